@@ -1,0 +1,37 @@
+namespace Lumavale.Engine;
+
+public enum LogKind { Info, Warning, Error }
+
+/// <summary>One line of the log; <see cref="Error"/> is set when an exception was logged.</summary>
+public readonly record struct LogLine(LogKind Kind, string Text, Exception? Error);
+
+/// <summary>The one log of the program. It may be written from any thread; listeners run on the thread that writes.</summary>
+public static class EngineLog
+{
+    static readonly Lock gate = new();
+
+    /// <summary>Heard for every line, in the order the lines were written.</summary>
+    public static event Action<LogLine>? Written;
+
+    /// <summary>Lines below this kind are not printed; listeners hear them all the same.</summary>
+    public static LogKind Printed { get; set; } = LogKind.Info;
+
+    public static void Info(string text) => Write(new LogLine(LogKind.Info, text, null));
+
+    public static void Warning(string text) => Write(new LogLine(LogKind.Warning, text, null));
+
+    public static void Error(string text) => Write(new LogLine(LogKind.Error, text, null));
+
+    /// <summary>Logs a caught exception as an error, with what was being done when it came.</summary>
+    public static void Exception(Exception error, string? during = null) =>
+        Write(new LogLine(LogKind.Error, during == null ? error.ToString() : $"{during}: {error}", error));
+
+    static void Write(LogLine line)
+    {
+        lock (gate)
+        {
+            if (line.Kind >= Printed) (line.Kind == LogKind.Info ? Console.Out : Console.Error).WriteLine(line.Text);
+            Written?.Invoke(line);
+        }
+    }
+}
