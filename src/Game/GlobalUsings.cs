@@ -1,1 +1,3 @@
 global using Lumavale.Engine;
+global using Lumavale.Framework;
+global using Lumavale.Screens.Hub;
