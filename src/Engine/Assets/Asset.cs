@@ -11,4 +11,14 @@ public abstract class Asset : EngineObject
 
     /// <summary>Runs when the asset is released, and when the program ends.</summary>
     protected internal virtual void OnReleased() { }
+
+    /// <summary>A copy of its own, with all that it holds; other assets it refers to stay shared.</summary>
+    public T Copy<T>() where T : Asset => TreeCopy.Copy((T)this);
+
+    internal void End()
+    {
+        if (IsDestroyed) return;
+        IsDestroyed = true;
+        OnReleased();
+    }
 }
