@@ -1,3 +1,6 @@
+global using Lumavale.Async;
+global using Lumavale.Backend;
 global using Lumavale.Engine;
 global using Lumavale.Framework;
 global using Lumavale.Screens.Hub;
+global using Lumavale.Utilities;
