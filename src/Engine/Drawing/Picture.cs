@@ -8,6 +8,9 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class Picture : Asset
 {
+    /// <summary>So many pixels of the design make one unit of the world, where sprites live.</summary>
+    public const float PixelsPerUnit = 120;
+
     internal Picture(SKImage image, SKRectI part, Vector2 size, Vector2 pivot, Margins border) =>
         (Image, Part, Size, Pivot, Border) = (image, part, size, pivot, border);
 
