@@ -10,6 +10,7 @@ public abstract class GameTest : IDisposable
 
     protected GameTest()
     {
+        folders.Add(DataFolder.Path = Directory.CreateTempSubdirectory("lumavale").FullName);
         EngineLog.Written += Hear;
         MainThread.CollectsWorkers = true;
         TypeTable.Register(GetType().Assembly);

@@ -29,6 +29,18 @@ public static class ListExtensions
         return array;
     }
 
+    /// <summary>
+    /// The same stream always gives the same order, on every machine: one number is drawn for each place from the last to the second.
+    /// </summary>
+    public static void Shuffle<T>(this IList<T> list, RandomStream random)
+    {
+        for (int last = list.Count - 1; last > 0; last--)
+        {
+            int chosen = random.NextInt(last + 1);
+            (list[chosen], list[last]) = (list[last], list[chosen]);
+        }
+    }
+
     /// <summary>True when both hold the same elements, each equally often, in any order.</summary>
     public static bool UnorderedEquals<T>(this IList<T> list, IList<T> other)
     {

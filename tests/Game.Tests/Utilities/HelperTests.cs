@@ -30,6 +30,26 @@ public class HelperTests : GameTest
         Assert.Equal(equal, first.ToList().UnorderedEquals(second.ToList()));
 
     [Fact]
+    public void A_shuffle_draws_one_number_for_each_place_but_the_first()
+    {
+        RandomStream random = RandomStream.FromSeed(7), expected = RandomStream.FromSeed(7);
+        var list = Enumerable.Range(0, 6).ToList();
+        list.Shuffle(random);
+
+        int[] replayed = [0, 1, 2, 3, 4, 5];
+        for (int n = 6; n >= 2; n--)
+        {
+            int k = (int)((ulong)expected.NextUInt() * (uint)n >> 32);
+            (replayed[k], replayed[n - 1]) = (replayed[n - 1], replayed[k]);
+        }
+        Assert.Equal(replayed, list);
+        Assert.Equal(expected.State, random.State);
+
+        new List<int> { 1 }.Shuffle(random);
+        Assert.Equal(expected.State, random.State);
+    }
+
+    [Fact]
     public void Arrays_grow_and_shrink_as_new_ones()
     {
         string[] names = ["a", "b", "a"];
