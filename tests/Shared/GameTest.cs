@@ -10,6 +10,7 @@ public abstract class GameTest : IDisposable
 
     protected GameTest()
     {
+        folders.Add(DataFolder.Path = Directory.CreateTempSubdirectory("lumavale").FullName);
         EngineLog.Written += Hear;
         MainThread.CollectsWorkers = true;
         TypeTable.Register(GetType().Assembly);
@@ -27,6 +28,12 @@ public abstract class GameTest : IDisposable
         for (int i = 0; i < mostFrames && !task.IsCompleted; i++) Step();
         Assert.True(task.IsCompleted, $"Still waiting after {mostFrames} frames");
         task.GetAwaiter().GetResult();
+    }
+
+    protected static T StepUntil<T>(Task<T> task, int mostFrames = 10_000)
+    {
+        StepUntil((Task)task, mostFrames);
+        return task.Result;
     }
 
     /// <summary>The errors logged so far; reading them says that they were expected.</summary>

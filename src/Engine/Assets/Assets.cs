@@ -9,10 +9,21 @@ public static class Assets
     static readonly Dictionary<Type, IAssetSource> sources = [];
     static readonly Dictionary<(Type Kind, string Key), EngineObject> loaded = [];
     static readonly HashSet<string> loading = [];
-    static AuthoredFiles files = new([]);
+    static AuthoredFiles files = new();
 
-    /// <summary>Names the folders that hold authored files; the same key in two of them is an error.</summary>
-    public static void Open(params string[] folders) => files = new AuthoredFiles(folders);
+    /// <summary>Starts anew with the authored files of this folder.</summary>
+    public static void Open(string folder)
+    {
+        files = new AuthoredFiles();
+        Mount(folder);
+    }
+
+    /// <summary>Adds the content of another folder, a downloaded pack for instance. A key that exists already keeps its old meaning.</summary>
+    public static void Mount(string folder)
+    {
+        files.Mount(folder);
+        foreach (var source in sources.Values) source.Mount(folder);
+    }
 
     /// <summary>Assets of this type come from a source of their own (pictures, fonts), with keys of their own.</summary>
     public static void AddSource<T>(IAssetSource source) where T : EngineObject => sources[typeof(T)] = source;
@@ -30,6 +41,13 @@ public static class Assets
         try { loaded[(kind, key)] = asset = source.Load(key); }
         finally { loading.Remove(key); }
         return Checked(asset, key, type);
+    }
+
+    /// <summary>Loads in a frame to come, so that many assets don't all hold up the same one.</summary>
+    public static async Task<T> LoadAsync<T>(string key, CancellationToken token = default) where T : EngineObject
+    {
+        if (!loaded.ContainsKey((SourceOf(typeof(T)).Kind, key))) await Wait.NextFrame(token);
+        return Load<T>(key);
     }
 
     public static bool Has<T>(string key) where T : EngineObject => SourceOf(typeof(T)).Source.Has(key);
@@ -73,6 +91,9 @@ public static class Assets
 /// <summary>Where assets of one type come from.</summary>
 public interface IAssetSource
 {
+    /// <summary>Adds what the folder holds for this source; nothing when it holds nothing.</summary>
+    void Mount(string folder);
+
     /// <summary>In ordinal order.</summary>
     IEnumerable<string> Keys { get; }
 

@@ -1,18 +1,17 @@
 namespace Lumavale.Engine;
 
-/// <summary>The XML files below the content folders.</summary>
+/// <summary>The XML files below the mounted folders.</summary>
 sealed class AuthoredFiles : IAssetSource
 {
     readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
 
-    public AuthoredFiles(IEnumerable<string> folders)
+    public void Mount(string folder)
     {
-        foreach (var folder in folders)
-            foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories))
-            {
-                string key = Path.GetRelativePath(folder, file)[..^".xml".Length].Replace('\\', '/');
-                if (!files.TryAdd(key, file)) EngineLog.Error($"{file}: {files[key]} has the same key");
-            }
+        foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories))
+        {
+            string key = Path.GetRelativePath(folder, file)[..^".xml".Length].Replace('\\', '/');
+            if (!files.TryAdd(key, file)) EngineLog.Error($"{file}: {files[key]} has the same key");
+        }
     }
 
     public IEnumerable<string> Keys => files.Keys;

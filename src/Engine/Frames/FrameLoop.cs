@@ -46,6 +46,7 @@ public static class FrameLoop
     public static void Step(float elapsed)
     {
         Time.Advance(elapsed);
+        Input.Advance();
         Pass(FramePoint.Input);
         while (Time.TakeFixedStep())
         {
@@ -57,6 +58,7 @@ public static class FrameLoop
         Pass(FramePoint.Update);
         MainThread.RunQueue();
         Pass(FramePoint.Awaits);
+        Tweens.Run();
         Pass(FramePoint.Animation);
         ComponentHooks.LateUpdate.Run();
         Pass(FramePoint.LateUpdate);
