@@ -45,7 +45,7 @@ public sealed class SoundEffect : SoundEvent
             try { return layer.When.Bind(Parameters); }
             catch (FormatException error)
             {
-                EngineLog.Error($"{Name}: Layers, {layer.GetType().Name} {i + 1}: When: {error.Message}");
+                EngineLog.Error($"{Key}: Layers, {layer.GetType().Name} {i + 1}: When: {error.Message}");
                 return default(SoundCondition).Bind(Parameters);
             }
         })];
@@ -54,7 +54,7 @@ public sealed class SoundEffect : SoundEvent
     internal override void Render()
     {
         for (int variant = 0; variant < VariantCount; variant++)
-            for (int take = 0; take < Takes; take++) ClipOf(variant, take).Make(wait: false);
+            for (int take = 0; take < Takes; take++) ClipOf(variant, take).Make(atOnce: false);
     }
 
     internal override void Forget() => clips.Clear();
@@ -149,7 +149,7 @@ public sealed class SoundEffect : SoundEvent
 
         public override bool IsReady => clip.IsReady;
 
-        public override void MakeReady(bool wait) => clip.Make(wait);
+        public override void MakeReady() => clip.Make(atOnce: true);
 
         public override bool Advance(Span<float> left, Span<float> right, int count, float rate)
         {

@@ -19,7 +19,7 @@ public abstract class SoundEvent : Asset
     /// <summary>How far to the side it is heard when it comes from the edge of the picture: 0 always stays in the middle, 1 goes all the way.</summary>
     public float Spread { get; set; }
 
-    public string Path => "event:/" + (Name.StartsWith(Folder) ? Name[Folder.Length..] : Name);
+    public string Path => "event:/" + (Key.StartsWith(Folder) ? Key[Folder.Length..] : Name);
 
     internal abstract SoundBus Bus { get; }
 
@@ -53,6 +53,6 @@ abstract class SoundSource
     /// <summary>What is played just now, of a sound that has several parts.</summary>
     public virtual string? PartName => null;
 
-    /// <summary>Has the rest of it rendered in the background, or waits for it.</summary>
-    public abstract void MakeReady(bool wait);
+    /// <summary>Has the rest of it rendered in the background, before anything else.</summary>
+    public abstract void MakeReady();
 }

@@ -87,7 +87,7 @@ public sealed class SoundInstance
     internal void Begin(bool isHeard)
     {
         source = Event.Open(values);
-        if (isHeard) source.MakeReady(wait: false);
+        if (isHeard) source.MakeReady();
         DuckGain = Decibel.ToGain(-Event.Duck);
         (state, time, fade, fadeStep, waited) = (SoundState.Playing, 0, 1, 0, 0);
         Step();
@@ -107,11 +107,7 @@ public sealed class SoundInstance
     {
         bool isSilent = busLeft.IsEmpty, held = IsHeld;
         if (held && (isSilent || heard == 0)) return true;
-        if (!isSilent && !source!.IsReady)
-        {
-            if (Sounds.IsLive) return KeepWaiting(frames);
-            source.MakeReady(wait: true);
-        }
+        if (!isSilent && Sounds.IsLive && !source!.IsReady) return KeepWaiting(frames);
 
         left.Clear();
         right.Clear();

@@ -23,9 +23,6 @@ public static class Sounds
     /// <summary>Each sound that starts becomes a line in the log, with its parameters.</summary>
     public static bool IsLogged { get; set; }
 
-    /// <summary>What the player sees: a sound with a position is heard from its side of it.</summary>
-    public static Box View { get; set; }
-
     // ---- Playing ----
 
     /// <summary>Starts a sound and lets go of it. None, with a line in the log, when there is no such event.</summary>
@@ -179,7 +176,9 @@ public static class Sounds
         }
     }
 
-    internal static float PanOf(Vector2 position) => View.Width > 0 ? Math.Clamp((position.X - View.Center.X) / View.Width * 2, -1, 1) : 0;
+    /// <summary>On which side of the picture a place lies: -1 is its left edge, 1 its right.</summary>
+    internal static float PanOf(Vector2 position) =>
+        Camera.Main?.View is { } view ? Math.Clamp((position.X - view.Center.X) / view.Width * 2, -1, 1) : 0;
 
     static void MakeRoom(SoundEffect effect)
     {
@@ -201,7 +200,7 @@ public static class Sounds
         foreach (var bus in (ReadOnlySpan<SoundBus>)[Master, Music, Effects]) bus.Reset();
         banks.Clear();
         globals.Clear();
-        (View, IsLogged, surplus) = (default, false, 0);
+        (IsLogged, surplus) = (false, 0);
         if (!isStepped) FrameLoop.Each(FramePoint.EndOfFrame, Step);
         isStepped = true;
     }

@@ -19,7 +19,7 @@ public sealed class Music : SoundEvent
 
     internal override void Render()
     {
-        foreach (var clip in Score.Clips) clip.Make(wait: false);
+        foreach (var clip in Score.Clips) clip.Make(atOnce: false);
     }
 
     internal override void Forget() => score = null;

@@ -35,11 +35,9 @@ sealed class MusicPlayer : SoundSource
 
     public override bool IsReady => isReady || (isReady = Array.TrueForAll(score.Clips, clip => clip.IsReady));
 
-    public override void MakeReady(bool wait)
+    public override void MakeReady()
     {
-        foreach (var clip in score.Clips) clip.Make(wait: false);
-        if (!wait) return;
-        foreach (var clip in score.Clips) clip.Make(wait: true);
+        foreach (var clip in score.Clips) clip.Make(atOnce: false);
     }
 
     public override bool Advance(Span<float> left, Span<float> right, int frames, float rate)

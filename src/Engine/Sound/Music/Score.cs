@@ -43,7 +43,7 @@ sealed class Score
         {
             var sections = part.Sections.ToDictionary(s => s.Name, ReadSection);
             foreach (var name in part.Form.Where(name => !sections.ContainsKey(name))) Report($"Form: There is no section \"{name}\"");
-            return new Part(part.Name, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, [.. part.Form.Where(sections.ContainsKey).SelectMany(name => sections[name])]);
+            return new Part(part.Key, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, [.. part.Form.Where(sections.ContainsKey).SelectMany(name => sections[name])]);
         }
 
         Bar[] ReadSection(MusicSection section)
@@ -68,7 +68,7 @@ sealed class Score
 
         void ReadLine(MusicSection section, MusicLine line, ChordRow? chords, List<Note>[] bars)
         {
-            string name = $"{section.Name}: {line.Instrument.Name}";
+            string name = $"{section.Name}: {line.Instrument.Key}";
             int count = line.Notes.Bars.Count;
             if (bars.Length % count != 0) Report($"{name}: Notes: {count} bars don't fit {bars.Length}");
             for (int i = 0; i < count; i++)
@@ -102,7 +102,7 @@ sealed class Score
         {
             if (head.Kind == NoteRow.HeadKind.Pitch) return [head.Number];
             if (chord != null) return head.Kind == NoteRow.HeadKind.WholeChord ? chord.Voiced(line.Above) : [chord.ToneAbove(line.Above, head.Number)];
-            Report($"{line.Instrument.Name}: Notes: There are no chords to choose from");
+            Report($"{line.Instrument.Key}: Notes: There are no chords to choose from");
             return [];
         }
 
@@ -116,6 +116,6 @@ sealed class Score
             }
         }
 
-        void Report(string problem) => EngineLog.Error($"{part.Name}: {problem}");
+        void Report(string problem) => EngineLog.Error($"{part.Key}: {problem}");
     }
 }

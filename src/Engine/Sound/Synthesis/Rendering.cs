@@ -1,26 +1,29 @@
 namespace Lumavale.Engine;
 
-/// <summary>A clip that is made when it is first wanted, by workers that leave half of the machine to the game.</summary>
+/// <summary>A clip that is made when it is first wanted. A whole bank is made by workers that leave half of the machine to the game.</summary>
 sealed class Rendering(Func<SoundClip> render)
 {
     static readonly TaskScheduler workers =
         new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler;
 
-    Task<SoundClip>? task;
+    readonly Lazy<SoundClip> clip = new(() => RenderOrBeSilent(render));
+    bool isQueued;
 
-    public bool IsReady => task is { IsCompleted: true };
+    public bool IsReady => clip.IsValueCreated;
 
-    /// <summary>The clip, once <see cref="IsReady"/>.</summary>
-    public SoundClip Clip => task!.Result;
+    /// <summary>Waits for it where it isn't ready.</summary>
+    public SoundClip Clip => clip.Value;
 
-    public void Make(bool wait)
+    /// <summary>Has it made in the background; one that is wanted at once need not wait for a bank that is being loaded.</summary>
+    public void Make(bool atOnce)
     {
-        task ??= Task.Factory.StartNew(Render, CancellationToken.None, TaskCreationOptions.None, workers);
-        if (wait) task.Wait();
+        if (IsReady) return;
+        if (atOnce) Task.Run(() => clip.Value);
+        else if (!isQueued) Task.Factory.StartNew(() => clip.Value, CancellationToken.None, TaskCreationOptions.None, workers);
+        isQueued = true;
     }
 
-    /// <summary>A sound that can't be drawn is silent.</summary>
-    SoundClip Render()
+    static SoundClip RenderOrBeSilent(Func<SoundClip> render)
     {
         try { return render(); }
         catch (Exception error)
