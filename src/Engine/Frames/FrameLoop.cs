@@ -63,6 +63,7 @@ public static class FrameLoop
         Pass(FramePoint.LateUpdate);
         Pass(FramePoint.AfterLateUpdate);
         Pass(FramePoint.Draw);
+        Display.Draw();
         Pass(FramePoint.EndOfFrame);
     }
 
