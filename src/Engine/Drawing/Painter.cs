@@ -136,7 +136,8 @@ public sealed class Painter : IDisposable
     public Undo Clip(Box box, Corners corners = default)
     {
         int state = Canvas.Save();
-        ClipTo(box, corners);
+        if (corners == default) Canvas.ClipRect(box.ToSkia(), SKClipOperation.Intersect, antialias: true);
+        else Canvas.ClipRoundRect(RoundRect(box, corners), SKClipOperation.Intersect, antialias: true);
         return new Undo(this, state);
     }
 
@@ -193,17 +194,29 @@ public sealed class Painter : IDisposable
         Canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * toWorld * worldToPixels).ToSkia());
     }
 
-    internal void ClipTo(Box box, Corners corners)
+    internal void SaveAndClip(Box box, bool inverted)
     {
-        if (corners == default) Canvas.ClipRect(box.ToSkia(), SKClipOperation.Intersect, antialias: true);
-        else Canvas.ClipRoundRect(RoundRect(box, corners), SKClipOperation.Intersect, antialias: true);
+        Canvas.Save();
+        Canvas.ClipRect(box.ToSkia(), inverted ? SKClipOperation.Difference : SKClipOperation.Intersect, antialias: true);
     }
 
-    /// <summary>A layer no larger than the box. As a mask, its opaque parts decide what stays of the layer below.</summary>
+    /// <summary>What follows goes to a layer of its own, until the canvas is restored twice.</summary>
+    internal void SaveLayer(Box? box)
+    {
+        Canvas.Save();
+        if (box is { } bounds) Canvas.ClipRect(bounds.ToSkia());
+        layerPaint.BlendMode = SKBlendMode.SrcOver;
+        Canvas.SaveLayer(layerPaint);
+    }
+
+    /// <summary>A layer that ends at the box. As a mask, its opaque parts decide what stays of the layer below.</summary>
     internal Undo Layer(Box box, LayerUse use = LayerUse.Draw)
     {
+        int state = Canvas.Save();
+        Canvas.ClipRect(box.ToSkia());
         layerPaint.BlendMode = use switch { LayerUse.KeepInside => SKBlendMode.DstIn, LayerUse.KeepOutside => SKBlendMode.DstOut, _ => SKBlendMode.SrcOver };
-        return new Undo(this, Canvas.SaveLayer(box.ToSkia(), layerPaint));
+        Canvas.SaveLayer(layerPaint);
+        return new Undo(this, state);
     }
 
     internal void NextFrame()
