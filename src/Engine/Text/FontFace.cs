@@ -41,6 +41,10 @@ sealed class FontFace
 
     public float WidthOfDigit(char digit) => digitWidths[digit - '0'];
 
+    public ushort GlyphOf(char character) => Typeface.GetGlyph(character);
+
+    public float WidthOf(char character) => (float)Shaper.GetHorizontalGlyphAdvance(GlyphOf(character)) / Unit;
+
     public bool Has(int codePoint) => Typeface.ContainsGlyph(codePoint);
 
     public SKFont MakeFont(float size) =>

@@ -74,18 +74,15 @@ public sealed class TextMarkup
         int equals = tag.IndexOf('=');
         var name = equals < 0 ? tag : tag[..equals];
         var value = equals < 0 ? default : tag[(equals + 1)..].Trim('"');
-        bool known = (name, closes) switch
+        bool known = name switch
         {
-            ("b", _) => Count(ref bold, closes),
-            ("i", _) => Count(ref italic, closes),
-            ("u", _) => Count(ref underline, closes),
-            ("color", true) => Drop(colors),
-            ("size", true) => Drop(sizes),
-            ("align", true) => Drop(aligns),
-            ("color", false) => Color.TryParse(value, out var color) && Push(colors, color),
-            ("size", false) => ReadSize(value, size, out float factor) && Push(sizes, factor),
-            ("align", false) => Enum.TryParse(value, ignoreCase: true, out TextAlign align) && Push(aligns, align),
-            ("sprite", false) => ReadPicture(value.ToString()),
+            "b" => Count(ref bold, closes),
+            "i" => Count(ref italic, closes),
+            "u" => Count(ref underline, closes),
+            "color" => closes ? Drop(colors) : ReadColor(value.ToString(), out var color) && Push(colors, color),
+            "size" => closes ? Drop(sizes) : ReadSize(value, size, out float factor) && Push(sizes, factor),
+            "align" => closes ? Drop(aligns) : Enum.TryParse(value, ignoreCase: true, out TextAlign align) && Push(aligns, align),
+            "sprite" => !closes && ReadPicture(value.ToString()),
             _ => false,
         };
         if (known) spans.Add(Current());
@@ -99,6 +96,14 @@ public sealed class TextMarkup
         if (!Assets.Has<Picture>(key)) return false;
         spans.Add(Current() with { Picture = Assets.Load<Picture>(key) });
         Add(PictureSign);
+        return true;
+    }
+
+    static bool ReadColor(string value, out Color color)
+    {
+        color = default;
+        try { color = Color.Parse(value); }
+        catch (FormatException) { return false; }
         return true;
     }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Engine;
 
-/// <summary>How texts look: one style serves many labels. Lengths of the outline and the shadow are shares of the font size.</summary>
+/// <summary>How texts look: one style serves many labels. Lengths are shares of the font size.</summary>
 public sealed class TextStyle : Asset
 {
     public static TextStyle Default { get; } = new();
@@ -15,15 +15,13 @@ public sealed class TextStyle : Asset
 
     public float Size { get; set; } = 44;
 
-    public Color Color { get; set; } = Color.White;
-
-    /// <summary>The letters turn into this colour towards their feet; none for a single colour.</summary>
-    public Color? ColorBelow { get; set; }
+    /// <summary>One colour, or a gradient from the head of the letters to their feet.</summary>
+    public Fill Color { get; set; } = Engine.Color.White;
 
     public Color? Outline { get; set; }
 
-    /// <summary>How far the outline reaches out of the letters.</summary>
-    public float OutlineWidth { get; set; } = .09f;
+    /// <summary>Width of the line along the letters' edge; half of it lies under the letters.</summary>
+    public float OutlineWidth { get; set; } = .17f;
 
     /// <summary>The colour of a lower copy of the text with its outline.</summary>
     public Color? Shadow { get; set; }
