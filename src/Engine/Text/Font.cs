@@ -10,11 +10,8 @@ public sealed class Font : Asset
 
     internal Font(IEnumerable<FontFace> faces) => this.faces = [.. faces.OrderBy(f => f.Weight)];
 
-    /// <summary>What a text has that names no font: the first family of the opened folder, or one of the machine.</summary>
-    public static Font Default => FontFolder.Current.Default;
-
-    /// <summary>Names the folder with the game's font files.</summary>
-    public static void Open(string folder) => Assets.AddSource<Font>(FontFolder.Current = new FontFolder(folder));
+    /// <summary>What a text has that names no font: the first family of the content, or a font of the machine.</summary>
+    public static Font Default => FontFiles.Current.Default;
 
     /// <summary>The weight nearest to the wanted one; of two, the heavier.</summary>
     internal FontFace Face(int weight)

@@ -13,6 +13,7 @@ sealed class FontFace
     FontFace(SKTypeface typeface)
     {
         Typeface = typeface;
+        Weight = typeface.FontWeight;
         using var stream = typeface.OpenStream(out int index);
         using var blob = stream.ToHarfBuzzBlob();
         using var face = new Face(blob, index);
@@ -32,7 +33,7 @@ sealed class FontFace
 
     public SKTypeface Typeface { get; }
     public HarfBuzzSharp.Font Shaper { get; }
-    public int Weight => Typeface.FontWeight;
+    public int Weight { get; }
     public float LineHeight { get; }
     public float CapHeight { get; }
 
@@ -41,11 +42,11 @@ sealed class FontFace
 
     public float WidthOfDigit(char digit) => digitWidths[digit - '0'];
 
-    public ushort GlyphOf(char character) => Typeface.GetGlyph(character);
+    public ushort GlyphOf(char character) => Shaper.TryGetGlyph(character, out uint glyph) ? (ushort)glyph : (ushort)0;
 
     public float WidthOf(char character) => (float)Shaper.GetHorizontalGlyphAdvance(GlyphOf(character)) / Unit;
 
-    public bool Has(int codePoint) => Typeface.ContainsGlyph(codePoint);
+    public bool Has(int codePoint) => Shaper.TryGetGlyph(codePoint, out _);
 
     public SKFont MakeFont(float size) =>
         new(Typeface, size) { Subpixel = true, LinearMetrics = true, BaselineSnap = false, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };

@@ -44,13 +44,13 @@ sealed class TextGlyphs(TextLayout layout)
             {
                 var offset = style.ShadowOffset * size;
                 fill.ColorF = stroke.ColorF = (shadow * tint).ToSkiaF();
-                if (style.Outline != null) canvas.DrawText(whole, offset.X, -offset.Y, stroke);
-                canvas.DrawText(whole, offset.X, -offset.Y, fill);
+                if (style.Outline != null) DrawWhole(canvas, offset, stroke);
+                DrawWhole(canvas, offset, fill);
             }
             if (style.Outline is { } outline)
             {
                 stroke.ColorF = (outline * tint).ToSkiaF();
-                canvas.DrawText(whole, 0, 0, stroke);
+                DrawWhole(canvas, default, stroke);
             }
         }
         foreach (var (own, glyphs) in parts)
@@ -60,7 +60,24 @@ sealed class TextGlyphs(TextLayout layout)
             canvas.DrawText(glyphs, 0, 0, fill);
             fill.Shader = null;
         }
+        foreach (ref readonly var line in layout.Underlines)
+        {
+            fill.ColorF = ((layout.SpanAt(line.Character).Color ?? color.End) * tint).ToSkiaF();
+            DrawUnderline(canvas, line, default, fill);
+        }
         if (isLayered) canvas.Restore();
+    }
+
+    void DrawWhole(SKCanvas canvas, Vector2 offset, SKPaint paint)
+    {
+        canvas.DrawText(whole!, offset.X, -offset.Y, paint);
+        foreach (ref readonly var line in layout.Underlines) DrawUnderline(canvas, line, offset, paint);
+    }
+
+    static void DrawUnderline(SKCanvas canvas, in Underline line, Vector2 offset, SKPaint paint)
+    {
+        float top = -line.Start.Y - offset.Y + .1f * line.Size;
+        canvas.DrawRect(line.Start.X + offset.X, top, line.End.X - line.Start.X, .07f * line.Size, paint);
     }
 
     /// <summary>Draws each character as its four vertices say.</summary>

@@ -191,6 +191,7 @@ public sealed class TextLabel : Renderer
         WordSpacing = WordSpacing,
         LineSpacing = LineSpacing,
         ParagraphSpacing = ParagraphSpacing,
+        Underlined = LookStyle.Underline,
         RightToLeft = RightToLeft,
         EqualDigits = LookStyle.EqualDigits,
     };

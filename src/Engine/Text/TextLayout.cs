@@ -14,6 +14,7 @@ public sealed class TextLayout
     readonly List<TextLine> lines = [];
     readonly List<TextCharacter> characters = [];
     readonly List<PlacedGlyph> glyphs = [];
+    readonly List<Underline> underlines = [];
     int[] order = [];
     TextRequest request;
     bool isBuilt;
@@ -36,6 +37,8 @@ public sealed class TextLayout
     public int Version { get; private set; }
 
     internal ReadOnlySpan<PlacedGlyph> Glyphs => CollectionsMarshal.AsSpan(glyphs);
+
+    internal ReadOnlySpan<Underline> Underlines => CollectionsMarshal.AsSpan(underlines);
 
     internal ref readonly TextSpan SpanAt(int character) => ref markup.SpanAt(character);
 
@@ -224,6 +227,7 @@ public sealed class TextLayout
     {
         characters.Clear();
         glyphs.Clear();
+        underlines.Clear();
         var text = markup.Characters;
         CollectionsMarshal.SetCount(characters, text.Length);
         var cells = CollectionsMarshal.AsSpan(characters);
@@ -275,6 +279,7 @@ public sealed class TextLayout
             float size = Size * markup.SpanAt(at).Size, advance = AdvanceOf(text, shaper.Advances, at) * Size, height = LineHeight * size;
             var cell = new Box(pen.X, baseline - (height - Face.CapHeight * size) / 2, advance, height);
             cells[at] = new TextCharacter(text[at], advance > 0 && !char.IsWhiteSpace(text[at]), index, cell);
+            if (request.Underlined || markup.SpanAt(at).Underline) AddUnderline(at, pen, advance, size);
             pen.X += advance;
         }
         var shaped = shaper.Glyphs;
@@ -287,6 +292,14 @@ public sealed class TextLayout
         }
         if (line.Tail != 0 && line.ShownEnd > line.Start)
             glyphs.Add(new PlacedGlyph(Face.GlyphOf(line.Tail), Face, line.ShownEnd - 1, Size, pen with { X = request.RightToLeft ? pen.X - line.Width * Size : pen.X }));
+    }
+
+    /// <summary>Lengthens the last underline, or begins one.</summary>
+    void AddUnderline(int character, Vector2 pen, float advance, float size)
+    {
+        var end = pen + new Vector2(advance, 0);
+        if (underlines.Count > 0 && underlines[^1] is var last && last.End == pen && markup.SameSpan(last.Character, character)) underlines[^1] = last with { End = end };
+        else underlines.Add(new Underline(character, pen, end, size));
     }
 }
 
@@ -301,3 +314,7 @@ readonly record struct TextLine(int Start, int End, float Width, bool EndsParagr
 
 /// <param name="Position">On the baseline.</param>
 readonly record struct PlacedGlyph(ushort Id, FontFace Face, int Character, float Size, Vector2 Position);
+
+/// <summary>A line under characters, given by their baseline.</summary>
+/// <param name="Character">The first of them.</param>
+readonly record struct Underline(int Character, Vector2 Start, Vector2 End, float Size);

@@ -37,6 +37,7 @@ public readonly record struct TextRequest()
     public float LineSpacing { get; init; }
     public float ParagraphSpacing { get; init; }
 
+    public bool Underlined { get; init; }
     public bool RightToLeft { get; init; }
     public bool EqualDigits { get; init; }
 }

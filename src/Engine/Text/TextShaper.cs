@@ -57,7 +57,8 @@ sealed class TextShaper
         buffer.GuessSegmentProperties();
         buffer.Language = LanguageOf(MachineFonts.Language);
         face.Shaper.Shape(buffer, features);
-        var (infos, positions) = (buffer.GetGlyphInfoSpan(), buffer.GetGlyphPositionSpan());
+        var infos = buffer.GetGlyphInfoSpan();
+        var positions = buffer.GetGlyphPositionSpan();
         int first = glyphs.Count;
         for (int i = 0; i < infos.Length; i++)
         {
