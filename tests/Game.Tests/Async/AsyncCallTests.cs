@@ -3,13 +3,19 @@ namespace Lumavale.Tests;
 public class AsyncCallTests : GameTest
 {
     readonly Screen screen;
+    readonly IDisposable retries = FrameLoop.Each(FramePoint.Update, RetryPolicyQueue.ProcessRetries);
     int attempts;
 
     public AsyncCallTests()
     {
-        FrameLoop.Each(FramePoint.Update, RetryPolicyQueue.ProcessRetries);
         StepUntil(new ServiceProvider(new GameSettings { ServiceTypes = [nameof(Screen)] }).InitServicesAsync());
         screen = Service.Get<Screen>();
+    }
+
+    public override void Dispose()
+    {
+        retries.Dispose();
+        base.Dispose();
     }
 
     /// <summary>Panels and blocker on paper: it writes down what the player would see.</summary>
