@@ -1,3 +1,4 @@
+using System.Reflection;
 using Lumavale.Engine;
 
 namespace Lumavale.Tests;
@@ -13,6 +14,8 @@ public abstract class GameTest : IDisposable
         folders.Add(DataFolder.Path = Directory.CreateTempSubdirectory("lumavale").FullName);
         EngineLog.Written += Hear;
         MainThread.CollectsWorkers = true;
+        foreach (var room in GetType().Assembly.GetReferencedAssemblies().Where(name => name.Name!.StartsWith("Lumavale.")))
+            TypeTable.Register(Assembly.Load(room));
         TypeTable.Register(GetType().Assembly);
         FrameLoop.Start();
     }
@@ -28,6 +31,12 @@ public abstract class GameTest : IDisposable
         for (int i = 0; i < mostFrames && !task.IsCompleted; i++) Step();
         Assert.True(task.IsCompleted, $"Still waiting after {mostFrames} frames");
         task.GetAwaiter().GetResult();
+    }
+
+    protected static T StepUntil<T>(Task<T> task, int mostFrames = 10_000)
+    {
+        StepUntil((Task)task, mostFrames);
+        return task.Result;
     }
 
     /// <summary>The errors logged so far; reading them says that they were expected.</summary>

@@ -58,11 +58,13 @@ public static class FrameLoop
         Pass(FramePoint.Update);
         MainThread.RunQueue();
         Pass(FramePoint.Awaits);
+        Tweens.Run();
         Pass(FramePoint.Animation);
         ComponentHooks.LateUpdate.Run();
         Pass(FramePoint.LateUpdate);
         Pass(FramePoint.AfterLateUpdate);
         Pass(FramePoint.Draw);
+        Display.Draw();
         Pass(FramePoint.EndOfFrame);
     }
 
