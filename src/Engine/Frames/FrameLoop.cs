@@ -61,6 +61,7 @@ public static class FrameLoop
         ComponentHooks.LateUpdate.Run();
         Pass(FramePoint.LateUpdate);
         Pass(FramePoint.AfterLateUpdate);
+        UILayout.Now();
         Pass(FramePoint.Draw);
         Pass(FramePoint.EndOfFrame);
     }
