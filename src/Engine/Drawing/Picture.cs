@@ -11,10 +11,15 @@ public sealed class Picture : Asset
     /// <summary>So many pixels of the design make one unit of the world, where sprites live.</summary>
     public const float PixelsPerUnit = 120;
 
+    SKShader? unitShader;
+
     internal Picture(SKImage image, SKRectI part, Vector2 size, Vector2 pivot, Margins border) =>
         (Image, Part, Size, Pivot, Border) = (image, part, size, pivot, border);
 
     public Vector2 Size { get; }
+
+    /// <summary>As large as a sprite shows it.</summary>
+    public Vector2 WorldSize => Size / PixelsPerUnit;
 
     /// <summary>The point that lies on the object's position, as shares from the lower left.</summary>
     public Vector2 Pivot { get; }
@@ -25,4 +30,14 @@ public sealed class Picture : Asset
     internal SKImage Image { get; }
 
     internal SKRectI Part { get; }
+
+    /// <summary>The picture spread over the unit square, as triangles want it; y down.</summary>
+    internal SKShader UnitShader => unitShader ??= Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear),
+        SKMatrix.CreateScaleTranslation(1f / Part.Width, 1f / Part.Height, -(float)Part.Left / Part.Width, -(float)Part.Top / Part.Height));
+
+    protected internal override void OnReleased()
+    {
+        unitShader?.Dispose();
+        Image.Dispose();
+    }
 }

@@ -46,6 +46,7 @@ public static class FrameLoop
     public static void Step(float elapsed)
     {
         Time.Advance(elapsed);
+        Input.Advance();
         Pass(FramePoint.Input);
         while (Time.TakeFixedStep())
         {
