@@ -6,6 +6,18 @@ namespace Lumavale.Engine;
 /// </summary>
 public abstract class Asset : EngineObject
 {
+    /// <summary>The path below the content folder ("kinds/rose"); empty for an asset made by code.</summary>
+    [NotAuthored]
+    public string Key
+    {
+        get;
+        internal set
+        {
+            field = value;
+            if (Name == "") Name = value[(value.LastIndexOf('/') + 1)..];
+        }
+    } = "";
+
     /// <summary>Runs once all fields and references of the asset are in place.</summary>
     protected internal virtual void OnLoaded() { }
 

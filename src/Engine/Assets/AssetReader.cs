@@ -31,8 +31,11 @@ sealed class AssetReader
         {
             var element = XDocument.Load(content, LoadOptions.SetLineInfo).Root!;
             var asset = new AssetReader(file).ReadRoot(element);
-            asset.Name = asset is Asset || asset.Name == "" ? key : asset.Name;
-            (asset as Asset)?.OnLoaded();
+            if (asset is Asset data)
+            {
+                data.Key = key;
+                data.OnLoaded();
+            }
             return asset;
         }
         catch (XmlException error) { throw new ContentException($"{file}({error.LineNumber})", error.Message); }
