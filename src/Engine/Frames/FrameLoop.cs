@@ -64,6 +64,7 @@ public static class FrameLoop
         Pass(FramePoint.AfterLateUpdate);
         UILayout.Now();
         Pass(FramePoint.Draw);
+        Display.Draw();
         Pass(FramePoint.EndOfFrame);
     }
 
