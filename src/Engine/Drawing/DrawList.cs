@@ -41,6 +41,29 @@ static class DrawList
         painter.Canvas.RestoreToCount(state);
     }
 
+    /// <summary>All renderers that take pointers at a point of the world and can be seen there, the topmost first.</summary>
+    public static void FindPointerTargets(Vector2 point, List<Renderer> found)
+    {
+        Sort();
+        RefreshScopes();
+        for (int i = entries.Count - 1; i >= 0; i--)
+        {
+            var (renderer, _, scope, _) = entries[i];
+            if (renderer.IsOn && renderer.TakesPointer(point) && (scope < 0 || IsInside(point, scopes[scope].Clip))) found.Add(renderer);
+        }
+    }
+
+    static bool IsInside(Vector2 point, int scope)
+    {
+        while (scope >= 0)
+        {
+            var (component, parent, _, _) = scopes[scope];
+            if (!component.Area!.Value.Contains(component.Object.ToLocal(point))) return false;
+            scope = component.StandsAlone || parent < 0 ? -1 : scopes[parent].Clip;
+        }
+        return true;
+    }
+
     // ---- One renderer ----
 
     static bool IsVisible(in Entry entry, Box view, List<string> layers, out Color tint, out Box bounds)
@@ -112,7 +135,7 @@ static class DrawList
             bool isOn = scope.Component.IsOn;
             scopes[i] = scope with
             {
-                Opacity = isOn ? above.Opacity * scope.Component.Opacity : above.Opacity,
+                Opacity = isOn ? above.Opacity * scope.Component.OpacityBelow : above.Opacity,
                 Clip = isOn && scope.Component.Area != null ? i : above.Clip,
             };
         }

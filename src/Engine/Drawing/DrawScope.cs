@@ -6,7 +6,7 @@ namespace Lumavale.Engine;
 public abstract class DrawScope : Component
 {
     /// <summary>Multiplied with that of all scopes above.</summary>
-    protected internal virtual float Opacity => 1;
+    protected internal virtual float OpacityBelow => 1;
 
     /// <summary>Nothing above counts: neither opacity nor area.</summary>
     protected internal virtual bool StandsAlone => false;

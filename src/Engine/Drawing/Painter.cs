@@ -140,6 +140,33 @@ public sealed class Painter : IDisposable
         return new Undo(this, state);
     }
 
+    /// <summary>Until the result is disposed, only a sector around the box's middle is drawn; angles in degrees, 0 to the right, counter-clockwise.</summary>
+    public Undo ClipSector(Box box, float start, float sweep)
+    {
+        int state = Canvas.Save();
+        using var sector = new SKPathBuilder();
+        float radius = box.Size.Length();
+        var around = SKRect.Create(box.Center.X - radius, -box.Center.Y - radius, 2 * radius, 2 * radius);
+        sector.MoveTo(box.Center.X, -box.Center.Y);
+        sector.ArcTo(around, -start, -sweep, forceMoveTo: false);
+        sector.Close();
+        using var path = sector.Detach();
+        Canvas.ClipPath(path, antialias: true);
+        return new Undo(this, state);
+    }
+
+    /// <summary>What is cut out or clipped from here on counts until the result is disposed.</summary>
+    public Undo KeepState() => new(this, Canvas.Save());
+
+    /// <summary>Nothing is drawn any more inside this box of an object with the given pose in the world.</summary>
+    public void CutOut(Box box, Matrix3x2 toWorld, Corners corners = default)
+    {
+        var own = Transform;
+        Place(toWorld);
+        Canvas.ClipRoundRect(RoundRect(box, corners), SKClipOperation.Difference, antialias: true);
+        Place(own);
+    }
+
     /// <summary>Until the result is disposed, everything is drawn together, and then laid down as one thing with this opacity.</summary>
     public Undo Group(float opacity, Blend blend = Blend.Normal)
     {
