@@ -17,6 +17,14 @@ public sealed class Picture : Asset
     internal Picture(SKImage image, SKRectI part, Vector2 size, Vector2 pivot, Margins border) =>
         (this.image, Part, Size, Pivot, Border) = (image, part, size, pivot, border);
 
+    /// <summary>The picture in an image file (PNG, JPEG, WebP), one of its pixels for each of the design; for images that come while the game runs.</summary>
+    public static Picture Read(ReadOnlySpan<byte> file)
+    {
+        using var encoded = SKImage.FromEncodedData(file) ?? throw new FormatException("This is no image");
+        var image = encoded.ToRasterImage(ensurePixelData: true);
+        return new Picture(image, image.Info.Rect, new Vector2(image.Width, image.Height), new Vector2(.5f), default);
+    }
+
     public Vector2 Size { get; }
 
     /// <summary>As large as a sprite shows it.</summary>

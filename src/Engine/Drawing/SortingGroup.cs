@@ -7,8 +7,8 @@ public class SortingGroup : Component
 
     public int Order { get; set => Sort(ref field, value); }
 
-    /// <summary>Sorted among everything in the scene, instead of within the group above.</summary>
-    public bool StandsAlone { get; set => Sort(ref field, value); }
+    /// <summary>For a group below another one: it leaves its parents' place in the order and stands in the scene by its own layer and order.</summary>
+    public bool SortsApart { get; set => Sort(ref field, value); }
 
     protected internal override void OnEnable() => DrawList.MarkUnsorted();
 
