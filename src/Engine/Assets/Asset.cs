@@ -6,9 +6,31 @@ namespace Lumavale.Engine;
 /// </summary>
 public abstract class Asset : EngineObject
 {
+    /// <summary>The path below the content folder ("kinds/rose"); empty for an asset made by code.</summary>
+    [NotAuthored]
+    public string Key
+    {
+        get;
+        internal set
+        {
+            field = value;
+            if (Name == "") Name = value[(value.LastIndexOf('/') + 1)..];
+        }
+    } = "";
+
     /// <summary>Runs once all fields and references of the asset are in place.</summary>
     protected internal virtual void OnLoaded() { }
 
     /// <summary>Runs when the asset is released, and when the program ends.</summary>
     protected internal virtual void OnReleased() { }
+
+    /// <summary>A copy of its own, with all that it holds; other assets it refers to stay shared.</summary>
+    public T Copy<T>() where T : Asset => TreeCopy.Copy((T)this);
+
+    internal void End()
+    {
+        if (IsDestroyed) return;
+        IsDestroyed = true;
+        OnReleased();
+    }
 }

@@ -8,7 +8,7 @@ namespace Lumavale.Engine;
 /// </summary>
 public abstract class EngineObject
 {
-    /// <summary>For an asset its key under <c>content</c>, for a scene object the name that searches find.</summary>
+    /// <summary>For a scene object the name that searches find, for an asset the last part of its key.</summary>
     public virtual string Name { get; set; } = "";
 
     public bool IsDestroyed { get; private protected set; }

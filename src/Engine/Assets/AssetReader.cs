@@ -1,0 +1,229 @@
+using System.Collections;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Reads one authored XML file: an element is a class, an attribute is a field.
+/// <list type="bullet">
+/// <item><c>Object</c> is a scene object, <c>Rect</c> one with a rectangle of the user interface, <c>Use Template="ui/button"</c> a copy of another template.
+/// Any other element inside one of them is a component; where the copied template has such a component already, its fields are changed.</item>
+/// <item><c>In Path="Card/Title"</c> inside <c>Use</c> goes on at a child of the copy.</item>
+/// <item>Elsewhere an element that is named like a field fills this field: an object, or a list with an element for each item
+/// (named after its class, or <c>Item</c>; in a map each item has a <c>Key</c>).</item>
+/// <item><c>#Name</c> is the object of that name in this file (or a component of it, where the field wants one), <c>#</c> the root; <c>folder/name</c> is another asset.</item>
+/// </list>
+/// A value that can't be read is logged with file, line and field, and keeps its default. A missing <c>required</c> field refuses the whole file.
+/// </summary>
+sealed class AssetReader
+{
+    readonly string file;
+    readonly List<Action> references = [];
+    SceneObject? root;
+
+    AssetReader(string file) => this.file = file;
+
+    /// <summary>A template (<see cref="SceneObject"/>) or an <see cref="Asset"/>, as the root element says.</summary>
+    public static EngineObject Read(string key, string file, Stream content)
+    {
+        try
+        {
+            var element = XDocument.Load(content, LoadOptions.SetLineInfo).Root!;
+            var asset = new AssetReader(file).ReadRoot(element);
+            if (asset is Asset data)
+            {
+                data.Key = key;
+                data.OnLoaded();
+            }
+            return asset;
+        }
+        catch (XmlException error) { throw new ContentException($"{file}({error.LineNumber})", error.Message); }
+    }
+
+    EngineObject ReadRoot(XElement element)
+    {
+        EngineObject result;
+        if (IsObject(element)) result = ReadObject(element, null);
+        else
+        {
+            var type = TypeTable.Find(element.Name.LocalName, typeof(Asset)) ?? throw Problem(element, $"There is no asset class \"{element.Name.LocalName}\"");
+            result = (Asset)TypeTable.Create(type);
+            Fill(result, element);
+        }
+        foreach (var reference in references) reference();
+        return result;
+    }
+
+    // ---- Scene objects ----
+
+    static bool IsObject(XElement element) => element.Name.LocalName is "Object" or "Rect" or "Use";
+
+    SceneObject ReadObject(XElement element, SceneObject? parent)
+    {
+        SceneObject target;
+        if (element.Name.LocalName == "Use")
+        {
+            string key = element.Attribute("Template")?.Value ?? throw Problem(element, "Template is missing");
+            SceneObject template;
+            try { template = Assets.Load<SceneObject>(key); }
+            catch (ContentException error) { throw Problem(element, error.Message); }
+            var shell = parent ?? SceneObject.NewTemplate("");
+            target = template.Instantiate(shell);
+            if (parent == null) target.SetParent(null, keepWorldPose: false);
+            target.Name = template.Name;
+        }
+        else
+        {
+            target = parent == null ? SceneObject.NewTemplate("") : new SceneObject("", parent);
+            if (element.Name.LocalName == "Rect") target.Add<UIRect>();
+        }
+        root ??= target;
+        ChangeObject(target, element);
+        return target;
+    }
+
+    /// <summary>Applies attributes to the object or its rectangle, and children as components and child objects.</summary>
+    void ChangeObject(SceneObject target, XElement element)
+    {
+        foreach (var attribute in element.Attributes().OrderBy(a => target.Rect != null && TypeTable.FindMember(typeof(UIRect), a.Name.LocalName) is { IsShorthand: true }))
+        {
+            string name = attribute.Name.LocalName;
+            if (name is "Template" or "Path") continue;
+            if (target.Rect != null && TypeTable.FindMember(typeof(UIRect), name) != null) SetText(target.Rect, attribute);
+            else SetText(target, attribute);
+        }
+        foreach (var child in element.Elements())
+        {
+            string name = child.Name.LocalName;
+            if (IsObject(child)) ReadObject(child, target);
+            else if (name == "In")
+            {
+                string path = child.Attribute("Path")?.Value ?? throw Problem(child, "Path is missing");
+                ChangeObject(target.Find(path) ?? target.FindDeep(path) ?? throw Problem(child, $"{target.Name} has no child \"{path}\""), child);
+            }
+            else
+            {
+                var type = TypeTable.Find(name, typeof(Component)) ?? throw Problem(child, $"There is no component \"{name}\"");
+                var existing = target.Components.FirstOrDefault(c => c.GetType() == type);
+                Fill(existing ?? target.Add(type), child, isNew: existing == null);
+            }
+        }
+    }
+
+    // ---- Fields ----
+
+    void Fill(object target, XElement element, bool isNew = true)
+    {
+        var filled = new HashSet<string>();
+        foreach (var attribute in element.Attributes().OrderBy(a => TypeTable.FindMember(target.GetType(), a.Name.LocalName)?.IsShorthand))
+        {
+            if (attribute.Name.LocalName is "Key" && element.Parent != null && TypeTable.FindMember(target.GetType(), "Key") == null) continue;
+            SetText(target, attribute);
+            filled.Add(attribute.Name.LocalName);
+        }
+        foreach (var child in element.Elements())
+        {
+            if (TypeTable.FindMember(target.GetType(), child.Name.LocalName) is { } member)
+            {
+                Guard(child, member.Name, () => member.Set(target, ReadElement(child, member.Type, member.Get(target))));
+                filled.Add(member.Name);
+            }
+            else Report(child, $"{target.GetType().Name} has no field \"{child.Name.LocalName}\"");
+        }
+        if (!isNew) return;
+        foreach (var member in TypeTable.Members(target.GetType()))
+            if (member.IsRequired && !filled.Contains(member.Name)) throw Problem(element, $"{member} must be filled");
+    }
+
+    void SetText(object target, XAttribute attribute)
+    {
+        string name = attribute.Name.LocalName, text = attribute.Value;
+        if (TypeTable.FindMember(target.GetType(), name) is not { } member)
+        {
+            Report(attribute, $"{target.GetType().Name} has no field \"{name}\"");
+            return;
+        }
+        // References are looked up when the whole file stands.
+        if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() => Guard(attribute, name, () => member.Set(target, ReadReference(text, member.Type))));
+        else Guard(attribute, name, () => member.Set(target, TextValue.Read(text, member.Type)));
+    }
+
+    object? ReadElement(XElement element, Type type, object? present)
+    {
+        if (typeof(IDictionary).IsAssignableFrom(type))
+        {
+            var map = (IDictionary)TypeTable.Create(type);
+            var types = type.GetGenericArguments();
+            foreach (var item in element.Elements())
+                Guard(item, element.Name.LocalName, () => map.Add(TextValue.Read(item.Attribute("Key")?.Value ?? throw Problem(item, "Key is missing"), types[0])!, ReadItem(item, types[1])));
+            return map;
+        }
+        if (TextValue.ElementType(type) is { } itemType)
+        {
+            var items = new List<object?>();
+            foreach (var item in element.Elements()) Guard(item, element.Name.LocalName, () => items.Add(ReadItem(item, itemType)));
+            return TextValue.MakeList(type, items);
+        }
+        if (present != null && !type.IsValueType && !element.HasAttributes && !element.HasElements) return present;
+        return ReadItem(element, type, present);
+    }
+
+    /// <summary>A single object or value. The element's name may choose the class; text may stand in the attribute <c>Value</c> or in the element.</summary>
+    object? ReadItem(XElement element, Type type, object? present = null)
+    {
+        if (typeof(SceneObject).IsAssignableFrom(type) && IsObject(element)) return ReadObject(element, null);
+        if (IsReference(type) || TextValue.CanRead(type))
+        {
+            string text = element.Attribute("Value")?.Value ?? element.Value.Trim();
+            return IsReference(type) ? ReadReference(text, type) : TextValue.Read(text, type);
+        }
+        if (TextValue.ElementType(type) != null || typeof(IDictionary).IsAssignableFrom(type)) return ReadElement(element, type, null);
+        var named = TypeTable.Find(element.Name.LocalName, type);
+        if (named == null && (type.IsAbstract || type.IsInterface)) throw Problem(element, $"\"{element.Name.LocalName}\" is no {type.Name}");
+        object item = present != null && (named == null || present.GetType() == named) ? present : TypeTable.Create(named ?? type);
+        Fill(item, element);
+        return item;
+    }
+
+    // ---- References ----
+
+    static bool IsReference(Type type) =>
+        typeof(EngineObject).IsAssignableFrom(type) || TextValue.ElementType(type) is { } element && typeof(EngineObject).IsAssignableFrom(element);
+
+    object? ReadReference(string text, Type type)
+    {
+        if (type == typeof(EventList)) return EventList.Parse(text, FindObject);
+        if (TextValue.ElementType(type) is { } element)
+            return TextValue.MakeList(type, text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(part => ReadReference(part, element)).ToArray());
+        if (text == "") return null;
+        var found = text.StartsWith('#') ? FindObject(text) : Assets.Load(text, typeof(Component).IsAssignableFrom(type) ? typeof(SceneObject) : type);
+        if (!typeof(Component).IsAssignableFrom(type)) return found;
+        return ((SceneObject)found).Components.FirstOrDefault(type.IsInstanceOfType) ?? throw new FormatException($"\"{text}\" has no {type.Name}");
+    }
+
+    SceneObject FindObject(string text)
+    {
+        string name = text[1..];
+        if (root != null && (name == "" || name == root.Name)) return root;
+        return root?.Find(name) ?? root?.FindDeep(name) ?? throw new FormatException($"There is no object \"{name}\" in this file");
+    }
+
+    // ---- Problems ----
+
+    void Guard(XObject place, string field, Action read)
+    {
+        try { read(); }
+        catch (ContentException error) { EngineLog.Error(error.Where.StartsWith(file) ? error.Message : $"{At(place)}: {field}: {error.Message}"); }
+        catch (Exception error) when (error is FormatException or ArgumentException or OverflowException or InvalidCastException or InvalidOperationException)
+        {
+            Report(place, $"{field}: {error.Message}");
+        }
+    }
+
+    void Report(XObject place, string problem) => EngineLog.Error(Problem(place, problem).Message);
+
+    ContentException Problem(XObject place, string problem) => new(At(place), problem);
+
+    string At(XObject place) => place is IXmlLineInfo line && line.HasLineInfo() ? $"{file}({line.LineNumber})" : file;
+}

@@ -1,0 +1,104 @@
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Everything authored, by its key: the path below the content folder without its ending ("ui/button"). An asset is loaded once and shared.
+/// Main thread only.
+/// </summary>
+public static class Assets
+{
+    static readonly Dictionary<Type, IAssetSource> sources = [];
+    static readonly Dictionary<(Type Kind, string Key), EngineObject> loaded = [];
+    static readonly HashSet<string> loading = [];
+    static AuthoredFiles files = new();
+
+    /// <summary>Starts anew with the authored files of this folder.</summary>
+    public static void Open(string folder)
+    {
+        files = new AuthoredFiles();
+        Mount(folder);
+    }
+
+    /// <summary>Adds the content of another folder, a downloaded pack for instance. A key that exists already keeps its old meaning.</summary>
+    public static void Mount(string folder)
+    {
+        files.Mount(folder);
+        foreach (var source in sources.Values) source.Mount(folder);
+    }
+
+    /// <summary>Assets of this type come from a source of their own (pictures, fonts), with keys of their own.</summary>
+    public static void AddSource<T>(IAssetSource source) where T : EngineObject => sources[typeof(T)] = source;
+
+    /// <summary>The asset with this key; a <see cref="ContentException"/> tells why it can't be had. Scene objects come as templates.</summary>
+    public static T Load<T>(string key) where T : EngineObject => (T)Load(key, typeof(T));
+
+    public static EngineObject Load(string key, Type type)
+    {
+        MainThread.Require("Loading an asset");
+        var (kind, source) = SourceOf(type);
+        if (loaded.TryGetValue((kind, key), out var asset) && asset.Exists()) return Checked(asset, key, type);
+        if (!source.Has(key)) throw new ContentException(key, $"There is no such {type.Name}");
+        if (!loading.Add(key)) throw new ContentException(key, "It contains itself");
+        try { loaded[(kind, key)] = asset = source.Load(key); }
+        finally { loading.Remove(key); }
+        return Checked(asset, key, type);
+    }
+
+    /// <summary>Loads in a frame to come, so that many assets don't all hold up the same one.</summary>
+    public static async Task<T> LoadAsync<T>(string key, CancellationToken token = default) where T : EngineObject
+    {
+        if (!loaded.ContainsKey((SourceOf(typeof(T)).Kind, key))) await Wait.NextFrame(token);
+        return Load<T>(key);
+    }
+
+    public static bool Has<T>(string key) where T : EngineObject => SourceOf(typeof(T)).Source.Has(key);
+
+    /// <summary>All keys of a folder and the folders below it, in their order; "" for all there are.</summary>
+    public static IEnumerable<string> Keys<T>(string folder) where T : EngineObject => SourceOf(typeof(T)).Source.Keys.Where(k => folder == "" || k.StartsWith(folder + "/", StringComparison.Ordinal));
+
+    /// <summary>Every <typeparamref name="T"/> below a folder, in the order of the keys; other classes there are passed over.</summary>
+    public static IEnumerable<T> LoadAll<T>(string folder) where T : EngineObject
+    {
+        var (kind, _) = SourceOf(typeof(T));
+        return Keys<T>(folder).Select(key => Load(key, kind)).OfType<T>();
+    }
+
+    /// <summary>Lets go of an asset; who still holds it sees it as destroyed. The next load reads it anew.</summary>
+    public static void Release(EngineObject asset)
+    {
+        foreach (var (key, value) in loaded)
+            if (value == asset) loaded.Remove(key);
+        End(asset);
+    }
+
+    internal static void ReleaseAll()
+    {
+        foreach (var asset in loaded.Values.ToArray()) End(asset);
+        loaded.Clear();
+    }
+
+    static void End(EngineObject asset)
+    {
+        if (asset is SceneObject template) template.Destroy();
+        else ((Asset)asset).End();
+    }
+
+    static (Type Kind, IAssetSource Source) SourceOf(Type type) => sources.TryGetValue(type, out var own) ? (type, own) : (typeof(EngineObject), files);
+
+    static EngineObject Checked(EngineObject asset, string key, Type type) =>
+        type.IsInstanceOfType(asset) ? asset : throw new ContentException(key, $"It is a {asset.GetType().Name}, not a {type.Name}");
+}
+
+/// <summary>Where assets of one type come from.</summary>
+public interface IAssetSource
+{
+    /// <summary>Adds what the folder holds for this source; nothing when it holds nothing.</summary>
+    void Mount(string folder);
+
+    /// <summary>In ordinal order.</summary>
+    IEnumerable<string> Keys { get; }
+
+    bool Has(string key);
+
+    /// <summary>Called for existing keys only, once until the asset is released.</summary>
+    EngineObject Load(string key);
+}

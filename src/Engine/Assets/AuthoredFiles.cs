@@ -1,0 +1,26 @@
+namespace Lumavale.Engine;
+
+/// <summary>The XML files below the mounted folders.</summary>
+sealed class AuthoredFiles : IAssetSource
+{
+    readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
+
+    public void Mount(string folder)
+    {
+        foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories))
+        {
+            string key = Path.GetRelativePath(folder, file)[..^".xml".Length].Replace('\\', '/');
+            if (!files.TryAdd(key, file)) EngineLog.Error($"{file}: {files[key]} has the same key");
+        }
+    }
+
+    public IEnumerable<string> Keys => files.Keys;
+
+    public bool Has(string key) => files.ContainsKey(key);
+
+    public EngineObject Load(string key)
+    {
+        using var stream = File.OpenRead(files[key]);
+        return AssetReader.Read(key, files[key], stream);
+    }
+}

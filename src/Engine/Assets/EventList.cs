@@ -1,0 +1,76 @@
+using System.Globalization;
+using System.Reflection;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// What happens when a component reports something. Authored calls run first, then listeners added by code, each in order.
+/// An author writes "#Panel.Close", "#Sound.Play(pop)", several separated by semicolons: a public method of any component of that object.
+/// </summary>
+public sealed class EventList
+{
+    readonly List<Action> listeners = [];
+
+    public List<EventCall> Calls { get; set; } = [];
+
+    public void Add(Action listener) => listeners.Add(listener);
+
+    public void Remove(Action listener) => listeners.Remove(listener);
+
+    /// <summary>Forgets listeners added by code; authored calls stay.</summary>
+    public void RemoveAll() => listeners.Clear();
+
+    public void Invoke()
+    {
+        for (int i = 0; i < Calls.Count; i++) Calls[i].Invoke();
+        for (int i = 0; i < listeners.Count; i++) listeners[i]();
+    }
+
+    internal static EventList Parse(string text, Func<string, SceneObject> find)
+    {
+        var list = new EventList();
+        foreach (var call in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            int open = call.IndexOf('(');
+            int dot = call.LastIndexOf('.', open < 0 ? call.Length - 1 : open);
+            if (dot < 0) throw new FormatException($"\"{call}\" names no method");
+            string method = open < 0 ? call[(dot + 1)..] : call[(dot + 1)..open];
+            string? argument = open < 0 ? null : call[(open + 1)..].TrimEnd(')');
+            var target = find(call[..dot]);
+            var owner = target.Components.FirstOrDefault(c => EventCall.FindMethod(c.GetType(), method, argument != null) != null)
+                ?? throw new FormatException($"No component of {target.Name} has a method {method}");
+            list.Calls.Add(new EventCall { Target = owner, Method = method, Argument = argument });
+        }
+        return list;
+    }
+}
+
+/// <summary>A public method of a component, called by name with no argument or one.</summary>
+public sealed class EventCall
+{
+    Action? action;
+
+    public required Component Target { get; set; }
+    public required string Method { get; set; }
+    public string? Argument { get; set; }
+
+    public void Invoke()
+    {
+        if (Target.Exists()) (action ??= Bind(Target, Method, Argument))();
+    }
+
+    /// <summary>Finds the method by name. An argument that is none of its parameter's values is an error.</summary>
+    internal static Action Bind(Component target, string name, string? argument)
+    {
+        var method = FindMethod(target.GetType(), name, argument != null) ?? throw new MissingMethodException(target.GetType().Name, name);
+        if (argument == null && method.ReturnType == typeof(void)) return method.CreateDelegate<Action>(target);
+        object?[] arguments = argument == null ? [] : [TextValue.Read(argument, method.GetParameters()[0].ParameterType)];
+        return () =>
+        {
+            if (method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, CultureInfo.InvariantCulture) is Task task) task.Forget(name);
+        };
+    }
+
+    internal static MethodInfo? FindMethod(Type type, string name, bool hasArgument) =>
+        Array.Find(type.GetMethods(BindingFlags.Instance | BindingFlags.Public), m => m.Name == name && m.GetParameters().Length == (hasArgument ? 1 : 0));
+}

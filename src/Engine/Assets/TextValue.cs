@@ -1,0 +1,68 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using System.Reflection;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Reads a single value from its authored text. Besides numbers, flags, names of an enumeration and vectors ("1 2") that is every type
+/// with a public static <c>Parse(string)</c>, and lists of such values, separated by commas.
+/// </summary>
+public static class TextValue
+{
+    /// <summary>False when values of this type aren't written as text.</summary>
+    public static bool CanRead(Type type) =>
+        type == typeof(string) || type == typeof(Vector2) || type == typeof(Type) || type.IsEnum || type.IsPrimitive || Nullable.GetUnderlyingType(type) is { } inner && CanRead(inner)
+        || ParseMethod(type) != null || ElementType(type) is { } element && CanRead(element);
+
+    public static object? Read(string text, Type type)
+    {
+        if (type == typeof(string)) return text;
+        if (Nullable.GetUnderlyingType(type) is { } inner) return text == "" ? null : Read(text, inner);
+        if (type.IsEnum) return Enum.Parse(type, text.Replace('|', ','), ignoreCase: false);
+        if (type == typeof(bool)) return text switch { "true" => true, "false" => false, _ => throw new FormatException($"\"{text}\" is neither true nor false") };
+        if (type.IsPrimitive) return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        if (type == typeof(Vector2)) return ReadVector(text);
+        if (type == typeof(Type)) return TypeTable.Find(text, typeof(object)) ?? throw new FormatException($"There is no class \"{text}\"");
+        if (ParseMethod(type) is { } parse)
+        {
+            try { return parse.Invoke(null, parse.GetParameters().Length == 1 ? [text] : [text, CultureInfo.InvariantCulture]); }
+            catch (TargetInvocationException error) { throw error.InnerException!; }
+        }
+        if (ElementType(type) is { } element)
+            return MakeList(type, text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(part => Read(part, element)).ToArray());
+        throw new FormatException($"A {type.Name} can't be written as text");
+    }
+
+    /// <summary>What a list or array holds; none for other types.</summary>
+    public static Type? ElementType(Type type) =>
+        type.IsArray ? type.GetElementType()
+        : type.IsGenericType && !typeof(IDictionary).IsAssignableFrom(type) && (typeof(IList).IsAssignableFrom(type) || type.IsInterface && typeof(IEnumerable).IsAssignableFrom(type)) ? type.GetGenericArguments()[0]
+        : null;
+
+    /// <summary>An array or list of the given type with these items.</summary>
+    public static object MakeList(Type type, IReadOnlyList<object?> items)
+    {
+        var element = ElementType(type)!;
+        if (!type.IsArray && !type.IsInterface)
+        {
+            var list = (IList)TypeTable.Create(type);
+            foreach (var item in items) list.Add(item);
+            return list;
+        }
+        var array = Array.CreateInstance(element, items.Count);
+        for (int i = 0; i < items.Count; i++) array.SetValue(items[i], i);
+        return array;
+    }
+
+    /// <summary>Two numbers, or one for both.</summary>
+    static Vector2 ReadVector(string text)
+    {
+        var numbers = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
+        return numbers.Length switch { 1 => new Vector2(numbers[0]), 2 => new Vector2(numbers[0], numbers[1]), _ => throw new FormatException("Two numbers are wanted") };
+    }
+
+    static MethodInfo? ParseMethod(Type type) =>
+        type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string)]) ?? type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string), typeof(IFormatProvider)]);
+}

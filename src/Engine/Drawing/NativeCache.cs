@@ -1,0 +1,49 @@
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Keeps small objects of the drawing library (gradients, colour filters) for as long as they are drawn, so that a picture that
+/// stays the same allocates nothing. What was not asked for lately is disposed.
+/// </summary>
+sealed class NativeCache<TKey, TValue>(Func<TKey, TValue> make) : IDisposable where TKey : notnull where TValue : class, IDisposable
+{
+    const int KeptFrames = 30, SweepAbove = 64;
+
+    readonly Dictionary<TKey, Entry> entries = [];
+    readonly List<TKey> old = [];
+    int frame;
+
+    public TValue this[TKey key]
+    {
+        get
+        {
+            if (!entries.TryGetValue(key, out var entry)) entries[key] = entry = new Entry(make(key));
+            entry.LastFrame = frame;
+            return entry.Value;
+        }
+    }
+
+    public void NextFrame()
+    {
+        if (++frame % KeptFrames != 0 || entries.Count <= SweepAbove) return;
+        foreach (var (key, entry) in entries)
+            if (entry.LastFrame < frame - KeptFrames) old.Add(key);
+        foreach (var key in old)
+        {
+            entries.Remove(key, out var entry);
+            entry!.Value.Dispose();
+        }
+        old.Clear();
+    }
+
+    public void Dispose()
+    {
+        foreach (var entry in entries.Values) entry.Value.Dispose();
+        entries.Clear();
+    }
+
+    sealed class Entry(TValue value)
+    {
+        public readonly TValue Value = value;
+        public int LastFrame;
+    }
+}

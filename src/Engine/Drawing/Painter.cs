@@ -1,0 +1,250 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Draws into a picture of the frame. Coordinates are those of the object being drawn, y up; colours are those that are seen, so callers
+/// multiply in the tint they were given. Everything is drawn with the renderer's material.
+/// </summary>
+public sealed class Painter : IDisposable
+{
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    readonly SKPaint picturePaint = new();
+    readonly SKPaint shapePaint = new() { IsAntialias = true };
+    readonly SKRoundRect roundRect = new();
+    readonly SKPoint[] radii = new SKPoint[4];
+    readonly NativeCache<Color, SKColorFilter> tints = new(static c => SKColorFilter.CreateBlendMode(c.WithAlpha(1).ToSkia(), SKBlendMode.Modulate));
+    readonly NativeCache<(Fill Fill, Box Box), SKShader> gradients = new(static key => MakeGradient(key.Fill, key.Box));
+    readonly NativeCache<float, SKMaskFilter> blurs = new(static radius => SKMaskFilter.CreateBlur(SKBlurStyle.Normal, radius / 2));
+    Matrix3x2 worldToPixels = Matrix3x2.Identity;
+
+    /// <summary>
+    /// For <c>Drawing</c> and <c>Text</c> only. Its coordinates are those of the object mirrored: y runs down, so that letters and images stand upright.
+    /// Whoever changes its state restores it.
+    /// </summary>
+    internal SKCanvas Canvas { get; private set; } = null!;
+
+    /// <summary>From the object's own coordinates to the world.</summary>
+    public Matrix3x2 Transform { get; private set; } = Matrix3x2.Identity;
+
+    /// <summary>How many pixels of the target one own unit has.</summary>
+    public float PixelsPerUnit => MathF.Sqrt(MathF.Abs((Transform * worldToPixels).GetDeterminant()));
+
+    /// <summary>How the next things are drawn; at first the material of the renderer.</summary>
+    public Material? Material { get; set; }
+
+    // ---- Pictures ----
+
+    /// <summary>Stretches the picture over the box.</summary>
+    public void Draw(Picture picture, Box box, Color tint, Flip flip = Flip.None)
+    {
+        if (tint.A <= 0) return;
+        using var turned = Turn(box, flip);
+        Canvas.DrawImage(picture.Image, picture.Part, box.ToSkia(), smooth, PicturePaint(tint));
+    }
+
+    /// <summary>Stretches the picture's middle and keeps the size of its <see cref="Picture.Border"/>.</summary>
+    /// <param name="unit">Length of a pixel of the design in own coordinates: 1 in the interface, 1 / <see cref="Picture.PixelsPerUnit"/> in the world.</param>
+    public void DrawSliced(Picture picture, Box box, Color tint, Flip flip = Flip.None, float unit = 1)
+    {
+        if (tint.A <= 0) return;
+        var border = picture.Border;
+        if (border == default)
+        {
+            Draw(picture, box, tint, flip);
+            return;
+        }
+        // A box smaller than its borders shrinks them.
+        float fit = Math.Min(1, Math.Min(box.Width / ((border.Left + border.Right) * unit), box.Height / ((border.Top + border.Bottom) * unit)));
+        unit *= fit;
+        var part = (SKRect)picture.Part;
+        float scaleX = part.Width / picture.Size.X, scaleY = part.Height / picture.Size.Y;
+        Span<float> fromX = [part.Left, part.Left + border.Left * scaleX, part.Right - border.Right * scaleX, part.Right];
+        Span<float> fromY = [part.Top, part.Top + border.Top * scaleY, part.Bottom - border.Bottom * scaleY, part.Bottom];
+        Span<float> toX = [box.Left, box.Left + border.Left * unit, box.Right - border.Right * unit, box.Right];
+        Span<float> toY = [-box.Top, -box.Top + border.Top * unit, -box.Bottom - border.Bottom * unit, -box.Bottom];
+        var paint = PicturePaint(tint);
+        using var turned = Turn(box, flip);
+        for (int y = 0; y < 3; y++)
+            for (int x = 0; x < 3; x++)
+            {
+                var to = new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]);
+                if (to.Width > 0 && to.Height > 0) Canvas.DrawImage(picture.Image, new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]), to, smooth, paint);
+            }
+    }
+
+    /// <summary>Repeats the picture over the box, beginning at its lower left.</summary>
+    /// <param name="tile">Size of one repetition in own coordinates.</param>
+    public void DrawTiled(Picture picture, Box box, Color tint, Vector2 tile, Vector2 offset = default)
+    {
+        if (tint.A <= 0 || tile.X <= 0 || tile.Y <= 0) return;
+        using var clipped = Clip(box);
+        var start = new Vector2(box.Left - Wrap(offset.X, tile.X), box.Bottom - Wrap(offset.Y, tile.Y));
+        for (float y = start.Y; y < box.Top; y += tile.Y)
+            for (float x = start.X; x < box.Right; x += tile.X) Draw(picture, new Box(new Vector2(x, y), tile), tint);
+
+        static float Wrap(float value, float length) => value - MathF.Floor(value / length) * length;
+    }
+
+    /// <summary>Draws triangles, each vertex with its colour times the tint, filled from the picture where there is one.</summary>
+    public void Draw(Mesh mesh, Color tint, Picture? picture = null)
+    {
+        if (mesh.IndexCount == 0 || tint.A <= 0) return;
+        var paint = PicturePaint(tint);
+        paint.Shader = picture?.UnitShader;
+        Canvas.DrawVertices(SKVertexMode.Triangles, mesh.Positions, picture == null ? null : mesh.Places, mesh.Colors, SKBlendMode.Modulate, mesh.Indices, paint);
+        paint.Shader = null;
+    }
+
+    // ---- Shapes ----
+
+    /// <param name="blur">Softens the edge over this distance: shadows and glows.</param>
+    public void FillRect(Box box, Fill fill, Corners corners = default, float blur = 0)
+    {
+        shapePaint.Style = SKPaintStyle.Fill;
+        DrawShape(box, fill, corners, blur);
+    }
+
+    /// <summary>A line along the inner side of the box's edge.</summary>
+    public void StrokeRect(Box box, Fill fill, float width, Corners corners = default)
+    {
+        shapePaint.Style = SKPaintStyle.Stroke;
+        shapePaint.StrokeWidth = width;
+        float inner = width / 2;
+        float Shrink(float radius) => Math.Max(0, radius - inner);
+        DrawShape(box.Grow(-inner), fill, new Corners(Shrink(corners.TopLeft), Shrink(corners.TopRight), Shrink(corners.BottomRight), Shrink(corners.BottomLeft)), 0);
+    }
+
+    void DrawShape(Box box, Fill fill, Corners corners, float blur)
+    {
+        if (fill.Start.A <= 0 && fill.End.A <= 0) return;
+        shapePaint.BlendMode = BlendModeOf(Material);
+        shapePaint.ColorF = fill.Start.ToSkiaF();
+        shapePaint.Shader = fill.Start == fill.End ? null : gradients[(fill, box)];
+        if (shapePaint.Shader != null) shapePaint.ColorF = Color.White.ToSkiaF();
+        shapePaint.MaskFilter = blur > 0 ? blurs[blur] : null;
+        if (corners == default) Canvas.DrawRect(box.ToSkia(), shapePaint);
+        else Canvas.DrawRoundRect(RoundRect(box, corners), shapePaint);
+    }
+
+    // ---- State ----
+
+    /// <summary>Until the result is disposed, nothing outside the box is drawn.</summary>
+    public Undo Clip(Box box, Corners corners = default)
+    {
+        int state = Canvas.Save();
+        if (corners == default) Canvas.ClipRect(box.ToSkia(), SKClipOperation.Intersect, antialias: true);
+        else Canvas.ClipRoundRect(RoundRect(box, corners), SKClipOperation.Intersect, antialias: true);
+        return new Undo(this, state);
+    }
+
+    /// <summary>Until the result is disposed, everything is drawn together, and then laid down as one thing with this opacity.</summary>
+    public Undo Group(float opacity, Blend blend = Blend.Normal)
+    {
+        using var paint = new SKPaint { ColorF = Color.White.WithAlpha(opacity).ToSkiaF(), BlendMode = ModeOf(blend) };
+        return new Undo(this, Canvas.SaveLayer(paint));
+    }
+
+    /// <summary>Until the result is disposed, coordinates are those of a child with this pose.</summary>
+    public Undo Move(Matrix3x2 pose)
+    {
+        int state = Canvas.Save();
+        var before = Transform;
+        Place(pose * Transform);
+        return new Undo(this, state, before);
+    }
+
+    /// <summary>Takes back what a call changed.</summary>
+    public readonly ref struct Undo(Painter painter, int state, Matrix3x2? transform = null)
+    {
+        public void Dispose()
+        {
+            if (painter == null) return;
+            painter.Canvas.RestoreToCount(state);
+            if (transform is { } before) painter.Transform = before;
+        }
+    }
+
+    // ---- For those who run the painter ----
+
+    /// <summary>Begins a picture: all that follows goes to this canvas.</summary>
+    internal void Begin(SKCanvas canvas, Matrix3x2 worldToPixels)
+    {
+        Canvas = canvas;
+        this.worldToPixels = worldToPixels;
+        Material = null;
+        Place(Matrix3x2.Identity);
+    }
+
+    /// <summary>Goes to the coordinates of an object.</summary>
+    internal void Place(Matrix3x2 toWorld)
+    {
+        Transform = toWorld;
+        Canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * toWorld * worldToPixels).ToSkia());
+    }
+
+    internal void NextFrame()
+    {
+        tints.NextFrame();
+        gradients.NextFrame();
+        blurs.NextFrame();
+    }
+
+    public void Dispose()
+    {
+        tints.Dispose();
+        gradients.Dispose();
+        blurs.Dispose();
+        picturePaint.Dispose();
+        shapePaint.Dispose();
+        roundRect.Dispose();
+    }
+
+    internal static SKBlendMode BlendModeOf(Material? material) => ModeOf(material?.Blend ?? Blend.Normal);
+
+    static SKBlendMode ModeOf(Blend blend) => blend switch
+    {
+        Blend.Additive => SKBlendMode.Plus,
+        Blend.Multiply => SKBlendMode.Multiply,
+        Blend.Screen => SKBlendMode.Screen,
+        _ => SKBlendMode.SrcOver,
+    };
+
+    SKPaint PicturePaint(Color tint)
+    {
+        picturePaint.ColorF = Color.White.WithAlpha(tint.A).ToSkiaF();
+        picturePaint.ColorFilter = tint.R == 1 && tint.G == 1 && tint.B == 1 ? null : tints[tint.WithAlpha(1)];
+        picturePaint.BlendMode = BlendModeOf(Material);
+        return picturePaint;
+    }
+
+    Undo Turn(Box box, Flip flip)
+    {
+        if (flip == Flip.None) return default;
+        int state = Canvas.Save();
+        Canvas.Scale(flip.HasFlag(Flip.X) ? -1 : 1, flip.HasFlag(Flip.Y) ? -1 : 1, box.Center.X, -box.Center.Y);
+        return new Undo(this, state);
+    }
+
+    SKRoundRect RoundRect(Box box, Corners corners)
+    {
+        (radii[0], radii[1]) = (new SKPoint(corners.TopLeft, corners.TopLeft), new SKPoint(corners.TopRight, corners.TopRight));
+        (radii[2], radii[3]) = (new SKPoint(corners.BottomRight, corners.BottomRight), new SKPoint(corners.BottomLeft, corners.BottomLeft));
+        roundRect.SetRectRadii(box.ToSkia(), radii);
+        return roundRect;
+    }
+
+    /// <summary>A straight gradient whose end colours lie on the box's edges, at whatever angle.</summary>
+    static SKShader MakeGradient(Fill fill, Box box)
+    {
+        var (sin, cos) = MathF.SinCos(fill.Angle * (MathF.PI / 180));
+        var half = new Vector2(cos, sin) * ((MathF.Abs(cos) * box.Width + MathF.Abs(sin) * box.Height) / 2);
+        Vector2 start = box.Center - half, end = box.Center + half;
+        return SKShader.CreateLinearGradient(new SKPoint(start.X, -start.Y), new SKPoint(end.X, -end.Y), [fill.Start.ToSkia(), fill.End.ToSkia()], SKShaderTileMode.Clamp);
+    }
+}
+
+[Flags]
+public enum Flip { None, X, Y }

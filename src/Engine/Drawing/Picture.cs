@@ -1,0 +1,43 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// An image, or a part of one on a shared page. <see cref="Size"/> is in the units of the design (pixels of a 1080 x 1920 screen), however many pixels it has.
+/// </summary>
+public sealed class Picture : Asset
+{
+    /// <summary>So many pixels of the design make one unit of the world, where sprites live.</summary>
+    public const float PixelsPerUnit = 120;
+
+    SKShader? unitShader;
+
+    internal Picture(SKImage image, SKRectI part, Vector2 size, Vector2 pivot, Margins border) =>
+        (Image, Part, Size, Pivot, Border) = (image, part, size, pivot, border);
+
+    public Vector2 Size { get; }
+
+    /// <summary>As large as a sprite shows it.</summary>
+    public Vector2 WorldSize => Size / PixelsPerUnit;
+
+    /// <summary>The point that lies on the object's position, as shares from the lower left.</summary>
+    public Vector2 Pivot { get; }
+
+    /// <summary>Edges that keep their size when the picture is stretched; in design units, all 0 for a picture that stretches as a whole.</summary>
+    public Margins Border { get; }
+
+    internal SKImage Image { get; }
+
+    internal SKRectI Part { get; }
+
+    /// <summary>The picture spread over the unit square, as triangles want it; y down.</summary>
+    internal SKShader UnitShader => unitShader ??= Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear),
+        SKMatrix.CreateScaleTranslation(1f / Part.Width, 1f / Part.Height, -(float)Part.Left / Part.Width, -(float)Part.Top / Part.Height));
+
+    protected internal override void OnReleased()
+    {
+        unitShader?.Dispose();
+        Image.Dispose();
+    }
+}

@@ -1,0 +1,35 @@
+namespace Lumavale.Engine;
+
+/// <summary>
+/// A component that can be seen: a sprite, an image of the interface, a text, particles. All of them are drawn in one list, sorted by
+/// layer, order and place in the scene. Below a <see cref="UICanvas"/> or a <see cref="SortingGroup"/> the group's layer and order count first,
+/// so that it stays together.
+/// </summary>
+public abstract class Renderer : Component
+{
+    public SortingLayer SortingLayer { get; set => Sort(ref field, value); }
+
+    public int Order { get; set => Sort(ref field, value); }
+
+    /// <summary>Multiplied with every colour that is drawn.</summary>
+    public Color Tint { get; set; } = Color.White;
+
+    /// <summary>None: drawn plainly.</summary>
+    public Material? Material { get; set; }
+
+    /// <summary>What it covers, in the object's own coordinates; nothing outside is drawn or touched.</summary>
+    public abstract Box Bounds { get; }
+
+    /// <summary>
+    /// Draws in the object's own coordinates, y up. <paramref name="tint"/> is the renderer's tint with the opacity of all groups above.
+    /// Must not change the scene.
+    /// </summary>
+    protected internal abstract void Draw(Painter painter, Color tint);
+
+    void Sort<T>(ref T field, T value) where T : IEquatable<T>
+    {
+        if (field.Equals(value)) return;
+        field = value;
+        DrawList.MarkUnsorted();
+    }
+}

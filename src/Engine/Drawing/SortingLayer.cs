@@ -1,0 +1,26 @@
+namespace Lumavale.Engine;
+
+/// <summary>
+/// The coarse order of everything drawn, from back to front. The game names its layers once, at the start ("Default" is always there);
+/// within a layer <see cref="Renderer.Order"/> decides, then the place in the scene.
+/// </summary>
+public readonly record struct SortingLayer(int Index)
+{
+    static readonly List<string> names = ["Default"];
+
+    public static SortingLayer Default => default;
+
+    public string Name => names[Index];
+
+    /// <summary>Names all layers from back to front.</summary>
+    public static void Define(params string[] fromBackToFront)
+    {
+        names.Clear();
+        names.AddRange(fromBackToFront);
+    }
+
+    public static SortingLayer Parse(string name) =>
+        names.IndexOf(name) is var index and >= 0 ? new SortingLayer(index) : throw new FormatException($"There is no sorting layer \"{name}\"");
+
+    public override string ToString() => Name;
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+public enum SpriteMode { Simple, Sliced, Tiled }
+
+/// <summary>A picture in the world. Its pivot lies at the object's position.</summary>
+public sealed class Sprite : Renderer
+{
+    public Picture? Picture { get; set; }
+
+    /// <summary>Mirrors it about its pivot.</summary>
+    public bool FlipX { get; set; }
+
+    public bool FlipY { get; set; }
+
+    /// <summary>Width and height in own units; zero: that of the picture.</summary>
+    public Vector2 Size { get; set; }
+
+    /// <summary>How the picture fills a <see cref="Size"/> of its own.</summary>
+    public SpriteMode Mode { get; set; }
+
+    public override Box Bounds
+    {
+        get
+        {
+            if (!Picture.Exists()) return default;
+            var size = Size == default ? Picture.WorldSize : Size;
+            var pivot = Picture.Pivot;
+            return new Box(-new Vector2(FlipX ? 1 - pivot.X : pivot.X, FlipY ? 1 - pivot.Y : pivot.Y) * size, size);
+        }
+    }
+
+    protected internal override void Draw(Painter painter, Color tint)
+    {
+        if (!Picture.Exists()) return;
+        var flip = (FlipX ? Flip.X : 0) | (FlipY ? Flip.Y : 0);
+        switch (Size == default ? SpriteMode.Simple : Mode)
+        {
+            case SpriteMode.Simple: painter.Draw(Picture, Bounds, tint, flip); break;
+            case SpriteMode.Sliced: painter.DrawSliced(Picture, Bounds, tint, flip, Picture.WorldSize.X / Picture.Size.X); break;
+            case SpriteMode.Tiled: painter.DrawTiled(Picture, Bounds, tint, Picture.WorldSize); break;
+        }
+    }
+}

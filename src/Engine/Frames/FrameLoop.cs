@@ -1,0 +1,85 @@
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Steps the game by one frame. A window calls it with the time that has passed, a test with the time that it wants to pass;
+/// nothing above can tell the difference.
+/// </summary>
+public static class FrameLoop
+{
+    static readonly List<Action>[] steps = [.. Enumerable.Range(0, (int)FramePoint.EndOfFrame + 1).Select(_ => new List<Action>())];
+
+    /// <summary>True between <see cref="Start"/> and <see cref="Stop"/>.</summary>
+    public static bool IsRunning { get; private set; }
+
+    /// <summary>Where the current frame stands.</summary>
+    public static FramePoint Point { get; private set; }
+
+    /// <summary>Makes the calling thread the main thread, resets the clocks and runs the <see cref="BeforeFirstSceneAttribute"/> hooks.</summary>
+    public static void Start()
+    {
+        if (IsRunning) Stop();
+        MainThread.Record();
+        Time.Reset();
+        Wait.Reset();
+        IsRunning = true;
+        BeforeFirstSceneAttribute.RunAll();
+    }
+
+    /// <summary>Ends the game: tells <see cref="App"/>, destroys all scenes and releases all assets.</summary>
+    public static void Stop()
+    {
+        if (!IsRunning) return;
+        App.RaiseQuitting();
+        Scenes.Clear();
+        Wait.Reset();
+        Assets.ReleaseAll();
+        IsRunning = false;
+    }
+
+    /// <summary>Calls the action in every frame at this point, after components and before waits; dispose the result to end that.</summary>
+    public static IDisposable Each(FramePoint point, Action step)
+    {
+        steps[(int)point].Add(step);
+        return new Registration(point, step);
+    }
+
+    public static void Step(float elapsed)
+    {
+        Time.Advance(elapsed);
+        Input.Advance();
+        Pass(FramePoint.Input);
+        while (Time.TakeFixedStep())
+        {
+            ComponentHooks.FixedStep.Run();
+            Pass(FramePoint.FixedStep);
+        }
+        ComponentHooks.Start.RunOnce();
+        ComponentHooks.Update.Run();
+        Pass(FramePoint.Update);
+        MainThread.RunQueue();
+        Pass(FramePoint.Awaits);
+        Pass(FramePoint.Animation);
+        ComponentHooks.LateUpdate.Run();
+        Pass(FramePoint.LateUpdate);
+        Pass(FramePoint.AfterLateUpdate);
+        Pass(FramePoint.Draw);
+        Pass(FramePoint.EndOfFrame);
+    }
+
+    static void Pass(FramePoint point)
+    {
+        Point = point;
+        var list = steps[(int)point];
+        for (int i = 0; i < list.Count; i++)
+        {
+            try { list[i](); }
+            catch (Exception error) { EngineLog.Exception(error, point.ToString()); }
+        }
+        Wait.Run(point);
+    }
+
+    sealed class Registration(FramePoint point, Action step) : IDisposable
+    {
+        public void Dispose() => steps[(int)point].Remove(step);
+    }
+}

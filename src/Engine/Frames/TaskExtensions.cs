@@ -1,0 +1,33 @@
+namespace Lumavale.Engine;
+
+public static class TaskExtensions
+{
+    /// <summary>For work that nobody awaits: a failure is logged, a cancellation is not.</summary>
+    public static async void Forget(this Task task, string? during = null)
+    {
+        try { await task; }
+        catch (OperationCanceledException) { }
+        catch (Exception error) { EngineLog.Exception(error, during); }
+    }
+
+    /// <inheritdoc cref="Forget(Task, string?)"/>
+    public static void Forget(this ValueTask task, string? during = null)
+    {
+        if (task.IsCompletedSuccessfully) task.GetAwaiter().GetResult();
+        else task.AsTask().Forget(during);
+    }
+
+    /// <summary>Ends normally when the wait is cancelled; true tells that it was.</summary>
+    public static async ValueTask<bool> OrCancelled(this ValueTask task)
+    {
+        try
+        {
+            await task;
+            return false;
+        }
+        catch (OperationCanceledException) { return true; }
+    }
+
+    /// <inheritdoc cref="OrCancelled(ValueTask)"/>
+    public static ValueTask<bool> OrCancelled(this Task task) => new ValueTask(task).OrCancelled();
+}

@@ -1,0 +1,23 @@
+namespace Lumavale.Engine;
+
+/// <summary>The way to work off the main thread. The task that it returns completes on the main thread.</summary>
+public static class Worker
+{
+    public static Task<T> Run<T>(Func<T> work) => Collect(Task.Run(work));
+
+    public static Task Run(Action work) => Run(() =>
+    {
+        work();
+        return true;
+    });
+
+    /// <summary>Brings the outcome of work that is already under way (a web request, a file) back to the main thread.</summary>
+    public static Task<T> Collect<T>(Task<T> work)
+    {
+        if (work.IsCompleted || !MainThread.IsCurrent) return work;
+        var result = new TaskCompletionSource<T>();
+        MainThread.AddWorker();
+        work.ContinueWith(done => MainThread.ReturnFromWorker(() => result.SetFromTask(done)), TaskContinuationOptions.ExecuteSynchronously);
+        return result.Task;
+    }
+}

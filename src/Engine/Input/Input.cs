@@ -1,0 +1,124 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// What the player does with mouse, fingers and keys, as it stands in this frame. Windows, tests and scripts report events; they take effect with the next frame.
+/// A press lasts at least until the frame after it, however short it was, so nobody misses a click.
+/// Positions are pixels of the picture from its lower left, like all points on the screen.
+/// </summary>
+public static class Input
+{
+    static readonly List<Pointer> pointers = [];
+    static readonly List<Change> coming = [];
+    static readonly HashSet<Key> held = [], wentDown = [], wentUp = [];
+    static readonly List<Key> typedKeys = [];
+
+    /// <summary>The mouse (id 0, always there once it was seen) and every finger that touches or has just left the screen.</summary>
+    public static IReadOnlyList<Pointer> Pointers => pointers;
+
+    /// <summary>Turns of the wheel in this frame; up and right are positive.</summary>
+    public static Vector2 Wheel { get; private set; }
+
+    /// <summary>Text typed in this frame; only while <see cref="WantsText"/>.</summary>
+    public static string TypedText { get; private set; } = "";
+
+    /// <summary>Keys pressed in this frame, and again for each repetition while they are held: for moving a text cursor.</summary>
+    public static IReadOnlyList<Key> TypedKeys => typedKeys;
+
+    /// <summary>Set while a text field has the focus: the system then composes text and may show its keyboard.</summary>
+    public static bool WantsText { get; set; }
+
+    public static bool IsHeld(Key key) => held.Contains(key);
+
+    public static bool WentDown(Key key) => wentDown.Contains(key);
+
+    public static bool WentUp(Key key) => wentUp.Contains(key);
+
+    // ---- For windows, tests and scripts ----
+
+    public static void Move(Vector2 position, int pointer = 0) => coming.Add(new Change(Kind.Move, pointer, position));
+
+    public static void Press(Vector2 position, int pointer = 0) => coming.Add(new Change(Kind.Press, pointer, position));
+
+    public static void Release(Vector2 position, int pointer = 0) => coming.Add(new Change(Kind.Release, pointer, position));
+
+    public static void TurnWheel(Vector2 by) => coming.Add(new Change(Kind.Wheel, 0, by));
+
+    public static void PressKey(Key key) => coming.Add(new Change(Kind.KeyPress, (int)key));
+
+    public static void ReleaseKey(Key key) => coming.Add(new Change(Kind.KeyRelease, (int)key));
+
+    public static void Type(string text) => coming.Add(new Change(Kind.Text, 0, Text: text));
+
+    // ---- Each frame ----
+
+    /// <summary>Applies the events that have come, in their order; those of a pointer or key that was pressed in this frame and is already released wait for the next.</summary>
+    internal static void Advance()
+    {
+        pointers.RemoveAll(static p => p.WentUp && p.Id != 0);
+        foreach (var pointer in pointers) pointer.NextFrame();
+        wentDown.Clear();
+        wentUp.Clear();
+        typedKeys.Clear();
+        Wheel = default;
+        TypedText = "";
+
+        int kept = 0;
+        for (int i = 0; i < coming.Count; i++)
+            if (!Apply(coming[i], kept)) coming[kept++] = coming[i];
+        coming.RemoveRange(kept, coming.Count - kept);
+    }
+
+    [BeforeFirstScene]
+    static void Reset()
+    {
+        pointers.Clear();
+        coming.Clear();
+        held.Clear();
+        WantsText = false;
+        Advance();
+    }
+
+    /// <summary>False when the change has to wait for the next frame, as all later ones of the same pointer or key then do.</summary>
+    static bool Apply(Change change, int waiting)
+    {
+        for (int i = 0; i < waiting; i++)
+            if (coming[i].IsSameSource(change)) return false;
+        switch (change.Kind)
+        {
+            case Kind.Move or Kind.Press or Kind.Release: return Find(change.Id).Apply(change.Kind, change.Value);
+            case Kind.Wheel: Wheel += change.Value; break;
+            case Kind.Text: TypedText += change.Text; break;
+            case Kind.KeyPress:
+                if (wentUp.Contains((Key)change.Id)) return false;
+                if (held.Add((Key)change.Id)) wentDown.Add((Key)change.Id);
+                typedKeys.Add((Key)change.Id);
+                break;
+            case Kind.KeyRelease:
+                if (wentDown.Contains((Key)change.Id)) return false;
+                if (held.Remove((Key)change.Id)) wentUp.Add((Key)change.Id);
+                break;
+        }
+        return true;
+    }
+
+    static Pointer Find(int id)
+    {
+        foreach (var pointer in pointers)
+            if (pointer.Id == id) return pointer;
+        var added = new Pointer(id);
+        pointers.Add(added);
+        return added;
+    }
+
+    internal enum Kind { Move, Press, Release, Wheel, KeyPress, KeyRelease, Text }
+
+    readonly record struct Change(Kind Kind, int Id, Vector2 Value = default, string Text = "")
+    {
+        public bool IsSameSource(Change other) => Id == other.Id && IsPointer == other.IsPointer && IsKey == other.IsKey;
+
+        bool IsPointer => Kind <= Kind.Release;
+        bool IsKey => Kind is Kind.KeyPress or Kind.KeyRelease;
+    }
+}

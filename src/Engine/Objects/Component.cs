@@ -1,0 +1,76 @@
+using System.Collections;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// A part of a <see cref="SceneObject"/>. Its public fields and settable properties are what an author fills in.
+/// Hooks run in this order: <see cref="OnCreate"/> once, when the object is active for the first time and all references of its template are in place;
+/// <see cref="OnEnable"/> each time it comes on; <see cref="OnStart"/> once and <see cref="OnUpdate"/> from the next frame on;
+/// <see cref="OnDisable"/> each time it goes off; <see cref="OnDestroy"/> if it was ever created.
+/// An error in a hook is logged and leaves all others running.
+/// </summary>
+public abstract class Component : EngineObject
+{
+    internal ComponentState State;
+    internal int FirstFrame;
+
+    /// <summary>The object this is a part of.</summary>
+    [NotAuthored]
+    public SceneObject Object { get; internal set; } = null!;
+
+    [NotAuthored]
+    public override string Name { get => Object?.Name ?? ""; set => Object.Name = value; }
+
+    /// <summary>Switched off, a component gets neither updates nor drawing, while its object goes on.</summary>
+    public bool Enabled
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (Object != null) ComponentHooks.Refresh(this);
+        }
+    } = true;
+
+    /// <summary>Enabled, on an active object, and created.</summary>
+    [NotAuthored]
+    public bool IsOn => (State & ComponentState.On) != 0;
+
+    protected internal virtual void OnCreate() { }
+    protected internal virtual void OnEnable() { }
+    protected internal virtual void OnStart() { }
+    protected internal virtual void OnFixedStep() { }
+    protected internal virtual void OnUpdate() { }
+    protected internal virtual void OnLateUpdate() { }
+    protected internal virtual void OnDisable() { }
+    protected internal virtual void OnDestroy() { }
+
+    /// <summary>Takes this component off its object; the object stays.</summary>
+    public void Destroy()
+    {
+        if (IsDestroyed) return;
+        Object.Detach(this);
+        End();
+    }
+
+    /// <summary>Steps an iterator frame by frame for as long as the object is active; see <see cref="Routine"/>.</summary>
+    public Routine StartRoutine(IEnumerator steps)
+    {
+        var routine = new Routine(this, steps);
+        routine.Run();
+        return routine;
+    }
+
+    public T? Get<T>() where T : class => Object.Get<T>();
+
+    internal void End()
+    {
+        ComponentHooks.TurnOff(this);
+        IsDestroyed = true;
+        if ((State & ComponentState.Created) != 0) ComponentHooks.Call(this, static c => c.OnDestroy());
+    }
+}
+
+[Flags]
+enum ComponentState : byte { None = 0, Created = 1, On = 2, Started = 4 }

@@ -1,0 +1,118 @@
+using System.Reflection;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Brings components on and off, and holds for each frame hook the components that have one, in the order in which they came on.
+/// A component that came on in this frame is called from the next one.
+/// </summary>
+static class ComponentHooks
+{
+    public static readonly HookList FixedStep = new(nameof(Component.OnFixedStep), static c => c.OnFixedStep());
+    public static readonly HookList Update = new(nameof(Component.OnUpdate), static c => c.OnUpdate());
+    public static readonly HookList LateUpdate = new(nameof(Component.OnLateUpdate), static c => c.OnLateUpdate());
+    /// <summary>Each component leaves this list with its first call.</summary>
+    public static readonly HookList Start = new(nameof(Component.OnStart), static c => c.OnStart());
+
+    /// <summary>Creates the component if it never was, and brings it on or off to match its object and its switch.</summary>
+    public static void Refresh(Component component)
+    {
+        Create(component);
+        if (component.Object.IsActive && component.Enabled && !component.IsDestroyed) TurnOn(component);
+        else TurnOff(component);
+    }
+
+    public static void Create(Component component)
+    {
+        if (!component.Object.IsActive || component.IsDestroyed || (component.State & ComponentState.Created) != 0) return;
+        component.State |= ComponentState.Created;
+        Call(component, static c => c.OnCreate());
+    }
+
+    static void TurnOn(Component component)
+    {
+        if (component.IsOn) return;
+        component.State |= ComponentState.On;
+        component.FirstFrame = Time.Frame + 1;
+        if ((component.State & ComponentState.Started) == 0) Start.Add(component);
+        FixedStep.Add(component);
+        Update.Add(component);
+        LateUpdate.Add(component);
+        Call(component, static c => c.OnEnable());
+    }
+
+    public static void TurnOff(Component component)
+    {
+        if (!component.IsOn) return;
+        component.State &= ~ComponentState.On;
+        Start.Remove(component);
+        FixedStep.Remove(component);
+        Update.Remove(component);
+        LateUpdate.Remove(component);
+        Call(component, static c => c.OnDisable());
+    }
+
+    public static void Call(Component component, Action<Component> hook)
+    {
+        try { hook(component); }
+        catch (Exception error) { EngineLog.Exception(error, component.ToString()); }
+    }
+
+    /// <summary>The components that override one hook and are on.</summary>
+    public sealed class HookList(string method, Action<Component> hook)
+    {
+        readonly List<Component?> components = [];
+        readonly Dictionary<Type, bool> overridden = [];
+        bool hasGaps;
+
+        public void Add(Component component)
+        {
+            if (Has(component.GetType())) components.Add(component);
+        }
+
+        public void Remove(Component component)
+        {
+            if (!Has(component.GetType())) return;
+            int index = components.LastIndexOf(component);
+            if (index < 0) return;
+            components[index] = null;
+            hasGaps = true;
+        }
+
+        public void Run()
+        {
+            for (int i = 0; i < components.Count; i++)
+            {
+                if (components[i] is { } component && component.FirstFrame <= Time.Frame) Call(component, hook);
+            }
+            Close();
+        }
+
+        public void RunOnce()
+        {
+            for (int i = 0; i < components.Count; i++)
+            {
+                if (components[i] is not { } component || component.FirstFrame > Time.Frame) continue;
+                components[i] = null;
+                hasGaps = true;
+                component.State |= ComponentState.Started;
+                Call(component, hook);
+            }
+            Close();
+        }
+
+        void Close()
+        {
+            if (!hasGaps) return;
+            components.RemoveAll(static c => c == null);
+            hasGaps = false;
+        }
+
+        bool Has(Type type)
+        {
+            if (!overridden.TryGetValue(type, out bool has))
+                overridden[type] = has = type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])!.DeclaringType != typeof(Component);
+            return has;
+        }
+    }
+}

@@ -1,0 +1,15 @@
+namespace Lumavale.Engine;
+
+/// <summary>Lists for a moment's use that cost no allocation. Main thread only.</summary>
+public static class ListPool<T>
+{
+    static readonly Stack<List<T>> free = new();
+
+    public static List<T> Take() => free.TryPop(out var list) ? list : [];
+
+    public static void Return(List<T> list)
+    {
+        list.Clear();
+        free.Push(list);
+    }
+}

@@ -1,0 +1,53 @@
+namespace Lumavale.Engine;
+
+/// <summary>The roots of everything that lives. One scene is shown at a time; objects marked with <see cref="Keep"/> outlive it.</summary>
+public static class Scenes
+{
+    static readonly List<SceneObject> roots = [];
+    static readonly HashSet<SceneObject> kept = [];
+
+    public static IReadOnlyList<SceneObject> Roots => roots;
+
+    /// <summary>Ends the current scene, except for what is kept, and makes the new one from its template.</summary>
+    public static SceneObject Load(SceneObject template)
+    {
+        foreach (var root in roots.ToArray())
+            if (!kept.Contains(root)) root.Destroy();
+        return template.Instantiate();
+    }
+
+    /// <summary>Makes a root object (the object's root, when it is a child) live until the program ends.</summary>
+    public static void Keep(SceneObject target) => kept.Add(target.Root);
+
+    /// <summary>The first active component of this type, in the order of the scene; inactive ones only when asked for.</summary>
+    public static T? First<T>(bool includeInactive = false) where T : class
+    {
+        foreach (var root in roots)
+            if ((includeInactive || root.ActiveSelf) && root.GetBelow<T>(includeInactive) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>The first active object with this name, in the order of the scene.</summary>
+    public static SceneObject? FindActive(string name)
+    {
+        return roots.Select(Search).FirstOrDefault(found => found != null);
+
+        SceneObject? Search(SceneObject candidate) =>
+            !candidate.ActiveSelf ? null : candidate.Name == name ? candidate : candidate.Children.Select(Search).FirstOrDefault(found => found != null);
+    }
+
+    internal static void Add(SceneObject root) => roots.Add(root);
+
+    internal static void Remove(SceneObject root)
+    {
+        roots.Remove(root);
+        kept.Remove(root);
+    }
+
+    internal static int IndexOf(SceneObject root) => roots.IndexOf(root);
+
+    internal static void Clear()
+    {
+        foreach (var root in roots.ToArray()) root.Destroy();
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Copies what an author filled in. References inside the copied tree are turned to the copies, references to assets and other objects stay,
+/// lists and plain data are copied with what they hold.
+/// </summary>
+static class TreeCopy
+{
+    public static SceneObject Make(SceneObject original, SceneObject? parent, bool active)
+    {
+        var twins = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
+        // The tree is put together as a template, so that nothing runs before all references are in place.
+        var copy = CopyTree(original, null, twins);
+        foreach (var (from, to) in twins.ToArray())
+            if (from is Component) CopyMembers(from, to, twins);
+        copy.Name = original.Name + "(Clone)";
+        copy.ActiveSelf = active;
+        if (parent is not { IsTemplate: true }) copy.ComeAlive();
+        if (parent != null) copy.SetParent(parent, keepWorldPose: false);
+        else copy.EnterScene();
+        return copy;
+    }
+
+    public static T Copy<T>(T asset) where T : Asset
+    {
+        var copy = (T)TypeTable.Create(asset.GetType());
+        CopyMembers(asset, copy, new(ReferenceEqualityComparer.Instance) { [asset] = copy });
+        copy.Name = asset.Name + "(Clone)";
+        copy.OnLoaded();
+        return copy;
+    }
+
+    static SceneObject CopyTree(SceneObject original, SceneObject? parent, Dictionary<object, object> twins)
+    {
+        var copy = parent == null ? SceneObject.NewTemplate(original.Name) : new SceneObject(original.Name, parent);
+        twins[original] = copy;
+        foreach (var component in original.Components)
+            twins[component] = copy.Add(component.GetType());
+        CopyMembers(original, copy, twins);
+        foreach (var child in original.Children) CopyTree(child, copy, twins);
+        return copy;
+    }
+
+    static void CopyMembers(object from, object to, Dictionary<object, object> twins)
+    {
+        foreach (var member in TypeTable.Members(from.GetType()))
+            if (!member.IsShorthand) member.Set(to, CopyValue(member.Get(from), twins));
+    }
+
+    static object? CopyValue(object? value, Dictionary<object, object> twins)
+    {
+        if (value is null or string or ValueType or Delegate or Type) return value;
+        if (twins.TryGetValue(value, out var twin)) return twin;
+        if (value is EngineObject) return value;
+        switch (value)
+        {
+            case Array array:
+                var newArray = (Array)array.Clone();
+                if (!TypeTable.IsPlain(array.GetType().GetElementType()!))
+                    for (int i = 0; i < newArray.Length; i++) newArray.SetValue(CopyValue(array.GetValue(i), twins), i);
+                return newArray;
+            case IDictionary map:
+                var newMap = (IDictionary)TypeTable.Create(map.GetType());
+                foreach (DictionaryEntry entry in map) newMap.Add(entry.Key, CopyValue(entry.Value, twins));
+                return newMap;
+            case IList list:
+                var newList = (IList)TypeTable.Create(list.GetType());
+                foreach (var item in list) newList.Add(CopyValue(item, twins));
+                return newList;
+            default:
+                var copy = TypeTable.Create(value.GetType());
+                twins[value] = copy;
+                CopyMembers(value, copy, twins);
+                return copy;
+        }
+    }
+}

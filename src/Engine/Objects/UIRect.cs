@@ -1,0 +1,171 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// The rectangle of an object in the user interface. Its edges hang on anchors: shares (0 to 1) of the parent's rectangle, from the lower left.
+/// Where both anchors of an axis coincide, <see cref="SizeDelta"/> is the size; where they differ, the rectangle stretches with the parent
+/// and <see cref="SizeDelta"/> is what it has more than the anchored part.
+/// </summary>
+public sealed class UIRect : Component
+{
+    Box area;
+    Vector2 positionInParent;
+
+    /// <summary>The anchors as an author writes them: a place ("top", "bottom-left", "center"), "stretch", "stretch-x top" ..., or four numbers.</summary>
+    public Anchors Anchors { get; set => Set(ref field, value); } = Anchors.Center;
+
+    [NotAuthored]
+    public Vector2 AnchorMin { get => Anchors.Min; set => Anchors = Anchors with { Min = value }; }
+
+    [NotAuthored]
+    public Vector2 AnchorMax { get => Anchors.Max; set => Anchors = Anchors with { Max = value }; }
+
+    /// <summary>The point, as shares of this rectangle, that is placed, and around which it turns and grows.</summary>
+    public Vector2 Pivot { get; set => Set(ref field, value); } = new(.5f, .5f);
+
+    /// <summary>From the anchors (their point at the pivot's share) to the pivot.</summary>
+    [Authored("At")]
+    public Vector2 AnchoredPosition { get; set => Set(ref field, value); }
+
+    [Authored("Size")]
+    public Vector2 SizeDelta { get; set => Set(ref field, value); } = new(100, 100);
+
+    /// <summary>Distance of each edge from its anchor, inwards: left, top, right, bottom.</summary>
+    [Shorthand]
+    public Margins Margins
+    {
+        get
+        {
+            var min = AnchoredPosition - Pivot * SizeDelta;
+            var max = min + SizeDelta;
+            return new Margins(min.X, -max.Y, -max.X, min.Y);
+        }
+        set
+        {
+            var min = new Vector2(value.Left, value.Bottom);
+            var max = new Vector2(-value.Right, -value.Top);
+            SizeDelta = max - min;
+            AnchoredPosition = min + Pivot * SizeDelta;
+        }
+    }
+
+    /// <summary>The rectangle in the object's own coordinates; its pivot is at zero.</summary>
+    public Box Area
+    {
+        get
+        {
+            Update();
+            return area;
+        }
+    }
+
+    /// <summary>The size as it is now. Setting it keeps the anchors.</summary>
+    [NotAuthored]
+    public Vector2 Size
+    {
+        get => Area.Size;
+        set => SizeDelta = value - ParentArea.Size * (Anchors.Max - Anchors.Min);
+    }
+
+    /// <summary>Lower left, upper left, upper right, lower right corner on the screen's world.</summary>
+    public void GetWorldCorners(Span<Vector2> corners)
+    {
+        var (box, matrix) = (Area, Object.LocalToWorld);
+        corners[0] = Vector2.Transform(box.Min, matrix);
+        corners[1] = Vector2.Transform(new Vector2(box.Left, box.Top), matrix);
+        corners[2] = Vector2.Transform(box.Max, matrix);
+        corners[3] = Vector2.Transform(new Vector2(box.Right, box.Bottom), matrix);
+    }
+
+    public Box WorldBounds => Area.Transform(Object.LocalToWorld);
+
+    public bool ContainsWorldPoint(Vector2 world) => Area.Contains(Object.ToLocal(world));
+
+    internal bool IsStale { get; private set; } = true;
+
+    internal void MarkStale() => IsStale = true;
+
+    internal Vector2 PositionInParent
+    {
+        get
+        {
+            Update();
+            return positionInParent;
+        }
+        set => AnchoredPosition = value - AnchorPoint(ParentArea);
+    }
+
+    Box ParentArea => Object.Parent?.Rect?.Area ?? default;
+
+    Vector2 AnchorPoint(Box parent) => parent.Min + parent.Size * (Anchors.Min + (Anchors.Max - Anchors.Min) * Pivot);
+
+    void Update()
+    {
+        if (!IsStale) return;
+        var parent = ParentArea;
+        var size = parent.Size * (Anchors.Max - Anchors.Min) + SizeDelta;
+        area = new Box(-Pivot * size, size);
+        positionInParent = AnchorPoint(parent) + AnchoredPosition;
+        IsStale = false;
+    }
+
+    void Set<T>(ref T field, T value) where T : IEquatable<T>
+    {
+        if (field.Equals(value)) return;
+        field = value;
+        Object?.MarkMoved();
+    }
+}
+
+/// <summary>Shares of the parent's rectangle, from its lower left corner.</summary>
+public readonly record struct Anchors(Vector2 Min, Vector2 Max)
+{
+    public static Anchors Center { get; } = new(new Vector2(.5f), new Vector2(.5f));
+    public static Anchors Stretch { get; } = new(Vector2.Zero, Vector2.One);
+
+    /// <summary>Reads "top-left", "stretch", "stretch-x bottom" (full width at the bottom), "left stretch-y" or four numbers.</summary>
+    public static Anchors Parse(string text)
+    {
+        var words = text.Split([' ', '-', ','], StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length == 4 && float.TryParse(words[0], out _))
+        {
+            var n = words.Select(float.Parse).ToArray();
+            return new Anchors(new Vector2(n[0], n[1]), new Vector2(n[2], n[3]));
+        }
+        var (min, max) = (new Vector2(.5f), new Vector2(.5f));
+        for (int i = 0; i < words.Length; i++)
+        {
+            switch (words[i])
+            {
+                case "center": break;
+                case "left": min.X = max.X = 0; break;
+                case "right": min.X = max.X = 1; break;
+                case "bottom": min.Y = max.Y = 0; break;
+                case "top": min.Y = max.Y = 1; break;
+                case "stretch" when i + 1 < words.Length && words[i + 1] is "x": (min.X, max.X) = (0, 1); i++; break;
+                case "stretch" when i + 1 < words.Length && words[i + 1] is "y": (min.Y, max.Y) = (0, 1); i++; break;
+                case "stretch": (min, max) = (Vector2.Zero, Vector2.One); break;
+                default: throw new FormatException($"\"{words[i]}\" is no anchor");
+            }
+        }
+        return new Anchors(min, max);
+    }
+}
+
+/// <summary>Distances inwards from the four edges.</summary>
+public readonly record struct Margins(float Left, float Top, float Right, float Bottom)
+{
+    /// <summary>Reads one number for all, two (sides; top and bottom) or four (left, top, right, bottom).</summary>
+    public static Margins Parse(string text)
+    {
+        var n = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(float.Parse).ToArray();
+        return n.Length switch
+        {
+            1 => new Margins(n[0], n[0], n[0], n[0]),
+            2 => new Margins(n[0], n[1], n[0], n[1]),
+            4 => new Margins(n[0], n[1], n[2], n[3]),
+            _ => throw new FormatException("1, 2 or 4 numbers are wanted"),
+        };
+    }
+}

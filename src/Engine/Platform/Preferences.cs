@@ -1,0 +1,77 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Small values kept on this machine by key. Changes are in memory until <see cref="Save"/>, which also runs when the program
+/// loses the focus and when it ends.
+/// </summary>
+public static class Preferences
+{
+    static Dictionary<string, string>? values;
+    static bool hasChanged;
+
+    static Dictionary<string, string> Values => values ??= Read();
+
+    static string FileName => DataFolder.File("preferences.json");
+
+    public static bool Has(string key) => Values.ContainsKey(key);
+
+    public static string GetString(string key, string fallback = "") => Values.GetValueOrDefault(key, fallback);
+
+    /// <summary>The fallback also stands for a value that is no number.</summary>
+    public static int GetInt(string key, int fallback = 0) => int.TryParse(GetString(key), CultureInfo.InvariantCulture, out int value) ? value : fallback;
+
+    public static float GetFloat(string key, float fallback = 0) => float.TryParse(GetString(key), CultureInfo.InvariantCulture, out float value) ? value : fallback;
+
+    public static void Set(string key, string value)
+    {
+        if (Values.TryGetValue(key, out var old) && old == value) return;
+        Values[key] = value;
+        hasChanged = true;
+    }
+
+    public static void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public static void Set(string key, float value) => Set(key, value.ToString("R", CultureInfo.InvariantCulture));
+
+    public static void Delete(string key) => hasChanged |= Values.Remove(key);
+
+    public static void DeleteAll()
+    {
+        hasChanged |= Values.Count > 0;
+        Values.Clear();
+    }
+
+    public static void Save()
+    {
+        if (!hasChanged) return;
+        DataFolder.Write(FileName, JsonSerializer.SerializeToUtf8Bytes(Values));
+        hasChanged = false;
+    }
+
+    [BeforeFirstScene]
+    static void Reset()
+    {
+        values = null;
+        hasChanged = false;
+        App.Quitting += Save;
+        App.FocusChanged += focus =>
+        {
+            if (!focus) Save();
+        };
+    }
+
+    static Dictionary<string, string> Read()
+    {
+        string file = FileName;
+        if (!File.Exists(file)) return [];
+        try { return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? []; }
+        catch (JsonException error)
+        {
+            DataFolder.SetAside(file, error.Message);
+            return [];
+        }
+    }
+}

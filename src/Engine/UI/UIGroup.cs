@@ -1,0 +1,53 @@
+namespace Lumavale.Engine;
+
+/// <summary>Opacity and touch of everything below its object. Groups inside groups multiply their opacity, and forbid together.</summary>
+public sealed class UIGroup : Component
+{
+    static int version;
+    (int Hierarchy, int Groups) seen = (-1, -1);
+    UIGroup? above;
+
+    public float Opacity { get; set => field = Math.Clamp(value, 0, 1); } = 1;
+
+    /// <summary>Off: buttons and other controls below don't react, but still cover what lies behind them.</summary>
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>Off: pointers go through to what lies behind.</summary>
+    public bool BlocksPointers { get; set; } = true;
+
+    /// <summary>Groups above this one don't count for what lies below it.</summary>
+    public bool IgnoresParentGroups { get; set; }
+
+    /// <summary>The nearest group that is on, at the object or above it: it speaks for all groups above itself.</summary>
+    public static UIGroup? Of(SceneObject? target)
+    {
+        for (; target != null; target = target.Parent)
+            foreach (var component in target.Components)
+                if (component is UIGroup { IsOn: true } group) return group;
+        return null;
+    }
+
+    /// <summary>With the opacity of the groups above.</summary>
+    public float TotalOpacity => Opacity * (Above?.TotalOpacity ?? 1);
+
+    /// <summary>This group and all above it allow touch.</summary>
+    public bool AllowsTouch => Interactable && (Above?.AllowsTouch ?? true);
+
+    /// <summary>This group and all above it stop pointers.</summary>
+    public bool StopsPointers => BlocksPointers && (Above?.StopsPointers ?? true);
+
+    protected internal override void OnEnable() => version++;
+
+    protected internal override void OnDisable() => version++;
+
+    UIGroup? Above
+    {
+        get
+        {
+            if (IgnoresParentGroups) return null;
+            if (seen == (SceneObject.HierarchyVersion, version)) return above;
+            seen = (SceneObject.HierarchyVersion, version);
+            return above = Of(Object.Parent);
+        }
+    }
+}

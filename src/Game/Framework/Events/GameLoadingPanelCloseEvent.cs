@@ -1,0 +1,4 @@
+namespace Lumavale.Framework;
+
+/// <summary>The loading panel closes.</summary>
+public readonly record struct GameLoadingPanelCloseEvent;

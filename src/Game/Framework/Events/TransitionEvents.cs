@@ -1,0 +1,13 @@
+namespace Lumavale.Framework;
+
+/// <summary>What the scene transition tells while it covers and uncovers the screen.</summary>
+public static class TransitionEvents
+{
+    public readonly record struct FadeOutTriggered(float fadeDuration);
+
+    public readonly record struct FadeOutCompleted;
+
+    public readonly record struct FadeInTriggered(float fadeDuration);
+
+    public readonly record struct FadeInCompleted;
+}

@@ -1,0 +1,294 @@
+using Lumavale.Framework;
+
+namespace Lumavale.Match3;
+
+/// <summary>
+/// One board: the grids of tiles, cells and walls, and the rules that move them on by one <see cref="Tick"/> at a time. The same setup,
+/// seed and moves give the same board after every tick. A board belongs to one thread at a time; copies run the same rules unseen.
+/// </summary>
+public sealed partial class BoardState
+{
+    readonly HashSet<string> boardFlags = [];
+    readonly Dictionary<string, int> boardCounters = [];
+    readonly Dictionary<string, IStateCustomData> boardFlexibleCustomData = [];
+
+    public BoardState(BoardSetup setup)
+    {
+        (Cells, Tiles) = (setup.Cells, setup.Tiles);
+        if (Cells.Width != Tiles.Width || Cells.Height != Tiles.Height)
+            throw new InvalidOperationException("Width and height of tile / cell arrays must match");
+        HorizontalWalls = setup.HorizontalWalls ?? new(Tiles.Width, Tiles.Height);
+        VerticalWalls = setup.VerticalWalls ?? new(Tiles.Width, Tiles.Height);
+        HasHorizontalWalls = HorizontalWalls.Slots.Contains(true);
+        HasVerticalWalls = VerticalWalls.Slots.Contains(true);
+
+        Seed = setup.Seed != 0 ? setup.Seed : (uint)System.Random.Shared.Next(1, int.MaxValue);
+        Random = setup.Random ?? RandomStream.FromSeed(Seed);
+        SpawnerRandom = setup.SpawnerRandom ?? RandomStream.FromSeed(unchecked(Seed + 1));
+
+        LevelProperties = setup.Properties;
+        UniqueArchetypesOnBoard = setup.UniqueArchetypes;
+        Goals = setup.Goals;
+        Spawners = [.. setup.Spawners.OrderByDescending(spawner => spawner.Priority).Select(spawner => spawner.Clone())];
+        foreach (var spawner in Spawners) spawner.Initialize();
+
+        Animation = new(this, setup.View);
+        Positioning = new(this);
+        Moves = new(this, setup.PreventShufflePositions);
+        Matches = new(this);
+        Spawning = new(this);
+        LevelSections = setup.Sections;
+        ActiveSection = LevelSections.Count > 0 ? LevelSections[0] : CreateDefaultSection();
+    }
+
+    public Grid<Tile?> Tiles { get; }
+
+    public CellGrid Cells { get; }
+
+    /// <summary>A wall between a position and the one below it.</summary>
+    public Grid<bool> HorizontalWalls { get; }
+
+    /// <summary>A wall between a position and the one to its right.</summary>
+    public Grid<bool> VerticalWalls { get; }
+
+    public bool HasHorizontalWalls { get; }
+
+    public bool HasVerticalWalls { get; }
+
+    public OccupiedSlots<Tile> AllTiles => new(Tiles.Slots);
+
+    public OccupiedSlots<Cell> AllCells => new(Cells.Slots);
+
+    /// <summary>Where things stand and fall.</summary>
+    public BoardStatePositioning Positioning { get; }
+
+    public BoardStateMoves Moves { get; }
+
+    public BoardStateMatches Matches { get; }
+
+    public BoardStateSpawning Spawning { get; }
+
+    public BoardStateAnimation Animation { get; }
+
+    public BoardStateCustomData CustomData { get; private set; } = new();
+
+    /// <summary>The board's own spawners, highest priority first.</summary>
+    public Spawner[] Spawners { get; }
+
+    public Goal[] Goals { get; }
+
+    public LevelProperties LevelProperties { get; }
+
+    public IReadOnlyList<BaseArchetype> UniqueArchetypesOnBoard { get; }
+
+    public IReadOnlyList<LevelSection> LevelSections { get; }
+
+    /// <summary>Matches, swaps, shuffles and damage happen only here.</summary>
+    public LevelSection ActiveSection { get; private set; }
+
+    public uint Seed { get; }
+
+    /// <summary>Serves every choice of the rules but those of the spawners.</summary>
+    public RandomStream Random { get; }
+
+    public RandomStream SpawnerRandom { get; }
+
+    public uint TickCount { get; private set; }
+
+    public bool FirstTick => TickCount == 0;
+
+    /// <summary>
+    /// The one question rules ask before they wait, ask for an animation or tell the rest of the game: is this the board that the player
+    /// sees? On every other board all sequences are over within the call that started them.
+    /// </summary>
+    public bool Animates => Animation.BoardView.AnimationsEnabled;
+
+    /// <summary>The positions at which homing flyers in the air aim. The board does not rest while there are any.</summary>
+    public HashSet<HomingTarget> MarkedHomingPositions { get; } = [];
+
+    /// <summary>The largest part of a level that is in play at once.</summary>
+    public static BoardSize SectionSize => CoreMatch3Settings.MaxViewSize;
+
+    public bool IsLastSection => LevelSections.Count == 0 || ActiveSection == LevelSections[^1];
+
+    /// <summary>Moves that kinds found helpful for the player; the move search weighs them.</summary>
+    public int BeneficialMoves { get; private set; }
+
+    public int ExtraCash { get; set; }
+
+    /// <summary>The bonus at the end of a won level has begun.</summary>
+    public bool EORActive { get; private set; }
+
+    /// <summary>Each list of listeners belongs to this board alone; a copy starts without any.</summary>
+    public event Action<Tile>? TileDestroyed;
+
+    /// <summary>With the source of the damage, if any.</summary>
+    public event Action<Tile, Tile?>? TileDamaged;
+
+    public event Action<BoardPosition>? PositionDamaged;
+
+    public event Action<Cell>? CellDestroyed;
+
+    public event Action<Cell>? CellDamaged;
+
+    /// <summary>With whether the player set it off directly, and whether it is part of a combination.</summary>
+    public event Action<Tile, bool, bool>? BombExploded;
+
+    public event Action<Tile>? TileTapped;
+
+    /// <summary>With the name of the combination.</summary>
+    public event Action<string>? ComboBombExploded;
+
+    /// <summary>With the name of the power-up's factory.</summary>
+    public event Action<string, Tile>? MatchPowerupCreated;
+
+    /// <summary>A kind gives or takes moves.</summary>
+    public event Action<int>? OnTurnCountAltered;
+
+    /// <summary>Tiles that one match or blast hit together on the live board.</summary>
+    public static event Action<IReadOnlyList<Tile>>? OnGemGroupDamaged;
+
+    public void OnTileDamaged(Tile tile, Tile? damageSource) => TileDamaged?.Invoke(tile, damageSource);
+
+    public void OnCellDamaged(Cell cell) => CellDamaged?.Invoke(cell);
+
+    public void OnBombExploded(Tile tile, bool directAction, bool isCombo) => BombExploded?.Invoke(tile, directAction, isCombo);
+
+    public void OnComboBombExploded(string comboId) => ComboBombExploded?.Invoke(comboId);
+
+    public void OnPowerupCreated(string factoryName, Tile tile) => MatchPowerupCreated?.Invoke(factoryName, tile);
+
+    public void OnTileTapped(Tile tile) => TileTapped?.Invoke(tile);
+
+    public void AddTurns(int count) => OnTurnCountAltered?.Invoke(count);
+
+    public void InvokeOnGroupTileDamaged(IReadOnlyList<Tile> tiles)
+    {
+        if (Animates) OnGemGroupDamaged?.Invoke(tiles);
+    }
+
+    /// <summary>Offers a piece to every goal that counts now, whatever its kind says about collecting.</summary>
+    public void CollectGoalTile(Tile tile)
+    {
+        foreach (var goal in Goals)
+            if (goal.Enabled) goal.CollectTile(tile);
+    }
+
+    public void CollectGoalCell(Cell cell)
+    {
+        foreach (var goal in Goals)
+            if (goal.Enabled) goal.CollectCell(cell);
+    }
+
+    public void SetFlag(string flag) => boardFlags.Add(flag);
+
+    public void UnSetFlag(string flag) => boardFlags.Remove(flag);
+
+    public bool CheckFlag(string flag) => boardFlags.Contains(flag);
+
+    public int GetCounter(string name) => boardCounters.GetValueOrDefault(name);
+
+    public void AddCounter(string name, int change) => boardCounters[name] = GetCounter(name) + change;
+
+    public bool HasFlexibleCustomData(string key) => boardFlexibleCustomData.ContainsKey(key);
+
+    public IStateCustomData? GetFlexibleCustomData(string key) => boardFlexibleCustomData.GetValueOrDefault(key);
+
+    public void SetFlexibleCustomData(string key, IStateCustomData data)
+    {
+        if (HasFlexibleCustomData(key)) EngineLog.Error("Flexible custom data key already set! " + key);
+        boardFlexibleCustomData[key] = data;
+    }
+
+    public void RemoveFlexibleCustomData(string key)
+    {
+        if (!boardFlexibleCustomData.Remove(key)) throw new InvalidOperationException("Flexible custom data key is missing! " + key);
+    }
+
+    public void AddBeneficialMoves(int count) => BeneficialMoves += count;
+
+    public void ToggleEORSequence() => EORActive = true;
+
+    public Tile? GetTileFromTileId(uint tileId)
+    {
+        foreach (var tile in AllTiles)
+            if (tile.TileId == tileId) return tile;
+        return null;
+    }
+
+    public bool HomingPositionReserved(BoardPosition position, out int count)
+    {
+        foreach (var target in MarkedHomingPositions)
+        {
+            if (target.TargetPos != position) continue;
+            count = target.TotalSimaltaniousTargets;
+            return true;
+        }
+        count = 0;
+        return false;
+    }
+
+    public void SetNextSectionActive()
+    {
+        if (IsLastSection) return;
+        for (var i = 0; i < LevelSections.Count - 1; i++)
+        {
+            if (LevelSections[i] != ActiveSection) continue;
+            ActiveSection = LevelSections[i + 1];
+            return;
+        }
+    }
+
+    /// <summary>Puts a tile into every slot that it covers; what lies off the board is left out.</summary>
+    public void PlaceTile(Tile tile)
+    {
+        foreach (var position in tile.Covered)
+            if (Tiles.Contains(position)) Tiles[position] = tile;
+    }
+
+    /// <summary>Puts a cell into every slot that it covers; what lies off the board is left out.</summary>
+    public void PlaceCell(Cell cell)
+    {
+        foreach (var position in cell.Covered)
+            if (Tiles.Contains(position)) Cells[new CellPosition(position, cell.Position.Layer)] = cell;
+    }
+
+    /// <summary>
+    /// Lets a sequence of a rule run on by itself. Its error goes to the log and the board goes on, so the sequence releases whatever it
+    /// holds in a <c>finally</c>.
+    /// </summary>
+    public void Start(Task sequence)
+    {
+        if (!sequence.IsCompletedSuccessfully) _ = Watch();
+
+        async Task Watch()
+        {
+            try
+            {
+                await sequence;
+            }
+            catch (OperationCanceledException)
+            {
+                // The level has ended.
+            }
+            catch (Exception error)
+            {
+                EngineLog.Exception(error, $"A sequence on the board of {LevelProperties.LevelName}");
+            }
+        }
+    }
+
+    // A section trims its first row and column, so it begins one before the board where the view has room for that.
+    LevelSection CreateDefaultSection()
+    {
+        var (min, max) = (new BoardPosition(int.MaxValue, int.MaxValue), new BoardPosition(int.MinValue, int.MinValue));
+        foreach (var cell in AllCells)
+        {
+            if (!cell.CellArchetype.AllowTiles) continue;
+            min = new(Math.Min(min.X, cell.Position.X), Math.Min(min.Y, cell.Position.Y));
+            max = new(Math.Max(max.X, cell.Position.X), Math.Max(max.Y, cell.Position.Y));
+        }
+        var size = SectionSize;
+        return new(new(max.X - min.X + 2 < size.Width ? -1 : 0, max.Y - min.Y + 2 < size.Height ? -1 : 0));
+    }
+}

@@ -1,0 +1,149 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// Answers what stands where on a board. A query off the board answers false or nothing. The file beside this one lets tiles fall.
+/// </summary>
+public sealed partial class BoardStatePositioning
+{
+    readonly BoardState boardState;
+
+    public BoardStatePositioning(BoardState boardState)
+    {
+        this.boardState = boardState;
+        hasNonStandardGravity = HasNonStandardGravity();
+    }
+
+    public int Width => boardState.Tiles.Width;
+
+    public int Height => boardState.Tiles.Height;
+
+    public bool IsInsideBoard(BoardPosition point) => boardState.Tiles.Contains(point);
+
+    public bool TryGetTileAtPosition(BoardPosition position, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Tile? tile)
+    {
+        tile = IsInsideBoard(position) ? boardState.Tiles[position] : null;
+        return tile != null;
+    }
+
+    /// <summary>The lowest cell at the position; with <paramref name="mustHoldTiles"/> the lowest that holds tiles or, if allowed, lets them fall through.</summary>
+    public Cell? GetCellAtPosition(BoardPosition position, bool mustHoldTiles = false, bool allowFallTiles = false)
+    {
+        foreach (var cell in boardState.Cells.At(position))
+        {
+            if (cell == null) continue;
+            if (!mustHoldTiles || cell.CellArchetype.AllowTiles || allowFallTiles && cell.CellArchetype.AllowFall) return cell;
+        }
+        return null;
+    }
+
+    /// <summary>The cell on the ground, for positions known to be on the board.</summary>
+    public Cell? GetCellAtPositionUnsafe(BoardPosition position) => boardState.Cells[position.X, position.Y, 0];
+
+    /// <summary>The highest cell above the ground.</summary>
+    public bool TryGetTopLayerCellAtPosition(BoardPosition position, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Cell? cell)
+    {
+        var cells = boardState.Cells.At(position);
+        for (var layer = cells.Length - 1; layer > 0; layer--)
+        {
+            cell = cells[layer];
+            if (cell != null) return true;
+        }
+        cell = null;
+        return false;
+    }
+
+    /// <summary>The lowest cell above the ground.</summary>
+    public bool TryGetNonBaseLayerCellAtPosition(BoardPosition position, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Cell? cell)
+    {
+        var cells = boardState.Cells.At(position);
+        for (var layer = 1; layer < cells.Length; layer++)
+        {
+            cell = cells[layer];
+            if (cell != null) return true;
+        }
+        cell = null;
+        return false;
+    }
+
+    public bool AnyCellHasTag(BoardPosition position, CellTag tag) => AnyCellHasTag(position, tag, out _);
+
+    /// <summary>Finds the lowest cell whose kind has the tag.</summary>
+    public bool AnyCellHasTag(BoardPosition position, CellTag tag, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Cell? cell)
+    {
+        foreach (var candidate in boardState.Cells.At(position))
+        {
+            if (candidate == null || !candidate.CellArchetype.HasTag(tag)) continue;
+            cell = candidate;
+            return true;
+        }
+        cell = null;
+        return false;
+    }
+
+    public bool CellCanAcceptTile(BoardPosition position)
+    {
+        foreach (var cell in boardState.Cells.At(position))
+            if (cell != null && cell.CellArchetype.AllowTiles && !cell.ManuallyPreventFalling) return true;
+        return false;
+    }
+
+    public bool CellExistsAtPosition(BoardPosition position) => GetCellAtPosition(position) != null;
+
+    /// <summary>True for every position that a larger cell covers.</summary>
+    public bool IsInsideCell(BoardPosition point, Cell cell) =>
+        point.X >= cell.Position.X && point.X < cell.Position.X + cell.Size.Width
+        && point.Y > cell.Position.Y - cell.Size.Height && point.Y <= cell.Position.Y;
+
+    /// <summary>A wall stands on that side of the position.</summary>
+    public bool IsWallAtDirection(BoardPosition position, Direction direction) => direction switch
+    {
+        Direction.Left => IsWall(boardState.HasVerticalWalls, boardState.VerticalWalls, position - (1, 0)),
+        Direction.Up => IsWall(boardState.HasHorizontalWalls, boardState.HorizontalWalls, position - (0, 1)),
+        Direction.Right => IsWall(boardState.HasVerticalWalls, boardState.VerticalWalls, position),
+        Direction.Down => IsWall(boardState.HasHorizontalWalls, boardState.HorizontalWalls, position),
+        _ => false,
+    };
+
+    /// <summary>For two neighbours: a wall stands between them.</summary>
+    public bool IsWallBetweenPositions(BoardPosition positionA, BoardPosition positionB)
+    {
+        if (!boardState.HasHorizontalWalls && !boardState.HasVerticalWalls) return false;
+        var direction = positionA.X == positionB.X
+            ? positionA.Y < positionB.Y ? Direction.Down : Direction.Up
+            : positionA.X < positionB.X ? Direction.Right : Direction.Left;
+        return IsWallAtDirection(positionA, direction);
+    }
+
+    /// <summary>The position is on the board and, without the border, in play.</summary>
+    public bool IsInsideActiveSection(BoardPosition position, bool includeBorder)
+    {
+        if (!IsInsideBoard(position)) return false;
+        GetActiveSectionBounds(includeBorder, out var min, out var max);
+        return position.IsWithin(min, max);
+    }
+
+    /// <summary>The corners of the active section, both inside it. The border is its first row and column.</summary>
+    public void GetActiveSectionBounds(bool includeBorder, out BoardPosition min, out BoardPosition max)
+    {
+        var section = boardState.ActiveSection;
+        (min, max) = includeBorder ? section.BorderBounds ??= Measure(0) : section.Bounds ??= Measure(1);
+
+        (BoardPosition, BoardPosition) Measure(int border)
+        {
+            var size = BoardState.SectionSize;
+            return (Clamp(section.Position + (border, border)), Clamp(section.Position + (size.Width - 1, size.Height - 1)));
+        }
+
+        BoardPosition Clamp(BoardPosition corner) => new(Math.Clamp(corner.X, 0, Width), Math.Clamp(corner.Y, 0, Height));
+    }
+
+    /// <summary>How urgently homing flyers want the cell: more for fewer points of health.</summary>
+    public int GetCellHealthPriority(Cell? cell) =>
+        cell == null ? TilePriority.PRIORITY_NONE : cell.HomingTargetPriority + cell.CellArchetype.HomingTargetPriority;
+
+    /// <summary>How urgently homing flyers want the tile: more for fewer points of health.</summary>
+    public int GetTileHealthPriority(Tile? tile) =>
+        tile == null ? TilePriority.PRIORITY_NONE : tile.HealthHomingPriorty + tile.TileArchetype.HomingTargetPriority;
+
+    static bool IsWall(bool hasWalls, Grid<bool> walls, BoardPosition position) => hasWalls && walls.Contains(position) && walls[position];
+}

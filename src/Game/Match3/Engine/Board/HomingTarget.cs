@@ -1,0 +1,20 @@
+namespace Lumavale.Match3;
+
+/// <summary>A position, and the tile there if it matters, at which homing flyers aim. Equal by position and tile.</summary>
+public sealed class HomingTarget(BoardPosition position, Tile? tile) : IEquatable<HomingTarget>
+{
+    public BoardPosition TargetPos { get; } = position;
+
+    public Tile? TargetTile { get; } = tile;
+
+    /// <summary>How many flyers aim here.</summary>
+    public int TotalSimaltaniousTargets { get; set; } = 1;
+
+    public bool Equals(HomingTarget? other) => other != null && TargetPos == other.TargetPos && TargetTile == other.TargetTile;
+
+    public override bool Equals(object? obj) => Equals(obj as HomingTarget);
+
+    public override int GetHashCode() => TargetTile == null ? 0 : unchecked(LayoutHash.Of(TargetPos) * 31 + (int)TargetTile.TileId);
+
+    public override string ToString() => $"{nameof(HomingTarget)}, ({TargetPos}, target tile: {TargetTile?.ToString() ?? "NULL"})";
+}

@@ -1,0 +1,4 @@
+namespace Lumavale.Match3;
+
+/// <summary>A collectable left its tile.</summary>
+public readonly record struct TileCollectedEvent;

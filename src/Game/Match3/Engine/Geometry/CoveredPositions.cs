@@ -1,0 +1,26 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// The board positions under a piece of some size: to the right of and above its anchor or, when inverse, to the left of and below
+/// it. Positions off the board are included.
+/// </summary>
+public readonly struct CoveredPositions(BoardPosition anchor, BoardSize size, bool inverse = false)
+{
+    public Enumerator GetEnumerator() => new(anchor, size, inverse);
+
+    public struct Enumerator(BoardPosition anchor, BoardSize size, bool inverse)
+    {
+        int index = -1;
+
+        public readonly BoardPosition Current
+        {
+            get
+            {
+                var (right, up) = (index / size.Height, index % size.Height);
+                return inverse ? new(anchor.X - right, anchor.Y + up) : new(anchor.X + right, anchor.Y - up);
+            }
+        }
+
+        public bool MoveNext() => ++index < size.Width * size.Height;
+    }
+}

@@ -1,0 +1,36 @@
+namespace Lumavale.Match3;
+
+public static class PositionUtilities
+{
+    /// <summary>Fills the caller's list with the points of the straight line from start to end, both included.</summary>
+    public static void GetPointsOnLine(List<BoardPosition> list, BoardPosition start, BoardPosition end)
+    {
+        list.Clear();
+        list.AddRange(GetPointsOnLine(start, end));
+    }
+
+    public static IEnumerable<BoardPosition> GetPointsOnLine(BoardPosition start, BoardPosition end)
+    {
+        var (width, height) = (Math.Abs(end.X - start.X), Math.Abs(end.Y - start.Y));
+        var diagonal = new BoardPosition(Math.Sign(end.X - start.X), Math.Sign(end.Y - start.Y));
+        var straight = width > height ? diagonal with { Y = 0 } : diagonal with { X = 0 };
+        var (longest, shortest) = (Math.Max(width, height), Math.Min(width, height));
+
+        var numerator = longest / 2;
+        var point = start;
+        for (var i = 0; i <= longest; i++)
+        {
+            yield return point;
+            numerator += shortest;
+            if (numerator < longest)
+            {
+                point += straight;
+            }
+            else
+            {
+                numerator -= longest;
+                point += diagonal;
+            }
+        }
+    }
+}

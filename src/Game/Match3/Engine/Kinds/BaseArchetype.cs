@@ -1,0 +1,69 @@
+using System.ComponentModel;
+
+namespace Lumavale.Match3;
+
+/// <summary>
+/// The rules and settings of one kind of tile or cell. One instance serves every board on every thread, so a kind never changes during
+/// play: what a piece remembers stands in its record, what all pieces share stands on the board.
+/// </summary>
+public abstract class BaseArchetype : BaseLoadableMatch3Asset
+{
+    /// <summary>Stands for the kind in the text of a board.</summary>
+    public string ItemCode { get; set; } = "";
+
+    /// <summary>Bus messages sent when a piece is hit and survives, when it is destroyed, and when a goal counts it.</summary>
+    public string OnDamagedEvent { get; set; } = "";
+
+    public string OnDestroyedEvent { get; set; } = "";
+
+    public string OnGoalCollectedEvent { get; set; } = "";
+
+    public bool CollectGoalWhenDamaged { get; set; }
+
+    /// <summary>A level that places the kind must ask for it in a goal.</summary>
+    public bool ValidateMissing { get; set; }
+
+    /// <summary>The weight of the kind in the distance to the goals.</summary>
+    public float DifficultyMultiplier { get; set; } = 1;
+
+    /// <summary>Added to the priority that the kind has for homing flyers.</summary>
+    public int HomingPriorityOffset { get; set; }
+
+    public virtual int HomingTargetPriority => HomingPriorityOffset;
+
+    /// <summary>Reads one parameter text of a level. A text that is no <typeparamref name="T"/> is an error.</summary>
+    public virtual T GetParameter<T>(int parameterIndex, string parameterString) =>
+        typeof(T).IsEnum
+            ? (T)Enum.Parse(typeof(T), parameterString)
+            : (T)TypeDescriptor.GetConverter(typeof(T)).ConvertFromInvariantString(parameterString)!;
+
+    /// <summary>How many pieces of the kind are still hidden under others and will come to the board later.</summary>
+    public virtual int CreateHiddenCount(BoardState board) => 0;
+
+    /// <summary>What one entry of a level can deliver to a goal, or nothing.</summary>
+    public abstract GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry);
+
+    /// <summary>The same for kinds that deliver several sorts; false when there is nothing.</summary>
+    public virtual bool GetGoalContributions(
+        Dictionary<BaseFactory, GoalContributionInfo> contributions, BaseFactory factory, Match3Level level, ILevelTileCell entry)
+    {
+        if (GetGoalContribution(factory, level, entry) is not { } contribution) return false;
+        contributions[contribution.Factory] = contribution;
+        return true;
+    }
+
+    /// <summary>The kind's share of the distance to the goals that is not tied to single pieces.</summary>
+    public virtual int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier) => 0;
+
+    /// <summary>Once, in the first tick of a board that holds the kind.</summary>
+    public virtual void OnBoardSpawned(BoardState board) { }
+
+    /// <summary>Once a tick, after the hooks of all pieces.</summary>
+    public virtual void OnBoardTick(BoardState board) { }
+
+    /// <summary>Once when the board comes to rest after a move.</summary>
+    public virtual void OnBoardRestAfterMove(BoardState board) { }
+
+    public static T ValidateFactory<T>(BaseFactory? factory) where T : BaseFactory =>
+        factory as T ?? throw new ArgumentException($"Invalid factory type, expected {typeof(T).Name} but got {factory?.GetType().Name}");
+}

@@ -1,0 +1,93 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// The base of every kind of cell: its hooks receive the kind's own record class <typeparamref name="T"/>, and a record of another
+/// class is an error. A kind overrides the few hooks it needs. They run on the thread of their board, also for copies of the board that
+/// nobody sees: ask <see cref="BoardState.Animates"/> before waiting or sending events.
+/// </summary>
+public abstract class CellArchetype<T> : BaseCellArchetype where T : Cell
+{
+    /// <summary>The cell in the text of a board.</summary>
+    protected virtual string GetCellCode(T cell) => ItemCode;
+
+    protected virtual BoardPosition GetCellFallPosition(T cell, BoardState board) =>
+        DirectionUtils.AddDirection(cell.BoardPosition, cell.Gravity);
+
+    /// <summary>In the board's first tick, and when the cell is laid during play.</summary>
+    protected virtual void OnCellSpawned(T cell, Tile? tile, BoardState board) { }
+
+    /// <summary>A tile has fallen into the cell.</summary>
+    protected virtual void OnCellFilled(T cell, Tile tile, BoardState board) { }
+
+    /// <summary>The tile on the cell is part of a match, also when it is invincible.</summary>
+    protected virtual void OnCellMatched(T cell, Tile tile, TileMatch match, BoardState board) { }
+
+    /// <summary>The tile on the cell touches a match.</summary>
+    protected virtual void OnCellMatchedAdjacent(T cell, Tile matchedTile, BoardState board) { }
+
+    protected virtual void OnCellDamaged(T cell, Tile? tile, BoardState board) { }
+
+    protected virtual void OnCellDestroyed(T cell, Tile? tile, BoardState board) { }
+
+    /// <summary>Another cell of the same position was destroyed.</summary>
+    protected virtual void OnCellStackedCellDestroyed(T cell, Cell stackedCell, Tile? tile, BoardState board) { }
+
+    /// <summary>The tile on the cell was taken off the board.</summary>
+    protected virtual void OnCellTileDestroyed(T cell, Tile tile, BoardState board) { }
+
+    protected virtual void OnCellRest(T cell, BoardState board) { }
+
+    protected virtual void OnCellRestAfterMove(T cell, BoardState board) { }
+
+    protected virtual void OnCellRestAfterMoveLate(T cell, BoardState board) { }
+
+    protected virtual void OnCellTick(T cell, BoardState board) { }
+
+    /// <summary>Twice for each move: in the first tick after it, and when the board comes to rest.</summary>
+    protected virtual void OnCellTurn(T cell, BoardState board) { }
+
+    protected virtual void GetCellGoalDestroyPositions(T cell, BoardState board, List<GoalDestroyInfo> positions) =>
+        positions.Add(new(cell.BoardPosition, GetCellPriority(cell, board)));
+
+    protected virtual int GetCellGoalDistance(T cell, BoardState board) => 1;
+
+    protected virtual int GetCellPriority(T cell, BoardState board) => board.Positioning.GetCellHealthPriority(cell);
+
+    public sealed override string GetItemCode(Cell cell) => GetCellCode((T)cell);
+
+    public sealed override BoardPosition GetFallPosition(Cell cell, BoardState board) => GetCellFallPosition((T)cell, board);
+
+    public sealed override void OnSpawned(Cell cell, Tile? tile, BoardState board) => OnCellSpawned((T)cell, tile, board);
+
+    public sealed override void OnFilled(Cell cell, Tile tile, BoardState board) => OnCellFilled((T)cell, tile, board);
+
+    public sealed override void OnMatched(Cell cell, Tile tile, TileMatch match, BoardState board) =>
+        OnCellMatched((T)cell, tile, match, board);
+
+    public sealed override void OnMatchedAdjacent(Cell cell, Tile matchedTile, BoardState board) =>
+        OnCellMatchedAdjacent((T)cell, matchedTile, board);
+
+    public sealed override void OnDamaged(Cell cell, Tile? tile, BoardState board) => OnCellDamaged((T)cell, tile, board);
+
+    public sealed override void OnDestroyed(Cell cell, Tile? tile, BoardState board) => OnCellDestroyed((T)cell, tile, board);
+
+    public sealed override void OnStackedCellDestroyed(Cell cell, Cell stackedCell, Tile? tile, BoardState board) =>
+        OnCellStackedCellDestroyed((T)cell, stackedCell, tile, board);
+
+    public sealed override void OnTileDestroyed(Cell cell, Tile tile, BoardState board) => OnCellTileDestroyed((T)cell, tile, board);
+
+    public sealed override void OnRest(Cell cell, BoardState board) => OnCellRest((T)cell, board);
+
+    public sealed override void OnRestAfterMove(Cell cell, BoardState board) => OnCellRestAfterMove((T)cell, board);
+
+    public sealed override void OnRestAfterMoveLate(Cell cell, BoardState board) => OnCellRestAfterMoveLate((T)cell, board);
+
+    public sealed override void OnTick(Cell cell, BoardState board) => OnCellTick((T)cell, board);
+
+    public sealed override void OnTurn(Cell cell, BoardState board) => OnCellTurn((T)cell, board);
+
+    public sealed override void GetGoalDestroyPositions(Cell cell, BoardState board, List<GoalDestroyInfo> positions) =>
+        GetCellGoalDestroyPositions((T)cell, board, positions);
+
+    public sealed override int GetGoalDistance(Cell cell, BoardState board) => GetCellGoalDistance((T)cell, board);
+}

@@ -1,0 +1,38 @@
+namespace Lumavale.Match3;
+
+public enum ParameterType { StringList = 0, Integer = 1, String = 2 }
+
+/// <summary>
+/// A parameter that a factory takes from a level. Only <see cref="PossibleValues"/> is checked in play; type and range tell authors
+/// what to write.
+/// </summary>
+public sealed class FactoryParameterSetup
+{
+    public string Description { get; set; } = "";
+
+    public string[] PossibleValues { get; set; } = [];
+
+    public ParameterType ParameterType { get; set; }
+
+    public int IntegerMinValue { get; set; }
+
+    public int IntegerMaxValue { get; set; }
+
+    /// <summary>
+    /// One text for each parameter that the factory declares, out of texts separated by '/'. What is missing or not possible becomes
+    /// the first possible value.
+    /// </summary>
+    public static string[] Resolve(BaseFactory? factory, string? parameters)
+    {
+        if (factory == null || factory.Parameters.Length == 0) return [];
+        var given = string.IsNullOrEmpty(parameters) ? [] : parameters.Split('/');
+        var resolved = new string[factory.Parameters.Length];
+        for (var i = 0; i < resolved.Length; i++)
+        {
+            var possible = factory.Parameters[i].PossibleValues;
+            resolved[i] = i < given.Length ? given[i] : "";
+            if (possible.Length > 0 && !possible.Contains(resolved[i])) resolved[i] = possible[0];
+        }
+        return resolved;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Lumavale.Match3;
+
+/// <summary>Hands each tile to one of its factories. The choice does not follow from the board's seed.</summary>
+public class Random_TileFactory : TileFactory
+{
+    public required TileFactory?[] TileFactories { get; set; }
+
+    public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default)
+    {
+        if (TileFactories is not { Length: > 0 }) throw new InvalidOperationException("Tile factories are null");
+        var factory = TileFactories[Random.Shared.Next(TileFactories.Length)]
+            ?? throw new InvalidOperationException("Tile factories has a null entry");
+        return factory.CreateTile(position, board, entry);
+    }
+}

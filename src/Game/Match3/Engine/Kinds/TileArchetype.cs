@@ -1,0 +1,109 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// The base of every kind of tile: its hooks receive the kind's own record class <typeparamref name="T"/>, and a record of another
+/// class is an error. A kind overrides the few hooks it needs. They run on the thread of their board, also for copies of the board that
+/// nobody sees: ask <see cref="BoardState.Animates"/> before waiting or sending events.
+/// </summary>
+public abstract class TileArchetype<T> : BaseTileArchetype where T : Tile
+{
+    /// <summary>A piece counts its health as its distance to a goal instead of 1.</summary>
+    public bool UseHealthAsDistance { get; set; }
+
+    /// <summary>Asked whenever a swap is validated, for both tiles. <paramref name="other"/> is missing for a swap into an empty cell.</summary>
+    protected virtual bool CanTileSwap(BoardState board, T tile, Tile? other) =>
+        SwapType != TileSwapType.Fixed && other?.TileArchetype.SwapType != TileSwapType.Fixed;
+
+    protected virtual bool CanTapTile(T tile) => tile is ITappableTile;
+
+    /// <summary>The piece in the text of a board.</summary>
+    protected virtual string GetTileCode(T tile) => ItemCode;
+
+    /// <summary>In the board's first tick, and when the tile enters the board later.</summary>
+    protected virtual void OnTileSpawned(T tile, BoardState board) { }
+
+    /// <summary>Right after a swap was made, before the match test.</summary>
+    protected virtual void OnTileAttemptSwap(T tile, Tile? other, BoardState board) { }
+
+    /// <summary>Once the swap stands.</summary>
+    protected virtual void OnTileSwapped(T tile, Tile? other, BoardState board) { }
+
+    protected virtual void OnTileTapped(T tile, BoardState board) { }
+
+    protected virtual void OnTileFall(T tile, BoardPosition previousPosition, BoardState board) { }
+
+    /// <summary>The tile has landed.</summary>
+    protected virtual void OnTileFallEnd(T tile, BoardState board) { }
+
+    protected virtual void OnTileMatched(T tile, TileMatch match, BoardState board) { }
+
+    /// <summary>Once for each match that the tile touches without being part of it.</summary>
+    protected virtual void OnTileMatchedAdjacent(T tile, Tile matchedTile, TileMatch match, BoardState board) { }
+
+    protected virtual void OnTileTick(T tile, BoardState board) { }
+
+    /// <summary>After health was taken, before the board decides whether the tile is destroyed.</summary>
+    protected virtual void OnTileDamaged(T tile, int amount, BoardState board) { }
+
+    /// <summary>A neighbour was hit by an effect that also hurts what stands beside.</summary>
+    protected virtual void OnTileDamagedAdjacent(T tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile) =>
+        tile.Damage(amount, board, damageSource.Position, damageSource);
+
+    /// <summary>When the board comes to rest after a move.</summary>
+    protected virtual void OnTileTurn(T tile, BoardState board) { }
+
+    /// <summary>In the first tick after a move.</summary>
+    protected virtual void OnTileTurnImmediate(T tile, BoardState board) { }
+
+    protected virtual void OnTileDestroyed(T tile, BoardState board) { }
+
+    protected virtual void GetTileGoalDestroyPositions(T tile, BoardState board, List<GoalDestroyInfo> positions) =>
+        positions.Add(new(tile.Position, GetTileHealthPriority(tile, board) * TilePriority.PRIORITY_HIGH));
+
+    protected virtual int GetTileGoalDistance(T tile, BoardState board, int requiredCount) => UseHealthAsDistance ? tile.Health : 1;
+
+    protected virtual int GetTileHealthPriority(T tile, BoardState board) => board.Positioning.GetTileHealthPriority(tile);
+
+    public sealed override bool CanSwap(BoardState board, Tile tile, Tile? other) => CanTileSwap(board, (T)tile, other);
+
+    public sealed override bool CanTap(Tile tile) => CanTapTile((T)tile);
+
+    public sealed override string GetItemCode(Tile tile) => GetTileCode((T)tile);
+
+    public sealed override void OnSpawned(Tile tile, BoardState board) => OnTileSpawned((T)tile, board);
+
+    public sealed override void OnAttemptSwap(Tile tile, Tile? other, BoardState board) => OnTileAttemptSwap((T)tile, other, board);
+
+    public sealed override void OnSwapped(Tile tile, Tile? other, BoardState board) => OnTileSwapped((T)tile, other, board);
+
+    public sealed override void OnTapped(Tile tile, BoardState board) => OnTileTapped((T)tile, board);
+
+    public sealed override void OnFall(Tile tile, BoardPosition previousPosition, BoardState board) =>
+        OnTileFall((T)tile, previousPosition, board);
+
+    public sealed override void OnFallEnd(Tile tile, BoardState board) => OnTileFallEnd((T)tile, board);
+
+    public sealed override void OnMatched(Tile tile, TileMatch match, BoardState board) => OnTileMatched((T)tile, match, board);
+
+    public sealed override void OnMatchedAdjacent(Tile tile, Tile matchedTile, TileMatch match, BoardState board) =>
+        OnTileMatchedAdjacent((T)tile, matchedTile, match, board);
+
+    public sealed override void OnTick(Tile tile, BoardState board) => OnTileTick((T)tile, board);
+
+    public sealed override void OnTurn(Tile tile, BoardState board) => OnTileTurn((T)tile, board);
+
+    public sealed override void OnTurnImmediate(Tile tile, BoardState board) => OnTileTurnImmediate((T)tile, board);
+
+    public sealed override void OnDamaged(Tile tile, int amount, BoardState board) => OnTileDamaged((T)tile, amount, board);
+
+    public sealed override void OnDamagedAdjacent(Tile tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile) =>
+        OnTileDamagedAdjacent((T)tile, amount, board, damageSource, adjacentTile);
+
+    public sealed override void OnDestroyed(Tile tile, BoardState board) => OnTileDestroyed((T)tile, board);
+
+    public sealed override void GetGoalDestroyPositions(Tile tile, BoardState board, List<GoalDestroyInfo> positions) =>
+        GetTileGoalDestroyPositions((T)tile, board, positions);
+
+    public sealed override int GetGoalDistance(Tile tile, BoardState board, int requiredCount) =>
+        GetTileGoalDistance((T)tile, board, requiredCount);
+}

@@ -1,0 +1,20 @@
+namespace Lumavale.Match3;
+
+/// <summary>The steps in which homing targets and goal positions are ranked.</summary>
+public static class TilePriority
+{
+    public const int PRIORITY_NONE = 0;
+    public const int PRIORITY_LOW = 10;
+    public const int PRIORITY_MEDIUM = 100;
+    public const int PRIORITY_HIGH = 1000;
+    public const int PRIORITY_HIGHEST = 1000000;
+
+    public static int GetTilePriority(TilePriorityType type) => type switch
+    {
+        TilePriorityType.Low => PRIORITY_LOW,
+        TilePriorityType.Medium => PRIORITY_MEDIUM,
+        TilePriorityType.High => PRIORITY_HIGH,
+        TilePriorityType.Highest => PRIORITY_HIGHEST,
+        _ => PRIORITY_NONE,
+    };
+}

@@ -1,0 +1,208 @@
+using Lumavale.Framework;
+
+namespace Lumavale.Match3;
+
+/// <summary>
+/// A piece of ground on one board, in one layer of the stack at its position: state only. What it does stands in its kind,
+/// <see cref="CellArchetype"/>, which all boards share. A larger cell stands in every slot it covers, in one layer.
+/// </summary>
+public class Cell
+{
+    Action<Cell, BoardState>? animationOnComplete;
+
+    public Cell(BaseCellArchetype kind, CellPosition position, BoardSize size, Direction gravity, int health, LevelCell entry = default)
+    {
+        CellArchetype = kind;
+        Position = position;
+        Size = size;
+        Gravity = gravity;
+        Health = MaxHealth = health;
+        CellParameters = FactoryParameterSetup.Resolve(entry.Cell, entry.Parameters);
+    }
+
+    public BaseCellArchetype CellArchetype { get; }
+
+    /// <summary>The anchor: the lower left corner of a larger cell.</summary>
+    public CellPosition Position { get; set; }
+
+    public BoardSize Size { get; set; }
+
+    /// <summary>Where tiles fall from here. Changed through <see cref="SetGravity"/>.</summary>
+    public Direction Gravity { get; private set; }
+
+    public CellState State { get; private set; }
+
+    public int Health { get; set; }
+
+    public int MaxHealth { get; set; }
+
+    public bool Invincible { get; set; }
+
+    public bool Removed { get; private set; }
+
+    /// <summary>Where the last tile that left this cell went.</summary>
+    public BoardPosition LastTileFallPosition { get; set; } = BoardPosition.None;
+
+    /// <summary>The tile on its way into this cell through fall-through cells.</summary>
+    public Tile? ExtendedFallTile { get; set; }
+
+    /// <summary>
+    /// How many running effects hold the tiles here. An effect adds one when it starts and takes it off in a <c>finally</c>: the board
+    /// does not rest before.
+    /// </summary>
+    public int TemporarilyPreventFallingCount { get; set; }
+
+    /// <summary>A kind keeps tiles from falling into this cell.</summary>
+    public bool ManuallyPreventFalling { get; set; }
+
+    public string[] CellParameters { get; private set; }
+
+    public string CoreAnimationType { get; private set; } = BoardAnimations.None;
+
+    public bool Animating { get; private set; }
+
+    /// <summary>A scratch mark of whoever walks the board; false between walks.</summary>
+    internal bool WorkingFlag { get; set; }
+
+    public BoardPosition BoardPosition => Position.BoardPosition;
+
+    public CoveredPositions Covered => new(Position.BoardPosition, Size);
+
+    public int HomingTargetPriority => TilePriority.PRIORITY_HIGH - Health;
+
+    public virtual int LayoutHash
+    {
+        get
+        {
+            unchecked
+            {
+                var hash = 17;
+                hash = hash * 31 + Match3.LayoutHash.Of(Position);
+                hash = hash * 31 + (int)State;
+                hash = hash * 31 + Health;
+                hash = hash * 31 + Match3.LayoutHash.Of(Removed);
+                hash = hash * 31 + CellParameters.Length;
+                foreach (var parameter in CellParameters) hash = hash * 31 + Match3.LayoutHash.Of(parameter);
+                return hash;
+            }
+        }
+    }
+
+    /// <summary>
+    /// Takes health and destroys the cell when none is left, if its kind takes damage from that source: from matches and power-ups, or
+    /// with <paramref name="archetypeSourceDamage"/> from the rules of a kind.
+    /// </summary>
+    public void Damage(int amount, BoardState board, bool archetypeSourceDamage = false)
+    {
+        var takesDamage = archetypeSourceDamage ? CellArchetype.TakesDamageFromArchetypeSources : CellArchetype.TakesGeneralDamage;
+        if (!takesDamage || Invincible || State == CellState.Destroyed) return;
+        Health -= amount;
+        CellArchetype.OnDamaged(this, board.Tiles[BoardPosition], board);
+        board.OnCellDamaged(this);
+
+        if (Health < 1)
+        {
+            if (board.Animates && CellArchetype.OnDestroyedEvent.Length > 0) EventManager.Fire(CellArchetype.OnDestroyedEvent, this);
+            DestroyCell(board);
+        }
+        else if (board.Animates)
+        {
+            if (CellArchetype.OnDamagedEvent.Length > 0) EventManager.Fire(CellArchetype.OnDamagedEvent, this);
+            if (CellArchetype.CollectGoalWhenDamaged) EventManager.Fire(this, new Match3ItemClearedEvent(CellArchetype.Name));
+        }
+    }
+
+    /// <summary>Destroys the cell, once. It stays in its slots until the next tick clears it.</summary>
+    public void DestroyCell(BoardState? board)
+    {
+        if (board == null || State == CellState.Destroyed) return;
+        State = CellState.Destroyed;
+        var tile = board.Tiles[BoardPosition];
+        CellArchetype.OnDestroyed(this, tile, board);
+        foreach (var stacked in board.Cells.At(BoardPosition))
+            if (stacked != null && stacked != this) stacked.CellArchetype.OnStackedCellDestroyed(stacked, this, tile, board);
+        if (CellArchetype.RunDestroyAnimation) RunAnimation(new(BoardAnimations.CellDestroyed, this), null, board);
+        if (board.Animates && !CellArchetype.CollectGoalWhenDamaged) EventManager.Fire(this, new Match3ItemClearedEvent(CellArchetype.Name));
+    }
+
+    /// <summary>Starts an animation; at once over on a board that does not animate. The cell counts as animating meanwhile.</summary>
+    public void RunAnimation(CellAnimationEvent request, Action<Cell, BoardState>? onComplete, BoardState board)
+    {
+        if (board.Animates) board.Start(Animate());
+        else onComplete?.Invoke(this, board);
+
+        async Task Animate()
+        {
+            animationOnComplete = onComplete;
+            CoreAnimationType = request.AnimType;
+            Animating = true;
+            try
+            {
+                await board.Animation.BoardView.RunAnimation(request);
+            }
+            catch (Exception error)
+            {
+                EngineLog.Exception(error, $"Animation {request.AnimType} of {this}");
+            }
+            StopTrackingAnimation();
+            onComplete?.Invoke(this, board);
+        }
+    }
+
+    /// <summary>Turns the way in which tiles fall from here.</summary>
+    public void SetGravity(Direction gravity, BoardState board)
+    {
+        if (Gravity == gravity) return;
+        Gravity = gravity;
+        board.Positioning.ClearCellCache();
+    }
+
+    public bool IsClaimedByTile(Tile? ignoredTile) => ExtendedFallTile != null && ExtendedFallTile != ignoredTile;
+
+    public void Remove() => Removed = true;
+
+    /// <summary>Back to one point of health, whatever the cell began with.</summary>
+    public void ResetHealth() => Health = 1;
+
+    /// <summary>
+    /// A copy for another board or place. A kind's record copies its own collections here, and finds the records it refers to in
+    /// <see cref="OnBoardCopied"/>.
+    /// </summary>
+    public virtual Cell Clone()
+    {
+        var copy = (Cell)MemberwiseClone();
+        if (CellParameters.Length > 0) copy.CellParameters = [.. CellParameters];
+        copy.ExtendedFallTile = null;
+        copy.CoreAnimationType = BoardAnimations.None;
+        copy.Animating = false;
+        return copy;
+    }
+
+    public Cell Clone(CellPosition position)
+    {
+        var copy = Clone();
+        copy.Position = position;
+        copy.animationOnComplete = null;
+        return copy;
+    }
+
+    /// <summary>
+    /// Runs on a copied cell once all records of the copied board are in place, to refer to that board's own records. What the source
+    /// does after its running animation, the copy does now.
+    /// </summary>
+    public virtual void OnBoardCopied(BoardState copy)
+    {
+        var pending = animationOnComplete;
+        animationOnComplete = null;
+        pending?.Invoke(this, copy);
+    }
+
+    public override string ToString() => $"{GetType().Name} ({Position.X}, {Position.Y})";
+
+    void StopTrackingAnimation()
+    {
+        animationOnComplete = null;
+        CoreAnimationType = BoardAnimations.None;
+        Animating = false;
+    }
+}

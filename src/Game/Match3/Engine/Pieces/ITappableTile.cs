@@ -1,0 +1,4 @@
+namespace Lumavale.Match3;
+
+/// <summary>Marks the tiles that the player can set off by a tap.</summary>
+public interface ITappableTile;

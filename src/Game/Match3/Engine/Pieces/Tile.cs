@@ -1,0 +1,256 @@
+using Lumavale.Framework;
+
+namespace Lumavale.Match3;
+
+/// <summary>
+/// One movable piece on one board: state only. What it does stands in its kind, <see cref="TileArchetype"/>, which all boards share.
+/// A tile larger than one position stands in every slot it covers (<see cref="Covered"/>).
+/// </summary>
+public class Tile
+{
+    static uint lastTileId;
+
+    public Tile(BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, LevelTile entry = default)
+    {
+        TileArchetype = kind;
+        Position = position;
+        Health = MaxHealth = health;
+        Size = size;
+        CreationSource = entry.CreationSource;
+        TileParameters = FactoryParameterSetup.Resolve(entry.Tile, entry.Parameters);
+        TileId = GenerateTileId();
+    }
+
+    public BaseTileArchetype TileArchetype { get; }
+
+    /// <summary>Unique in this run of the program, but shared by a tile and its copies on other boards.</summary>
+    public uint TileId { get; }
+
+    /// <summary>The anchor: the lower left corner of a larger tile, or its upper right one with <see cref="InverseSpawnDirection"/>.</summary>
+    public BoardPosition Position { get; set; }
+
+    public BoardSize Size { get; set; }
+
+    public bool InverseSpawnDirection { get; set; }
+
+    public TileState State { get; set; }
+
+    public int Health { get; set; }
+
+    public int MaxHealth { get; set; }
+
+    /// <summary>Takes no damage and is left out when a match clears.</summary>
+    public bool Invincible { get; set; }
+
+    /// <summary>Neither falls nor swaps.</summary>
+    public bool Frozen { get; set; }
+
+    /// <summary>Held in place by a running effect; on an animated board it also holds the column above.</summary>
+    public bool Suspended { get; set; }
+
+    public bool PreventSwap { get; set; }
+
+    /// <summary>A booster put this tile on the board; kept for whoever asks, no rule reads it.</summary>
+    public bool PreventFallSpawn { get; set; }
+
+    public bool GoalCollectable { get; set; } = true;
+
+    public bool CanMatch { get; set; } = true;
+
+    public bool CanReplace { get; set; } = true;
+
+    /// <summary>Taken off the board for good.</summary>
+    public bool Removed { get; private set; }
+
+    /// <summary>The board's tick in which the tile was destroyed; a later tick clears it.</summary>
+    public uint DestroyedTick { get; private set; }
+
+    public CreationSource CreationSource { get; }
+
+    /// <summary>One text for each parameter that the tile's factory declares.</summary>
+    public string[] TileParameters { get; private set; }
+
+    /// <summary>The name of the running animation, or <see cref="BoardAnimations.None"/>. The board does not rest meanwhile.</summary>
+    public string CoreAnimationType { get; private set; } = BoardAnimations.None;
+
+    public bool Animating { get; private set; }
+
+    /// <summary>The next fall update must look at this tile.</summary>
+    public bool FallDirty { get; set; } = true;
+
+    /// <summary>The holding cell that this tile has claimed at the end of its way through fall-through cells.</summary>
+    public Cell? ExtendedFallCell { get; set; }
+
+    /// <summary>A scratch mark of whoever walks the board; false between walks.</summary>
+    internal bool WorkingFlag { get; set; }
+
+    public bool CanSwap => !Frozen && !PreventSwap;
+
+    public int HealthHomingPriorty => TilePriority.PRIORITY_HIGH - SimaltaniousHomingTargets;
+
+    public CoveredPositions Covered => new(Position, Size, InverseSpawnDirection);
+
+    /// <summary>How many homing flyers may aim at this tile at once.</summary>
+    public virtual int SimaltaniousHomingTargets => Health;
+
+    public virtual bool CanFall => TileArchetype.CanFall && !Frozen;
+
+    public virtual bool IsDamageDisabled(BoardState board) => false;
+
+    /// <summary>What the move search thinks of this tile: whether it is a bonus, its name and its weight.</summary>
+    public virtual (bool IsBonus, string? Name, float Weight) GetAIMoveHeuristic() => default;
+
+    /// <summary>Tells whether the tile looks the same; a kind's own record folds in what it adds.</summary>
+    public virtual int LayoutHash
+    {
+        get
+        {
+            unchecked
+            {
+                var hash = 17;
+                hash = hash * 31 + Match3.LayoutHash.Of(Position);
+                hash = hash * 31 + (int)State;
+                hash = hash * 31 + Health;
+                hash = hash * 31 + Match3.LayoutHash.Of(Removed);
+                hash = hash * 31 + Match3.LayoutHash.Of(Invincible);
+                hash = hash * 31 + Match3.LayoutHash.Of(Frozen);
+                hash = hash * 31 + TileParameters.Length;
+                foreach (var parameter in TileParameters) hash = hash * 31 + Match3.LayoutHash.Of(parameter);
+                return hash;
+            }
+        }
+    }
+
+    public static uint GenerateTileId() => Interlocked.Increment(ref lastTileId);
+
+    public T GetParameter<T>(int index) =>
+        index < TileParameters.Length
+            ? TileArchetype.GetParameter<T>(index, TileParameters[index])
+            : throw new InvalidOperationException("Parameter index out of bounds!");
+
+    public bool IsAdjacent(BoardPosition position) => Position.IsNextTo(position);
+
+    /// <summary>Takes health and destroys the tile when none is left. A tile that cannot be hurt now ignores it.</summary>
+    public void Damage(int amount, BoardState? board, BoardPosition? damageSourcePosition = null, Tile? damageSource = null)
+    {
+        if (board == null || !CanBeDamaged(board)) return;
+        Health -= amount;
+        TileArchetype.OnDamaged(this, amount, board);
+        board.OnTileDamaged(this, damageSource);
+
+        if (Health < 1)
+        {
+            if (board.Animates) SendCleared(TileArchetype.OnDestroyedEvent, TileArchetype.CollectGoalWhenRemoved);
+            DestroyTile(board, damageSourcePosition, damageSource);
+        }
+        else if (board.Animates)
+        {
+            SendCleared(TileArchetype.OnDamagedEvent, TileArchetype.CollectGoalWhenDamaged);
+        }
+    }
+
+    /// <summary>Tells the kind that the neighbour <paramref name="adjacentTile"/> was hit; by default that hurts this tile too.</summary>
+    public void DamageAdjacent(int amount, BoardState? board, Tile damageSource, Tile adjacentTile)
+    {
+        if (board != null && CanBeDamaged(board)) TileArchetype.OnDamagedAdjacent(this, amount, board, damageSource, adjacentTile);
+    }
+
+    /// <summary>Destroys the tile, once. It stays in its slot until a later tick clears it.</summary>
+    public void DestroyTile(BoardState board, BoardPosition? damageSourcePosition = null, Tile? damageSource = null)
+    {
+        if (State == TileState.Destroyed) return;
+        State = TileState.Destroyed;
+        DestroyedTick = board.TickCount;
+        TileArchetype.OnDestroyed(this, board);
+        RunAnimation(new(BoardAnimations.TileDestroyed, this, damageSource, damageSourcePosition ?? default), null, board);
+    }
+
+    /// <summary>Called after the tile has moved out of <paramref name="previousPosition"/> into its new slot.</summary>
+    public void Fall(BoardPosition previousPosition, BoardState board)
+    {
+        if (!CanFall || State == TileState.Destroyed) return;
+        TileArchetype.OnFall(this, previousPosition, board);
+        State = TileState.Falling;
+        if (!board.Animates) return;
+        foreach (var cell in board.Cells.At(previousPosition)) cell?.RunAnimation(new(BoardAnimations.CellFilled, cell), null, board);
+        board.Animation.BoardView.SetupTileView(this, previousPosition);
+        RunAnimation(new(BoardAnimations.TileFall, this, TargetPos: previousPosition), null, board);
+    }
+
+    /// <summary>Starts an animation and does not wait for it.</summary>
+    public void RunAnimation(TileAnimationEvent request, Action<Tile, BoardState>? onComplete, BoardState board) =>
+        board.Start(RunAnimationAsync(request, onComplete, board));
+
+    /// <summary>Runs an animation to its end; at once on a board that does not animate. The tile counts as animating meanwhile.</summary>
+    public Task RunAnimationAsync(TileAnimationEvent request, Action<Tile, BoardState>? onComplete, BoardState board)
+    {
+        if (board.Animates) return Animate();
+        onComplete?.Invoke(this, board);
+        return Task.CompletedTask;
+
+        async Task Animate()
+        {
+            CoreAnimationType = request.AnimType;
+            Animating = true;
+            try
+            {
+                await board.Animation.BoardView.RunAnimation(request, returnTask: true);
+            }
+            finally
+            {
+                StopTrackingAnimation();
+            }
+            onComplete?.Invoke(this, board);
+        }
+    }
+
+    public void StopTrackingAnimation()
+    {
+        CoreAnimationType = BoardAnimations.None;
+        Animating = false;
+    }
+
+    public void Remove()
+    {
+        Removed = true;
+        if (State != TileState.Matched) State = TileState.Destroyed;
+    }
+
+    /// <summary>Back to one point of health, whatever the tile began with.</summary>
+    public void ResetHealth() => Health = 1;
+
+    public void ResetState() => State = TileState.AtRest;
+
+    /// <summary>
+    /// The tile's copy for a copy of <paramref name="board"/>, with the same id. A kind's record copies its own collections here, and
+    /// finds the records it refers to in <see cref="OnBoardCopied"/>.
+    /// </summary>
+    public virtual Tile Clone(BoardState board)
+    {
+        var copy = (Tile)MemberwiseClone();
+        if (TileParameters.Length > 0) copy.TileParameters = [.. TileParameters];
+        copy.StopTrackingAnimation();
+        return copy;
+    }
+
+    /// <summary>Runs on a copied tile once all records of the copied board are in place, to refer to that board's own records.</summary>
+    public virtual void OnBoardCopied(BoardState copy)
+    {
+        if (ExtendedFallCell == null) return;
+        ExtendedFallCell = copy.Cells[ExtendedFallCell.Position];
+        if (ExtendedFallCell != null) ExtendedFallCell.ExtendedFallTile = this;
+    }
+
+    public override int GetHashCode() => (int)TileId;
+
+    public override string ToString() => $"{GetType().Name} ({Position.X}, {Position.Y})";
+
+    bool CanBeDamaged(BoardState board) =>
+        TileArchetype.TakesDamage && !Removed && State is not (TileState.Matched or TileState.Exploding) && !Invincible && !IsDamageDisabled(board);
+
+    void SendCleared(string eventName, bool countsForGoals)
+    {
+        if (eventName.Length > 0) EventManager.Fire(eventName, this);
+        if (countsForGoals) EventManager.Fire(this, new Match3ItemClearedEvent(TileArchetype.Name));
+    }
+}

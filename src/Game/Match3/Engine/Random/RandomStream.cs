@@ -1,0 +1,45 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// A replayable stream of random numbers (xorshift, 32 bits). The same state gives the same numbers on every machine; each draw takes
+/// exactly one number, so the order of draws is part of the rules.
+/// </summary>
+public sealed class RandomStream
+{
+    /// <summary>The next number to be drawn; never 0.</summary>
+    public uint State;
+
+    RandomStream(uint state) => State = state;
+
+    public static RandomStream FromSeed(uint seed)
+    {
+        // Zero would stay zero for ever.
+        var stream = new RandomStream(seed == 0 ? 1 : seed);
+        stream.NextUInt();
+        return stream;
+    }
+
+    /// <summary>A stream that goes on exactly where this one stands.</summary>
+    public RandomStream Clone() => new(State);
+
+    public uint NextUInt()
+    {
+        var drawn = State;
+        var next = drawn;
+        next ^= next << 13;
+        next ^= next >> 17;
+        next ^= next << 5;
+        State = next;
+        return drawn;
+    }
+
+    /// <summary>A whole number from 0 to below <paramref name="limit"/>.</summary>
+    public int NextInt(int limit) => (int)((ulong)NextUInt() * (uint)limit >> 32);
+
+    public int NextInt(int from, int limit) => from + NextInt(limit - from);
+
+    /// <summary>From 0 to below 1.</summary>
+    public float NextFloat() => BitConverter.UInt32BitsToSingle(0x3F800000 | NextUInt() >> 9) - 1f;
+
+    public bool NextBool() => (NextUInt() & 1) == 1;
+}

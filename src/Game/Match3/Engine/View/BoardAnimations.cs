@@ -1,0 +1,16 @@
+namespace Lumavale.Match3;
+
+/// <summary>Names of the animations that the board itself asks for. A kind names its own in its rules.</summary>
+public static class BoardAnimations
+{
+    /// <summary>The name that a resting tile or cell carries.</summary>
+    public const string None = "None";
+
+    public const string TileSpawned = "TileSpawned";
+    public const string TileFall = "TileFall";
+    public const string TileLanded = "TileLanded";
+    public const string TileMatched = "TileMatched";
+    public const string TileDestroyed = "TileDestroyed";
+    public const string CellFilled = "CellFilled";
+    public const string CellDestroyed = "CellDestroyed";
+}

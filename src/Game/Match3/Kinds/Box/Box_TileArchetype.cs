@@ -1,0 +1,3 @@
+namespace Lumavale.Match3;
+
+public class Box_TileArchetype : TileArchetype<Tile>;

@@ -1,0 +1,7 @@
+namespace Lumavale.Match3;
+
+public class Butterfly_TileFactory : Standard_TileFactory
+{
+    public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default) =>
+        new Butterfly_Tile(TileArchetype, position, StartingHealth, Size, entry);
+}

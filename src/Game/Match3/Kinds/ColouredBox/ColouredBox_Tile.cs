@@ -1,0 +1,8 @@
+namespace Lumavale.Match3;
+
+/// <summary>A box that only matches of its colour open.</summary>
+public class ColouredBox_Tile(BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, TileColour boxColour, LevelTile entry = default)
+    : Tile(kind, position, health, size, entry)
+{
+    public TileColour BoxColour { get; } = boxColour;
+}

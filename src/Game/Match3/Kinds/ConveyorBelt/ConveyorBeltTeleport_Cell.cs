@@ -1,0 +1,17 @@
+namespace Lumavale.Match3;
+
+/// <summary>Where a loop of belts jumps to the belt beside the receiver with the same id.</summary>
+public class ConveyorBeltTeleport_Cell(
+    int receiverId, BaseCellArchetype kind, CellPosition position, BoardSize size, Direction gravity, int health, LevelCell entry = default)
+    : Cell(kind, position, size, gravity, health, entry)
+{
+    public int ReceiverId { get; } = receiverId;
+
+    public ConveyorBelt_Cell? OutputBelt { get; set; }
+
+    public override void OnBoardCopied(BoardState copy)
+    {
+        if (OutputBelt != null) OutputBelt = copy.Cells[OutputBelt.Position] as ConveyorBelt_Cell;
+        base.OnBoardCopied(copy);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Lumavale.Match3;
+
+public class DonutShelf_Tile(
+    BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, CellFactory spawnedCellFactory, int tileGroup, LevelTile entry = default)
+    : Tile(kind, position, health, size, entry)
+{
+    public CellFactory SpawnedCellFactory { get; } = spawnedCellFactory;
+
+    /// <summary>The level's donuts of one group stand on one shelf.</summary>
+    public int TileGroup { get; } = tileGroup;
+
+    public CellPosition? OwningCellPosition { get; set; }
+
+    public bool HasBeenCollected { get; set; }
+
+    /// <summary>All donuts of the shelf, this one first. The list does not change once the shelf stands.</summary>
+    public List<BoardPosition> ConnectedTilePositions { get; set; } = [];
+}

@@ -1,0 +1,9 @@
+namespace Lumavale.Match3;
+
+public class DonutShelf_TileFactory : Standard_TileFactory, ICellCreatorFactory
+{
+    public required CellFactory CreatedCellFactory { get; set; }
+
+    public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default) =>
+        new DonutShelf_Tile(TileArchetype, position, StartingHealth, Size, CreatedCellFactory, entry.GetParameter<int>(0), entry);
+}

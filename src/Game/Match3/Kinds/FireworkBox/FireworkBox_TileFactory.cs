@@ -1,0 +1,7 @@
+namespace Lumavale.Match3;
+
+public class FireworkBox_TileFactory : Standard_TileFactory
+{
+    public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default) =>
+        new FireworkBox_Tile(TileArchetype, position, Size, entry);
+}

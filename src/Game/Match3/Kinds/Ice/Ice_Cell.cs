@@ -1,0 +1,14 @@
+namespace Lumavale.Match3;
+
+/// <summary>Ice around one tile, with which it travels.</summary>
+public class Ice_Cell(BaseCellArchetype kind, CellPosition position, BoardSize size, Direction gravity, int health, LevelCell entry = default)
+    : Cell(kind, position, size, gravity, health, entry)
+{
+    public Tile? FrozenTile { get; set; }
+
+    public override void OnBoardCopied(BoardState copy)
+    {
+        if (FrozenTile != null) FrozenTile = copy.GetTileFromTileId(FrozenTile.TileId);
+        base.OnBoardCopied(copy);
+    }
+}

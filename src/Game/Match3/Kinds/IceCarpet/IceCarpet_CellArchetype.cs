@@ -1,0 +1,3 @@
+namespace Lumavale.Match3;
+
+public class IceCarpet_CellArchetype : CellArchetype<Cell>;

@@ -1,0 +1,13 @@
+namespace Lumavale.Match3;
+
+public class LightBulb_TileFactory : Standard_TileFactory
+{
+    public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default)
+    {
+        var colours = Enumerable.Range(0, Parameters.Length)
+            .Select(entry.GetParameter<string>)
+            .TakeWhile(colour => !colour.Equals("none", StringComparison.OrdinalIgnoreCase))
+            .Select(Enum.Parse<TileColour>);
+        return new LightBulb_Tile(TileArchetype, position, StartingHealth, Size, colours, entry);
+    }
+}

@@ -1,0 +1,3 @@
+namespace Lumavale.Match3;
+
+public class Medallion_TileArchetype : TileArchetype<Tile>;

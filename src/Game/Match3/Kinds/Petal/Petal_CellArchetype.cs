@@ -1,0 +1,3 @@
+namespace Lumavale.Match3;
+
+public class Petal_CellArchetype : CellArchetype<Cell>;

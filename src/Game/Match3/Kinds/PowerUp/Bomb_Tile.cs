@@ -1,0 +1,36 @@
+namespace Lumavale.Match3;
+
+/// <summary>A power-up. It explodes once.</summary>
+public class Bomb_Tile(BombType bombType, BaseTileArchetype kind, BoardPosition position, int health, LevelTile entry = default)
+    : TappableTile(kind, position, health, entry)
+{
+    public BombType BombType { get; } = bombType;
+
+    public bool Exploded { get; set; }
+
+    /// <summary>A disco ball's combination put it on the board.</summary>
+    public bool FromDisco { get; set; }
+
+    /// <summary>The name of the <see cref="SharedDamageContainer"/> that the power-ups of one combination share.</summary>
+    public string? SharedDamageStorageId { get; set; }
+
+    /// <summary>What a landing of this power-up's flyers will hit; they aim where it hits most.</summary>
+    public DamageProfile? HomingDamageProfile { get; set; }
+
+    /// <summary>Where each flyer of this power-up aims.</summary>
+    public List<HomingTarget?>? HomingTargets { get; set; }
+
+    public override bool CanFall => true;
+
+    public override int LayoutHash => unchecked(base.LayoutHash * 961 + (int)BombType * 31 + Match3.LayoutHash.Of(Exploded));
+
+    public override (bool IsBonus, string? Name, float Weight) GetAIMoveHeuristic() => BombType switch
+    {
+        BombType.Homing => (false, nameof(BombType.Homing), 1),
+        BombType.Large => (false, nameof(BombType.Large), 6),
+        BombType.HorizontalRow => (false, nameof(BombType.HorizontalRow), 4),
+        BombType.VerticalRow => (false, nameof(BombType.VerticalRow), 4),
+        BombType.DiscoBall => (false, nameof(BombType.DiscoBall), 8),
+        _ => default,
+    };
+}

@@ -1,0 +1,11 @@
+namespace Lumavale.Match3;
+
+/// <summary>What the power-ups of one combination have hit already; none of it is hit again.</summary>
+public sealed class SharedDamageContainer : IStateCustomData
+{
+    public HashSet<BoardPosition> HitTiles { get; private init; } = [];
+
+    public HashSet<uint> HitAOEOneDamageTileIds { get; private init; } = [];
+
+    public IStateCustomData Clone() => new SharedDamageContainer { HitTiles = [.. HitTiles], HitAOEOneDamageTileIds = [.. HitAOEOneDamageTileIds] };
+}

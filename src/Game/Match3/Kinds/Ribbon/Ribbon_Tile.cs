@@ -1,0 +1,27 @@
+namespace Lumavale.Match3;
+
+/// <summary>A piece of a ribbon. Where one breaks, the whole ribbon unravels.</summary>
+public class Ribbon_Tile(BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, int tileGroup, LevelTile entry = default)
+    : Tile(kind, position, health, size, entry)
+{
+    public int TileGroup { get; } = tileGroup;
+
+    /// <summary>All pieces of this ribbon, this one first.</summary>
+    public List<BoardPosition> ConnectedTileGroupPositions { get; set; } = [];
+
+    /// <summary>The neighbours in this ribbon that still stand.</summary>
+    public Dictionary<ConnectedDirection, BoardPosition> DirectNeighbourTilePositions { get; set; } = [];
+
+    public ConnectedDirection ConnectedDirections { get; set; }
+
+    /// <summary>Where the neighbour stands whose destruction reached this piece.</summary>
+    public ConnectedDirection DestroyedDirection { get; set; }
+
+    public override Tile Clone(BoardState board)
+    {
+        var copy = (Ribbon_Tile)base.Clone(board);
+        copy.ConnectedTileGroupPositions = [.. ConnectedTileGroupPositions];
+        copy.DirectNeighbourTilePositions = new(DirectNeighbourTilePositions);
+        return copy;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Lumavale.Match3;
+
+public class Ribbon_TileFactory : Standard_TileFactory
+{
+    public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default) =>
+        new Ribbon_Tile(TileArchetype, position, entry.GetParameter<int>(1), Size, entry.GetParameter<int>(0), entry);
+}

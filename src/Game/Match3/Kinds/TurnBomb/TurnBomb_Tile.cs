@@ -1,0 +1,12 @@
+namespace Lumavale.Match3;
+
+/// <summary>A coloured piece that explodes when its count of moves has run down.</summary>
+public class TurnBomb_Tile(
+    BaseTileArchetype kind, BoardPosition position, int health, TileColour colour, int remainingTurns, int turnsRemoved, LevelTile entry = default)
+    : StandardColour_Tile(kind, position, health, colour, entry)
+{
+    public int RemainingTurns { get; set; } = remainingTurns;
+
+    /// <summary>The moves that the player loses by the explosion.</summary>
+    public int TurnsRemoved { get; } = turnsRemoved;
+}

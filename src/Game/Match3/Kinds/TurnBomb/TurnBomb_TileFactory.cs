@@ -1,0 +1,9 @@
+namespace Lumavale.Match3;
+
+public class TurnBomb_TileFactory : StandardColour_TileFactory
+{
+    public int TurnsRemoved { get; set; }
+
+    public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default) => new TurnBomb_Tile(
+        TileArchetype, position, StartingHealth, entry.GetParameter<TileColour>(0), entry.GetParameter<int>(1), TurnsRemoved, entry);
+}

@@ -1,0 +1,7 @@
+namespace Lumavale.Match3;
+
+public class TurnCase_TileFactory : TileFactory
+{
+    public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default) =>
+        new TurnCase_Tile(TileArchetype, position, StartingHealth, entry.GetParameter<bool>(0), entry);
+}

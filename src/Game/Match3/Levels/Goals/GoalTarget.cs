@@ -1,0 +1,29 @@
+namespace Lumavale.Match3;
+
+/// <summary>One kind of piece that a goal counts on one board.</summary>
+public class GoalTarget(Goal goal, IGoalTargetObject targetObject, int targetCount, int hiddenTargetCount)
+{
+    public Goal Goal { get; } = goal;
+
+    public IGoalTargetObject TargetObject { get; } = targetObject;
+
+    public int TargetCount { get; private set; } = targetCount;
+
+    /// <summary>Pieces that will have to be cleared but are not on the board yet.</summary>
+    public int HiddenTargetCount { get; private set; } = hiddenTargetCount;
+
+    /// <summary>Cleared so far; may pass <see cref="TargetCount"/>.</summary>
+    public int CurrentCount { get; set; }
+
+    public bool TargetAccomplished => CurrentCount >= TargetCount && HiddenTargetCount == 0;
+
+    /// <summary>The work left on the board for this target.</summary>
+    public virtual int GetGoalDistance(BoardState board) => Math.Max(0, TargetCount + HiddenTargetCount - CurrentCount);
+
+    /// <summary>More pieces are wanted; with <paramref name="removeFromHiddenCount"/> they were among the hidden ones.</summary>
+    public void AddToTargetCount(int amount, bool removeFromHiddenCount)
+    {
+        TargetCount += amount;
+        if (removeFromHiddenCount) HiddenTargetCount = Math.Max(0, HiddenTargetCount - amount);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Lumavale.Match3;
+
+/// <summary>What the rules need to know of the level on whose board they run. Never changes; all copies of the board share it.</summary>
+public sealed class LevelProperties(
+    string levelName,
+    IEnumerable<AvailableColour> availableTileColours,
+    IEnumerable<AvailableColour> spawnColours,
+    int customSpawnsPerAutoMatch,
+    bool prioritiseGoals,
+    IReadOnlyDictionary<CellFactory, int> createCellFactories)
+{
+    public static readonly LevelProperties Empty = new("", [], [], -1, false, new Dictionary<CellFactory, int>());
+
+    public string LevelName { get; } = levelName;
+
+    /// <summary>Largest weight first.</summary>
+    public IReadOnlyList<AvailableColour> AvailableTileColours { get; } = ByWeight(availableTileColours);
+
+    /// <summary>Largest weight first.</summary>
+    public IReadOnlyList<AvailableColour> SpawnTileColours { get; } = ByWeight(spawnColours);
+
+    public IReadOnlySet<TileColour> AvailableColours { get; } = availableTileColours.Select(colour => colour.Colour).ToHashSet();
+
+    public IReadOnlySet<TileColour> SpawnColours { get; } = spawnColours.Select(colour => colour.Colour).ToHashSet();
+
+    public int CustomSpawnsPerAutoMatch { get; } = customSpawnsPerAutoMatch;
+
+    public bool PrioritiseGoals { get; } = prioritiseGoals;
+
+    /// <summary>The layer that is kept free for the cells of each factory that tiles lay during play.</summary>
+    public IReadOnlyDictionary<CellFactory, int> CreateCellFactories { get; } = new Dictionary<CellFactory, int>(createCellFactories);
+
+    public int GetRuntimeCellFactoryZPosition(CellFactory factory) =>
+        CreateCellFactories.TryGetValue(factory, out var layer)
+            ? layer
+            : throw new InvalidOperationException($"Unable to find runtime factory Z position for factory {factory}");
+
+    /// <summary>0 for a colour that is not spawned.</summary>
+    public float GetSpawnColourAmountAvailable(TileColour colour)
+    {
+        foreach (var available in SpawnTileColours)
+            if (available.Colour == colour) return available.AmountAvailable;
+        return 0;
+    }
+
+    static AvailableColour[] ByWeight(IEnumerable<AvailableColour> colours) => [.. colours.OrderByDescending(colour => colour.AmountAvailable)];
+}

@@ -1,0 +1,31 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// The part of a board that is in play at one time. When all its conditions allow it, play moves on to the next. In a level the position
+/// has Y growing upward, on a board downward.
+/// </summary>
+public sealed class LevelSection(BoardPosition position)
+{
+    public LevelSection() : this(default) { }
+
+    /// <summary>The corner with the smallest X and Y.</summary>
+    public BoardPosition Position { get; set; } = position;
+
+    public SectionProgressionCondition?[] ProgressionConditions { get; set; } = [];
+
+    /// <summary>The corners in play; the board measures them once.</summary>
+    internal (BoardPosition Min, BoardPosition Max)? Bounds { get; set; }
+
+    internal (BoardPosition Min, BoardPosition Max)? BorderBounds { get; set; }
+
+    public void OnLevelStart(BoardController controller) => throw new NotImplementedException();
+
+    public void OnActivated(BoardController controller) => throw new NotImplementedException();
+
+    public void OnDeactivated(BoardController controller) => throw new NotImplementedException();
+
+    public bool CanProgress(BoardController controller) => throw new NotImplementedException();
+
+    /// <summary>A copy for another board, whose conditions refer to that board's goals: <paramref name="copies"/> maps each goal to its copy.</summary>
+    public LevelSection Clone(BoardPosition newPosition, IReadOnlyDictionary<Goal, Goal> copies) => throw new NotImplementedException();
+}

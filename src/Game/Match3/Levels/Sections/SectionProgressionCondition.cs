@@ -1,0 +1,29 @@
+namespace Lumavale.Match3;
+
+/// <summary>Something that must be done before play leaves a section.</summary>
+public abstract class SectionProgressionCondition : Asset
+{
+    public abstract int SettingsHash { get; }
+
+    public virtual void OnLevelStart(BoardController controller) { }
+
+    /// <summary>The section comes into play.</summary>
+    public virtual void OnActivated(BoardController controller) { }
+
+    /// <summary>The section is about to be left.</summary>
+    public virtual void OnDeactivated(BoardController controller) { }
+
+    public abstract bool CanProgress(BoardController controller);
+
+    /// <summary>A copy for another board; <paramref name="copies"/> maps each goal to that board's copy.</summary>
+    public virtual SectionProgressionCondition Clone(IReadOnlyDictionary<Goal, Goal> copies) => (SectionProgressionCondition)MemberwiseClone();
+
+    /// <summary>Writes the class name; a condition's own fields follow.</summary>
+    public virtual void SerializeBinary(Stream stream, BinarySerializeData data) =>
+        data.WriteStringCache(stream, LevelFileClasses.NameOf(GetType()));
+
+    /// <summary>Reads the condition's own fields; the class name is behind.</summary>
+    public abstract void DeserializeBinary(Stream stream, BinarySerializeData data);
+
+    public static SectionProgressionCondition GenerateFromBinary(Stream stream, BinarySerializeData data) => throw new NotImplementedException();
+}

@@ -1,0 +1,4 @@
+namespace Lumavale.Match3;
+
+/// <summary>What a spawner may produce, for checking a level's goals.</summary>
+public readonly record struct PossibleFactoryContainer(BaseFactory? Factory, Match3ObstaclePreset? Preset, int Count, ContributionType Type);

@@ -1,0 +1,22 @@
+namespace Lumavale.Match3;
+
+/// <summary>What is known of a level without loading it.</summary>
+public sealed class LevelCache
+{
+    public bool OverrideAsset { get; set; }
+
+    /// <summary>The level's number, from 1.</summary>
+    public int LevelID { get; set; }
+
+    public Match3LevelDifficulty Difficulty { get; set; }
+
+    public EndlessModeLevelChainDifficulties EndlessModeLevelChainDifficulty { get; set; }
+
+    public string LevelAssetName { get; set; } = "";
+
+    /// <summary>The id by which the asset loader knows the level.</summary>
+    public string LevelAssetGUID { get; set; } = "";
+
+    /// <summary>How many of each obstacle the level places: "0;3,1;2" is three of the first linked name and two of the second.</summary>
+    public string ObstacleCounts { get; set; } = "";
+}

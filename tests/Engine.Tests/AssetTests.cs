@@ -1,0 +1,116 @@
+using System.Numerics;
+using Lumavale.Engine;
+
+namespace Lumavale.Tests;
+
+public class AssetTests : GameTest
+{
+    [Fact]
+    public void Templates_are_built_from_templates_and_copies_refer_to_themselves()
+    {
+        Author(
+            ("ui/button", """<Rect Name="Button" Size="200 80"><Press Label="#Label" OnPress="#Button.Count; #Label.Say(hello)"/><Rect Name="Label"><Label Text="OK" Tint="#F008"/></Rect></Rect>"""),
+            ("ui/card", """
+                <Rect Name="Card">
+                  <Use Template="ui/button" Name="Yes" At="0 -40">
+                    <In Path="Label"><Label Text="Yes"/></In>
+                  </Use>
+                </Rect>
+                """));
+
+        var a = Assets.Load<SceneObject>("ui/card").Instantiate();
+        var b = a.Instantiate();
+        var press = b.GetBelow<Press>()!;
+        press.OnPress.Invoke();
+
+        Assert.Equal("Card(Clone)(Clone)", b.Name);
+        Assert.Equal(new Vector2(0, -40), press.Object.Rect!.AnchoredPosition);
+        Assert.Equal(new Vector2(200, 80), press.Object.Rect.SizeDelta);
+        Assert.Same(b.Child(0).Child(0).Get<Label>(), press.Label);
+        Assert.Equal((1, "hello"), (press.Pressed, press.Label.Text));
+        Assert.Equal((0, "Yes"), (a.GetBelow<Press>()!.Pressed, a.GetBelow<Label>()!.Text));
+    }
+
+    [Fact]
+    public void Data_holds_lists_of_mixed_classes_maps_and_references()
+    {
+        Author(
+            ("kinds/rose", """<Kind Weights="1, 2.5" Moods="Sad|Happy"/>"""),
+            ("kinds/all", """
+                <Kind Next="kinds/rose">
+                  <Steps><Walk Distance="3"/><Wait Seconds="1"/></Steps>
+                  <Prices><Item Key="coin" Value="5"/><Item Key="star" Value="7"/></Prices>
+                  <Home Distance="9"/>
+                </Kind>
+                """));
+
+        var kind = Assets.Load<Kind>("kinds/all");
+        Assert.Same(Assets.Load<Kind>("kinds/rose"), kind.Next);
+        Assert.Equal([1f, 2.5f], kind.Next!.Weights);
+        Assert.Equal(Mood.Sad | Mood.Happy, kind.Next.Moods);
+        Assert.Equal([3, 1], kind.Steps.Select(s => s is Kind.Walk w ? w.Distance : ((Kind.Wait)s).Seconds));
+        Assert.Equal(7, kind.Prices["star"]);
+        Assert.Equal(9, kind.Home.Distance);
+
+        var copy = kind.Copy<Kind>();
+        ((Kind.Walk)copy.Steps[0]).Distance = 4;
+        Assert.Equal(3, ((Kind.Walk)kind.Steps[0]).Distance);
+        Assert.Same(kind.Next, copy.Next);
+    }
+
+    [Theory]
+    [InlineData("""<Object><Label Text="a" Colour="red"/></Object>""", "(1): Label has no field \"Colour\"")]
+    [InlineData("""<Object><Label Text="a" Tint="reddish"/></Object>""", "(1): Tint: \"reddish\" is no colour")]
+    [InlineData("""<Object><Press OnPress="#Nobody.Close" Label="#"/></Object>""", "(1): OnPress: There is no object \"Nobody\" in this file")]
+    [InlineData("""<Kind Next="kinds/missing"/>""", "(1): Next: kinds/missing: There is no such Kind")]
+    public void A_wrong_value_is_reported_with_its_place_and_keeps_the_default(string text, string problem)
+    {
+        Author(("broken", text));
+        Assets.Load<EngineObject>("broken");
+        Assert.Contains(TakeErrors(), e => e.Contains("broken.xml" + problem));
+    }
+
+    [Theory]
+    [InlineData("<Object><Label/></Object>", "Label.Text must be filled")]
+    [InlineData("<Object><Nonsense/></Object>", "There is no component \"Nonsense\"")]
+    [InlineData("<Object>", "broken.xml(1)")]
+    [InlineData("""<Use Template="broken"/>""", "It contains itself")]
+    public void A_file_that_can_not_work_is_refused(string text, string problem)
+    {
+        Author(("broken", text));
+        Assert.Contains(problem, Assert.Throws<ContentException>(() => Assets.Load<EngineObject>("broken")).Message);
+    }
+
+    public sealed class Label : Component
+    {
+        public required string Text { get; set; }
+        public Color Tint = Color.White;
+        public void Say(string text) => Text = text;
+    }
+
+    public sealed class Press : Component
+    {
+        public required Label Label;
+        public EventList OnPress = new();
+        [NotAuthored]
+        public int Pressed;
+        public void Count() => Pressed++;
+    }
+
+    [Flags]
+    public enum Mood { None, Happy = 1, Sad = 2 }
+
+    public sealed class Kind : Asset
+    {
+        public Kind? Next;
+        public float[] Weights = [];
+        public Mood Moods;
+        public List<Step> Steps = [];
+        public Dictionary<string, int> Prices = [];
+        public Walk Home = new();
+
+        public abstract class Step;
+        public sealed class Walk : Step { public int Distance; }
+        public sealed class Wait : Step { public int Seconds; }
+    }
+}

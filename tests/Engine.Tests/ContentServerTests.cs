@@ -1,0 +1,80 @@
+using System.IO.Compression;
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
+using Lumavale.Engine;
+
+namespace Lumavale.Tests;
+
+public class ContentServerTests : GameTest
+{
+    static readonly Uri address = new("http://content.test/v1/");
+
+    [Fact]
+    public void A_pack_is_fetched_once_checked_and_found_again_at_the_next_start()
+    {
+        var zip = Zip(("paris/tower.xml", "<Object Name=\"Tower\"/>"));
+        var server = new Server { ["packs.json"] = List(zip), ["paris.zip"] = zip };
+        Author();
+
+        var content = Finish(ContentServer.Open(address));
+        Assert.Equal(zip.Length, content.BytesToFetch("paris"));
+        Assert.False(Assets.Has<SceneObject>("paris/tower"));
+        StepUntil(Task.WhenAll(content.Fetch("paris"), content.Fetch("paris")));
+        Assert.Equal("Tower", Assets.Load<SceneObject>("paris/tower").Name);
+
+        Author();
+        Assert.Equal(0, Finish(ContentServer.Open(address)).BytesToFetch("paris"));
+        Assert.True(Assets.Has<SceneObject>("paris/tower"));
+        Assert.Equal(1, server.Asked.Count(a => a.EndsWith("paris.zip")));
+    }
+
+    [Fact]
+    public void A_pack_that_was_changed_on_the_way_is_refused()
+    {
+        var server = new Server { ["packs.json"] = List(Zip(("a.xml", "<Object/>"))), ["paris.zip"] = Zip(("a.xml", "<Object Name=\"Other\"/>")) };
+        Author();
+        var content = Finish(ContentServer.Open(address));
+        Assert.Throws<InvalidDataException>(() => StepUntil(content.Fetch("paris")));
+        Assert.True(content.BytesToFetch("paris") > 0);
+        server["packs.json"] = null;
+        Assert.Throws<HttpRequestException>(() => Finish(ContentServer.Open(address)));
+    }
+
+    static T Finish<T>(Task<T> task)
+    {
+        StepUntil(task);
+        return task.Result;
+    }
+
+    static byte[] List(byte[] zip) =>
+        Encoding.UTF8.GetBytes($$"""[{"label":"paris","file":"paris.zip","size":{{zip.Length}},"sha256":"{{Convert.ToHexString(SHA256.HashData(zip))}}"}]""");
+
+    static byte[] Zip(params (string Name, string Text)[] files)
+    {
+        using var stream = new MemoryStream();
+        using (var archive = new ZipArchive(stream, ZipArchiveMode.Create))
+            foreach (var (name, text) in files)
+                using (var writer = new StreamWriter(archive.CreateEntry(name).Open())) writer.Write(text);
+        return stream.ToArray();
+    }
+
+    /// <summary>Answers in place of the network.</summary>
+    sealed class Server : HttpMessageHandler
+    {
+        readonly Dictionary<string, byte[]?> files = [];
+
+        public Server() => Web.Handler = this;
+
+        public List<string> Asked { get; } = [];
+
+        public byte[]? this[string name] { set => files[name] = value; }
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token)
+        {
+            Asked.Add(request.RequestUri!.AbsolutePath);
+            var file = files.GetValueOrDefault(Path.GetFileName(request.RequestUri.AbsolutePath));
+            return Task.FromResult(file == null ? new HttpResponseMessage(HttpStatusCode.NotFound) : new HttpResponseMessage { Content = new ByteArrayContent(file) });
+        }
+    }
+}

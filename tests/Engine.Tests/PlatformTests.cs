@@ -1,0 +1,36 @@
+using Lumavale.Engine;
+
+namespace Lumavale.Tests;
+
+public class PlatformTests : GameTest
+{
+    [Fact]
+    public void Preferences_outlive_the_program_and_a_damaged_file_is_set_aside()
+    {
+        Preferences.Set("music", .25f);
+        Preferences.Set("name", "Zoë \"42\"");
+        FrameLoop.Stop();
+        FrameLoop.Start();
+        Assert.Equal((.25f, "Zoë \"42\"", 7), (Preferences.GetFloat("music"), Preferences.GetString("name"), Preferences.GetInt("name", 7)));
+
+        FrameLoop.Stop();
+        File.WriteAllText(Path.Combine(DataFolder.Path, "preferences.json"), "{\"music\":");
+        FrameLoop.Start();
+        Assert.Equal(1, Preferences.GetFloat("music", 1));
+        Assert.True(File.Exists(Path.Combine(DataFolder.Path, "preferences.json.damaged")));
+        Assert.Throws<ArgumentException>(() => DataFolder.File("../outside"));
+    }
+
+    [Fact]
+    public void Noise_is_smooth_and_stays_in_its_range()
+    {
+        float last = Noise.Perlin(0, .3f), least = 1, most = 0;
+        for (float x = .01f; x < 300; x += .01f)
+        {
+            float next = Noise.Perlin(x, .3f);
+            Assert.True(Math.Abs(next - last) < .03f);
+            (last, least, most) = (next, Math.Min(least, next), Math.Max(most, next));
+        }
+        Assert.True(least is >= 0 and < .25f && most is <= 1 and > .75f);
+    }
+}

@@ -1,0 +1,107 @@
+using System.Collections;
+using Lumavale.Engine;
+
+namespace Lumavale.Tests;
+
+public class WaitTests : GameTest
+{
+    [Fact]
+    public void Waits_end_at_their_point_of_a_later_frame()
+    {
+        var log = new List<string>();
+        async void Follow(string name, Func<ValueTask> wait)
+        {
+            await wait();
+            log.Add($"{name}@{Time.Frame}");
+        }
+
+        Step();
+        Follow("until", () => Wait.Until(() => true));
+        Follow("next", () => Wait.NextFrame());
+        Follow("three", () => Wait.Frames(3));
+        Follow("late", () => Wait.At(FramePoint.LateUpdate));
+        Follow("second", () => Wait.Seconds(.5f));
+        Time.Scale = .5f;
+        Step(6, .25f);
+
+        Assert.Equal(["until@2", "next@2", "late@2", "three@4", "second@5"], log);
+    }
+
+    [Fact]
+    public void A_finished_task_goes_on_in_the_same_call_and_a_cancelled_wait_throws()
+    {
+        using var cancel = new CancellationTokenSource();
+        var source = new TaskCompletionSource();
+        int reached = 0;
+        async Task Work()
+        {
+            await Task.CompletedTask;
+            reached = 1;
+            await source.Task;
+            reached = 2;
+            await Wait.Until(() => false, cancel.Token);
+        }
+
+        var task = Work();
+        Assert.Equal(1, reached);
+        source.SetResult();
+        Assert.Equal(2, reached);
+        cancel.Cancel();
+        Assert.False(task.IsCompleted);
+        Step();
+        Assert.True(task.IsCanceled);
+    }
+
+    [Fact]
+    public void Results_of_workers_arrive_within_the_frame_that_waits_for_them()
+    {
+        var threads = new List<bool>();
+        async Task Work()
+        {
+            threads.Add(await Worker.Run(() =>
+            {
+                Thread.Sleep(20);
+                return MainThread.IsCurrent;
+            }));
+            threads.Add(MainThread.IsCurrent);
+        }
+
+        var task = Work();
+        Step();
+        Assert.True(task.IsCompletedSuccessfully);
+        Assert.Equal([false, true], threads);
+        Assert.Throws<InvalidOperationException>(() => Task.Run(async () => await Wait.NextFrame()).GetAwaiter().GetResult());
+    }
+
+    [Fact]
+    public void Routines_step_nest_and_end_with_their_host()
+    {
+        var log = new List<string>();
+        IEnumerator Inner()
+        {
+            log.Add($"inner {Time.Frame}");
+            yield return null;
+        }
+        IEnumerator Outer()
+        {
+            log.Add($"start {Time.Frame}");
+            yield return Inner();
+            log.Add($"after {Time.Frame}");
+            while (true)
+            {
+                yield return RoutineWait.Seconds(1);
+                log.Add("tick");
+            }
+        }
+
+        var host = new SceneObject("host").Add<Ticker>();
+        var routine = host.StartRoutine(Outer());
+        Step(2);
+        host.Object.SetActive(false);
+        Step(10, .3f);
+        Assert.Equal(["start 0", "inner 0", "after 1"], log);
+        Assert.False(routine.IsRunning);
+    }
+
+    public sealed class Ticker : Component;
+}

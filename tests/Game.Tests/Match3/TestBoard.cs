@@ -1,0 +1,53 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// Boards written as rows of text, top row first: the first letter of a colour (u for purple, p for pink, w for the wildcard), '.' for free
+/// floor, '#' where there is no floor. Tests that need other pieces put them on the board themselves.
+/// </summary>
+static class TestBoard
+{
+    const string Letters = "rgbypuo";
+
+    public static readonly Standard_CellArchetype FloorKind = new() { Name = "Floor", ItemCode = "c" };
+    public static readonly Standard_CellFactory Floor = new() { Name = "CellFactory_Floor", CellArchetype = FloorKind };
+    public static readonly StandardColour_TileArchetype ColourKind = new() { Name = "StandardColour", Tags = [TileTag.StandardColour] };
+
+    /// <summary>One for each real colour, in their order.</summary>
+    public static readonly StandardColour_TileFactory[] Colours =
+        [.. Letters.Select((_, colour) => new StandardColour_TileFactory { Colour = (TileColour)colour, TileArchetype = ColourKind })];
+
+    public static BoardState Create(params string[] rows) => Create(1, rows);
+
+    public static BoardState Create(uint seed, params string[] rows)
+    {
+        var (width, height) = (rows[0].Length, rows.Length);
+        var cells = new CellGrid(width, height, 2);
+        for (var x = 0; x < width; x++)
+            for (var y = 0; y < height; y++)
+                if (rows[y][x] != '#') cells[x, y, 0] = Floor.CreateCell(new(x, y, 0));
+
+        var board = new BoardState(new() { Cells = cells, Tiles = new(width, height), Seed = seed, UniqueArchetypes = [ColourKind, FloorKind] });
+        for (var x = 0; x < width; x++)
+            for (var y = 0; y < height; y++)
+                if (rows[y][x] is not ('#' or '.')) board.PlaceTile(CreateTile(rows[y][x], new(x, y), board));
+        return board;
+    }
+
+    /// <summary>The board as rows of text; '?' for pieces that have no letter.</summary>
+    public static string[] Rows(BoardState board)
+    {
+        return [.. Enumerable.Range(0, board.Tiles.Height).Select(y => string.Concat(Enumerable.Range(0, board.Tiles.Width).Select(x => Letter(x, y))))];
+
+        char Letter(int x, int y) => board.Tiles[x, y] switch
+        {
+            null => board.Positioning.CellExistsAtPosition((x, y)) ? '.' : '#',
+            StandardColour_Tile { Colour: TileColour.Wildcard } => 'w',
+            StandardColour_Tile coloured => Letters[(int)coloured.Colour],
+            _ => '?',
+        };
+    }
+
+    static Tile CreateTile(char letter, BoardPosition position, BoardState board) => letter == 'w'
+        ? new StandardColour_Tile(ColourKind, position, 1, TileColour.Wildcard)
+        : Colours[Letters.IndexOf(letter)].CreateTile(position, board);
+}

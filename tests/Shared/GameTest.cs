@@ -1,0 +1,68 @@
+using Lumavale.Engine;
+
+namespace Lumavale.Tests;
+
+/// <summary>A running engine without a window, with a log that must stay free of errors unless a test expects them.</summary>
+public abstract class GameTest : IDisposable
+{
+    readonly List<string> errors = [];
+    readonly List<string> folders = [];
+
+    protected GameTest()
+    {
+        folders.Add(DataFolder.Path = Directory.CreateTempSubdirectory("lumavale").FullName);
+        EngineLog.Written += Hear;
+        MainThread.CollectsWorkers = true;
+        TypeTable.Register(GetType().Assembly);
+        FrameLoop.Start();
+    }
+
+    protected static void Step(int frames = 1, float seconds = 1 / 60f)
+    {
+        for (int i = 0; i < frames; i++) FrameLoop.Step(seconds);
+    }
+
+    /// <summary>Steps until the task has ended; fails with its error, or when it takes too many frames.</summary>
+    protected static void StepUntil(Task task, int mostFrames = 10_000)
+    {
+        for (int i = 0; i < mostFrames && !task.IsCompleted; i++) Step();
+        Assert.True(task.IsCompleted, $"Still waiting after {mostFrames} frames");
+        task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>The errors logged so far; reading them says that they were expected.</summary>
+    protected string[] TakeErrors()
+    {
+        var taken = errors.ToArray();
+        errors.Clear();
+        return taken;
+    }
+
+    /// <summary>Opens a content folder with these files (key and XML text).</summary>
+    protected void Author(params (string Key, string Text)[] files)
+    {
+        string folder = Directory.CreateTempSubdirectory("lumavale").FullName;
+        folders.Add(folder);
+        foreach (var (key, text) in files)
+        {
+            string file = Path.Combine(folder, key + ".xml");
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, text);
+        }
+        Assets.Open(folder);
+    }
+
+    public virtual void Dispose()
+    {
+        FrameLoop.Stop();
+        EngineLog.Written -= Hear;
+        foreach (var folder in folders) Directory.Delete(folder, recursive: true);
+        Assert.Empty(errors);
+        GC.SuppressFinalize(this);
+    }
+
+    void Hear(LogLine line)
+    {
+        if (line.Kind == LogKind.Error) errors.Add(line.Text);
+    }
+}
