@@ -48,7 +48,8 @@ public sealed class PictureBuildTests : IDisposable
     [Fact]
     public void TheIndexTellsHowADrawingIsUsed()
     {
-        Write("button.svg", Square("red", """data-body="0 0 40 40" data-border="12" data-pivot="0 40" data-scale="1.5" """));
+        Write("button.svg", Square("red", """data-body="0 0 40 40" data-border="12" data-pivot="20 70" """));
+        Write("piece.svg", Square("red", """data-cell="60" data-scale="2" """));
         Write("scene.svg", """
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100" data-layers="scene-near">
               <g id="scene-far"><rect width="100" height="100"/></g><g id="scene-near"><rect x="20" y="60" width="50" height="30"/></g>
@@ -56,17 +57,21 @@ public sealed class PictureBuildTests : IDisposable
             """);
         Assert.Empty(PictureBuild.Run(Content, Output).Faults);
 
-        var button = Index()["button"];
-        Assert.Equal(new Vector2(40, 40), button.BodySize);
-        Assert.Equal(new Edges(10, 10, 10, 30), button.Margin);
-        Assert.Equal(new Edges(22, 22, 22, 42), button.Border);
-        Assert.Equal(new Vector2(10, 50), button.Pivot);
+        Assert.Equal(new PictureInfo
+        {
+            Key = "button", File = "button.webp", Size = new Vector2(60, 80),
+            Overhang = new Margins(10, 10, 10, 30), Border = new Margins(22, 22, 22, 42), Pivot = new Vector2(.5f, 0),
+        }, Index()["button"]);
+
+        // A cell of the board is 120 pixels of the design, however finely it is drawn.
+        Assert.Equal(new Vector2(120, 160), Index()["piece"].Size);
 
         // A layer is cut to what is seen, and still fits the whole at the same position.
-        var near = Index()["scene-near"];
-        Assert.Equal(new Vector2(50, 30), near.Size);
-        Assert.Equal(new Vector2(30, -10), near.Pivot);
-        Assert.Equal(new Vector2(100, 100), near.BodySize);
+        Assert.Equal(new PictureInfo
+        {
+            Key = "scene-near", File = "scene-near.webp", Size = new Vector2(50, 30),
+            Overhang = new Margins(-20, -60, -30, -10), Pivot = new Vector2(.6f, 1 + 10 / 30f),
+        }, Index()["scene-near"]);
     }
 
     [Theory]

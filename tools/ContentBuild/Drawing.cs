@@ -11,11 +11,11 @@ namespace Lumavale.ContentBuild;
 /// <summary>
 /// Draws one SVG file. Its root element says how the picture is to be used; lengths are in the drawing's own coordinates:
 /// <code>
+/// data-cell="256"                units that are as long as a cell of the board (default: one unit is a pixel of the 1080 x 1920 design)
 /// data-body="x y width height"   what a layout sees; the rest is shadow that hangs over (default: everything)
 /// data-border="l t r b"          what keeps its size when the body is stretched, from the body's edges; one number for all four
 /// data-pivot="x y"               the point at a sprite's position, about which it turns (default: the body's middle)
 /// data-scale="1"                 pixels of the image for one unit
-/// data-world-unit="256"          units for one unit of the world
 /// data-quality="90"              a smaller image with small losses, for large backgrounds (default: none is lost)
 /// data-layers="id id"            groups that become pictures of their own, without empty edges; all fit at one position
 /// </code>
@@ -23,7 +23,7 @@ namespace Lumavale.ContentBuild;
 /// </summary>
 static class Drawing
 {
-    static readonly string[] known = ["body", "border", "pivot", "scale", "world-unit", "quality", "layers"];
+    static readonly string[] known = ["cell", "body", "border", "pivot", "scale", "quality", "layers"];
 
     public static PictureInfo[] Make(string name, byte[] file, ITypefaceProvider[] fonts, string output)
     {
@@ -42,68 +42,70 @@ static class Drawing
         var border = Numbers("border", 0) switch
         {
             [0] => default,
-            [var all] => new Edges(all, all, all, all),
-            [var l, var t, var r, var b] => new Edges(l, t, r, b),
+            [var all] => new Margins(all, all, all, all),
+            [var l, var t, var r, var b] => new Margins(l, t, r, b),
             _ => throw new InvalidDataException("data-border needs one number or four"),
         };
-        float scale = Numbers("scale", 1)[0];
+        float scale = Numbers("scale", 1)[0], design = said.ContainsKey("cell") ? PictureInfo.PixelsPerUnit / Numbers("cell")[0] : 1;
 
-        var margin = new Edges(bodyLeft - left, bodyTop - top, left + width - bodyLeft - bodyWidth, top + height - bodyTop - bodyHeight);
-        var whole = new PictureInfo
+        // The picture made of the part of the drawing that begins at a point and has this size.
+        PictureInfo Describe(string key, float x, float y, float partWidth, float partHeight)
         {
-            Key = Path.ChangeExtension(name, null),
-            File = Path.ChangeExtension(name, ".webp"),
-            Size = new Vector2(width, height),
-            Margin = margin,
-            Border = border == default ? default : new Edges(margin.Left + border.Left, margin.Top + border.Top, margin.Right + border.Right, margin.Bottom + border.Bottom),
-            Pivot = new Vector2(pivotX - left, pivotY - top),
-            WorldUnit = Numbers("world-unit", 256)[0],
-            Scale = scale,
-        };
+            var hangs = new Margins(bodyLeft - x, bodyTop - y, x + partWidth - bodyLeft - bodyWidth, y + partHeight - bodyTop - bodyHeight);
+            Margins Design(Margins m) => new(m.Left * design, m.Top * design, m.Right * design, m.Bottom * design);
+            return new PictureInfo
+            {
+                Key = key,
+                File = key + ".webp",
+                Size = new Vector2(partWidth, partHeight) * design,
+                Overhang = Design(hangs),
+                Border = border == default ? default : Design(new Margins(hangs.Left + border.Left, hangs.Top + border.Top, hangs.Right + border.Right, hangs.Bottom + border.Bottom)),
+                Pivot = new Vector2((pivotX - x) / partWidth, 1 - (pivotY - y) / partHeight),
+            };
+        }
         var options = said.ContainsKey("quality")
             ? new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, Numbers("quality")[0])
             : new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossless, 50);
 
         string id = Path.GetFileNameWithoutExtension(name);
         root.Descendants().Where(e => (string?)e.Attribute("id") == $"{id}-sample").Remove();
-        using (var image = Draw(root, whole, fonts)) Save(image, image.Info.Rect, options, output, whole.File);
+        var size = new SKSizeI((int)MathF.Ceiling(width * scale), (int)MathF.Ceiling(height * scale));
+        var whole = Describe(Path.ChangeExtension(name, null), left, top, width, height);
 
-        var pictures = new List<PictureInfo> { whole };
+        // The first picture is the whole, each other a layer.
         string[] layers = said.GetValueOrDefault("layers", "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        foreach (string layer in layers)
+        if (layers.FirstOrDefault(l => !root.Elements().Any(e => (string?)e.Attribute("id") == l)) is { } missing) throw new InvalidDataException($"there is no group {missing} at the top of the drawing");
+        var pictures = new PictureInfo[1 + layers.Length];
+        Parallel.For(0, pictures.Length, i =>
         {
-            var alone = new XElement(root);
-            if (!alone.Elements().Any(e => (string?)e.Attribute("id") == layer)) throw new InvalidDataException($"there is no group {layer} at the top of the drawing");
-            alone.Elements().Where(e => e.Name.LocalName == "g" && (string?)e.Attribute("id") != layer).Remove();
-            using var image = Draw(alone, whole, fonts);
-            var seen = Seen(image);
-            var cut = new Vector2(seen.Left, seen.Top) / scale;
-            var size = new Vector2(seen.Width, seen.Height) / scale;
-            string key = whole.Key[..^id.Length] + layer;
-            var picture = whole with
+            if (i == 0)
             {
-                Key = key,
-                File = key + ".webp",
-                Size = size,
-                Pivot = whole.Pivot - cut,
-                Margin = new Edges(margin.Left - cut.X, margin.Top - cut.Y, margin.Right - (width - cut.X - size.X), margin.Bottom - (height - cut.Y - size.Y)),
-                Border = default,
-            };
-            Save(image, seen, options, output, picture.File);
-            pictures.Add(picture);
-        }
-        return [.. pictures];
+                using var image = Draw(root, size, scale, fonts);
+                Save(image, image.Info.Rect, options, output, whole.File);
+                pictures[0] = whole;
+            }
+            else
+            {
+                var alone = new XElement(root);
+                alone.Elements().Where(e => e.Name.LocalName == "g" && (string?)e.Attribute("id") != layers[i - 1]).Remove();
+                using var image = Draw(alone, size, scale, fonts);
+                var seen = Seen(image);
+                pictures[i] = Describe(whole.Key[..^id.Length] + layers[i - 1], left + seen.Left / scale, top + seen.Top / scale, seen.Width / scale, seen.Height / scale) with { Border = default };
+                Save(image, seen, options, output, pictures[i].File);
+            }
+        });
+        return pictures;
     }
 
-    static SKBitmap Draw(XElement root, PictureInfo picture, ITypefaceProvider[] fonts)
+    static SKBitmap Draw(XElement root, SKSizeI size, float scale, ITypefaceProvider[] fonts)
     {
         using var svg = new SKSvg();
         foreach (var font in fonts) svg.Settings.TypefaceProviders!.Insert(0, font);
         var drawing = svg.FromSvg(root.ToString(SaveOptions.DisableFormatting)) ?? throw new InvalidDataException("the drawing can't be read");
-        var image = new SKBitmap((int)MathF.Ceiling(picture.Size.X * picture.Scale), (int)MathF.Ceiling(picture.Size.Y * picture.Scale), SKColorType.Rgba8888, SKAlphaType.Premul);
+        var image = new SKBitmap(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(image);
         canvas.Clear();
-        canvas.Scale(picture.Scale);
+        canvas.Scale(scale);
         canvas.Translate(-drawing.CullRect.Left, -drawing.CullRect.Top);
         canvas.DrawPicture(drawing);
         return image;

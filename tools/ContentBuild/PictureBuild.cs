@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Numerics;
 using System.Security.Cryptography;
 using System.Text;
 using Lumavale.Engine;
@@ -51,7 +52,7 @@ public static class PictureBuild
             }
             catch (Exception error) when (error is not OutOfMemoryException)
             {
-                faults.Add($"{Path.Combine(content, name)}: {error.Message}");
+                faults.Add($"{Path.Combine(content, name)}: {error.GetBaseException().Message}");
             }
         });
 
@@ -87,8 +88,7 @@ public static class PictureBuild
         using var data = SKData.CreateCopy(bytes);
         using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("this image can't be read");
         Save(output, name, bytes);
-        var size = new System.Numerics.Vector2(codec.Info.Width, codec.Info.Height);
-        return new PictureInfo { Key = Path.ChangeExtension(name, null), File = name, Size = size, Pivot = size / 2 };
+        return new PictureInfo { Key = Path.ChangeExtension(name, null), File = name, Size = new Vector2(codec.Info.Width, codec.Info.Height) };
     }
 
     /// <summary>A game that runs meanwhile sees the old image or the new one, never half of it.</summary>

@@ -11,7 +11,7 @@ public static class PictureIndex
 {
     public const string FileName = "pictures.tsv";
 
-    const string Heading = "key\tfile\tstamp\tsize\t\tmargin\t\t\t\tborder\t\t\t\tpivot\t\tworld unit\tscale";
+    const string Heading = "key\tfile\tstamp\twidth\theight\toverhang left\ttop\tright\tbottom\tborder left\ttop\tright\tbottom\tpivot x\ty";
 
     /// <summary>An index of another version, or none, reads as empty: the build then makes everything anew.</summary>
     public static List<(PictureInfo Picture, string Stamp)> Read(string file)
@@ -24,17 +24,15 @@ public static class PictureIndex
         {
             var fields = line.Split('\t');
             float Number(int i) => float.Parse(fields[i], NumberStyles.Float, CultureInfo.InvariantCulture);
-            Edges Edges(int i) => new(Number(i), Number(i + 1), Number(i + 2), Number(i + 3));
+            Margins Margins(int i) => new(Number(i), Number(i + 1), Number(i + 2), Number(i + 3));
             pictures.Add((new PictureInfo
             {
                 Key = fields[0],
                 File = fields[1],
                 Size = new Vector2(Number(3), Number(4)),
-                Margin = Edges(5),
-                Border = Edges(9),
+                Overhang = Margins(5),
+                Border = Margins(9),
                 Pivot = new Vector2(Number(13), Number(14)),
-                WorldUnit = Number(15),
-                Scale = Number(16),
             }, fields[2]));
         }
         return pictures;
@@ -51,8 +49,8 @@ public static class PictureIndex
             {
                 float[] numbers =
                 [
-                    p.Size.X, p.Size.Y, p.Margin.Left, p.Margin.Top, p.Margin.Right, p.Margin.Bottom,
-                    p.Border.Left, p.Border.Top, p.Border.Right, p.Border.Bottom, p.Pivot.X, p.Pivot.Y, p.WorldUnit, p.Scale,
+                    p.Size.X, p.Size.Y, p.Overhang.Left, p.Overhang.Top, p.Overhang.Right, p.Overhang.Bottom,
+                    p.Border.Left, p.Border.Top, p.Border.Right, p.Border.Bottom, p.Pivot.X, p.Pivot.Y,
                 ];
                 lines.WriteLine($"{p.Key}\t{p.File}\t{stamp}\t{string.Join('\t', numbers.Select(n => n.ToString(CultureInfo.InvariantCulture)))}");
             }
