@@ -30,6 +30,12 @@ public abstract class GameTest : IDisposable
         task.GetAwaiter().GetResult();
     }
 
+    protected static T StepUntil<T>(Task<T> task, int mostFrames = 10_000)
+    {
+        StepUntil((Task)task, mostFrames);
+        return task.Result;
+    }
+
     /// <summary>The errors logged so far; reading them says that they were expected.</summary>
     protected string[] TakeErrors()
     {

@@ -58,6 +58,7 @@ public static class FrameLoop
         Pass(FramePoint.Update);
         MainThread.RunQueue();
         Pass(FramePoint.Awaits);
+        Tweens.Run();
         Pass(FramePoint.Animation);
         ComponentHooks.LateUpdate.Run();
         Pass(FramePoint.LateUpdate);

@@ -1,6 +1,4 @@
-using Lumavale.Framework;
-
-namespace Lumavale.Game.Tests.Framework;
+namespace Lumavale.Tests;
 
 public sealed class EventManagerTests : IDisposable
 {
@@ -11,7 +9,7 @@ public sealed class EventManagerTests : IDisposable
     public void Dispose() => EventManager.RemoveAllListeners();
 
     [Fact]
-    public void ListenersMayComeAndGoWhileTheyAreCalled()
+    public void Listeners_may_come_and_go_while_they_are_called()
     {
         Action<object, Rang> first = (_, _) => heard.Add("first"), last = (_, _) => heard.Add("last");
         Action<object, Rang> late = (_, _) => heard.Add("late");
@@ -36,7 +34,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void AListenerMayEmptyTheChannelAndStartItAgain()
+    public void A_listener_may_empty_the_channel_and_start_it_again()
     {
         EventManager.Listen<Rang>(() => heard.Add("before"));
         EventManager.Listen<Rang>(() =>
@@ -52,7 +50,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void AFailingListenerEndsTheFireAndTheChannelGoesOnWorking()
+    public void A_failing_listener_ends_the_fire_and_the_channel_goes_on_working()
     {
         Action<object, Rang> failing = (_, _) => throw new FormatException();
         EventManager.Listen(failing);
@@ -66,7 +64,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void NamedChannelsCallEachListenerOnceAndRefuseChangesMeanwhile()
+    public void Named_channels_call_each_listener_once_and_refuse_changes_meanwhile()
     {
         Action<object?> listener = sender => heard.Add($"{sender}");
         EventManager.Listen("Bell", listener);
@@ -81,7 +79,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void FiringAllocatesNothing()
+    public void Firing_allocates_nothing()
     {
         int sum = 0;
         for (int i = 0; i < 10; i++)

@@ -1,0 +1,52 @@
+using System.Globalization;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// A colour that changes from 0 to 1, straight from key to key. Never changed once made.
+/// Authors write colours with commas, spread evenly ("white, rose 50%"), or with their times ("0: white, .8: white, 1: clear").
+/// </summary>
+public readonly struct Gradient : IEquatable<Gradient>
+{
+    readonly (float Time, Color Color)[]? keys;
+
+    /// <param name="keys">In the order of their times.</param>
+    public Gradient(params ReadOnlySpan<(float Time, Color Color)> keys) => this.keys = keys.IsEmpty ? null : keys.ToArray();
+
+    public static implicit operator Gradient(Color color) => new((0, color));
+
+    /// <summary>Without keys it is white everywhere.</summary>
+    public bool IsEmpty => keys == null;
+
+    public Color Evaluate(float time)
+    {
+        if (keys == null) return Color.White;
+        if (time <= keys[0].Time) return keys[0].Color;
+        for (int i = 1; i < keys.Length; i++)
+        {
+            var (end, color) = keys[i];
+            if (time >= end) continue;
+            var (start, before) = keys[i - 1];
+            return Color.Lerp(before, color, (time - start) / (end - start));
+        }
+        return keys[^1].Color;
+    }
+
+    public static Gradient Parse(string text)
+    {
+        var parts = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        var keys = new (float, Color)[parts.Length];
+        for (int i = 0; i < keys.Length; i++)
+        {
+            var words = parts[i].Split(':', StringSplitOptions.TrimEntries);
+            keys[i] = (words.Length == 2 ? float.Parse(words[0], CultureInfo.InvariantCulture) : keys.Length == 1 ? 0 : i / (keys.Length - 1f), Color.Parse(words[^1]));
+        }
+        return new Gradient(keys);
+    }
+
+    public bool Equals(Gradient other) => keys == other.keys || keys.AsSpan().SequenceEqual(other.keys);
+    public override bool Equals(object? obj) => obj is Gradient other && Equals(other);
+    public override int GetHashCode() => HashCode.Combine(keys?.Length, keys?[0]);
+    public static bool operator ==(Gradient a, Gradient b) => a.Equals(b);
+    public static bool operator !=(Gradient a, Gradient b) => !a.Equals(b);
+}

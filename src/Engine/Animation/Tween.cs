@@ -1,0 +1,179 @@
+namespace Lumavale.Engine;
+
+/// <summary>
+/// A value on its way to its end, or a sequence of such; made by <see cref="Tweens"/> and by the objects themselves (<see cref="TweenExtensions"/>).
+/// This is a handle that costs nothing: once the tween is over it is blind, and everything asked of it does nothing.
+/// Settings are made right after the start, in one line: <c>card.ScaleTo(1, .2f).Eased(Ease.OutBack).After(.1f).OnComplete(Show)</c>.
+/// A tween ends by itself when its object is destroyed.
+/// </summary>
+public readonly struct Tween : IEquatable<Tween>
+{
+    readonly int life;
+
+    internal Tween(TweenCore core) => (Core, life) = (core, core.Life);
+
+    internal TweenCore? Core { get; }
+
+    /// <summary>Neither completed nor killed; it may be waiting or paused.</summary>
+    public bool IsActive => Core != null && Core.Life == life;
+
+    /// <summary>Active and not paused.</summary>
+    public bool IsPlaying => IsActive && !Core!.IsPaused;
+
+    /// <summary>Length of one round without the delay.</summary>
+    public float Duration => IsActive ? Core!.Duration : 0;
+
+    // ---- Settings ----
+
+    /// <summary>Of a single value; a sequence keeps the easings of its parts.</summary>
+    public Tween Eased(Easing easing)
+    {
+        if (IsActive && easing.IsSet) Core!.Easing = easing;
+        return this;
+    }
+
+    /// <summary>Waits before the first round.</summary>
+    public Tween After(float seconds)
+    {
+        if (IsActive) Core!.Delay = Math.Max(0, seconds);
+        return this;
+    }
+
+    /// <param name="rounds">-1: until it is killed.</param>
+    public Tween Looped(int rounds = -1, bool backAndForth = false)
+    {
+        if (IsActive) (Core!.Rounds, Core.BackAndForth) = (rounds, backAndForth);
+        return this;
+    }
+
+    /// <summary>Runs in real time, whatever <see cref="Time.Scale"/> is.</summary>
+    public Tween Unscaled()
+    {
+        if (IsActive) Core!.IsUnscaled = true;
+        return this;
+    }
+
+    /// <summary>Moves only when <see cref="Tweens.RunManual"/> is called.</summary>
+    public Tween Manual()
+    {
+        if (IsActive) Core!.IsManual = true;
+        return this;
+    }
+
+    /// <summary>Runs when the tween has come to its end, by itself or by <see cref="Complete"/>.</summary>
+    public Tween OnComplete(Action action)
+    {
+        if (IsActive) Core!.Completed += action;
+        return this;
+    }
+
+    /// <summary>Runs when the tween was ended before it was complete.</summary>
+    public Tween OnKill(Action action)
+    {
+        if (IsActive) Core!.Killed += action;
+        return this;
+    }
+
+    /// <summary>Runs exactly once, however the tween ends, after the other two.</summary>
+    public Tween OnEnd(Action action)
+    {
+        if (IsActive) Core!.Ended += action;
+        return this;
+    }
+
+    // ---- Sequences ----
+
+    /// <summary>Plays the tween after all that is in the sequence so far. It then belongs to the sequence, with its delay and its rounds.</summary>
+    public Tween Append(Tween tween) => Insert(Duration, tween);
+
+    /// <summary>Plays the tween together with the one added last.</summary>
+    public Tween Join(Tween tween) => Insert(IsActive ? Core!.LastStart : 0, tween);
+
+    /// <summary>Plays the tween from this time of the sequence on.</summary>
+    public Tween Insert(float time, Tween tween)
+    {
+        if (IsActive && tween.IsActive) Core!.Insert(time, tween.Core!);
+        return this;
+    }
+
+    /// <summary>Calls the action after all that is in the sequence so far.</summary>
+    public Tween Call(Action action) => Call(Duration, action);
+
+    /// <summary>Calls the action at this time of the sequence.</summary>
+    public Tween Call(float time, Action action)
+    {
+        if (IsActive) Core!.Insert(time, action);
+        return this;
+    }
+
+    /// <summary>Lengthens the sequence by a pause.</summary>
+    public Tween Interval(float seconds)
+    {
+        if (IsActive) Core!.Duration += seconds;
+        return this;
+    }
+
+    // ---- Play ----
+
+    public void Pause()
+    {
+        if (IsActive) Core!.IsPaused = true;
+    }
+
+    public void Resume()
+    {
+        if (IsActive) Core!.IsPaused = false;
+    }
+
+    /// <summary>Puts everything back to where it was at the start, and stands still there.</summary>
+    public void Rewind()
+    {
+        if (!IsActive) return;
+        Core!.Restart(includeDelay: true);
+        Core.IsPaused = true;
+    }
+
+    /// <summary>Plays again from the start values.</summary>
+    public void Restart(bool includeDelay = true)
+    {
+        if (IsActive) Core!.Restart(includeDelay);
+    }
+
+    /// <summary>Jumps to the end and ends there; an endless tween to the end of its round.</summary>
+    public void Complete()
+    {
+        if (IsActive) Core!.Complete();
+    }
+
+    /// <summary>Ends it where it stands, or, when asked to, at its end.</summary>
+    public void Kill(bool complete = false)
+    {
+        if (!IsActive) return;
+        if (complete) Core!.Complete();
+        else Core!.Kill();
+    }
+
+    /// <summary>
+    /// Ends with the tween, however that ends; at once when it is over. A cancelled token kills the tween, or makes it jump to its end;
+    /// the wait ends normally then, too.
+    /// </summary>
+    public async Task Wait(CancellationToken token = default, bool completeOnCancel = false)
+    {
+        if (!IsActive) return;
+        var (tween, over) = (this, Core!.Over);
+        using var registration = token.Register(() =>
+        {
+            if (MainThread.IsCurrent) tween.Kill(completeOnCancel);
+            else MainThread.Post(() => tween.Kill(completeOnCancel));
+        });
+        await over;
+    }
+
+    public System.Runtime.CompilerServices.TaskAwaiter GetAwaiter() => Wait().GetAwaiter();
+
+    public bool Equals(Tween other) => Core == other.Core && life == other.life;
+    public override bool Equals(object? obj) => obj is Tween other && Equals(other);
+    public override int GetHashCode() => HashCode.Combine(Core, life);
+    public static bool operator ==(Tween a, Tween b) => a.Equals(b);
+    public static bool operator !=(Tween a, Tween b) => !a.Equals(b);
+}

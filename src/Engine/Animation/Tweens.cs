@@ -1,0 +1,100 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Makes tweens and moves them on. A tween takes its first step in the frame after the one in which it was made: it ends when
+/// a wait of the same length would. All that it needs is pooled; a finished tween is used again for another one.
+/// </summary>
+public static class Tweens
+{
+    static readonly List<Tween> running = [];
+
+    /// <summary>The easing of a tween that names none.</summary>
+    public static Ease DefaultEase => Ease.OutQuad;
+
+    // ---- Making ----
+
+    /// <summary>Takes a value from what it is when the tween begins to <paramref name="end"/>.</summary>
+    public static Tween To(Func<float> get, Action<float> set, float end, float seconds) =>
+        Make(seconds, new Vector4(end, 0, 0, 0), get, set, static c => new Vector4(((Func<float>)c.Get!)(), 0, 0, 0), static (c, v) => ((Action<float>)c.Set!)(v.X));
+
+    /// <summary>Counts in whole numbers; <paramref name="set"/> hears of changes only.</summary>
+    public static Tween To(Func<int> get, Action<int> set, int end, float seconds) =>
+        Make(seconds, new Vector4(end, 0, 0, 0), get, set, static c => new Vector4(((Func<int>)c.Get!)(), 0, 0, 0), static (c, v) =>
+        {
+            int value = (int)MathF.Round(v.X);
+            if (value != ((Func<int>)c.Get!)()) ((Action<int>)c.Set!)(value);
+        });
+
+    public static Tween To(Func<Vector2> get, Action<Vector2> set, Vector2 end, float seconds) =>
+        Make(seconds, new Vector4(end, 0, 0), get, set, static c => new Vector4(((Func<Vector2>)c.Get!)(), 0, 0), static (c, v) => ((Action<Vector2>)c.Set!)(new Vector2(v.X, v.Y)));
+
+    public static Tween To(Func<Color> get, Action<Color> set, Color end, float seconds) =>
+        Make(seconds, TweenCore.Pack(end), get, set, static c => TweenCore.Pack(((Func<Color>)c.Get!)()), static (c, v) => ((Action<Color>)c.Set!)(TweenCore.Unpack(v)));
+
+    /// <summary>An empty sequence; see <see cref="Tween.Append"/>, <see cref="Tween.Join"/>, <see cref="Tween.Insert"/> and <see cref="Tween.Call(Action)"/>.</summary>
+    public static Tween Sequence() => Add(TweenCore.Take(isSequence: true));
+
+    /// <summary>Calls the action after some time, unless it is killed before.</summary>
+    public static Tween Call(float seconds, Action action) => Sequence().Call(seconds, action);
+
+    /// <summary>For tweens of an object's own values: read and write get the object from <see cref="TweenCore.Target"/>, so that nothing is allocated.</summary>
+    internal static Tween Make(float seconds, Vector4 end, object target, Func<TweenCore, Vector4> read, Action<TweenCore, Vector4> write, TweenPath path = default)
+    {
+        var core = TweenCore.Take(isSequence: false);
+        (core.Duration, core.End, core.Target, core.Read, core.Write, core.Path) = (Math.Max(0, seconds), end, target, read, write, path);
+        return Add(core);
+    }
+
+    static Tween Make(float seconds, Vector4 end, Delegate get, Delegate set, Func<TweenCore, Vector4> read, Action<TweenCore, Vector4> write)
+    {
+        var tween = Make(seconds, end, get, read, write);
+        (tween.Core!.Get, tween.Core.Set) = (get, set);
+        return tween;
+    }
+
+    static Tween Add(TweenCore core)
+    {
+        MainThread.Require("A tween");
+        var tween = new Tween(core);
+        running.Add(tween);
+        return tween;
+    }
+
+    // ---- Stepping ----
+
+    /// <summary>Once a frame, before the animators.</summary>
+    internal static void Run()
+    {
+        int count = running.Count, kept = 0;
+        for (int i = 0; i < count; i++)
+        {
+            var tween = running[i];
+            if (!tween.IsActive || tween.Core!.Parent != null) continue;
+            if (!tween.Core.IsManual) tween.Core.Advance(tween.Core.FirstFrame == Time.Frame ? 0 : tween.Core.IsUnscaled ? Time.UnscaledDelta : Time.Delta);
+            running[kept++] = tween;
+        }
+        running.RemoveRange(kept, count - kept);
+    }
+
+    /// <summary>Moves on the tweens that are <see cref="Tween.Manual"/>, by the whole of the given time; those that are <see cref="Tween.Unscaled"/> take the second one.</summary>
+    public static void RunManual(float delta, float unscaledDelta)
+    {
+        for (int i = 0, count = running.Count; i < count; i++)
+        {
+            var tween = running[i];
+            if (tween.IsActive && tween.Core is { IsManual: true, Parent: null } core) core.Advance(core.IsUnscaled ? unscaledDelta : delta);
+        }
+    }
+
+    /// <summary>Ends every tween of an object's own values; those made from a getter and a setter belong to no object.</summary>
+    public static void Kill(EngineObject target, bool complete = false)
+    {
+        for (int i = 0, count = running.Count; i < count; i++)
+            if (running[i].IsActive && running[i].Core!.Target == target) running[i].Kill(complete);
+    }
+
+    [BeforeFirstScene]
+    static void Reset() => running.Clear();
+}

@@ -1,0 +1,88 @@
+using System.Diagnostics;
+
+namespace Lumavale.Async;
+
+/// <summary>
+/// Keeps operations that take several frames from mixing on the main thread. Who guards something owns a lock; who works with it
+/// writes <c>using (await guard.Lock("Save the event"))</c>. A free lock is taken at once; waiters look once a frame, in no order.
+/// </summary>
+public sealed class MainThreadLock
+{
+    static CancellationTokenSource globalLockCancelSource = new();
+
+    UnlockOnDispose? holder;
+
+    /// <summary>True while somebody holds the lock.</summary>
+    public bool LockActive
+    {
+        get
+        {
+            if (holder is { IsCancelled: true }) Unlock();
+            return holder != null;
+        }
+    }
+
+    /// <summary>What the holder does; none while the lock is free.</summary>
+    public string? CurrentLockReason => holder?.Reason;
+
+    /// <summary>Where the holder took the lock; none while it is free.</summary>
+    public string? LockStackTrace => holder?.Stack.ToString();
+
+    /// <summary>Waits until the lock is free and holds it until the result is disposed.</summary>
+    /// <param name="logErrorOnLongWait">Warn, once for each holder, when this takes longer than <paramref name="longWaitWarningTime"/> seconds.</param>
+    /// <param name="onDispose">Runs when the lock is free again.</param>
+    public async ValueTask<IDisposable> Lock(
+        string reason, bool logErrorOnLongWait = true, float longWaitWarningTime = 15, Action? onDispose = null)
+    {
+        if (Service.TryGet<IPlayerSessionService>() is { } session)
+        {
+            session.AppLostFocus -= OnAppLostFocus;
+            session.AppLostFocus += OnAppLostFocus;
+        }
+        float start = Time.UnscaledNow;
+        while (LockActive)
+        {
+            await Wait.NextFrame();
+            if (!logErrorOnLongWait || holder is not { LongLockLogged: false } || Time.UnscaledNow - start <= longWaitWarningTime) continue;
+            holder.LongLockLogged = true;
+            EngineLog.Warning(
+                $"Long wait for main thread lock, trying to: {reason}, waiting: {holder.Reason}, waiting on stack: \n{holder.Stack}");
+        }
+        return holder = new UnlockOnDispose(this, reason, onDispose, globalLockCancelSource.Token);
+    }
+
+    /// <summary>Ends every holding there is.</summary>
+    public static void RefreshLocks()
+    {
+        globalLockCancelSource.Cancel();
+        globalLockCancelSource = new CancellationTokenSource();
+    }
+
+    void Unlock()
+    {
+        holder = null;
+        if (Service.TryGet<IPlayerSessionService>() is { } session) session.AppLostFocus -= OnAppLostFocus;
+    }
+
+    /// <summary>Time in the background is nobody's fault: no warning about this holder any more.</summary>
+    void OnAppLostFocus()
+    {
+        if (holder != null) holder.LongLockLogged = true;
+    }
+
+    /// <summary>One holding. Disposing it again, or after it was ended, leaves the next holder alone.</summary>
+    sealed class UnlockOnDispose(MainThreadLock owner, string reason, Action? onDispose, CancellationToken token) : IDisposable
+    {
+        public string Reason => reason;
+        public StackTrace Stack { get; } = new(2);
+        public bool IsCancelled => token.IsCancellationRequested;
+        public bool LongLockLogged { get; set; }
+
+        public void Dispose()
+        {
+            if (owner.holder != this) return;
+            owner.Unlock();
+            onDispose?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,81 @@
+using System.Collections;
+
+namespace Lumavale.Async;
+
+/// <summary>
+/// Runs routines that belong to no object of the scene; they live until they end or the game does. A routine that is started under a
+/// key is the only one with that key.
+/// </summary>
+public static class RoutineRunner
+{
+    static readonly Dictionary<object, Routine> registeredRoutines = [];
+    static RunningMan? runner;
+
+    static RunningMan Instance
+    {
+        get
+        {
+            if (runner.Exists()) return runner;
+            registeredRoutines.Clear();
+            var host = new SceneObject("RoutineRunner");
+            Scenes.Keep(host);
+            return runner = host.Add<RunningMan>();
+        }
+    }
+
+    public static bool HasRegisteredRoutine(object key) => registeredRoutines.ContainsKey(key);
+
+    public static Routine StartRoutine(IEnumerator routine) => Instance.StartRoutine(routine);
+
+    /// <summary>Starts the routine; the task ends with it, and fails when a step of it does.</summary>
+    public static Task RunToEnd(IEnumerator routine)
+    {
+        var end = new TaskCompletionSource();
+        StartRoutine(Steps());
+        return end.Task;
+
+        IEnumerator Steps()
+        {
+            while (true)
+            {
+                try
+                {
+                    if (!routine.MoveNext()) break;
+                }
+                catch (Exception error)
+                {
+                    end.SetException(error);
+                    yield break;
+                }
+                yield return routine.Current;
+            }
+            end.SetResult();
+        }
+    }
+
+    /// <summary>Stops the routine that has the key, or refuses to start when <paramref name="throwOnDuplicate"/> is set.</summary>
+    public static Routine StartRegisteredRoutine(object key, IEnumerator routine, bool throwOnDuplicate = false)
+    {
+        if (HasRegisteredRoutine(key) && throwOnDuplicate)
+            throw new OperationCanceledException($"Routine Runner attempted to start another routine for the registering object '{key}'");
+        StopRegisteredRoutine(key);
+        var started = StartRoutine(Steps());
+        return registeredRoutines[key] = started;
+
+        IEnumerator Steps()
+        {
+            yield return routine;
+            registeredRoutines.Remove(key);
+        }
+    }
+
+    /// <summary>False when no routine has the key.</summary>
+    public static bool StopRegisteredRoutine(object key)
+    {
+        if (!registeredRoutines.Remove(key, out var routine)) return false;
+        routine.Stop();
+        return true;
+    }
+
+    sealed class RunningMan : Component;
+}

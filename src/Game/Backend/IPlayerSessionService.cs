@@ -1,0 +1,8 @@
+namespace Lumavale.Backend;
+
+/// <summary>Knows when the player is at the game.</summary>
+public interface IPlayerSessionService : IService
+{
+    /// <summary>The application went to the background.</summary>
+    event Action? AppLostFocus;
+}

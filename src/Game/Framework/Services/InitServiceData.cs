@@ -1,0 +1,14 @@
+using System.Reflection;
+
+namespace Lumavale.Framework;
+
+/// <summary>One service to start: its class, the template that carries it when it is a component, and what it waits for.</summary>
+sealed class InitServiceData(Type serviceType, SceneObject? serviceTemplate)
+{
+    public Type ServiceType => serviceType;
+
+    public SceneObject? ServiceTemplate => serviceTemplate;
+
+    /// <summary>What the class depends on, and the services that precede it by their own wish.</summary>
+    public List<Type> Dependencies { get; } = [.. serviceType.GetCustomAttribute<DependsOnAttribute>()?.Types.Distinct() ?? []];
+}

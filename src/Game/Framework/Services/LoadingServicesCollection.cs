@@ -1,0 +1,66 @@
+using System.Diagnostics;
+using System.Text.Json.Nodes;
+
+namespace Lumavale.Framework;
+
+/// <summary>The start-up steps of one phase that are under way, and the trace of those that are done.</summary>
+sealed class LoadingServicesCollection(string phase)
+{
+    readonly List<RunningTaskServiceData> loadingServices = [];
+    int addCounter;
+
+    public bool Empty => loadingServices.Count == 0;
+
+    /// <summary>One entry for each finished step, in the format of the Chrome trace viewer.</summary>
+    public List<JsonObject> ChromeTraceEvents { get; } = [];
+
+    public void Start(IService service, IReadOnlyList<Type>? dependencies, Func<Task> step)
+    {
+        var data = new RunningTaskServiceData(service, dependencies, ++addCounter, Time.UnscaledNow, Stopwatch.StartNew());
+        try { data.Task = step(); }
+        catch (Exception error) { data.Task = Task.FromException(error); }
+        loadingServices.Add(data);
+    }
+
+    /// <summary>Takes out the steps that are done, with the seconds each took. The error of one that failed or was cancelled is thrown.</summary>
+    public List<(IService Service, float Seconds)> PopCompleted(LogLevel logging)
+    {
+        var done = loadingServices.FindAll(data => data.Task.IsCompleted);
+        foreach (var data in done)
+        {
+            string name = data.Service.GetType().Name;
+            loadingServices.Remove(data);
+            if (!data.Task.IsCompletedSuccessfully)
+            {
+                EngineLog.Error($"ServiceProvider@ Error on {phase} of service {name}: {data.Task.Exception?.InnerException ?? (object)"it was cancelled"}");
+                data.Task.GetAwaiter().GetResult();
+            }
+            if (logging >= LogLevel.Standard) EngineLog.Info($"ServiceProvider@ {name} {phase} took {data.Stopwatch.ElapsedMilliseconds} ms");
+            ChromeTraceEvents.Add(data.ToTraceEvent());
+        }
+        return done.ConvertAll(data => (data.Service, data.Stopwatch.ElapsedMilliseconds / 1000f));
+    }
+
+    sealed record RunningTaskServiceData(IService Service, IReadOnlyList<Type>? Dependencies, int AddIndex, float StartTime, Stopwatch Stopwatch)
+    {
+        public Task Task { get; set; } = Task.CompletedTask;
+
+        public JsonObject ToTraceEvent()
+        {
+            long milliseconds = Stopwatch.ElapsedMilliseconds;
+            var arguments = new JsonObject { ["ms"] = milliseconds };
+            if (Dependencies != null)
+                arguments["dependencies"] = Dependencies.Count == 0 ? "None" : string.Join(", ", Dependencies.Select(type => type.Name));
+            return new JsonObject
+            {
+                ["pid"] = 1,
+                ["tid"] = AddIndex,
+                ["ts"] = (int)(StartTime * 1_000_000),
+                ["dur"] = milliseconds * 1000,
+                ["ph"] = "X",
+                ["name"] = $"{Service.GetType().Name} ({milliseconds}ms)",
+                ["args"] = arguments,
+            };
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using System.Reflection;
+
+namespace Lumavale.Framework;
+
+/// <summary>
+/// Fills fields with services, as the class declares with <see cref="DependsOnAttribute"/>, <see cref="InjectAttribute"/> and
+/// <see cref="InjectOptionalAttribute"/>. Only a field whose type is exactly a declared one is filled.
+/// </summary>
+static class ServiceInjection
+{
+    const BindingFlags AnyVisibility = BindingFlags.Public | BindingFlags.NonPublic;
+
+    /// <summary>Fills the fields of the object, except for private ones of its base classes, and the static ones of its class.</summary>
+    /// <param name="dependsOn">Before the essentials of the object, or (false) after those of all services.</param>
+    public static void Inject(object target, bool dependsOn)
+    {
+        var type = target.GetType();
+        try { Fill(type, target, type.GetFields(AnyVisibility | BindingFlags.Instance | BindingFlags.Static), dependsOn); }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, $"Failed to inject into {type.Name}");
+            throw;
+        }
+    }
+
+    /// <summary>Fills the static fields of a class that is no service.</summary>
+    public static void InjectStatic(Type type, bool dependsOn) =>
+        Fill(type, null, type.GetFields(AnyVisibility | BindingFlags.Static | BindingFlags.DeclaredOnly), dependsOn);
+
+    static void Fill(Type type, object? target, FieldInfo[] fields, bool dependsOn)
+    {
+        var required = (dependsOn ? type.GetCustomAttribute<DependsOnAttribute>()?.Types : type.GetCustomAttribute<InjectAttribute>()?.Types) ?? [];
+        var optional = type.GetCustomAttribute<InjectOptionalAttribute>()?.Types ?? [];
+        foreach (var field in fields)
+        {
+            bool isRequired = required.Contains(field.FieldType);
+            if (!isRequired && !optional.Contains(field.FieldType)) continue;
+            if (field.IsInitOnly)
+                throw new InvalidOperationException($"Injectable field {field.Name} on {field.DeclaringType!.FullName} cannot be readonly");
+            field.SetValue(target, isRequired ? ServiceProvider.GetService(field.FieldType) : ServiceProvider.TryGetService(field.FieldType));
+        }
+    }
+}

@@ -1,0 +1,160 @@
+using System.Reflection;
+using System.Text;
+
+namespace Lumavale.Framework;
+
+public sealed partial class ServiceProvider
+{
+    readonly LoadingServicesCollection essentialsLoadingServices = new("essentials"), finalLoadingServices = new("final");
+
+    /// <summary>Raised right before the first start-up step of a service; the services it depends on are in its fields by then.</summary>
+    public static event Action<IService>? OnServiceInitEssentialsStart;
+
+    /// <summary>Raised when that step is done, with the seconds it took.</summary>
+    public static event Action<IService, float>? OnServiceInitEssentialsComplete;
+
+    /// <summary>Raised right before the second start-up step of a service.</summary>
+    public static event Action<IService>? OnServiceInitFinalStart;
+
+    /// <inheritdoc cref="OnServiceInitEssentialsComplete"/>
+    public static event Action<IService, float>? OnServiceInitFinalComplete;
+
+    /// <summary>
+    /// Makes all services and starts them: first their essentials, one service a frame, the highest priority first and each after all
+    /// that it depends on; then, with every service in place, their final steps, all at once. The first error ends the start.
+    /// </summary>
+    public async Task InitServicesAsync()
+    {
+        var records = new ServiceTypeSearcher(gameSettings, includeTestServices).CreateInitServiceData();
+        if (gameSettings.FrameworkBootstrapperLogging == LogLevel.Verbose) LogDependencies(records);
+        var dependable = GameTypes.FindAll(gameSettings.DependTypes);
+
+        var waiting = InstantiateServices(records);
+        await InitEssentials(waiting);
+        foreach (var type in dependable) ServiceInjection.InjectStatic(type, dependsOn: true);
+        allServicesInitialised = true;
+        serviceInitialisedCallbacks.Clear();
+
+        foreach (var service in services) ServiceInjection.Inject(service, dependsOn: false);
+        foreach (var type in dependable) ServiceInjection.InjectStatic(type, dependsOn: false);
+        await InitFinal();
+    }
+
+    List<(InitServiceData Record, IService Service)> InstantiateServices(List<InitServiceData> records)
+    {
+        var container = new SceneObject("Orvane.ServiceProvider");
+        Scenes.Keep(container);
+        var made = records.ConvertAll(record => (record, Instantiate(record)));
+        services.AddRange(made.Select(pair => pair.Item2));
+        return made;
+
+        IService Instantiate(InitServiceData record)
+        {
+            if (record.ServiceTemplate is not { } template) return (IService)TypeTable.Create(record.ServiceType);
+            var copy = template.Instantiate(container);
+            copy.Name = template.Name;
+            return (IService)copy.Components.First(record.ServiceType.IsInstanceOfType);
+        }
+    }
+
+    async Task InitEssentials(List<(InitServiceData Record, IService Service)> all)
+    {
+        var waiting = all.OrderByDescending(pair => (pair.Service as IServicePriority)?.ServicePriority ?? 0).ToList();
+        while (true)
+        {
+            int ready = waiting.FindIndex(pair => !UnmetDependencies(pair.Record).Any());
+            if (ready >= 0)
+            {
+                var (record, service) = waiting[ready];
+                waiting.RemoveAt(ready);
+                StartEssentials(service, record);
+            }
+            else if (waiting.Count > 0 && essentialsLoadingServices.Empty) throw CircularDependency(waiting.ConvertAll(pair => pair.Record));
+
+            foreach (var (service, seconds) in essentialsLoadingServices.PopCompleted(gameSettings.FrameworkBootstrapperLogging))
+            {
+                initCompleteServices.Add(service);
+                foreach (var waiter in serviceInitialisedCallbacks.ToArray())
+                    if (waiter.Type.IsInstanceOfType(service) && serviceInitialisedCallbacks.Remove(waiter)) waiter.Callback();
+                OnServiceInitEssentialsComplete?.Invoke(service, seconds);
+            }
+            if (waiting.Count == 0 && essentialsLoadingServices.Empty) return;
+            await Wait.NextFrame();
+        }
+    }
+
+    void StartEssentials(IService service, InitServiceData record)
+    {
+        RegisterService(service);
+        ServiceInjection.Inject(service, dependsOn: true);
+        OnServiceInitEssentialsStart?.Invoke(service);
+        essentialsLoadingServices.Start(service, record.Dependencies, () => service switch
+        {
+            IServiceAsync steps => steps.InitEssentials(),
+            IServiceRoutine steps => RoutineRunner.RunToEnd(steps.InitEssentials()),
+            IServiceStandard steps => Done(steps.InitEssentials),
+            _ => Task.CompletedTask,
+        });
+    }
+
+    async Task InitFinal()
+    {
+        foreach (var service in services)
+        {
+            OnServiceInitFinalStart?.Invoke(service);
+            finalLoadingServices.Start(service, null, () => service switch
+            {
+                IServiceAsync steps => steps.InitFinal(),
+                IServiceRoutine steps => RoutineRunner.RunToEnd(steps.InitFinal()),
+                IServiceStandard steps => Done(steps.InitFinal),
+                _ => Task.CompletedTask,
+            });
+        }
+        while (true)
+        {
+            foreach (var (service, seconds) in finalLoadingServices.PopCompleted(gameSettings.FrameworkBootstrapperLogging))
+                OnServiceInitFinalComplete?.Invoke(service, seconds);
+            if (finalLoadingServices.Empty) return;
+            await Wait.NextFrame();
+        }
+    }
+
+    static Task Done(Action step)
+    {
+        step();
+        return Task.CompletedTask;
+    }
+
+    IEnumerable<Type> UnmetDependencies(InitServiceData record) => record.Dependencies.Where(dependency =>
+    {
+        if (!typeof(IService).IsAssignableFrom(dependency))
+            throw new InvalidOperationException(
+                $"{dependency.FullName} service dependency is not assignable from {nameof(IService)}! (interface might be getting stripped)");
+        return !initCompleteServices.Any(dependency.IsInstanceOfType);
+    });
+
+    /// <summary>Tells the tree of what depends on what.</summary>
+    static void LogDependencies(List<InitServiceData> records)
+    {
+        var text = new StringBuilder();
+        foreach (var record in records) Append(record.ServiceType, 0, []);
+        EngineLog.Info($"ServiceProvider@ Found {records.Count} service types \n{text.ToString().Trim()}");
+
+        void Append(Type type, int depth, HashSet<Type> seen)
+        {
+            text.Append('\n').Append('\t', depth).Append(depth > 0 ? "-" : "").Append(type.Name);
+            if (!seen.Add(type)) text.Append(" # CIRCULAR DEPENDENCY");
+            else
+                foreach (var dependency in type.GetCustomAttribute<DependsOnAttribute>()?.Types ?? []) Append(dependency, depth + 1, seen);
+        }
+    }
+
+    InvalidOperationException CircularDependency(List<InitServiceData> waiting)
+    {
+        string message = "ServiceProvider@ Circular dependency detected. Unable to initialise services: "
+            + string.Join(", ", waiting.Select(record => record.ServiceType.Name));
+        foreach (var record in waiting)
+            message += $"\n{record.ServiceType.Name} is waiting on {string.Join(", ", UnmetDependencies(record).Select(type => type.Name))}";
+        return new InvalidOperationException(message);
+    }
+}

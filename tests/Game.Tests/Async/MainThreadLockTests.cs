@@ -1,0 +1,60 @@
+namespace Lumavale.Tests;
+
+public class MainThreadLockTests : GameTest
+{
+    readonly MainThreadLock guard = new();
+    readonly List<string> warnings = [];
+
+    async Task<IDisposable> Take(string reason) => await guard.Lock(reason);
+
+    [Fact]
+    public void One_holds_it_at_a_time_and_disposing_twice_frees_nobody_else()
+    {
+        var first = StepUntil(Take("first"), mostFrames: 0);
+        var second = Take("second");
+        Step(3);
+        Assert.False(second.IsCompleted);
+        Assert.Equal("first", guard.CurrentLockReason);
+
+        first.Dispose();
+        var next = StepUntil(second);
+        first.Dispose();
+        Assert.Equal("second", guard.CurrentLockReason);
+
+        next.Dispose();
+        Assert.False(guard.LockActive);
+        Assert.Null(guard.LockStackTrace);
+    }
+
+    [Fact]
+    public void A_refresh_ends_every_holding_and_its_late_dispose_is_harmless()
+    {
+        var old = StepUntil(Take("old"));
+        MainThreadLock.RefreshLocks();
+        Assert.False(guard.LockActive);
+        Assert.True(Take("new").IsCompleted);
+        old.Dispose();
+        Assert.Equal("new", guard.CurrentLockReason);
+    }
+
+    [Fact]
+    public void A_long_wait_is_told_once_for_each_holder()
+    {
+        EngineLog.Written += Hear;
+        var holder = StepUntil(Take("save the event"));
+        var waiting = (Take("load"), Take("clear"));
+        Step(14, 1 / 3f);
+        Step(26, 1 / 3f);
+        Assert.Empty(warnings);
+        Step(20, 1 / 3f);
+        EngineLog.Written -= Hear;
+        Assert.StartsWith("Long wait for main thread lock, trying to: load, waiting: save the event, waiting on stack: ", Assert.Single(warnings));
+        holder.Dispose();
+        StepUntil(waiting.Item1);
+    }
+
+    void Hear(LogLine line)
+    {
+        if (line.Kind == LogKind.Warning) warnings.Add(line.Text);
+    }
+}
