@@ -17,12 +17,12 @@ public sealed record PictureInfo
     /// <summary>Of the whole picture, with its shadow.</summary>
     public required Vector2 Size { get; init; }
 
-    /// <summary>See <see cref="Picture.Overhang"/>.</summary>
+    /// <summary>How far the picture reaches beyond its body, the part that a layout places; negative where empty edges were cut away.</summary>
     public Margins Overhang { get; init; }
 
-    /// <summary>See <see cref="Picture.Border"/>.</summary>
+    /// <summary>What keeps its size when the picture is stretched, from the edges of the whole picture; all 0: everything stretches.</summary>
     public Margins Border { get; init; }
 
-    /// <summary>See <see cref="Picture.Pivot"/>.</summary>
+    /// <summary>The point that lies on a sprite's position, as shares from the lower left.</summary>
     public Vector2 Pivot { get; init; } = new(.5f, .5f);
 }
