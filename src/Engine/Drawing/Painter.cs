@@ -13,6 +13,7 @@ public sealed class Painter : IDisposable
 
     readonly SKPaint picturePaint = new();
     readonly SKPaint shapePaint = new() { IsAntialias = true };
+    readonly SKPaint layerPaint = new();
     readonly SKRoundRect roundRect = new();
     readonly SKPoint[] radii = new SKPoint[4];
     readonly NativeCache<Color, SKColorFilter> tints = new(static c => SKColorFilter.CreateBlendMode(c.WithAlpha(1).ToSkia(), SKBlendMode.Modulate));
@@ -170,19 +171,52 @@ public sealed class Painter : IDisposable
     // ---- For those who run the painter ----
 
     /// <summary>Begins a picture: all that follows goes to this canvas.</summary>
-    internal void Begin(SKCanvas canvas, Matrix3x2 worldToPixels)
+    internal void Begin(SKCanvas canvas)
     {
         Canvas = canvas;
-        this.worldToPixels = worldToPixels;
         Material = null;
+        Look(Matrix3x2.Identity);
+    }
+
+    /// <summary>Decides where in the picture the world lies.</summary>
+    internal void Look(Matrix3x2 toPixels)
+    {
+        worldToPixels = toPixels;
         Place(Matrix3x2.Identity);
     }
+
+    internal void Clear(Color color) => Canvas.Clear(color.ToSkiaF());
 
     /// <summary>Goes to the coordinates of an object.</summary>
     internal void Place(Matrix3x2 toWorld)
     {
         Transform = toWorld;
         Canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * toWorld * worldToPixels).ToSkia());
+    }
+
+    internal void SaveAndClip(Box box, bool inverted)
+    {
+        Canvas.Save();
+        Canvas.ClipRect(box.ToSkia(), inverted ? SKClipOperation.Difference : SKClipOperation.Intersect, antialias: true);
+    }
+
+    /// <summary>What follows goes to a layer of its own, until the canvas is restored twice.</summary>
+    internal void SaveLayer(Box? box)
+    {
+        Canvas.Save();
+        if (box is { } bounds) Canvas.ClipRect(bounds.ToSkia());
+        layerPaint.BlendMode = SKBlendMode.SrcOver;
+        Canvas.SaveLayer(layerPaint);
+    }
+
+    /// <summary>A layer that ends at the box. As a mask, its opaque parts decide what stays of the layer below.</summary>
+    internal Undo Layer(Box box, LayerUse use = LayerUse.Draw)
+    {
+        int state = Canvas.Save();
+        Canvas.ClipRect(box.ToSkia());
+        layerPaint.BlendMode = use switch { LayerUse.KeepInside => SKBlendMode.DstIn, LayerUse.KeepOutside => SKBlendMode.DstOut, _ => SKBlendMode.SrcOver };
+        Canvas.SaveLayer(layerPaint);
+        return new Undo(this, state);
     }
 
     internal void NextFrame()
@@ -199,6 +233,7 @@ public sealed class Painter : IDisposable
         blurs.Dispose();
         picturePaint.Dispose();
         shapePaint.Dispose();
+        layerPaint.Dispose();
         roundRect.Dispose();
     }
 
@@ -245,6 +280,8 @@ public sealed class Painter : IDisposable
         return SKShader.CreateLinearGradient(new SKPoint(start.X, -start.Y), new SKPoint(end.X, -end.Y), [fill.Start.ToSkia(), fill.End.ToSkia()], SKShaderTileMode.Clamp);
     }
 }
+
+enum LayerUse { Draw, KeepInside, KeepOutside }
 
 [Flags]
 public enum Flip { None, X, Y }

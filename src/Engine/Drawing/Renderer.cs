@@ -17,6 +17,9 @@ public abstract class Renderer : Component
     /// <summary>None: drawn plainly.</summary>
     public Material? Material { get; set; }
 
+    /// <summary>Whether a <see cref="SpriteMask"/> shows or hides it.</summary>
+    public Masking Masking { get; set; }
+
     /// <summary>What it covers, in the object's own coordinates; nothing outside is drawn or touched.</summary>
     public abstract Box Bounds { get; }
 

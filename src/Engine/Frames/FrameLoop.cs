@@ -64,6 +64,7 @@ public static class FrameLoop
         Pass(FramePoint.LateUpdate);
         Pass(FramePoint.AfterLateUpdate);
         Pass(FramePoint.Draw);
+        Display.Draw();
         Pass(FramePoint.EndOfFrame);
     }
 

@@ -61,7 +61,7 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Grows whenever any object joins, leaves or moves in its family: what depends on the order is stale then.</summary>
+    /// <summary>Grows whenever any object joins, leaves or moves in its family, or a component comes or goes: what depends on the order is stale then.</summary>
     public static int HierarchyVersion { get; private set; }
 
     /// <summary>Moves the object to another parent, or (none) to the roots of the scene.</summary>
@@ -183,6 +183,7 @@ public sealed class SceneObject : EngineObject
     {
         component.Object = this;
         components.Add(component);
+        HierarchyVersion++;
         if (component is UIRect rect)
         {
             Rect = rect;
@@ -194,6 +195,7 @@ public sealed class SceneObject : EngineObject
     internal void Detach(Component component)
     {
         components.Remove(component);
+        HierarchyVersion++;
         if (component == Rect) Rect = null;
     }
 
@@ -234,6 +236,18 @@ public sealed class SceneObject : EngineObject
 
     /// <summary>The nearest <typeparamref name="T"/> on this object or above it.</summary>
     public T? GetAbove<T>() where T : class => Get<T>() ?? Parent?.GetAbove<T>();
+
+    /// <summary>Decides which cameras see it and all below it; none: that of the parent.</summary>
+    public string? Layer
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            DrawList.MarkUnsorted();
+        }
+    }
 
     // ---- Pose ----
 

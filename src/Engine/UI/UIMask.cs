@@ -11,4 +11,10 @@ public sealed class UIMask : Component
 
     /// <summary>Shows what lies outside instead: a hole.</summary>
     public bool Inverted { get; set; }
+
+    internal Box Rect => Object.Rect?.Area ?? default;
+
+    protected internal override void OnEnable() => DrawList.MarkUnsorted();
+
+    protected internal override void OnDisable() => DrawList.MarkUnsorted();
 }
