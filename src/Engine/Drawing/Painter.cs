@@ -135,9 +135,23 @@ public sealed class Painter : IDisposable
     /// <summary>Until the result is disposed, nothing outside the box is drawn.</summary>
     public Undo Clip(Box box, Corners corners = default)
     {
+        int state = Canvas.SaveCount;
+        SaveAndClip(box, corners, inverted: false);
+        return new Undo(this, state);
+    }
+
+    /// <summary>Until the result is disposed, only a sector around the box's middle is drawn; angles in degrees, 0 to the right, counter-clockwise.</summary>
+    public Undo ClipSector(Box box, float start, float sweep)
+    {
         int state = Canvas.Save();
-        if (corners == default) Canvas.ClipRect(box.ToSkia(), SKClipOperation.Intersect, antialias: true);
-        else Canvas.ClipRoundRect(RoundRect(box, corners), SKClipOperation.Intersect, antialias: true);
+        using var sector = new SKPathBuilder();
+        float radius = box.Size.Length();
+        var around = SKRect.Create(box.Center.X - radius, -box.Center.Y - radius, 2 * radius, 2 * radius);
+        sector.MoveTo(box.Center.X, -box.Center.Y);
+        sector.ArcTo(around, -start, -sweep, forceMoveTo: false);
+        sector.Close();
+        using var path = sector.Detach();
+        Canvas.ClipPath(path, antialias: true);
         return new Undo(this, state);
     }
 
@@ -194,10 +208,12 @@ public sealed class Painter : IDisposable
         Canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * toWorld * worldToPixels).ToSkia());
     }
 
-    internal void SaveAndClip(Box box, bool inverted)
+    internal void SaveAndClip(Box box, Corners corners, bool inverted)
     {
+        var operation = inverted ? SKClipOperation.Difference : SKClipOperation.Intersect;
         Canvas.Save();
-        Canvas.ClipRect(box.ToSkia(), inverted ? SKClipOperation.Difference : SKClipOperation.Intersect, antialias: true);
+        if (corners == default) Canvas.ClipRect(box.ToSkia(), operation, antialias: true);
+        else Canvas.ClipRoundRect(RoundRect(box, corners), operation, antialias: true);
     }
 
     /// <summary>What follows goes to a layer of its own, until the canvas is restored twice.</summary>

@@ -3,6 +3,10 @@ namespace Lumavale.Engine;
 /// <summary>Distances inwards from the four edges.</summary>
 public readonly record struct Margins(float Left, float Top, float Right, float Bottom)
 {
+    internal float Before(int axis) => axis == 0 ? Left : Top;
+
+    internal float Along(int axis) => axis == 0 ? Left + Right : Top + Bottom;
+
     /// <summary>Reads one number for all, two (sides; top and bottom) or four (left, top, right, bottom).</summary>
     public static Margins Parse(string text)
     {
