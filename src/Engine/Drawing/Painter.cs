@@ -136,9 +136,35 @@ public sealed class Painter : IDisposable
     public Undo Clip(Box box, Corners corners = default)
     {
         int state = Canvas.Save();
-        if (corners == default) Canvas.ClipRect(box.ToSkia(), SKClipOperation.Intersect, antialias: true);
-        else Canvas.ClipRoundRect(RoundRect(box, corners), SKClipOperation.Intersect, antialias: true);
+        ClipTo(box, corners);
         return new Undo(this, state);
+    }
+
+    /// <summary>Until the result is disposed, only a sector around the box's middle is drawn; angles in degrees, 0 to the right, counter-clockwise.</summary>
+    public Undo ClipSector(Box box, float start, float sweep)
+    {
+        int state = Canvas.Save();
+        using var sector = new SKPathBuilder();
+        float radius = box.Size.Length();
+        var around = SKRect.Create(box.Center.X - radius, -box.Center.Y - radius, 2 * radius, 2 * radius);
+        sector.MoveTo(box.Center.X, -box.Center.Y);
+        sector.ArcTo(around, -start, -sweep, forceMoveTo: false);
+        sector.Close();
+        using var path = sector.Detach();
+        Canvas.ClipPath(path, antialias: true);
+        return new Undo(this, state);
+    }
+
+    /// <summary>What is cut out or clipped from here on counts until the result is disposed.</summary>
+    public Undo KeepState() => new(this, Canvas.Save());
+
+    /// <summary>Nothing is drawn any more inside this box of an object with the given pose in the world.</summary>
+    public void CutOut(Box box, Matrix3x2 toWorld, Corners corners = default)
+    {
+        var own = Transform;
+        Place(toWorld);
+        Canvas.ClipRoundRect(RoundRect(box, corners), SKClipOperation.Difference, antialias: true);
+        Place(own);
     }
 
     /// <summary>Until the result is disposed, everything is drawn together, and then laid down as one thing with this opacity.</summary>
@@ -194,19 +220,10 @@ public sealed class Painter : IDisposable
         Canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * toWorld * worldToPixels).ToSkia());
     }
 
-    internal void SaveAndClip(Box box, bool inverted)
+    internal void ClipTo(Box box, Corners corners)
     {
-        Canvas.Save();
-        Canvas.ClipRect(box.ToSkia(), inverted ? SKClipOperation.Difference : SKClipOperation.Intersect, antialias: true);
-    }
-
-    /// <summary>What follows goes to a layer of its own, until the canvas is restored twice.</summary>
-    internal void SaveLayer(Box? box)
-    {
-        Canvas.Save();
-        if (box is { } bounds) Canvas.ClipRect(bounds.ToSkia());
-        layerPaint.BlendMode = SKBlendMode.SrcOver;
-        Canvas.SaveLayer(layerPaint);
+        if (corners == default) Canvas.ClipRect(box.ToSkia(), SKClipOperation.Intersect, antialias: true);
+        else Canvas.ClipRoundRect(RoundRect(box, corners), SKClipOperation.Intersect, antialias: true);
     }
 
     /// <summary>A layer that ends at the box. As a mask, its opaque parts decide what stays of the layer below.</summary>

@@ -1,20 +1,14 @@
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Shows what lies below its object only inside its rectangle, and lets pointers reach it only there.
-/// Masks inside masks leave the common part. A mask of another canvas doesn't count for an object that a <see cref="UICanvas"/> sorts apart.
+/// Shows what lies below its object only inside its rectangle, and lets pointers reach it only there. Masks inside masks leave the common part.
 /// </summary>
-public sealed class UIMask : Component
+public sealed class UIMask : DrawScope
 {
-    /// <summary>Its opacity decides what is seen, stretched over the rectangle as an image would be; none for the plain rectangle.</summary>
-    public Picture? Shape { get; set; }
+    /// <summary>Rounds the corners of what is seen.</summary>
+    public Corners Corners { get; set; }
 
-    /// <summary>Shows what lies outside instead: a hole.</summary>
-    public bool Inverted { get; set; }
+    protected internal override Box? Area => Object.Rect?.Area;
 
-    internal Box Rect => Object.Rect?.Area ?? default;
-
-    protected internal override void OnEnable() => DrawList.MarkUnsorted();
-
-    protected internal override void OnDisable() => DrawList.MarkUnsorted();
+    protected internal override Corners AreaCorners => Corners;
 }
