@@ -97,7 +97,7 @@ public class UITests : GameTest
         Image("cover", Vector2.Zero, size: 1000);
         Click(0, 0);
         var lift = button.Object.Add<UICanvas>();
-        (lift.StandsAlone, lift.Order) = (true, 5);
+        (lift.SortsApart, lift.Order) = (true, 5);
         Click(0, 0);
         lift.Destroy();
         Click(0, 0);
