@@ -105,7 +105,7 @@ public class UITests : GameTest
     }
 
     [Fact]
-    public void Holes_in_a_curtain_and_the_edge_of_a_mask_decide_what_is_reached()
+    public void Masks_decide_what_is_reached()
     {
         var window = Image("window", Vector2.Zero);
         window.Add<UIMask>();
@@ -114,13 +114,15 @@ public class UITests : GameTest
         Click(40, 0);
         Assert.Equal(["masked"], Heard());
 
-        var curtain = new SceneObject("curtain", canvas).Add<UIRect>();
-        curtain.SizeDelta = new Vector2(1000);
-        curtain.Object.Add<UICurtain>().Holes.Add(window.Rect!);
-        Button("beside", new Vector2(-200, 0)).Object.SiblingIndex = 0;
+        // A cover with a hole: it lies in a mask that shows only what is outside.
+        var hole = Image("hole", new Vector2(-200, 0));
+        hole.Get<UIImage>()!.Enabled = false;
+        hole.Add<UIMask>().Inverted = true;
+        Image("cover", Vector2.Zero, hole, 1000);
+        Button("inside", new Vector2(-200, 0)).Object.SiblingIndex = 0;
         Click(40, 0);
         Click(-200, 0);
-        Assert.Equal(["masked"], Heard());
+        Assert.Equal(["inside"], Heard());
     }
 
     [Fact]

@@ -9,8 +9,8 @@ namespace Lumavale.Engine;
 static class DrawList
 {
     static readonly List<Entry> entries = [];
-    static readonly List<Scope> scopes = [];
-    static readonly List<(SpriteMask Mask, Group Group)> masks = [];
+    static readonly List<(UIMask Mask, int Above)> masks = [];
+    static readonly List<(SpriteMask Mask, Group Group)> spriteMasks = [];
     static readonly List<Group> groups = [];
     static readonly HashSet<Renderer> broken = [];
     static bool isSorted;
@@ -22,44 +22,39 @@ static class DrawList
     public static void Draw(Painter painter, Box view, List<string> layers)
     {
         Sort();
-        RefreshScopes();
-        int state = painter.Canvas.Save(), clip = -1;
+        int mask = -1;
         for (int i = 0; i < entries.Count; i++)
         {
             var entry = entries[i];
             if (!IsVisible(entry, view, layers, out var tint, out var bounds)) continue;
-            int wanted = entry.Scope < 0 ? -1 : scopes[entry.Scope].Clip;
-            if (wanted != clip)
+            if (entry.Mask != mask)
             {
-                painter.Canvas.RestoreToCount(state);
-                painter.Canvas.Save();
-                ClipTo(painter, clip = wanted);
+                CloseMask(painter, mask);
+                OpenMask(painter, mask = entry.Mask);
             }
             if (entry.Renderer.Masking == Masking.None) Draw(painter, entry.Renderer, tint);
             else DrawMasked(painter, entry, tint, bounds);
         }
-        painter.Canvas.RestoreToCount(state);
+        CloseMask(painter, mask);
     }
 
     /// <summary>All renderers that take pointers at a point of the world and can be seen there, the topmost first.</summary>
     public static void FindPointerTargets(Vector2 point, List<Renderer> found)
     {
         Sort();
-        RefreshScopes();
         for (int i = entries.Count - 1; i >= 0; i--)
         {
-            var (renderer, _, scope, _) = entries[i];
-            if (renderer.IsOn && renderer.TakesPointer(point) && (scope < 0 || IsInside(point, scopes[scope].Clip))) found.Add(renderer);
+            var (renderer, _, fade, mask, _) = entries[i];
+            if (renderer.IsOn && renderer.TakesPointer(point) && (fade == null || fade.StopsPointers) && ShowMasks(mask, point)) found.Add(renderer);
         }
     }
 
-    static bool IsInside(Vector2 point, int scope)
+    static bool ShowMasks(int index, Vector2 point)
     {
-        while (scope >= 0)
+        for (; index >= 0; index = masks[index].Above)
         {
-            var (component, parent, _, _) = scopes[scope];
-            if (!component!.Area!.Value.Contains(component.Object.ToLocal(point))) return false;
-            scope = parent < 0 ? -1 : scopes[parent].Clip;
+            var mask = masks[index].Mask;
+            if (mask.Rect.Contains(mask.Object.ToLocal(point)) == mask.Inverted) return false;
         }
         return true;
     }
@@ -71,7 +66,7 @@ static class DrawList
         var renderer = entry.Renderer;
         (tint, bounds) = (renderer.Tint, default);
         if (!renderer.IsOn || layers.Count > 0 && !layers.Contains(entry.Layer ?? "")) return false;
-        if (entry.Scope >= 0) tint = tint.WithAlpha(tint.A * scopes[entry.Scope].Opacity);
+        if (entry.Fade is { } fade) tint = tint.WithAlpha(tint.A * fade.TotalOpacity);
         if (tint.A <= 0) return false;
         bounds = renderer.Bounds.Transform(renderer.Object.LocalToWorld);
         return bounds.Overlaps(view);
@@ -91,11 +86,13 @@ static class DrawList
         }
     }
 
-    /// <summary>Draws on a layer of its own, from which the masks take their part.</summary>
+    // ---- Masks ----
+
+    /// <summary>Draws on a layer of its own, from which the sprite masks take their part.</summary>
     static void DrawMasked(Painter painter, in Entry entry, Color tint, Box bounds)
     {
         bool isInside = entry.Renderer.Masking == Masking.VisibleInside, isTouched = false;
-        foreach (var (mask, group) in masks) isTouched |= mask.Covers(bounds) && entry.Group.IsWithin(group);
+        foreach (var (mask, group) in spriteMasks) isTouched |= mask.Covers(bounds) && entry.Group.IsWithin(group);
         if (!isTouched)
         {
             if (!isInside) Draw(painter, entry.Renderer, tint);
@@ -107,7 +104,7 @@ static class DrawList
         painter.Place(Matrix3x2.Identity);
         using var cut = painter.Layer(bounds, isInside ? LayerUse.KeepInside : LayerUse.KeepOutside);
         painter.Material = null;
-        foreach (var (mask, group) in masks)
+        foreach (var (mask, group) in spriteMasks)
         {
             if (!mask.Covers(bounds) || !entry.Group.IsWithin(group)) continue;
             painter.Place(mask.Object.LocalToWorld);
@@ -115,31 +112,30 @@ static class DrawList
         }
     }
 
-    static void ClipTo(Painter painter, int scope)
+    /// <summary>What follows is seen only through this mask and those above it.</summary>
+    static void OpenMask(Painter painter, int index)
     {
-        if (scope < 0) return;
-        var (component, parent, _, _) = scopes[scope];
-        if (parent >= 0) ClipTo(painter, scopes[parent].Clip);
-        painter.Place(component!.Object.LocalToWorld);
-        painter.ClipTo(component.Area!.Value, component.AreaCorners);
+        if (index < 0) return;
+        var (mask, above) = masks[index];
+        OpenMask(painter, above);
+        painter.Place(mask.Object.LocalToWorld);
+        if (mask.Shape == null) painter.SaveAndClip(mask.Rect, mask.Corners, mask.Inverted);
+        else painter.SaveLayer(mask.Inverted ? null : mask.Rect);
     }
 
-    // ---- Scopes ----
-
-    static void RefreshScopes()
+    static void CloseMask(Painter painter, int index)
     {
-        for (int i = 0; i < scopes.Count; i++)
+        if (index < 0) return;
+        var (mask, above) = masks[index];
+        if (mask.Shape != null)
         {
-            var scope = scopes[i]; // parents come before their children
-            var (opacity, clip) = scope.Parent < 0 ? (1, -1) : (scopes[scope.Parent].Opacity, scopes[scope.Parent].Clip);
-            if (scope.Component == null) clip = -1;
-            else if (scope.Component.IsOn)
-            {
-                opacity *= scope.Component.OpacityBelow;
-                if (scope.Component.Area != null) clip = i;
-            }
-            scopes[i] = scope with { Opacity = opacity, Clip = clip };
+            painter.Place(mask.Object.LocalToWorld);
+            painter.Material = null;
+            using (painter.Layer(mask.Rect, mask.Inverted ? LayerUse.KeepOutside : LayerUse.KeepInside)) painter.DrawSliced(mask.Shape, mask.Rect, Color.White);
+            painter.Canvas.Restore();
         }
+        painter.Canvas.Restore();
+        CloseMask(painter, above);
     }
 
     // ---- Order ----
@@ -149,43 +145,44 @@ static class DrawList
         if (isSorted && sortedVersion == SceneObject.HierarchyVersion) return;
         (isSorted, sortedVersion) = (true, SceneObject.HierarchyVersion);
         entries.Clear();
-        scopes.Clear();
         masks.Clear();
+        spriteMasks.Clear();
         broken.RemoveWhere(static r => !r.Exists());
         usedGroups = 0;
         var all = NewGroup(null);
-        foreach (var root in Scenes.Roots) Collect(root, all, all, -1, null);
+        foreach (var root in Scenes.Roots) Collect(root, new Place(all, null, -1, null), all);
         Flatten(all);
     }
 
-    static void Collect(SceneObject target, Group group, Group all, int scope, string? layer)
+    static void Collect(SceneObject target, Place place, Group all)
     {
         if (!target.IsActive) return;
-        layer = target.Layer ?? layer;
+        if (target.Layer != null) place.Layer = target.Layer;
         // What changes the place of everything here and below comes first, in whatever order the components stand.
         foreach (var component in target.Components)
         {
-            if (component is DrawScope found) scope = AddScope(found, scope);
-            else if (component is SortingGroup { IsOn: true } sorting)
+            if (!component.IsOn) continue;
+            if (component is SortingGroup sorting)
             {
-                if (sorting.SortsApart) scope = AddScope(null, scope);
-                var above = sorting.SortsApart ? all : group;
-                group = NewGroup(above);
-                above.Items.Add(new Item(sorting.SortingLayer.Index, sorting.Order, above.Items.Count, default, group));
+                var above = sorting.SortsApart ? all : place.Group;
+                if (sorting.SortsApart) place.Mask = -1;
+                place.Group = NewGroup(above);
+                above.Items.Add(new Item(sorting.SortingLayer.Index, sorting.Order, above.Items.Count, default, place.Group));
             }
+            else if (component is UIGroup fade) place.Fade = fade;
         }
         foreach (var component in target.Components)
         {
-            if (component is Renderer renderer) group.Items.Add(new Item(renderer.SortingLayer.Index, renderer.Order, group.Items.Count, new Entry(renderer, group, scope, layer), null));
-            else if (component is SpriteMask mask) masks.Add((mask, group));
+            if (component is Renderer renderer)
+                place.Group.Items.Add(new Item(renderer.SortingLayer.Index, renderer.Order, place.Group.Items.Count, new Entry(renderer, place.Group, place.Fade, place.Mask, place.Layer), null));
+            else if (component is SpriteMask mask) spriteMasks.Add((mask, place.Group));
         }
-        foreach (var child in target.Children) Collect(child, group, all, scope, layer);
-    }
-
-    static int AddScope(DrawScope? component, int parent)
-    {
-        scopes.Add(new Scope(component, parent, 1, -1));
-        return scopes.Count - 1;
+        if (target.Get<UIMask>() is { IsOn: true } uiMask)
+        {
+            masks.Add((uiMask, place.Mask));
+            place.Mask = masks.Count - 1;
+        }
+        foreach (var child in target.Children) Collect(child, place, all);
     }
 
     static void Flatten(Group group)
@@ -206,12 +203,12 @@ static class DrawList
         return group;
     }
 
-    readonly record struct Entry(Renderer Renderer, Group Group, int Scope, string? Layer);
+    /// <summary>What a place in the scene means for the renderers there.</summary>
+    record struct Place(Group Group, UIGroup? Fade, int Mask, string? Layer);
+
+    readonly record struct Entry(Renderer Renderer, Group Group, UIGroup? Fade, int Mask, string? Layer);
 
     readonly record struct Item(int Layer, int Order, int Place, Entry Entry, Group? Group);
-
-    /// <summary>With the opacity of all above it, and the nearest scope that clips. Without a component it ends the areas above.</summary>
-    readonly record struct Scope(DrawScope? Component, int Parent, float Opacity, int Clip);
 
     sealed class Group
     {

@@ -135,8 +135,8 @@ public sealed class Painter : IDisposable
     /// <summary>Until the result is disposed, nothing outside the box is drawn.</summary>
     public Undo Clip(Box box, Corners corners = default)
     {
-        int state = Canvas.Save();
-        ClipTo(box, corners);
+        int state = Canvas.SaveCount;
+        SaveAndClip(box, corners, inverted: false);
         return new Undo(this, state);
     }
 
@@ -153,18 +153,6 @@ public sealed class Painter : IDisposable
         using var path = sector.Detach();
         Canvas.ClipPath(path, antialias: true);
         return new Undo(this, state);
-    }
-
-    /// <summary>What is cut out or clipped from here on counts until the result is disposed.</summary>
-    public Undo KeepState() => new(this, Canvas.Save());
-
-    /// <summary>Nothing is drawn any more inside this box of an object with the given pose in the world.</summary>
-    public void CutOut(Box box, Matrix3x2 toWorld, Corners corners = default)
-    {
-        var own = Transform;
-        Place(toWorld);
-        Canvas.ClipRoundRect(RoundRect(box, corners), SKClipOperation.Difference, antialias: true);
-        Place(own);
     }
 
     /// <summary>Until the result is disposed, everything is drawn together, and then laid down as one thing with this opacity.</summary>
@@ -220,10 +208,21 @@ public sealed class Painter : IDisposable
         Canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * toWorld * worldToPixels).ToSkia());
     }
 
-    internal void ClipTo(Box box, Corners corners)
+    internal void SaveAndClip(Box box, Corners corners, bool inverted)
     {
-        if (corners == default) Canvas.ClipRect(box.ToSkia(), SKClipOperation.Intersect, antialias: true);
-        else Canvas.ClipRoundRect(RoundRect(box, corners), SKClipOperation.Intersect, antialias: true);
+        var operation = inverted ? SKClipOperation.Difference : SKClipOperation.Intersect;
+        Canvas.Save();
+        if (corners == default) Canvas.ClipRect(box.ToSkia(), operation, antialias: true);
+        else Canvas.ClipRoundRect(RoundRect(box, corners), operation, antialias: true);
+    }
+
+    /// <summary>What follows goes to a layer of its own, until the canvas is restored twice.</summary>
+    internal void SaveLayer(Box? box)
+    {
+        Canvas.Save();
+        if (box is { } bounds) Canvas.ClipRect(bounds.ToSkia());
+        layerPaint.BlendMode = SKBlendMode.SrcOver;
+        Canvas.SaveLayer(layerPaint);
     }
 
     /// <summary>A layer that ends at the box. As a mask, its opaque parts decide what stays of the layer below.</summary>

@@ -1,8 +1,12 @@
 namespace Lumavale.Engine;
 
 /// <summary>Opacity and touch of everything below its object. Groups inside groups multiply their opacity, and forbid together.</summary>
-public sealed class UIGroup : DrawScope
+public sealed class UIGroup : Component
 {
+    static int version;
+    (int Hierarchy, int Groups) seen = (-1, -1);
+    UIGroup? above;
+
     public float Opacity { get; set => field = Math.Clamp(value, 0, 1); } = 1;
 
     /// <summary>Off: buttons and other controls below don't react, but still cover what lies behind them.</summary>
@@ -11,21 +15,45 @@ public sealed class UIGroup : DrawScope
     /// <summary>Off: pointers go through to what lies behind.</summary>
     public bool BlocksPointers { get; set; } = true;
 
-    /// <summary>No group on the object or above it forbids touch.</summary>
-    public static bool AllowTouch(SceneObject target)
+    /// <summary>Groups above this one don't count for what lies below it.</summary>
+    public bool IgnoresParentGroups { get; set; }
+
+    /// <summary>The nearest group that is on, at the object or above it: it speaks for all groups above itself.</summary>
+    public static UIGroup? Of(SceneObject? target)
     {
-        for (var above = target; above != null; above = above.Parent)
-            if (above.Get<UIGroup>() is { Interactable: false, IsOn: true }) return false;
-        return true;
+        for (; target != null; target = target.Parent)
+            foreach (var component in target.Components)
+                if (component is UIGroup { IsOn: true } group) return group;
+        return null;
     }
 
-    /// <summary>No group on the object or above it lets pointers through.</summary>
-    public static bool StopPointers(SceneObject target)
+    /// <summary>With the opacity of the groups above.</summary>
+    public float TotalOpacity => Opacity * (Above?.TotalOpacity ?? 1);
+
+    /// <summary>This group and all above it allow touch.</summary>
+    public bool AllowsTouch => Interactable && (Above?.AllowsTouch ?? true);
+
+    /// <summary>This group and all above it stop pointers.</summary>
+    public bool StopsPointers => BlocksPointers && (Above?.StopsPointers ?? true);
+
+    protected internal override void OnEnable() => MarkChanged();
+
+    protected internal override void OnDisable() => MarkChanged();
+
+    static void MarkChanged()
     {
-        for (var above = target; above != null; above = above.Parent)
-            if (above.Get<UIGroup>() is { BlocksPointers: false, IsOn: true }) return false;
-        return true;
+        version++;
+        DrawList.MarkUnsorted();
     }
 
-    protected internal override float OpacityBelow => Opacity;
+    UIGroup? Above
+    {
+        get
+        {
+            if (IgnoresParentGroups) return null;
+            if (seen == (SceneObject.HierarchyVersion, version)) return above;
+            seen = (SceneObject.HierarchyVersion, version);
+            return above = Of(Object.Parent);
+        }
+    }
 }

@@ -1,14 +1,23 @@
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Shows what lies below its object only inside its rectangle, and lets pointers reach it only there. Masks inside masks leave the common part.
+/// Shows what lies below its object only inside its rectangle, and lets pointers reach it only there.
+/// Masks inside masks leave the common part. A mask of another canvas doesn't count for an object that a <see cref="UICanvas"/> sorts apart.
 /// </summary>
-public sealed class UIMask : DrawScope
+public sealed class UIMask : Component
 {
-    /// <summary>Rounds the corners of what is seen.</summary>
+    /// <summary>Its opacity decides what is seen, stretched over the rectangle as an image would be; none for the plain rectangle.</summary>
+    public Picture? Shape { get; set; }
+
+    /// <summary>Rounds the corners of the plain rectangle.</summary>
     public Corners Corners { get; set; }
 
-    protected internal override Box? Area => Object.Rect?.Area;
+    /// <summary>Shows what lies outside instead: a hole.</summary>
+    public bool Inverted { get; set; }
 
-    protected internal override Corners AreaCorners => Corners;
+    internal Box Rect => Object.Rect?.Area ?? default;
+
+    protected internal override void OnEnable() => DrawList.MarkUnsorted();
+
+    protected internal override void OnDisable() => DrawList.MarkUnsorted();
 }

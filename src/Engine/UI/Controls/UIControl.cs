@@ -16,7 +16,7 @@ public abstract class UIControl : Component, IPointerPress
     } = true;
 
     /// <summary>It would react to a press now.</summary>
-    public bool IsUsable => Interactable && IsOn && UIGroup.AllowTouch(Object);
+    public bool IsUsable => Interactable && IsOn && (UIGroup.Of(Object)?.AllowsTouch ?? true);
 
     /// <summary>A pointer holds it down.</summary>
     public bool IsPressed { get; private set; }

@@ -10,6 +10,5 @@ public abstract class UIGraphic : Renderer
 
     public override Box Bounds => Object.Rect?.Area ?? default;
 
-    protected internal override bool TakesPointer(Vector2 world) =>
-        StopsPointers && Object.Rect is { } rect && rect.ContainsWorldPoint(world) && UIGroup.StopPointers(Object);
+    protected internal override bool TakesPointer(Vector2 world) => StopsPointers && Object.Rect is { } rect && rect.ContainsWorldPoint(world);
 }
