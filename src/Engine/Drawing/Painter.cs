@@ -9,7 +9,8 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class Painter : IDisposable
 {
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    /// <summary>How images are read that don't lie pixel on pixel; the surface chooses it.</summary>
+    internal static SKSamplingOptions Smooth { get; set; }
 
     readonly SKPaint picturePaint = new();
     readonly SKPaint shapePaint = new() { IsAntialias = true };
@@ -43,7 +44,7 @@ public sealed class Painter : IDisposable
     {
         if (tint.A <= 0) return;
         using var turned = Turn(box, flip);
-        Canvas.DrawImage(picture.Image, picture.Part, box.ToSkia(), smooth, PicturePaint(tint));
+        Canvas.DrawImage(picture.Image, box.ToSkia(), Smooth, PicturePaint(tint));
     }
 
     /// <summary>Stretches the picture's middle and keeps the size of its <see cref="Picture.Border"/>.</summary>
@@ -60,10 +61,10 @@ public sealed class Painter : IDisposable
         // A box smaller than its borders shrinks them.
         float fit = Math.Min(1, Math.Min(box.Width / ((border.Left + border.Right) * unit), box.Height / ((border.Top + border.Bottom) * unit)));
         unit *= fit;
-        var part = (SKRect)picture.Part;
-        float scaleX = part.Width / picture.Size.X, scaleY = part.Height / picture.Size.Y;
-        Span<float> fromX = [part.Left, part.Left + border.Left * scaleX, part.Right - border.Right * scaleX, part.Right];
-        Span<float> fromY = [part.Top, part.Top + border.Top * scaleY, part.Bottom - border.Bottom * scaleY, part.Bottom];
+        int width = picture.Image.Width, height = picture.Image.Height;
+        var scale = new Vector2(width, height) / picture.Size;
+        Span<float> fromX = [0, border.Left * scale.X, width - border.Right * scale.X, width];
+        Span<float> fromY = [0, border.Top * scale.Y, height - border.Bottom * scale.Y, height];
         Span<float> toX = [box.Left, box.Left + border.Left * unit, box.Right - border.Right * unit, box.Right];
         Span<float> toY = [-box.Top, -box.Top + border.Top * unit, -box.Bottom - border.Bottom * unit, -box.Bottom];
         var paint = PicturePaint(tint);
@@ -72,7 +73,7 @@ public sealed class Painter : IDisposable
             for (int x = 0; x < 3; x++)
             {
                 var to = new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]);
-                if (to.Width > 0 && to.Height > 0) Canvas.DrawImage(picture.Image, new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]), to, smooth, paint);
+                if (to.Width > 0 && to.Height > 0) Canvas.DrawImage(picture.Image, new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]), to, Smooth, paint);
             }
     }
 
