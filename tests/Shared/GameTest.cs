@@ -1,3 +1,4 @@
+using System.Reflection;
 using Lumavale.Engine;
 
 namespace Lumavale.Tests;
@@ -13,6 +14,8 @@ public abstract class GameTest : IDisposable
         folders.Add(DataFolder.Path = Directory.CreateTempSubdirectory("lumavale").FullName);
         EngineLog.Written += Hear;
         MainThread.CollectsWorkers = true;
+        foreach (var room in GetType().Assembly.GetReferencedAssemblies().Where(name => name.Name!.StartsWith("Lumavale.")))
+            TypeTable.Register(Assembly.Load(room));
         TypeTable.Register(GetType().Assembly);
         FrameLoop.Start();
     }
@@ -61,6 +64,7 @@ public abstract class GameTest : IDisposable
     public virtual void Dispose()
     {
         FrameLoop.Stop();
+        Assets.Close();
         EngineLog.Written -= Hear;
         foreach (var folder in folders) Directory.Delete(folder, recursive: true);
         Assert.Empty(errors);

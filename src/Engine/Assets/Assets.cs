@@ -9,24 +9,37 @@ public static class Assets
     static readonly Dictionary<Type, IAssetSource> sources = [];
     static readonly Dictionary<(Type Kind, string Key), EngineObject> loaded = [];
     static readonly HashSet<string> loading = [];
+    static readonly List<string> folders = [];
     static AuthoredFiles files = new();
 
     /// <summary>Starts anew with the authored files of this folder.</summary>
     public static void Open(string folder)
     {
-        files = new AuthoredFiles();
+        Close();
         Mount(folder);
+    }
+
+    /// <summary>Forgets all folders.</summary>
+    public static void Close()
+    {
+        files = new AuthoredFiles();
+        folders.Clear();
     }
 
     /// <summary>Adds the content of another folder, a downloaded pack for instance. A key that exists already keeps its old meaning.</summary>
     public static void Mount(string folder)
     {
+        folders.Add(folder);
         files.Mount(folder);
         foreach (var source in sources.Values) source.Mount(folder);
     }
 
     /// <summary>Assets of this type come from a source of their own (pictures, fonts), with keys of their own.</summary>
-    public static void AddSource<T>(IAssetSource source) where T : EngineObject => sources[typeof(T)] = source;
+    public static void AddSource<T>(IAssetSource source) where T : EngineObject
+    {
+        sources[typeof(T)] = source;
+        foreach (var folder in folders) source.Mount(folder);
+    }
 
     /// <summary>The asset with this key; a <see cref="ContentException"/> tells why it can't be had. Scene objects come as templates.</summary>
     public static T Load<T>(string key) where T : EngineObject => (T)Load(key, typeof(T));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Engine;
 
-/// <summary>Looks at the world from its object's position.</summary>
+/// <summary>Looks at the world from its object's position, without turning.</summary>
 public sealed class Camera : Component
 {
     /// <summary>Half the height of what it sees, in units of the world.</summary>
@@ -14,21 +14,66 @@ public sealed class Camera : Component
     /// <summary>None: what was drawn before stays.</summary>
     public Color? Background { get; set; }
 
-    /// <summary>The first camera that draws on the screen.</summary>
-    public static Camera? Main => Scenes.First<Camera>();
+    /// <summary>It sees only objects of these layers (<see cref="SceneObject.Layer"/>); empty: all.</summary>
+    public List<string> Layers { get; set; } = [];
 
-    /// <summary>What it sees, in the world.</summary>
-    public Box View
+    /// <summary>None: it draws on the screen.</summary>
+    [NotAuthored]
+    public PictureTarget? Target { get; set; }
+
+    /// <summary>The lowest active camera that draws on the screen.</summary>
+    public static Camera? Main
     {
         get
         {
-            var half = new Vector2(Size * Display.Size.X / Display.Size.Y, Size);
-            return new Box(Object.Position - half, half * 2);
+            Camera? main = null;
+            foreach (var camera in All)
+                if (camera.Target == null && (main == null || camera.Depth < main.Depth)) main = camera;
+            return main;
         }
     }
 
-    /// <summary>From pixels of the screen (from its lower left) to the world.</summary>
-    public Vector2 ToWorld(Vector2 screen) => View.Min + screen * (View.Size / Display.Size);
+    internal static List<Camera> All { get; } = [];
 
-    public Vector2 ToScreen(Vector2 world) => (world - View.Min) * (Display.Size / View.Size);
+    /// <summary>Of the picture that it draws, in pixels.</summary>
+    public Vector2 PictureSize => Target?.Size ?? Display.Size;
+
+    /// <summary>What it sees, in the world.</summary>
+    public Box View => ViewFor(PictureSize);
+
+    /// <summary>From pixels of the picture (from its lower left) to the world.</summary>
+    public Vector2 ToWorld(Vector2 pixel)
+    {
+        var view = View;
+        return view.Min + pixel * (view.Size / PictureSize);
+    }
+
+    /// <inheritdoc cref="ToWorld"/>
+    public Vector2 ToScreen(Vector2 world)
+    {
+        var view = View;
+        return (world - view.Min) * (PictureSize / view.Size);
+    }
+
+    /// <summary>Draws once, now: a picture of what the camera sees at this moment.</summary>
+    public void DrawTo(PictureTarget target) => target.Draw(painter => Draw(painter, target.Size));
+
+    internal void Draw(Painter painter, Vector2 size)
+    {
+        var view = ViewFor(size);
+        float scale = size.Y / view.Height;
+        painter.Look(new Matrix3x2(scale, 0, 0, -scale, -view.Left * scale, view.Top * scale));
+        if (Background is { } color) painter.Clear(color);
+        DrawList.Draw(painter, view, Layers);
+    }
+
+    protected internal override void OnEnable() => All.Add(this);
+
+    protected internal override void OnDisable() => All.Remove(this);
+
+    Box ViewFor(Vector2 pixels)
+    {
+        var half = new Vector2(Size * pixels.X / pixels.Y, Size);
+        return new Box(Object.Position - half, half * 2);
+    }
 }

@@ -1,11 +1,225 @@
+using System.Numerics;
+
 namespace Lumavale.Engine;
 
-/// <summary>All renderers that are on, in the order in which they are drawn; sorted anew only when that order may have changed.</summary>
+/// <summary>
+/// Everything that can be seen, in the order in which it is drawn. That order is worked out anew only when it may have changed;
+/// what is switched off, clear or out of view is passed over.
+/// </summary>
 static class DrawList
 {
+    static readonly List<Entry> entries = [];
+    static readonly List<(UIMask Mask, int Above)> masks = [];
+    static readonly List<(SpriteMask Mask, Group Group)> spriteMasks = [];
+    static readonly List<Group> groups = [];
+    static readonly HashSet<Renderer> broken = [];
     static bool isSorted;
+    static int sortedVersion, usedGroups;
 
     public static void MarkUnsorted() => isSorted = false;
 
-    internal static bool IsSorted => isSorted;
+    /// <summary>Draws what a camera sees. The painter has begun and knows the way from the world to its pixels.</summary>
+    public static void Draw(Painter painter, Box view, List<string> layers)
+    {
+        Sort();
+        int mask = -1;
+        for (int i = 0; i < entries.Count; i++)
+        {
+            var entry = entries[i];
+            if (!IsVisible(entry, view, layers, out var tint, out var bounds)) continue;
+            if (entry.Mask != mask)
+            {
+                CloseMask(painter, mask);
+                OpenMask(painter, mask = entry.Mask);
+            }
+            if (entry.Renderer.Masking == Masking.None) Draw(painter, entry.Renderer, tint);
+            else DrawMasked(painter, entry, tint, bounds);
+        }
+        CloseMask(painter, mask);
+    }
+
+    /// <summary>All renderers that take pointers at a point of the world and can be seen there, the topmost first.</summary>
+    public static void FindPointerTargets(Vector2 point, List<Renderer> found)
+    {
+        Sort();
+        for (int i = entries.Count - 1; i >= 0; i--)
+        {
+            var (renderer, _, fade, mask, _) = entries[i];
+            if (renderer.IsOn && renderer.TakesPointer(point) && (fade == null || fade.StopsPointers) && ShowMasks(mask, point)) found.Add(renderer);
+        }
+    }
+
+    static bool ShowMasks(int index, Vector2 point)
+    {
+        for (; index >= 0; index = masks[index].Above)
+        {
+            var mask = masks[index].Mask;
+            if (mask.Rect.Contains(mask.Object.ToLocal(point)) == mask.Inverted) return false;
+        }
+        return true;
+    }
+
+    // ---- One renderer ----
+
+    static bool IsVisible(in Entry entry, Box view, List<string> layers, out Color tint, out Box bounds)
+    {
+        var renderer = entry.Renderer;
+        (tint, bounds) = (renderer.Tint, default);
+        if (!renderer.IsOn || layers.Count > 0 && !layers.Contains(entry.Layer ?? "")) return false;
+        if (entry.Fade is { } fade) tint = tint.WithAlpha(tint.A * fade.TotalOpacity);
+        if (tint.A <= 0) return false;
+        bounds = renderer.Bounds.Transform(renderer.Object.LocalToWorld);
+        return bounds.Overlaps(view);
+    }
+
+    static void Draw(Painter painter, Renderer renderer, Color tint)
+    {
+        int state = painter.Canvas.SaveCount;
+        painter.Place(renderer.Object.LocalToWorld);
+        painter.Material = renderer.Material;
+        try { renderer.Draw(painter, tint); }
+        catch (Exception error)
+        {
+            // It will fail again in the next frame: once is enough for the log.
+            if (broken.Add(renderer)) EngineLog.Exception(error, $"Drawing {renderer}");
+            painter.Canvas.RestoreToCount(state);
+        }
+    }
+
+    // ---- Masks ----
+
+    /// <summary>Draws on a layer of its own, from which the sprite masks take their part.</summary>
+    static void DrawMasked(Painter painter, in Entry entry, Color tint, Box bounds)
+    {
+        bool isInside = entry.Renderer.Masking == Masking.VisibleInside, isTouched = false;
+        foreach (var (mask, group) in spriteMasks) isTouched |= mask.Covers(bounds) && entry.Group.IsWithin(group);
+        if (!isTouched)
+        {
+            if (!isInside) Draw(painter, entry.Renderer, tint);
+            return;
+        }
+        painter.Place(Matrix3x2.Identity);
+        using var layer = painter.Layer(bounds);
+        Draw(painter, entry.Renderer, tint);
+        painter.Place(Matrix3x2.Identity);
+        using var cut = painter.Layer(bounds, isInside ? LayerUse.KeepInside : LayerUse.KeepOutside);
+        painter.Material = null;
+        foreach (var (mask, group) in spriteMasks)
+        {
+            if (!mask.Covers(bounds) || !entry.Group.IsWithin(group)) continue;
+            painter.Place(mask.Object.LocalToWorld);
+            mask.Draw(painter);
+        }
+    }
+
+    /// <summary>What follows is seen only through this mask and those above it.</summary>
+    static void OpenMask(Painter painter, int index)
+    {
+        if (index < 0) return;
+        var (mask, above) = masks[index];
+        OpenMask(painter, above);
+        painter.Place(mask.Object.LocalToWorld);
+        if (mask.Shape == null) painter.SaveAndClip(mask.Rect, mask.Corners, mask.Inverted);
+        else painter.SaveLayer(mask.Inverted ? null : mask.Rect);
+    }
+
+    static void CloseMask(Painter painter, int index)
+    {
+        if (index < 0) return;
+        var (mask, above) = masks[index];
+        if (mask.Shape != null)
+        {
+            painter.Place(mask.Object.LocalToWorld);
+            painter.Material = null;
+            using (painter.Layer(mask.Rect, mask.Inverted ? LayerUse.KeepOutside : LayerUse.KeepInside)) painter.DrawSliced(mask.Shape, mask.Rect, Color.White);
+            painter.Canvas.Restore();
+        }
+        painter.Canvas.Restore();
+        CloseMask(painter, above);
+    }
+
+    // ---- Order ----
+
+    static void Sort()
+    {
+        if (isSorted && sortedVersion == SceneObject.HierarchyVersion) return;
+        (isSorted, sortedVersion) = (true, SceneObject.HierarchyVersion);
+        entries.Clear();
+        masks.Clear();
+        spriteMasks.Clear();
+        broken.RemoveWhere(static r => !r.Exists());
+        usedGroups = 0;
+        var all = NewGroup(null);
+        foreach (var root in Scenes.Roots) Collect(root, new Place(all, null, -1, null), all);
+        Flatten(all);
+    }
+
+    static void Collect(SceneObject target, Place place, Group all)
+    {
+        if (!target.IsActive) return;
+        if (target.Layer != null) place.Layer = target.Layer;
+        // What changes the place of everything here and below comes first, in whatever order the components stand.
+        foreach (var component in target.Components)
+        {
+            if (!component.IsOn) continue;
+            if (component is SortingGroup sorting)
+            {
+                var above = sorting.SortsApart ? all : place.Group;
+                if (sorting.SortsApart) place.Mask = -1;
+                place.Group = NewGroup(above);
+                above.Items.Add(new Item(sorting.SortingLayer.Index, sorting.Order, above.Items.Count, default, place.Group));
+            }
+            else if (component is UIGroup fade) place.Fade = fade;
+        }
+        foreach (var component in target.Components)
+        {
+            if (component is Renderer renderer)
+                place.Group.Items.Add(new Item(renderer.SortingLayer.Index, renderer.Order, place.Group.Items.Count, new Entry(renderer, place.Group, place.Fade, place.Mask, place.Layer), null));
+            else if (component is SpriteMask mask) spriteMasks.Add((mask, place.Group));
+        }
+        if (target.Get<UIMask>() is { IsOn: true } uiMask)
+        {
+            masks.Add((uiMask, place.Mask));
+            place.Mask = masks.Count - 1;
+        }
+        foreach (var child in target.Children) Collect(child, place, all);
+    }
+
+    static void Flatten(Group group)
+    {
+        group.Items.Sort(static (a, b) =>
+            a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Place.CompareTo(b.Place));
+        foreach (var item in group.Items)
+            if (item.Group != null) Flatten(item.Group);
+            else entries.Add(item.Entry);
+    }
+
+    static Group NewGroup(Group? parent)
+    {
+        if (usedGroups == groups.Count) groups.Add(new Group());
+        var group = groups[usedGroups++];
+        group.Parent = parent;
+        group.Items.Clear();
+        return group;
+    }
+
+    /// <summary>What a place in the scene means for the renderers there.</summary>
+    record struct Place(Group Group, UIGroup? Fade, int Mask, string? Layer);
+
+    readonly record struct Entry(Renderer Renderer, Group Group, UIGroup? Fade, int Mask, string? Layer);
+
+    readonly record struct Item(int Layer, int Order, int Place, Entry Entry, Group? Group);
+
+    sealed class Group
+    {
+        public readonly List<Item> Items = [];
+        public Group? Parent;
+
+        public bool IsWithin(Group other)
+        {
+            for (var group = this; group != null; group = group.Parent)
+                if (group == other) return true;
+            return false;
+        }
+    }
 }

@@ -13,6 +13,7 @@ public sealed class Painter : IDisposable
 
     readonly SKPaint picturePaint = new();
     readonly SKPaint shapePaint = new() { IsAntialias = true };
+    readonly SKPaint layerPaint = new();
     readonly SKRoundRect roundRect = new();
     readonly SKPoint[] radii = new SKPoint[4];
     readonly NativeCache<Color, SKColorFilter> tints = new(static c => SKColorFilter.CreateBlendMode(c.WithAlpha(1).ToSkia(), SKBlendMode.Modulate));
@@ -134,9 +135,23 @@ public sealed class Painter : IDisposable
     /// <summary>Until the result is disposed, nothing outside the box is drawn.</summary>
     public Undo Clip(Box box, Corners corners = default)
     {
+        int state = Canvas.SaveCount;
+        SaveAndClip(box, corners, inverted: false);
+        return new Undo(this, state);
+    }
+
+    /// <summary>Until the result is disposed, only a sector around the box's middle is drawn; angles in degrees, 0 to the right, counter-clockwise.</summary>
+    public Undo ClipSector(Box box, float start, float sweep)
+    {
         int state = Canvas.Save();
-        if (corners == default) Canvas.ClipRect(box.ToSkia(), SKClipOperation.Intersect, antialias: true);
-        else Canvas.ClipRoundRect(RoundRect(box, corners), SKClipOperation.Intersect, antialias: true);
+        using var sector = new SKPathBuilder();
+        float radius = box.Size.Length();
+        var around = SKRect.Create(box.Center.X - radius, -box.Center.Y - radius, 2 * radius, 2 * radius);
+        sector.MoveTo(box.Center.X, -box.Center.Y);
+        sector.ArcTo(around, -start, -sweep, forceMoveTo: false);
+        sector.Close();
+        using var path = sector.Detach();
+        Canvas.ClipPath(path, antialias: true);
         return new Undo(this, state);
     }
 
@@ -170,19 +185,54 @@ public sealed class Painter : IDisposable
     // ---- For those who run the painter ----
 
     /// <summary>Begins a picture: all that follows goes to this canvas.</summary>
-    internal void Begin(SKCanvas canvas, Matrix3x2 worldToPixels)
+    internal void Begin(SKCanvas canvas)
     {
         Canvas = canvas;
-        this.worldToPixels = worldToPixels;
         Material = null;
+        Look(Matrix3x2.Identity);
+    }
+
+    /// <summary>Decides where in the picture the world lies.</summary>
+    internal void Look(Matrix3x2 toPixels)
+    {
+        worldToPixels = toPixels;
         Place(Matrix3x2.Identity);
     }
+
+    internal void Clear(Color color) => Canvas.Clear(color.ToSkiaF());
 
     /// <summary>Goes to the coordinates of an object.</summary>
     internal void Place(Matrix3x2 toWorld)
     {
         Transform = toWorld;
         Canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * toWorld * worldToPixels).ToSkia());
+    }
+
+    internal void SaveAndClip(Box box, Corners corners, bool inverted)
+    {
+        var operation = inverted ? SKClipOperation.Difference : SKClipOperation.Intersect;
+        Canvas.Save();
+        if (corners == default) Canvas.ClipRect(box.ToSkia(), operation, antialias: true);
+        else Canvas.ClipRoundRect(RoundRect(box, corners), operation, antialias: true);
+    }
+
+    /// <summary>What follows goes to a layer of its own, until the canvas is restored twice.</summary>
+    internal void SaveLayer(Box? box)
+    {
+        Canvas.Save();
+        if (box is { } bounds) Canvas.ClipRect(bounds.ToSkia());
+        layerPaint.BlendMode = SKBlendMode.SrcOver;
+        Canvas.SaveLayer(layerPaint);
+    }
+
+    /// <summary>A layer that ends at the box. As a mask, its opaque parts decide what stays of the layer below.</summary>
+    internal Undo Layer(Box box, LayerUse use = LayerUse.Draw)
+    {
+        int state = Canvas.Save();
+        Canvas.ClipRect(box.ToSkia());
+        layerPaint.BlendMode = use switch { LayerUse.KeepInside => SKBlendMode.DstIn, LayerUse.KeepOutside => SKBlendMode.DstOut, _ => SKBlendMode.SrcOver };
+        Canvas.SaveLayer(layerPaint);
+        return new Undo(this, state);
     }
 
     internal void NextFrame()
@@ -199,6 +249,7 @@ public sealed class Painter : IDisposable
         blurs.Dispose();
         picturePaint.Dispose();
         shapePaint.Dispose();
+        layerPaint.Dispose();
         roundRect.Dispose();
     }
 
@@ -245,6 +296,8 @@ public sealed class Painter : IDisposable
         return SKShader.CreateLinearGradient(new SKPoint(start.X, -start.Y), new SKPoint(end.X, -end.Y), [fill.Start.ToSkia(), fill.End.ToSkia()], SKShaderTileMode.Clamp);
     }
 }
+
+enum LayerUse { Draw, KeepInside, KeepOutside }
 
 [Flags]
 public enum Flip { None, X, Y }

@@ -11,15 +11,27 @@ public sealed class Picture : Asset
     /// <summary>So many pixels of the design make one unit of the world, where sprites live.</summary>
     public const float PixelsPerUnit = 120;
 
+    SKImage? image;
     SKShader? unitShader;
 
     internal Picture(SKImage image, SKRectI part, Vector2 size, Vector2 pivot, Margins border) =>
-        (Image, Part, Size, Pivot, Border) = (image, part, size, pivot, border);
+        (this.image, Part, Size, Pivot, Border) = (image, part, size, pivot, border);
+
+    /// <summary>The picture in an image file (PNG, JPEG, WebP), one of its pixels for each of the design; for images that come while the game runs.</summary>
+    public static Picture Read(ReadOnlySpan<byte> file)
+    {
+        using var encoded = SKImage.FromEncodedData(file) ?? throw new FormatException("This is no image");
+        var image = encoded.ToRasterImage(ensurePixelData: true);
+        return new Picture(image, image.Info.Rect, new Vector2(image.Width, image.Height), new Vector2(.5f), default);
+    }
 
     public Vector2 Size { get; }
 
     /// <summary>As large as a sprite shows it.</summary>
     public Vector2 WorldSize => Size / PixelsPerUnit;
+
+    /// <summary>What it covers when its pivot lies at zero, in units of the world.</summary>
+    internal Box WorldBox => new(-Pivot * WorldSize, WorldSize);
 
     /// <summary>The point that lies on the object's position, as shares from the lower left.</summary>
     public Vector2 Pivot { get; }
@@ -27,7 +39,17 @@ public sealed class Picture : Asset
     /// <summary>Edges that keep their size when the picture is stretched; in design units, all 0 for a picture that stretches as a whole.</summary>
     public Margins Border { get; }
 
-    internal SKImage Image { get; }
+    /// <summary>The picture owns it.</summary>
+    internal SKImage Image
+    {
+        get => image!;
+        set
+        {
+            unitShader?.Dispose();
+            image?.Dispose();
+            (image, unitShader) = (value, null);
+        }
+    }
 
     internal SKRectI Part { get; }
 
@@ -35,9 +57,5 @@ public sealed class Picture : Asset
     internal SKShader UnitShader => unitShader ??= Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear),
         SKMatrix.CreateScaleTranslation(1f / Part.Width, 1f / Part.Height, -(float)Part.Left / Part.Width, -(float)Part.Top / Part.Height));
 
-    protected internal override void OnReleased()
-    {
-        unitShader?.Dispose();
-        Image.Dispose();
-    }
+    protected internal override void OnReleased() => Image = null!;
 }

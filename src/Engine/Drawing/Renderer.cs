@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumavale.Engine;
 
 /// <summary>
@@ -17,6 +19,9 @@ public abstract class Renderer : Component
     /// <summary>None: drawn plainly.</summary>
     public Material? Material { get; set; }
 
+    /// <summary>Whether a <see cref="SpriteMask"/> shows or hides it.</summary>
+    public Masking Masking { get; set; }
+
     /// <summary>What it covers, in the object's own coordinates; nothing outside is drawn or touched.</summary>
     public abstract Box Bounds { get; }
 
@@ -25,6 +30,9 @@ public abstract class Renderer : Component
     /// Must not change the scene.
     /// </summary>
     protected internal abstract void Draw(Painter painter, Color tint);
+
+    /// <summary>True where pointers end at this renderer, instead of going on to what lies behind it.</summary>
+    protected internal virtual bool TakesPointer(Vector2 world) => false;
 
     void Sort<T>(ref T field, T value) where T : IEquatable<T>
     {

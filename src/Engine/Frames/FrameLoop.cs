@@ -47,6 +47,7 @@ public static class FrameLoop
     {
         Time.Advance(elapsed);
         Input.Advance();
+        UIEvents.Update();
         Pass(FramePoint.Input);
         while (Time.TakeFixedStep())
         {
@@ -64,7 +65,10 @@ public static class FrameLoop
         ComponentHooks.LateUpdate.Run();
         Pass(FramePoint.LateUpdate);
         Pass(FramePoint.AfterLateUpdate);
+        UICanvas.FitAll();
+        UILayout.Now();
         Pass(FramePoint.Draw);
+        Display.Draw();
         Pass(FramePoint.EndOfFrame);
     }
 

@@ -57,11 +57,11 @@ public sealed class SceneObject : EngineObject
             if (Parent.children[index] == this) return;
             Parent.children.Remove(this);
             Parent.children.Insert(index, this);
-            HierarchyVersion++;
+            FamilyChanged(Parent);
         }
     }
 
-    /// <summary>Grows whenever any object joins, leaves or moves in its family: what depends on the order is stale then.</summary>
+    /// <summary>Grows whenever any object joins, leaves or moves in its family, or a component comes or goes: what depends on the order is stale then.</summary>
     public static int HierarchyVersion { get; private set; }
 
     /// <summary>Moves the object to another parent, or (none) to the roots of the scene.</summary>
@@ -109,15 +109,21 @@ public sealed class SceneObject : EngineObject
     {
         Parent = parent;
         parent.children.Insert(index, this);
-        HierarchyVersion++;
+        FamilyChanged(parent);
     }
 
     void Detach()
     {
         if (Parent != null) Parent.children.Remove(this);
         else Scenes.Remove(this);
+        FamilyChanged(Parent);
         Parent = null;
+    }
+
+    static void FamilyChanged(SceneObject? parent)
+    {
         HierarchyVersion++;
+        parent?.Rect?.Layout?.Mark();
     }
 
     // ---- Activation ----
@@ -150,7 +156,7 @@ public sealed class SceneObject : EngineObject
         if (active == IsActive) return;
         var affected = ListPool<Component>.Take();
         Mark(active, affected);
-        HierarchyVersion++;
+        FamilyChanged(Parent);
         if (active)
             foreach (var component in affected) ComponentHooks.Create(component);
         foreach (var component in affected)
@@ -183,6 +189,7 @@ public sealed class SceneObject : EngineObject
     {
         component.Object = this;
         components.Add(component);
+        HierarchyVersion++;
         if (component is UIRect rect)
         {
             Rect = rect;
@@ -194,6 +201,7 @@ public sealed class SceneObject : EngineObject
     internal void Detach(Component component)
     {
         components.Remove(component);
+        HierarchyVersion++;
         if (component == Rect) Rect = null;
     }
 
@@ -234,6 +242,18 @@ public sealed class SceneObject : EngineObject
 
     /// <summary>The nearest <typeparamref name="T"/> on this object or above it.</summary>
     public T? GetAbove<T>() where T : class => Get<T>() ?? Parent?.GetAbove<T>();
+
+    /// <summary>Decides which cameras see it and all below it; none: that of the parent.</summary>
+    public string? Layer
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            DrawList.MarkUnsorted();
+        }
+    }
 
     // ---- Pose ----
 

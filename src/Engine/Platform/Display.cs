@@ -1,10 +1,59 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Lumavale.Engine;
 
-/// <summary>The picture that the player sees, be it in a window or in memory.</summary>
+/// <summary>The picture that the player sees, be it in a window or in memory. Without one the game runs just the same.</summary>
 public static class Display
 {
-    /// <summary>In pixels; at first the screen that the game is designed for.</summary>
-    public static Vector2 Size { get; set; } = new(1080, 1920);
+    static readonly Vector2 designed = new(1080, 1920);
+    static FrameSurface? surface;
+
+    /// <summary>In pixels; without a picture it is the screen that the game is designed for.</summary>
+    public static Vector2 Size { get; private set; } = designed;
+
+    /// <summary>How far notches, rounded corners and system bars reach into the picture, in pixels.</summary>
+    public static Margins Covered { get; set; }
+
+    internal static Painter Painter { get; } = new();
+
+    /// <summary>The picture of the last frame, as a file.</summary>
+    public static void Save(string file) => (surface ?? throw new InvalidOperationException("There is no picture")).Save(file);
+
+    /// <summary>Draws the frames to come in memory.</summary>
+    public static void OpenMemory(int width, int height) => Open(new MemorySurface(width, height));
+
+    internal static void Open(FrameSurface target)
+    {
+        Close();
+        surface = target;
+        Size = new Vector2(target.Width, target.Height);
+    }
+
+    /// <summary>Ends drawing, and frees what lives on the graphics card.</summary>
+    public static void Close()
+    {
+        if (surface == null) return;
+        PictureTarget.DisposeAll();
+        surface.Dispose();
+        (surface, Size) = (null, designed);
+    }
+
+    internal static SKSurface MakeSurface(int width, int height) =>
+        surface?.MakeSurface(width, height) ?? SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+
+    /// <summary>The last thing that happens to a frame: all cameras draw it.</summary>
+    internal static void Draw()
+    {
+        if (surface == null) return;
+        Painter.NextFrame();
+        Camera.All.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
+        foreach (var camera in Camera.All)
+            if (camera.Target is { } target) camera.DrawTo(target);
+        Painter.Begin(surface.Begin());
+        Painter.Clear(new Color(0, 0, 0));
+        foreach (var camera in Camera.All)
+            if (camera.Target == null) camera.Draw(Painter, Size);
+        surface.End();
+    }
 }

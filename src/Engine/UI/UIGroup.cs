@@ -36,9 +36,15 @@ public sealed class UIGroup : Component
     /// <summary>This group and all above it stop pointers.</summary>
     public bool StopsPointers => BlocksPointers && (Above?.StopsPointers ?? true);
 
-    protected internal override void OnEnable() => version++;
+    protected internal override void OnEnable() => MarkChanged();
 
-    protected internal override void OnDisable() => version++;
+    protected internal override void OnDisable() => MarkChanged();
+
+    static void MarkChanged()
+    {
+        version++;
+        DrawList.MarkUnsorted();
+    }
 
     UIGroup? Above
     {

@@ -1,11 +1,12 @@
 using System.Reflection;
 using System.Text;
+using System.Text.Json.Nodes;
 
 namespace Lumavale.Framework;
 
 public sealed partial class ServiceProvider
 {
-    readonly LoadingServicesCollection essentialsLoadingServices = new("essentials"), finalLoadingServices = new("final");
+    readonly LoadingServicesCollection essentialsLoadingServices = new("InitEssentials"), finalLoadingServices = new("InitFinal");
 
     /// <summary>Raised right before the first start-up step of a service; the services it depends on are in its fields by then.</summary>
     public static event Action<IService>? OnServiceInitEssentialsStart;
@@ -38,6 +39,7 @@ public sealed partial class ServiceProvider
         foreach (var service in services) ServiceInjection.Inject(service, dependsOn: false);
         foreach (var type in dependable) ServiceInjection.InjectStatic(type, dependsOn: false);
         await InitFinal();
+        if (gameSettings.OutputChromeTraceJsonDump) WriteChromeTrace();
     }
 
     List<(InitServiceData Record, IService Service)> InstantiateServices(List<InitServiceData> records)
@@ -117,6 +119,20 @@ public sealed partial class ServiceProvider
             if (finalLoadingServices.Empty) return;
             await Wait.NextFrame();
         }
+    }
+
+    /// <summary>Leaves a file that the trace viewer of a browser shows: which service started when, and how long it took.</summary>
+    void WriteChromeTrace()
+    {
+        foreach (var step in finalLoadingServices.ChromeTraceEvents) step["name"] = $"{step["name"]} - FINAL";
+        string text = JsonHelper.ToText(new JsonObject
+        {
+            ["meta_user"] = Device.OperatingSystem,
+            ["meta_cpu_count"] = Environment.ProcessorCount,
+            ["traceEvents"] = new JsonArray([.. essentialsLoadingServices.ChromeTraceEvents, .. finalLoadingServices.ChromeTraceEvents]),
+        });
+        DataFolder.Write(DataFolder.File("chrome-trace.json"), Encoding.UTF8.GetBytes(text));
+        EngineLog.Info($"### Chrome Trace Dump ###\n{text}");
     }
 
     static Task Done(Action step)

@@ -1,0 +1,48 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Lumavale.Engine;
+
+/// <summary>A picture that cameras draw into. It lives until it is disposed, at the latest until the screen is closed.</summary>
+public sealed class PictureTarget : IDisposable
+{
+    static readonly HashSet<PictureTarget> all = [];
+
+    readonly SKSurface surface;
+
+    public PictureTarget(int width, int height)
+    {
+        Size = new Vector2(width, height);
+        surface = Display.MakeSurface(width, height);
+        Picture = new Picture(surface.Snapshot(), SKRectI.Create(width, height), Size, new Vector2(.5f), default);
+        all.Add(this);
+    }
+
+    /// <summary>In pixels.</summary>
+    public Vector2 Size { get; }
+
+    /// <summary>Always shows what was drawn last. Its pixels count as pixels of the design.</summary>
+    public Picture Picture { get; }
+
+    public void Dispose()
+    {
+        if (!all.Remove(this)) return;
+        Picture.End();
+        surface.Dispose();
+    }
+
+    internal void Draw(Action<Painter> draw)
+    {
+        ObjectDisposedException.ThrowIf(Picture.IsDestroyed, this);
+        // A snapshot that is still there when the surface changes would cost a copy of all pixels.
+        Picture.Image = null!;
+        Display.Painter.Begin(surface.Canvas);
+        draw(Display.Painter);
+        Picture.Image = surface.Snapshot();
+    }
+
+    internal static void DisposeAll()
+    {
+        foreach (var target in all.ToArray()) target.Dispose();
+    }
+}

@@ -1,0 +1,9 @@
+namespace Lumavale.Engine;
+
+/// <summary>Levels are written in decibels, as musicians read them, and applied as factors.</summary>
+static class Decibel
+{
+    public static float ToGain(float decibels) => MathF.Pow(10, decibels / 20);
+
+    public static float FromGain(float gain) => 20 * MathF.Log10(MathF.Max(gain, 1e-9f));
+}

@@ -1,0 +1,84 @@
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Adds up everything that plays, block by block. The sound card reads it on a thread of its own; without one the frames of the game do.
+/// Whoever changes what it plays holds <see cref="Gate"/>.
+/// </summary>
+sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
+{
+    public const int Block = 128;
+
+    /// <summary>The loudest that leaves the mixer; above it everything is turned down together.</summary>
+    const float Ceiling = .89f;
+
+    public readonly Lock Gate = new();
+
+    /// <summary>What plays, oldest first.</summary>
+    public readonly List<SoundInstance> Playing = new(64);
+
+    readonly float[] left = new float[Block], right = new float[Block], scratchLeft = new float[Block], scratchRight = new float[Block];
+    readonly float[] musicLeft = new float[Block], musicRight = new float[Block], effectsLeft = new float[Block], effectsRight = new float[Block];
+    readonly float[] finished = new float[2 * Block];
+    int read = 2 * Block;
+    float duck = 1, limit = 1, nextLimit = 1;
+
+    /// <summary>The next frames, left and right in turn.</summary>
+    public void Read(Span<float> output)
+    {
+        lock (Gate)
+            while (!output.IsEmpty)
+            {
+                if (read == finished.Length) MixBlock();
+                int count = Math.Min(output.Length, finished.Length - read);
+                finished.AsSpan(read, count).CopyTo(output);
+                output = output[count..];
+                read += count;
+            }
+    }
+
+    /// <summary>Lets time pass unheard.</summary>
+    public void Skip(int frames)
+    {
+        lock (Gate)
+            for (int i = 0; i < Playing.Count; i++)
+                if (!Playing[i].Advance([], [], [], [], frames)) Playing.RemoveAt(i--);
+    }
+
+    void MixBlock()
+    {
+        foreach (var buffer in (ReadOnlySpan<float[]>)[musicLeft, musicRight, effectsLeft, effectsRight]) buffer.AsSpan().Clear();
+        float ducked = 1;
+        for (int i = 0; i < Playing.Count; i++)
+        {
+            var instance = Playing[i];
+            bool isMusic = instance.Event.Bus == music;
+            if (!instance.IsHeld) ducked = MathF.Min(ducked, instance.DuckGain);
+            if (!instance.Advance(isMusic ? musicLeft : effectsLeft, isMusic ? musicRight : effectsRight, scratchLeft, scratchRight, Block)) Playing.RemoveAt(i--);
+        }
+        duck += (ducked - duck) * (ducked < duck ? .08f : .006f);
+
+        // The block before leaves now: this one has shown how far the limiter must have come by its end.
+        for (int i = 0; i < Block; i++) (finished[2 * i], finished[2 * i + 1]) = (left[i], right[i]);
+        foreach (var buffer in (ReadOnlySpan<float[]>)[left, right, scratchLeft, scratchRight]) buffer.AsSpan().Clear();
+        music.MixInto(scratchLeft, scratchRight, musicLeft, musicRight, duck);
+        effects.MixInto(scratchLeft, scratchRight, effectsLeft, effectsRight, 1);
+        master.MixInto(left, right, scratchLeft, scratchRight, 1);
+        Limit();
+        read = 0;
+    }
+
+    void Limit()
+    {
+        float peak = 0;
+        for (int i = 0; i < Block; i++) peak = MathF.Max(peak, MathF.Max(MathF.Abs(left[i]), MathF.Abs(right[i])));
+        float allowed = peak > Ceiling ? Ceiling / peak : 1;
+        float end = MathF.Min(MathF.Min(nextLimit, allowed), limit * 1.004f);
+        for (int i = 0; i < Block; i++)
+        {
+            float gain = limit + (end - limit) * i / Block;
+            finished[2 * i] *= gain;
+            finished[2 * i + 1] *= gain;
+        }
+        (limit, nextLimit) = (end, allowed);
+    }
+}

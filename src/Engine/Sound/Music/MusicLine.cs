@@ -1,0 +1,18 @@
+namespace Lumavale.Engine;
+
+/// <summary>What one instrument plays. Fewer bars than the section has are repeated.</summary>
+public sealed class MusicLine
+{
+    public required Instrument Instrument { get; set; }
+
+    public required NoteRow Notes { get; set; }
+
+    /// <summary>Notes of the chord (1 2 3, *, 0) lie in the octave above this one.</summary>
+    public Pitch Above { get; set; } = new(52);
+
+    /// <summary>Decibels on top of the instrument's own.</summary>
+    public float Level { get; set; }
+
+    /// <summary>Joins and leaves with the beginning of a bar.</summary>
+    public SoundCondition When { get; set; }
+}

@@ -1,0 +1,27 @@
+namespace Lumavale.Engine;
+
+/// <summary>One piece of the music, played round and round while its condition holds.</summary>
+public sealed class MusicPart : Asset
+{
+    public SoundCondition When { get; set; }
+
+    /// <summary>Beats in a minute.</summary>
+    public float Tempo { get; set; } = 100;
+
+    /// <summary>Beats in a bar.</summary>
+    public int Beats { get; set; } = 4;
+
+    /// <summary>How late the second half of a beat comes: 0 is even, 0.33 dances.</summary>
+    public float Swing { get; set; }
+
+    /// <summary>Decibels against the other parts.</summary>
+    public float Level { get; set; }
+
+    /// <summary>The names of the sections in the order in which they are played.</summary>
+    public required string[] Form { get; set; }
+
+    public required MusicSection[] Sections { get; set; }
+
+    /// <summary>What is played under every section.</summary>
+    public MusicLine[] Lines { get; set; } = [];
+}

@@ -1,0 +1,121 @@
+namespace Lumavale.Engine;
+
+/// <summary>Music made ready to be played: every note with its time in frames and the clip that it sounds with. What can't be played is reported and left out.</summary>
+sealed class Score
+{
+    readonly Dictionary<(Instrument, float Semitones, float Hold, float Force), Rendering> clips = [];
+    readonly List<SoundCondition.Test> lines = [];
+
+    public Score(Music music)
+    {
+        Parts = [.. music.Parts.Select(part => new PartReader(this, music, part).Read())];
+        Clips = [.. clips.Values];
+    }
+
+    public Part[] Parts { get; }
+
+    /// <summary>When each line plays; notes refer to their line by its number.</summary>
+    public IReadOnlyList<SoundCondition.Test> Lines => lines;
+
+    public Rendering[] Clips { get; }
+
+    /// <param name="BarFrames">The length of a bar; not a whole number, so that no rounding adds up.</param>
+    public sealed record Part(string Name, SoundCondition.Test When, double BarFrames, Bar[] Bars);
+
+    /// <param name="StartsSection">A place at which the part can be entered.</param>
+    public sealed record Bar(bool StartsSection, Note[] Notes);
+
+    /// <summary>A note within its bar, in frames. It is damped after <see cref="Length"/>, unless <see cref="Damping"/> is 0.</summary>
+    public readonly record struct Note(int Start, int Length, float Damping, Rendering Clip, float Gain, float Pan, float Hall, int Line);
+
+    Rendering ClipOf(Instrument instrument, float semitones, float hold, float force)
+    {
+        var key = (instrument, semitones, hold, force);
+        if (!clips.TryGetValue(key, out var clip)) clips[key] = clip = new Rendering(() => new SoundClip(instrument.Play(semitones, hold, force)));
+        return clip;
+    }
+
+    sealed class PartReader(Score score, Music music, MusicPart part)
+    {
+        readonly double barSeconds = 60.0 * part.Beats / part.Tempo;
+
+        public Part Read()
+        {
+            var sections = part.Sections.ToDictionary(s => s.Name, ReadSection);
+            foreach (var name in part.Form.Where(name => !sections.ContainsKey(name))) Report($"Form: There is no section \"{name}\"");
+            return new Part(part.Key, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, [.. part.Form.Where(sections.ContainsKey).SelectMany(name => sections[name])]);
+        }
+
+        Bar[] ReadSection(MusicSection section)
+        {
+            var lines = section.Lines.Concat(part.Lines).ToList();
+            var chords = section.Chords;
+            for (var other = section; other.Like != "";)
+            {
+                other = Array.Find(part.Sections, s => s.Name == other.Like);
+                if (other == null)
+                {
+                    Report($"{section.Name}: Like: There is no such section");
+                    break;
+                }
+                chords ??= other.Chords;
+                lines.AddRange(other.Lines.Where(line => !lines.Exists(own => own.Instrument == line.Instrument)));
+            }
+            var bars = Enumerable.Range(0, chords?.Bars.Length ?? lines.Max(line => line.Notes.Bars.Count)).Select(_ => new List<Note>()).ToArray();
+            foreach (var line in lines) ReadLine(section, line, chords, bars);
+            return [.. bars.Select((notes, i) => new Bar(i == 0, [.. notes.OrderBy(note => note.Start)]))];
+        }
+
+        void ReadLine(MusicSection section, MusicLine line, ChordRow? chords, List<Note>[] bars)
+        {
+            string name = $"{section.Name}: {line.Instrument.Key}";
+            int count = line.Notes.Bars.Count;
+            if (bars.Length % count != 0) Report($"{name}: Notes: {count} bars don't fit {bars.Length}");
+            for (int i = 0; i < count; i++)
+                if (line.Notes.Signs[i] is var signs && signs % part.Beats != 0 && part.Beats % signs != 0)
+                    Report($"{name}: Notes: Bar {i + 1} has {signs} signs for {part.Beats} beats");
+
+            score.lines.Add(Bind(line.When, $"{name}: When"));
+            bool holds = line.Instrument.HoldsNotes;
+            for (int bar = 0; bar < bars.Length; bar++)
+                foreach (var note in line.Notes.Bars[bar % count])
+                    foreach (float semitones in note.Heads.SelectMany(head => Heights(head, line, ChordAt(chords, bar, note.Start))))
+                    {
+                        float seconds = (float)(note.Length * barSeconds);
+                        var clip = score.ClipOf(line.Instrument, semitones, holds ? MathF.Round(seconds, 2) : 0, note.Force);
+                        bars[bar].Add(new Note(Swung(note.Start), SoundBuffer.ToFrames(seconds), line.Instrument.Damping, clip,
+                            Decibel.ToGain(part.Level + line.Level + line.Instrument.Level), line.Instrument.Pan, Decibel.ToGain(line.Instrument.Hall), score.lines.Count - 1));
+                    }
+        }
+
+        /// <summary>Moves what lies between the beats towards the next one.</summary>
+        int Swung(float share)
+        {
+            float beat = share * part.Beats, within = beat - MathF.Floor(beat);
+            float late = within <= .5f ? within * 2 * (.5f + part.Swing / 2) : .5f + part.Swing / 2 + (within - .5f) * 2 * (.5f - part.Swing / 2);
+            return (int)((MathF.Floor(beat) + late) / part.Beats * barSeconds * SoundBuffer.Rate);
+        }
+
+        static ChordRow.Chord? ChordAt(ChordRow? chords, int bar, float start) => chords?.Bars[bar].FindLast(chord => chord.Start <= start + .001f).Chord;
+
+        IEnumerable<float> Heights(NoteRow.Head head, MusicLine line, ChordRow.Chord? chord)
+        {
+            if (head.Kind == NoteRow.HeadKind.Pitch) return [head.Number];
+            if (chord != null) return head.Kind == NoteRow.HeadKind.WholeChord ? chord.Voiced(line.Above) : [chord.ToneAbove(line.Above, head.Number)];
+            Report($"{line.Instrument.Key}: Notes: There are no chords to choose from");
+            return [];
+        }
+
+        SoundCondition.Test Bind(SoundCondition condition, string field)
+        {
+            try { return condition.Bind(music.Parameters); }
+            catch (FormatException error)
+            {
+                Report($"{field}: {error.Message}");
+                return default(SoundCondition).Bind([]);
+            }
+        }
+
+        void Report(string problem) => EngineLog.Error($"{part.Key}: {problem}");
+    }
+}

@@ -1,0 +1,39 @@
+namespace Lumavale.Engine;
+
+/// <summary>A group of sounds with one volume. All changes are smoothed, so that none of them clicks.</summary>
+public sealed class SoundBus
+{
+    float heard = 1;
+
+    internal SoundBus(string path, SoundBus? parent = null) => (Path, Parent) = (path, parent);
+
+    /// <summary>"bus:/Music".</summary>
+    public string Path { get; }
+
+    public SoundBus? Parent { get; }
+
+    /// <summary>0 is silence, 1 the usual volume.</summary>
+    public float Volume { get; set => field = Math.Clamp(value, 0, 4); } = 1;
+
+    public bool IsMuted { get; set; }
+
+    /// <summary>Its sounds stand still, and go on from there.</summary>
+    public bool IsPaused { get; set; }
+
+    internal bool HoldsSounds => IsPaused || Parent is { HoldsSounds: true };
+
+    /// <summary>Adds its block to the one above; <paramref name="duck"/> is what other sounds leave of it.</summary>
+    internal void MixInto(Span<float> left, Span<float> right, ReadOnlySpan<float> ownLeft, ReadOnlySpan<float> ownRight, float duck)
+    {
+        float wanted = IsMuted ? 0 : Volume * duck, step = (wanted - heard) / left.Length;
+        for (int i = 0; i < left.Length; i++)
+        {
+            heard += step;
+            left[i] += ownLeft[i] * heard;
+            right[i] += ownRight[i] * heard;
+        }
+        heard = wanted;
+    }
+
+    internal void Reset() => (Volume, IsMuted, IsPaused) = (1, false, false);
+}

@@ -1,0 +1,37 @@
+namespace Lumavale.Engine;
+
+/// <summary>When something sounds: "GameState=Hub|Loading LTEState=PartyQuest" wants one of the first two labels and the third. Empty is always.</summary>
+public readonly struct SoundCondition
+{
+    readonly (string Parameter, string[] Labels)[]? wanted;
+
+    SoundCondition((string, string[])[] wanted) => this.wanted = wanted;
+
+    public static SoundCondition Parse(string text) => new([.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part =>
+        part.Split('=') is [var parameter, var labels] ? (parameter, labels.Split('|')) : throw new FormatException($"\"{part}\" is no condition such as GameState=Hub"))]);
+
+    /// <summary>Looks up the names among the parameters of a sound.</summary>
+    internal Test Bind(SoundParameter[] parameters) => new([.. (wanted ?? []).Select(part =>
+    {
+        int index = Array.FindIndex(parameters, p => p.Name == part.Parameter);
+        if (index < 0) throw new FormatException($"There is no parameter \"{part.Parameter}\"");
+        ulong values = 0;
+        foreach (var label in part.Labels)
+        {
+            int value = parameters[index].ValueOf(label);
+            if (value < 0 && !int.TryParse(label, out value)) throw new FormatException($"{part.Parameter} has no label \"{label}\"");
+            values |= 1UL << value;
+        }
+        return (index, values);
+    })]);
+
+    internal readonly record struct Test((int Parameter, ulong Values)[] Wanted)
+    {
+        public bool Holds(ParameterValue[] values)
+        {
+            foreach (var (parameter, wanted) in Wanted)
+                if ((wanted >> (int)values[parameter].Value & 1) == 0) return false;
+            return true;
+        }
+    }
+}

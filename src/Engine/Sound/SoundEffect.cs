@@ -1,0 +1,188 @@
+namespace Lumavale.Engine;
+
+/// <summary>A single sound, drawn from its layers once for each value that its parameters can take, and kept.</summary>
+public sealed class SoundEffect : SoundEvent
+{
+    readonly Dictionary<int, Rendering> clips = [];
+    SoundCondition.Test[] conditions = [];
+    int lastTake;
+
+    public SoundLayer[] Layers { get; set; } = [];
+
+    /// <summary>How loud its loudest moment is, whatever the layers give: the balance of the game is written here.</summary>
+    public float Loudness { get; set; } = -24;
+
+    /// <summary>Decibels of it that the hall answers; -60 is dry.</summary>
+    public float Hall { get; set; } = -22;
+
+    /// <summary>Seconds in which the hall dies.</summary>
+    public float HallDecay { get; set; } = .9f;
+
+    /// <summary>Repeats of the whole sound.</summary>
+    public Echo? Echo { get; set; }
+
+    /// <summary>How many versions there are with other accidents, taken in turn.</summary>
+    public int Takes { get; set; } = 1;
+
+    /// <summary>Cents by which each play may be higher or lower.</summary>
+    public float Vary { get; set; }
+
+    /// <summary>How many of it can sound together; a further one takes the place of the oldest.</summary>
+    public int AtOnce { get; set; } = 4;
+
+    /// <summary>Seconds after which it starts again, without a seam, until it is stopped; 0 plays once.</summary>
+    public float Loop { get; set; }
+
+    internal override SoundBus Bus => Sounds.Effects;
+
+    internal override bool IsRendered => clips.Count == VariantCount * Takes && clips.Values.All(clip => clip.IsReady);
+
+    protected internal override void OnLoaded()
+    {
+        base.OnLoaded();
+        conditions = [.. Layers.Select((layer, i) =>
+        {
+            try { return layer.When.Bind(Parameters); }
+            catch (FormatException error)
+            {
+                EngineLog.Error($"{Key}: Layers, {layer.GetType().Name} {i + 1}: When: {error.Message}");
+                return default(SoundCondition).Bind(Parameters);
+            }
+        })];
+    }
+
+    internal override void Render()
+    {
+        for (int variant = 0; variant < VariantCount; variant++)
+            for (int take = 0; take < Takes; take++) ClipOf(variant, take).Make(atOnce: false);
+    }
+
+    internal override void Forget() => clips.Clear();
+
+    internal override SoundSource Open(ParameterValue[] values)
+    {
+        int variant = 0;
+        for (int i = 0; i < values.Length; i++) variant = variant * ValueCount(Parameters[i]) + ValueIndex(Parameters[i], values[i].Value);
+        lastTake = (lastTake + 1) % Takes;
+        float detune = Vary == 0 ? 1 : MathF.Pow(2, Vary * (Random.Shared.NextSingle() * 2 - 1) / 1200);
+        return new Source(ClipOf(variant, lastTake), FramesOf(ValuesOf(variant)), detune, values, Loop > 0);
+    }
+
+    // ---- Variants: one for each combination of values that changes the drawing ----
+
+    int VariantCount => Parameters.Aggregate(1, (count, parameter) => count * ValueCount(parameter));
+
+    static int ValueCount(SoundParameter parameter) =>
+        parameter.Labels.Length > 0 ? parameter.Labels.Length : parameter.Scale.Length > 0 ? (int)(parameter.Max - parameter.Min) + 1 : 1;
+
+    static int ValueIndex(SoundParameter parameter, float value) => ValueCount(parameter) == 1 ? 0 : (int)MathF.Round(value - parameter.Min);
+
+    ParameterValue[] ValuesOf(int variant)
+    {
+        var values = new ParameterValue[Parameters.Length];
+        for (int i = values.Length - 1; i >= 0; i--)
+        {
+            int count = ValueCount(Parameters[i]);
+            values[i] = new ParameterValue(Parameters[i]) { Value = count == 1 ? Parameters[i].Default : Parameters[i].Min + variant % count };
+            variant /= count;
+        }
+        return values;
+    }
+
+    Rendering ClipOf(int variant, int take)
+    {
+        int key = variant * Takes + take;
+        if (!clips.TryGetValue(key, out var clip)) clips[key] = clip = new Rendering(() => Draw(ValuesOf(variant), take));
+        return clip;
+    }
+
+    // ---- Drawing ----
+
+    SoundClip Draw(ParameterValue[] values, int take)
+    {
+        var strike = StrikeFor(values, take);
+        var buffer = new SoundBuffer(FramesOf(values));
+        for (int i = 0; i < Layers.Length; i++)
+            if (conditions[i].Holds(values)) Layers[i].Render(buffer, 0, strike);
+        Echo?.Apply(buffer);
+        if (Hall > -60)
+        {
+            float send = Decibel.ToGain(Hall + 12);
+            float[] left = [.. buffer.Left.Select(s => s * send)], right = [.. buffer.Right.Select(s => s * send)];
+            new Hall(HallDecay).Add(left, right, buffer.Left, buffer.Right);
+        }
+        buffer.Scale(Decibel.ToGain(Loudness - LoudnessMeter.Measure(buffer)));
+        if (Loop > 0) buffer = Fold(buffer);
+        else buffer.CloseEnd();
+        return new SoundClip(buffer);
+    }
+
+    int FramesOf(ParameterValue[] values)
+    {
+        var strike = StrikeFor(values, 0);
+        float end = 0;
+        for (int i = 0; i < Layers.Length; i++)
+            if (conditions[i].Holds(values)) end = MathF.Max(end, Layers[i].End(strike));
+        if (Echo != null) end += Echo.Length;
+        if (Hall > -60) end += HallDecay * MathF.Max(.3f, 1 + Hall / 60);
+        return SoundBuffer.ToFrames(end);
+    }
+
+    static Strike StrikeFor(ParameterValue[] values, int take) =>
+        new(values.Sum(value => value.Parameter.Climb(value.Value)), 0, NoteRow.Note.Usual, new Random(take + 1));
+
+    /// <summary>What rings on after the end is heard under the new start.</summary>
+    SoundBuffer Fold(SoundBuffer buffer)
+    {
+        var loop = new SoundBuffer(SoundBuffer.ToFrames(Loop));
+        for (int i = 0; i < buffer.Frames; i++)
+        {
+            loop.Left[i % loop.Frames] += buffer.Left[i];
+            loop.Right[i % loop.Frames] += buffer.Right[i];
+        }
+        return loop;
+    }
+
+    sealed class Source(Rendering clip, int frames, float detune, ParameterValue[] values, bool loops) : SoundSource
+    {
+        double place;
+
+        public override bool IsReady => clip.IsReady;
+
+        public override void MakeReady() => clip.Make(atOnce: true);
+
+        public override bool Advance(Span<float> left, Span<float> right, int count, float rate)
+        {
+            rate *= detune;
+            foreach (var value in values)
+                if (value.Parameter.Bend != 0)
+                    rate *= MathF.Pow(2, value.Parameter.Bend / 12 * (value.Value - value.Parameter.Min) / (value.Parameter.Max - value.Parameter.Min));
+            if (left.IsEmpty) place += count * rate;
+            else Read(clip.Clip, left, right, rate);
+            if (loops) place %= frames;
+            return place < frames;
+        }
+
+        void Read(SoundClip clip, Span<float> left, Span<float> right, float rate)
+        {
+            for (int i = 0; i < left.Length; i++, place += rate)
+            {
+                int index = (int)place;
+                if (loops) index %= clip.Frames;
+                if (index >= clip.Frames) return;
+                left[i] += clip.Scale * Between(clip.Left, index, (float)(place - (int)place), loops);
+                right[i] += clip.Scale * Between(clip.Right, index, (float)(place - (int)place), loops);
+            }
+        }
+
+        /// <summary>A smooth curve through the four samples around a place.</summary>
+        static float Between(short[] samples, int index, float share, bool loops)
+        {
+            if (share == 0) return samples[index];
+            float a = At(index - 1), b = samples[index], c = At(index + 1), d = At(index + 2);
+            return b + .5f * share * (c - a + share * (2 * a - 5 * b + 4 * c - d + share * (3 * (b - c) + d - a)));
+
+            float At(int i) => loops ? samples[(i + samples.Length) % samples.Length] : (uint)i < (uint)samples.Length ? samples[i] : 0;
+        }
+    }
+}

@@ -1,0 +1,140 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+public enum SoundState { Stopped, Playing, Stopping }
+
+/// <summary>
+/// One playing of a <see cref="SoundEvent"/>: set its parameters, start it, stop it softly or at once. Once released it lives only as long
+/// as it is heard. Main thread only.
+/// </summary>
+public sealed class SoundInstance
+{
+    /// <summary>Stopped at once still means this many seconds, or it would click.</summary>
+    const float ShortestFade = .006f;
+
+    const float Patience = .25f;
+
+    readonly ParameterValue[] values;
+    SoundSource? source;
+    volatile SoundState state;
+    float heard, pan, fade = 1, fadeStep, waited;
+    double time;
+    string? loggedPart;
+
+    internal SoundInstance(SoundEvent definition, ParameterValue[] values) => (Event, this.values) = (definition, values);
+
+    public SoundEvent Event { get; }
+
+    public SoundState State => state;
+
+    /// <summary>Seconds since the start; it stands while the sound is paused.</summary>
+    public float Time => (float)time;
+
+    /// <summary>The asset of the music that is played just now; none for an effect.</summary>
+    public string? Part => source?.PartName;
+
+    public bool IsPaused { get; set; }
+
+    /// <summary>1 is the volume that the author gave it.</summary>
+    public float Volume { get; set; } = 1;
+
+    /// <summary>2 is an octave higher and twice as fast; music takes no notice.</summary>
+    public float Pitch { get; set; } = 1;
+
+    /// <summary>Where it comes from; none is the middle of the picture. See <see cref="SoundEvent.Spread"/>.</summary>
+    public Vector2? Position { get; set; }
+
+    /// <summary>The sound stays with this object.</summary>
+    public SceneObject? Follows { get; set; }
+
+    public bool IsReleased { get; private set; }
+
+    /// <summary>Begins, or begins anew.</summary>
+    public SoundResult Start()
+    {
+        if (IsReleased && state == SoundState.Stopped) return SoundResult.Released;
+        Sounds.Start(this);
+        return SoundResult.Ok;
+    }
+
+    /// <param name="softly">Let it die in its own time (<see cref="SoundEvent.FadeOut"/>) instead of ending it here.</param>
+    public SoundResult Stop(bool softly = true)
+    {
+        if (state == SoundState.Stopped) return SoundResult.Ok;
+        fadeStep = 1 / MathF.Max(ShortestFade, softly ? Event.FadeOut : 0);
+        state = softly ? SoundState.Stopping : SoundState.Stopped;
+        return SoundResult.Ok;
+    }
+
+    /// <summary>Nobody will start it again. What still plays goes on to its end.</summary>
+    public void Release() => IsReleased = true;
+
+    public SoundResult Set(string parameter, float value) => Sounds.Set(values, parameter, value);
+
+    public SoundResult Set(string parameter, string label) => Sounds.Set(values, parameter, label);
+
+    public override string ToString() => Event.Path + string.Concat(values.Select(value =>
+        $" {value.Parameter.Name}={(value.Parameter.Labels.Length > 0 ? value.Parameter.Labels[(int)value.Value] : value.Value)}"));
+
+    // ---- The mixer's side ----
+
+    internal bool IsHeld => IsPaused || Event.Bus.HoldsSounds;
+
+    internal float DuckGain { get; private set; }
+
+    /// <summary>Called with the mixer's gate held.</summary>
+    internal void Begin(bool isHeard)
+    {
+        source = Event.Open(values);
+        if (isHeard) source.MakeReady();
+        DuckGain = Decibel.ToGain(-Event.Duck);
+        (state, time, fade, fadeStep, waited) = (SoundState.Playing, 0, 1, 0, 0);
+        Step();
+        heard = Volume;
+    }
+
+    /// <summary>Follows the game; once a frame.</summary>
+    internal void Step()
+    {
+        if (Sounds.IsLogged && Part != loggedPart) EngineLog.Info($"Sound {this}: {loggedPart = Part}");
+        if (Follows.Exists()) Position = Follows.Position;
+        pan = Position is { } position ? Sounds.PanOf(position) * Event.Spread : 0;
+    }
+
+    /// <summary>Adds the next frames to a bus, or only lets them pass when there is none. False once it has ended.</summary>
+    internal bool Advance(Span<float> busLeft, Span<float> busRight, Span<float> left, Span<float> right, int frames)
+    {
+        bool isSilent = busLeft.IsEmpty, held = IsHeld;
+        if (held && (isSilent || heard == 0)) return true;
+        if (!isSilent && Sounds.IsLive && !source!.IsReady) return KeepWaiting(frames);
+
+        left.Clear();
+        right.Clear();
+        bool goesOn = source!.Advance(left, right, frames, Pitch);
+        time += (double)frames / SoundBuffer.Rate;
+        fade -= fadeStep * frames / SoundBuffer.Rate;
+
+        float wanted = held ? 0 : Volume * MathF.Max(0, fade) * MathF.Max(0, fade), step = (wanted - heard) / frames;
+        float toLeft = SoundBuffer.PanGain(-pan), toRight = SoundBuffer.PanGain(pan);
+        for (int i = 0; i < busLeft.Length; i++)
+        {
+            heard += step;
+            busLeft[i] += left[i] * heard * toLeft;
+            busRight[i] += right[i] * heard * toRight;
+        }
+        heard = wanted;
+        if (goesOn && fade > 0) return true;
+        state = SoundState.Stopped;
+        return false;
+    }
+
+    /// <summary>An effect that is rendered too late is dropped: it would belong to nothing on the screen.</summary>
+    bool KeepWaiting(int frames)
+    {
+        waited += (float)frames / SoundBuffer.Rate;
+        if (fadeStep == 0 && (waited < Patience || Event is not SoundEffect)) return true;
+        state = SoundState.Stopped;
+        return false;
+    }
+}

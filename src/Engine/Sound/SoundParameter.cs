@@ -1,0 +1,49 @@
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Something that the game tells a sound: a number, or one of several labels. A global one has a single value for all sounds,
+/// and belongs to every sound that declares it.
+/// </summary>
+public sealed class SoundParameter
+{
+    public required string Name { get; set; }
+
+    public float Min { get; set; }
+
+    public float Max { get; set; } = 1;
+
+    /// <summary>Where it stands until the game sets it.</summary>
+    public float Default { get; set; }
+
+    /// <summary>Names for the values 0, 1, 2 ...</summary>
+    public string[] Labels { get; set; } = [];
+
+    [Authored("Global")]
+    public bool IsGlobal { get; set; }
+
+    /// <summary>Semitones of a scale within its octave: each whole number of the value raises the sound by one step of it.</summary>
+    public float[] Scale { get; set; } = [];
+
+    /// <summary>Semitones by which the sound is higher at <see cref="Max"/> than at <see cref="Min"/>; it follows the value while it plays.</summary>
+    public float Bend { get; set; }
+
+    internal float Clamp(float value) => Labels.Length > 0 ? Math.Clamp(value, 0, Labels.Length - 1) : Math.Clamp(value, Min, Max);
+
+    /// <summary>The value that a label stands for; -1 where there is no such label.</summary>
+    internal int ValueOf(string label) => Array.IndexOf(Labels, label);
+
+    /// <summary>Semitones up the scale.</summary>
+    internal float Climb(float value)
+    {
+        if (Scale.Length == 0) return 0;
+        int step = (int)MathF.Round(value), octave = (int)MathF.Floor((float)step / Scale.Length);
+        return 12 * octave + Scale[step - octave * Scale.Length];
+    }
+}
+
+/// <summary>What a parameter stands at; shared by all sounds where it is global. Set on the main thread, read by the mixer.</summary>
+sealed class ParameterValue(SoundParameter parameter)
+{
+    public readonly SoundParameter Parameter = parameter;
+    public volatile float Value = parameter.Clamp(parameter.Default);
+}

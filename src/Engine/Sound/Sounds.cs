@@ -1,0 +1,220 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Everything that is heard. Sounds are named by their path: <c>Sounds.Play("event:/board/match", ("Step", 3))</c>.
+/// With a sound card (<see cref="OpenDevice"/>) they are mixed on a thread of its own. Without one nothing is rendered, but every sound
+/// starts, lasts and ends with the frames of the game. Main thread only.
+/// </summary>
+public static class Sounds
+{
+    public static SoundBus Master { get; } = new("bus:/");
+    public static SoundBus Music { get; } = new("bus:/Music", Master);
+    public static SoundBus Effects { get; } = new("bus:/SFX", Master);
+
+    static readonly Mixer mixer = new(Master, Music, Effects);
+    static readonly Dictionary<string, SoundBank> banks = [];
+    static readonly Dictionary<string, ParameterValue> globals = [];
+    static SoundDevice? device;
+    static bool isStepped;
+    static double surplus;
+
+    /// <summary>Each sound that starts becomes a line in the log, with its parameters.</summary>
+    public static bool IsLogged { get; set; }
+
+    // ---- Playing ----
+
+    /// <summary>Starts a sound and lets go of it. None, with a line in the log, when there is no such event.</summary>
+    public static SoundInstance? Play(string path, params ReadOnlySpan<(string Parameter, float Value)> parameters)
+    {
+        var instance = Create(path);
+        foreach (var (parameter, value) in parameters) instance?.Set(parameter, value);
+        return StartAndRelease(instance);
+    }
+
+    /// <summary>Starts a sound that comes from a place, or stays with an object.</summary>
+    public static SoundInstance? Play(string path, Vector2 at)
+    {
+        var instance = Create(path);
+        if (instance != null) instance.Position = at;
+        return StartAndRelease(instance);
+    }
+
+    /// <inheritdoc cref="Play(string, Vector2)"/>
+    public static SoundInstance? Play(string path, SceneObject at)
+    {
+        var instance = Create(path);
+        if (instance != null) instance.Follows = at;
+        return StartAndRelease(instance);
+    }
+
+    /// <summary>An instance to set up and hold on to; none, with a line in the log, when there is no such event.</summary>
+    public static SoundInstance? Create(string path)
+    {
+        if (Find(path) is { } found) return Create(found);
+        EngineLog.Error($"There is no sound {path}");
+        return null;
+    }
+
+    public static SoundInstance Create(SoundEvent definition) => new(definition, [.. definition.Parameters.Select(ValueOf)]);
+
+    /// <summary>The event with this path, or none.</summary>
+    public static SoundEvent? Find(string path)
+    {
+        const string scheme = "event:/";
+        string key = path.StartsWith(scheme) ? SoundEvent.Folder + path[scheme.Length..] : path;
+        return Assets.Has<SoundEvent>(key) ? Assets.Load<Asset>(key) as SoundEvent : null;
+    }
+
+    static SoundInstance? StartAndRelease(SoundInstance? instance)
+    {
+        instance?.Start();
+        instance?.Release();
+        return instance;
+    }
+
+    // ---- Parameters ----
+
+    /// <summary>Sets a global parameter. It exists once a sound that declares it was loaded.</summary>
+    public static SoundResult Set(string parameter, float value) => globals.TryGetValue(parameter, out var global) ? Set([global], parameter, value) : SoundResult.NoSuchParameter;
+
+    /// <inheritdoc cref="Set(string, float)"/>
+    public static SoundResult Set(string parameter, string label) => globals.TryGetValue(parameter, out var global) ? Set([global], parameter, label) : SoundResult.NoSuchParameter;
+
+    /// <summary>The value of a global parameter; 0 where there is none.</summary>
+    public static float Get(string parameter) => globals.TryGetValue(parameter, out var global) ? global.Value : 0;
+
+    internal static SoundResult Set(ParameterValue[] values, string parameter, float value)
+    {
+        if (Array.Find(values, v => v.Parameter.Name == parameter) is not { } found) return SoundResult.NoSuchParameter;
+        found.Value = found.Parameter.Clamp(value);
+        return SoundResult.Ok;
+    }
+
+    internal static SoundResult Set(ParameterValue[] values, string parameter, string label)
+    {
+        if (Array.Find(values, v => v.Parameter.Name == parameter) is not { } found) return SoundResult.NoSuchParameter;
+        int value = found.Parameter.ValueOf(label);
+        if (value < 0) return SoundResult.NoSuchLabel;
+        found.Value = value;
+        return SoundResult.Ok;
+    }
+
+    internal static void Declare(SoundParameter[] parameters)
+    {
+        foreach (var parameter in parameters.Where(p => p.IsGlobal)) globals.TryAdd(parameter.Name, new ParameterValue(parameter));
+    }
+
+    static ParameterValue ValueOf(SoundParameter parameter) => parameter.IsGlobal ? globals[parameter.Name] : new ParameterValue(parameter);
+
+    // ---- Buses and banks ----
+
+    public static SoundResult FindBus(string path, out SoundBus bus)
+    {
+        var found = Array.Find([Master, Music, Effects], b => b.Path == path);
+        bus = found ?? Master;
+        return found == null ? SoundResult.NoSuchBus : SoundResult.Ok;
+    }
+
+    /// <summary>Renders all sounds of a folder below <c>content/sound</c> in the background. Each load wants an unload.</summary>
+    public static SoundBank LoadBank(string name)
+    {
+        if (!banks.TryGetValue(name, out var bank)) banks[name] = bank = new SoundBank(name);
+        bank.Load();
+        return bank;
+    }
+
+    public static void UnloadBank(string name)
+    {
+        if (banks.TryGetValue(name, out var bank)) bank.Unload();
+    }
+
+    /// <summary>True while a bank is not ready yet.</summary>
+    public static bool IsLoading => banks.Values.Any(bank => bank.State == BankState.Loading);
+
+    // ---- Where the sound goes ----
+
+    /// <summary>
+    /// Every piece of the finished mix, left and right in turn at 48 kHz, on the thread that mixes it. Whoever listens makes a game without
+    /// a sound card render its sounds too.
+    /// </summary>
+    public static event Action<ReadOnlySpan<float>>? Mixed;
+
+    /// <summary>Something takes the mix, so it is worth rendering.</summary>
+    internal static bool IsHeard => IsLive || Mixed != null;
+
+    /// <summary>A sound card takes the mix, which can't wait for anything.</summary>
+    internal static bool IsLive => device != null;
+
+    /// <summary>Plays on the sound card until the program ends. Without one the game goes on in silence, after a line in the log.</summary>
+    public static void OpenDevice()
+    {
+        if (device != null) return;
+        device = new SoundDevice(Read);
+        App.Quitting += CloseDevice;
+    }
+
+    public static void CloseDevice()
+    {
+        device?.Dispose();
+        device = null;
+    }
+
+    /// <summary>Writes all that is heard to a WAV file until the result is disposed.</summary>
+    public static IDisposable Record(string file) => new WaveFile(file);
+
+    internal static void Start(SoundInstance instance)
+    {
+        if (IsLogged) EngineLog.Info($"Sound {instance}");
+        lock (mixer.Gate)
+        {
+            mixer.Playing.Remove(instance);
+            if (instance.Event is SoundEffect effect) MakeRoom(effect);
+            instance.Begin(IsHeard);
+            mixer.Playing.Add(instance);
+        }
+    }
+
+    /// <summary>On which side of the picture a place lies: -1 is its left edge, 1 its right.</summary>
+    internal static float PanOf(Vector2 position) =>
+        Camera.Main?.View is { } view ? Math.Clamp((position.X - view.Center.X) / view.Width * 2, -1, 1) : 0;
+
+    static void MakeRoom(SoundEffect effect)
+    {
+        int count = 0;
+        for (int i = mixer.Playing.Count - 1; i >= 0; i--)
+            if (mixer.Playing[i] is { State: SoundState.Playing } other && other.Event == effect && ++count >= effect.AtOnce) other.Stop(softly: false);
+    }
+
+    static void Read(Span<float> output)
+    {
+        mixer.Read(output);
+        Mixed?.Invoke(output);
+    }
+
+    [BeforeFirstScene]
+    static void Reset()
+    {
+        lock (mixer.Gate) mixer.Playing.Clear();
+        foreach (var bus in (ReadOnlySpan<SoundBus>)[Master, Music, Effects]) bus.Reset();
+        banks.Clear();
+        globals.Clear();
+        (IsLogged, surplus) = (false, 0);
+        if (!isStepped) FrameLoop.Each(FramePoint.EndOfFrame, Step);
+        isStepped = true;
+    }
+
+    static void Step()
+    {
+        lock (mixer.Gate)
+            foreach (var instance in mixer.Playing) instance.Step();
+        if (IsLive) return;
+
+        surplus += Time.UnscaledDelta * (double)SoundBuffer.Rate;
+        int frames = (int)surplus;
+        surplus -= frames;
+        if (!IsHeard) mixer.Skip(frames);
+        else Read(new float[2 * frames]);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Lumavale.Engine;
+
+/// <summary>How a held sound comes and goes. It stands at 1 (or dies by 60 dB in <see cref="Decay"/> seconds) until it is let go.</summary>
+readonly record struct Envelope(float Attack, float Hold, float Decay, float Release)
+{
+    public float Length => Decay > 0 ? MathF.Min(Hold + Release, Attack + Decay * 1.15f) : Hold + Release;
+
+    public float At(float time)
+    {
+        float level = time < Attack ? .5f - .5f * MathF.Cos(MathF.PI * time / Attack) : 1;
+        if (Decay > 0 && time > Attack) level *= MathF.Exp(-6.9f * (time - Attack) / Decay);
+        if (time > Hold)
+        {
+            float left = 1 - (time - Hold) / Release;
+            level *= left <= 0 ? 0 : left * left;
+        }
+        return level;
+    }
+}

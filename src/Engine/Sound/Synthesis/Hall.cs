@@ -1,0 +1,77 @@
+namespace Lumavale.Engine;
+
+/// <summary>
+/// The room in which all of the game sounds. Eight echoes feed each other, each turn a little duller and softer.
+/// </summary>
+sealed class Hall
+{
+    static readonly int[] lengths = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
+    static readonly int[] spreads = [113, 162, 241, 399];
+    const int Before = 620; // frames until the walls answer
+
+    readonly float[][] lines = [.. lengths.Select(l => new float[l])];
+    readonly int[] places = new int[8];
+    readonly float[] keeps = new float[8], dulled = new float[8], outs = new float[8];
+    readonly Diffuser left = new(0), right = new(17);
+    readonly float[] before = new float[2 * Before];
+    float floorLeft, floorRight;
+    int beforePlace;
+
+    /// <param name="decay">Seconds to fall by 60 dB.</param>
+    public Hall(float decay = 1.5f)
+    {
+        for (int i = 0; i < 8; i++) keeps[i] = MathF.Pow(10, -3f * lengths[i] / (decay * SoundBuffer.Rate));
+    }
+
+    /// <summary>Adds to both channels what the room answers to a sound.</summary>
+    public void Add(ReadOnlySpan<float> inLeft, ReadOnlySpan<float> inRight, Span<float> outLeft, Span<float> outRight)
+    {
+        const float dullness = .34f, floor = .024f;
+        for (int i = 0; i < inLeft.Length; i++)
+        {
+            float l = before[beforePlace], r = before[beforePlace + 1];
+            (before[beforePlace], before[beforePlace + 1]) = (inLeft[i], inRight[i]);
+            beforePlace = beforePlace + 2 == before.Length ? 0 : beforePlace + 2;
+            l -= floorLeft += floor * (l - floorLeft); // the deep stays out, or the room drones
+            r -= floorRight += floor * (r - floorRight);
+            l = left.Next(l);
+            r = right.Next(r);
+
+            float sum = 0;
+            for (int n = 0; n < 8; n++)
+            {
+                float heard = lines[n][places[n]];
+                dulled[n] += (1 - dullness) * (heard - dulled[n]);
+                outs[n] = keeps[n] * dulled[n];
+                sum += outs[n];
+            }
+            for (int n = 0; n < 8; n++)
+            {
+                lines[n][places[n]] = outs[n] - sum / 4 + (n % 2 == 0 ? l : r) * (n % 4 < 2 ? 1 : -1);
+                if (++places[n] == lengths[n]) places[n] = 0;
+            }
+            outLeft[i] += .35f * (outs[0] - outs[2] + outs[4] + outs[7]);
+            outRight[i] += .35f * (outs[1] - outs[3] + outs[5] + outs[6]);
+        }
+    }
+
+    /// <summary>Smears a sound in time without colouring it.</summary>
+    sealed class Diffuser(int offset)
+    {
+        readonly float[][] lines = [.. spreads.Select(s => new float[s + offset])];
+        readonly int[] places = new int[spreads.Length];
+
+        public float Next(float input)
+        {
+            for (int n = 0; n < lines.Length; n++)
+            {
+                var line = lines[n];
+                float held = line[places[n]], stored = input - .6f * held;
+                line[places[n]] = stored;
+                input = held + .6f * stored;
+                if (++places[n] == line.Length) places[n] = 0;
+            }
+            return input;
+        }
+    }
+}

@@ -1,0 +1,58 @@
+namespace Lumavale.Engine;
+
+/// <summary>Noise through a filter that may move: breath, a whoosh, a brush, a splash; with grains a crackle or fizz.</summary>
+public sealed class Hiss : SoundLayer
+{
+    public FilterKind Filter { get; set; } = FilterKind.Band;
+
+    /// <summary>Hertz at the start.</summary>
+    public float From { get; set; } = 2000;
+
+    /// <summary>Hertz at the end; 0 stays.</summary>
+    public float To { get; set; }
+
+    /// <summary>0.5 is wide, 5 nearly a tone.</summary>
+    public float Resonance { get; set; } = .8f;
+
+    public float Attack { get; set; } = .002f;
+
+    /// <summary>Seconds until it is let go; in an instrument 0 lasts as long as the written note.</summary>
+    public float Hold { get; set; }
+
+    /// <summary>Seconds to fall by 60 dB; 0 stays.</summary>
+    public float Decay { get; set; }
+
+    public float Release { get; set; } = .03f;
+
+    /// <summary>Single crackles in a second in place of an even noise.</summary>
+    public float Grains { get; set; }
+
+    private protected override float Length(in Strike strike) => EnvelopeOf(strike).Length;
+
+    private protected override void Draw(SoundBuffer target, float start, float gain, in Strike strike)
+    {
+        var envelope = EnvelopeOf(strike);
+        var samples = new float[SoundBuffer.ToFrames(envelope.Length)];
+        float pitch = MathF.Pow(2, strike.Transpose / 12), ratio = To > 0 ? To / From : 1, grain = 0;
+        var filter = new Filter();
+        for (int i = 0; i < samples.Length; i++)
+        {
+            if (i % 16 == 0) filter.Tune(From * pitch * MathF.Pow(ratio, (float)i / samples.Length), Resonance);
+            float noise = strike.Random.NextSingle() * 2 - 1;
+            if (Grains > 0)
+            {
+                if (strike.Random.NextSingle() < Grains / SoundBuffer.Rate) grain = 1 + 5 * strike.Random.NextSingle();
+                noise *= grain;
+                grain *= .985f;
+            }
+            samples[i] = envelope.At((float)i / SoundBuffer.Rate) * filter.Next(noise, Filter);
+        }
+        target.Add(samples, start, gain, Pan);
+    }
+
+    Envelope EnvelopeOf(in Strike strike)
+    {
+        float hold = Hold > 0 ? Hold : Decay > 0 ? Attack + Decay * 1.15f : strike.Hold;
+        return new(Attack, MathF.Max(Attack, hold), Decay, Release);
+    }
+}

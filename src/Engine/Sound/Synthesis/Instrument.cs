@@ -1,0 +1,47 @@
+namespace Lumavale.Engine;
+
+/// <summary>Layers that are played at many heights, written for the note c4. Music and jingles name instruments.</summary>
+public sealed class Instrument : Asset
+{
+    /// <summary>Every note comes out this loud, so that only the written levels balance the players.</summary>
+    const float Loudness = -20;
+
+    public SoundLayer[] Layers { get; set; } = [];
+
+    /// <summary>Decibels against the other instruments.</summary>
+    public float Level { get; set; }
+
+    /// <summary>Its seat, from -1, left, to 1.</summary>
+    public float Pan { get; set; }
+
+    /// <summary>Decibels of it that the hall answers: 0 is far away, -20 near.</summary>
+    public float Hall { get; set; } = -12;
+
+    /// <summary>Seconds in which a note dies when its written length is over; 0 lets it ring.</summary>
+    public float Damping { get; set; }
+
+    /// <summary>False for what is struck and rings as it likes: its notes are the same for every written length.</summary>
+    internal bool HoldsNotes => Length(StrikeFor(60, 1, NoteRow.Note.Usual)) != Length(StrikeFor(60, 2, NoteRow.Note.Usual));
+
+    /// <summary>A single note, undamped.</summary>
+    internal SoundBuffer Play(float semitones, float hold, float force)
+    {
+        var strike = StrikeFor(semitones, hold, force);
+        var buffer = new SoundBuffer(SoundBuffer.ToFrames(Length(strike)));
+        foreach (var layer in Layers) layer.Render(buffer, 0, strike);
+        buffer.Scale(Decibel.ToGain(Loudness - LoudnessMeter.Measure(buffer)) * ForceGain(force));
+        buffer.CloseEnd();
+        return buffer;
+    }
+
+    internal float Length(in Strike strike)
+    {
+        float end = 0;
+        foreach (var layer in Layers) end = MathF.Max(end, layer.End(strike));
+        return end;
+    }
+
+    static float ForceGain(float force) => Decibel.ToGain(14 * (force - NoteRow.Note.Usual));
+
+    static Strike StrikeFor(float semitones, float hold, float force) => new(semitones - Pitch.MiddleC.Semitones, hold, force, new Random((int)semitones));
+}

@@ -1,0 +1,35 @@
+namespace Lumavale.Engine;
+
+/// <summary>A clip that is made when it is first wanted. A whole bank is made by workers that leave half of the machine to the game.</summary>
+sealed class Rendering(Func<SoundClip> render)
+{
+    static readonly TaskScheduler workers =
+        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler;
+
+    readonly Lazy<SoundClip> clip = new(() => RenderOrBeSilent(render));
+    bool isQueued;
+
+    public bool IsReady => clip.IsValueCreated;
+
+    /// <summary>Waits for it where it isn't ready.</summary>
+    public SoundClip Clip => clip.Value;
+
+    /// <summary>Has it made in the background; one that is wanted at once need not wait for a bank that is being loaded.</summary>
+    public void Make(bool atOnce)
+    {
+        if (IsReady) return;
+        if (atOnce) Task.Run(() => clip.Value);
+        else if (!isQueued) Task.Factory.StartNew(() => clip.Value, CancellationToken.None, TaskCreationOptions.None, workers);
+        isQueued = true;
+    }
+
+    static SoundClip RenderOrBeSilent(Func<SoundClip> render)
+    {
+        try { return render(); }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, "Rendering a sound");
+            return new SoundClip(new SoundBuffer(1));
+        }
+    }
+}

@@ -1,0 +1,46 @@
+namespace Lumavale.Engine;
+
+/// <summary>Its layers sound many times, each time a little later, at another of the notes, at another place: splinters, sparks, coins, drops.</summary>
+public sealed class Scatter : SoundLayer
+{
+    public SoundLayer[] Layers { get; set; } = [];
+
+    public int Count { get; set; } = 8;
+
+    /// <summary>Seconds over which they are strewn; they are closest at the start.</summary>
+    public float Over { get; set; } = .3f;
+
+    /// <summary>Each strike takes one of these, as semitones above what the layers say.</summary>
+    public float[] Steps { get; set; } = [0];
+
+    /// <summary>Decibels by which the last one is softer than the first.</summary>
+    public float Fall { get; set; } = 12;
+
+    /// <summary>How far from the middle they fly.</summary>
+    public float Width { get; set; } = .6f;
+
+    private protected override float Length(in Strike strike)
+    {
+        float longest = 0;
+        foreach (float step in Steps)
+            foreach (var layer in Layers) longest = MathF.Max(longest, layer.End(strike with { Transpose = strike.Transpose + step }));
+        return Over + longest;
+    }
+
+    private protected override void Draw(SoundBuffer target, float start, float gain, in Strike strike)
+    {
+        float last = -1;
+        for (int i = 0; i < Count; i++)
+        {
+            float place = (i + .8f * strike.Random.NextSingle()) / Count, step;
+            do step = Steps[strike.Random.Next(Steps.Length)];
+            while (step == last && Steps.Length > 1);
+            last = step;
+            var splinter = strike with { Transpose = strike.Transpose + step };
+            var sheet = new SoundBuffer(SoundBuffer.ToFrames(Layers.Max(layer => layer.End(splinter))));
+            foreach (var layer in Layers) layer.Render(sheet, 0, splinter);
+            float pan = (strike.Random.NextSingle() * 2 - 1) * Width, level = gain * Decibel.ToGain(-Fall * place - 3 * strike.Random.NextSingle());
+            target.Add(sheet.Left, start + Over * place * MathF.Sqrt(place), level, Math.Clamp(Pan + pan, -1, 1));
+        }
+    }
+}

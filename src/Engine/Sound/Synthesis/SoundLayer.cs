@@ -1,0 +1,29 @@
+namespace Lumavale.Engine;
+
+/// <summary>One ingredient of a sound. Layers sound together, each from its own time on.</summary>
+public abstract class SoundLayer
+{
+    /// <summary>Seconds after the sound's start.</summary>
+    public float At { get; set; }
+
+    /// <summary>Decibels.</summary>
+    public float Level { get; set; }
+
+    /// <summary>-1 is left, 1 is right.</summary>
+    public float Pan { get; set; }
+
+    /// <summary>Sounds only while the sound's parameters stand like this: "Material=Wood|Stone".</summary>
+    public SoundCondition When { get; set; }
+
+    /// <summary>Seconds from the sound's start until nothing of this layer is heard any more.</summary>
+    internal float End(in Strike strike) => At + Length(strike);
+
+    internal void Render(SoundBuffer target, float start, in Strike strike) => Draw(target, start + At, Decibel.ToGain(Level), strike);
+
+    private protected abstract float Length(in Strike strike);
+
+    private protected abstract void Draw(SoundBuffer target, float start, float gain, in Strike strike);
+
+    /// <summary>How long something rings that falls by 60 dB in <paramref name="decay"/> seconds.</summary>
+    private protected static float Ringing(float decay) => decay * 1.15f;
+}

@@ -1,0 +1,24 @@
+namespace Lumavale.Engine;
+
+/// <summary>
+/// A family of type with all its weights. Its key is the name of its files up to the first "_" or "-", in small letters:
+/// "Fredoka_600SemiBold.ttf" belongs to "fredoka". Characters that it lacks come from <see cref="MachineFonts"/>.
+/// </summary>
+public sealed class Font : Asset
+{
+    readonly FontFace[] faces;
+
+    internal Font(IEnumerable<FontFace> faces) => this.faces = [.. faces.OrderBy(f => f.Weight)];
+
+    /// <summary>What a text has that names no font: the first family of the content, or a font of the machine.</summary>
+    public static Font Default => FontFiles.Current.Default;
+
+    /// <summary>The weight nearest to the wanted one; of two, the heavier.</summary>
+    internal FontFace Face(int weight)
+    {
+        var best = faces[^1];
+        for (int i = faces.Length - 2; i >= 0; i--)
+            if (Math.Abs(faces[i].Weight - weight) < Math.Abs(best.Weight - weight)) best = faces[i];
+        return best;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Lumavale.Engine;
+
+/// <summary>The font files below the content folders, grouped into families. Without any, every font is one of the machine.</summary>
+sealed class FontFiles : IAssetSource
+{
+    readonly SortedDictionary<string, List<string>> families = new(StringComparer.Ordinal);
+    Font? standard;
+
+    public static FontFiles Current { get; private set; } = new();
+
+    [BeforeFirstScene]
+    static void Reset() => Assets.AddSource<Font>(Current = new FontFiles());
+
+    public Font Default => standard.Exists() ? standard : standard = families.Count > 0 ? Assets.Load<Font>(families.Keys.First()) : new Font([MachineFonts.Plain]);
+
+    public IEnumerable<string> Keys => families.Keys;
+
+    public void Mount(string folder)
+    {
+        foreach (var file in Directory.EnumerateFiles(folder, "*.ttf", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            string family = Path.GetFileNameWithoutExtension(file).Split('_', '-')[0].ToLowerInvariant();
+            if (!families.TryGetValue(family, out var files)) families[family] = files = [];
+            files.Add(file);
+        }
+        standard = null;
+    }
+
+    public bool Has(string key) => families.Count == 0 || families.ContainsKey(key);
+
+    public EngineObject Load(string key) => families.TryGetValue(key, out var files) ? new Font(files.Select(f => FontFace.Open(f)).OfType<FontFace>()) : Default;
+}

@@ -1,0 +1,28 @@
+using System.Globalization;
+
+namespace Lumavale.Engine;
+
+/// <summary>Where a line may end: after spaces and hyphens, and between most Japanese and Chinese signs. Korean breaks at its spaces.</summary>
+static class LineBreaks
+{
+    // Signs that never begin a line, and signs that never end one.
+    const string NotFirst = "、。，．・：；？！゛゜ヽヾゝゞ々ー）］｝〕〉》」』】’”…‥％ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ!?,.:;)]}%";
+    const string NotLast = "（［｛〔〈《「『【‘“＄￥([{$¥€";
+
+    public static bool IsAllowedAfter(ReadOnlySpan<char> text, int at)
+    {
+        if (at + 1 >= text.Length) return true;
+        char here = text[at], next = text[at + 1];
+        if (here is '\u00AD' or '\u200B') return true;
+        if (IsSpace(here)) return !IsSpace(next);
+        if (here == '-' || here == '–' || here == '/') return at > 0 && char.IsLetter(text[at - 1]) && char.IsLetter(next);
+        if (TextShaper.IsJoined(next) || here == '\u200D') return false;
+        return (IsSign(here) || IsSign(next)) && !IsSpace(next) && !NotFirst.Contains(next) && !NotLast.Contains(here);
+    }
+
+    /// <summary>White space that vanishes at the end of a line.</summary>
+    public static bool IsSpace(char c) => c is ' ' or '\t' or '\u3000' || c is >= '\u2000' and <= '\u200A' && c != '\u2007';
+
+    /// <summary>Kana and ideographs: written without spaces.</summary>
+    static bool IsSign(char c) => c is >= '\u2E80' and < '\uA000' and not (>= '\u3130' and < '\u3190') or >= '\uF900' and < '\uFB00' or >= '\uFF00' and < '\uFFA0' || char.IsHighSurrogate(c) && CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.Surrogate && c is >= '\uD840' and <= '\uD888';
+}

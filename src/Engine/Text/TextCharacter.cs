@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>One character of a text without its tags, and the cell in which it stands: as wide as the character, as tall as its line.</summary>
+public readonly record struct TextCharacter(char Value, bool IsVisible, int Line, Box Cell)
+{
+    public Vector2 BottomLeft => Cell.Min;
+    public Vector2 TopLeft => new(Cell.Left, Cell.Top);
+    public Vector2 TopRight => Cell.Max;
+    public Vector2 BottomRight => new(Cell.Right, Cell.Bottom);
+}
+
+/// <summary>A corner of a character as it is drawn.</summary>
+public struct TextVertex
+{
+    public Vector2 Position;
+    public Color Color;
+}

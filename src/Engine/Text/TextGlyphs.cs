@@ -1,0 +1,212 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// What a layout looks like to the canvas. Made when it is first drawn and kept until the layout changes; only <see cref="TextLabel"/> uses it.
+/// </summary>
+sealed class TextGlyphs(TextLayout layout)
+{
+    static readonly SKPaint fill = new() { IsAntialias = true }, stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+    static readonly SKPoint[] corners = new SKPoint[4];
+    static readonly SKColor[] cornerColors = new SKColor[4];
+    static readonly ushort[] quad = [0, 1, 2, 0, 2, 3];
+    static readonly Matrix3x2 mirror = Matrix3x2.CreateScale(1, -1);
+
+    readonly List<(Color? Color, SKTextBlob Glyphs)> parts = [];
+    readonly List<SKTextBlob> singles = [];
+    SKTextBlob? whole;
+    SKShader? gradient;
+    (Fill Color, int Version) gradientOf;
+    int version;
+
+    /// <summary>Draws the text as laid out.</summary>
+    public void Draw(Painter painter, TextStyle style, Fill color, Color tint)
+    {
+        Refresh();
+        if (whole == null && parts.Count == 0) return;
+        var canvas = painter.Canvas;
+        float opacity = tint.A * color.Start.A, size = layout.Size;
+        bool isLayered = opacity < 1 && (style.Outline ?? style.Shadow) != null;
+        if (isLayered)
+        {
+            // Else the outline would show through the letters.
+            fill.ColorF = new SKColorF(1, 1, 1, opacity);
+            canvas.SaveLayer(layout.Bounds.Grow(size).ToSkia(), fill);
+            (color, tint) = (new Fill(color.Start.WithAlpha(1), color.End.WithAlpha(1)), tint.WithAlpha(1));
+        }
+        fill.BlendMode = stroke.BlendMode = Painter.BlendModeOf(painter.Material);
+        stroke.StrokeWidth = style.OutlineWidth * size;
+        if (whole != null)
+        {
+            if (style.Shadow is { } shadow)
+            {
+                var offset = style.ShadowOffset * size;
+                fill.ColorF = stroke.ColorF = (shadow * tint).ToSkiaF();
+                if (style.Outline != null) DrawWhole(canvas, offset, stroke);
+                DrawWhole(canvas, offset, fill);
+            }
+            if (style.Outline is { } outline)
+            {
+                stroke.ColorF = (outline * tint).ToSkiaF();
+                DrawWhole(canvas, default, stroke);
+            }
+        }
+        foreach (var (own, glyphs) in parts)
+        {
+            fill.ColorF = ((own ?? color.Start) * tint).ToSkiaF();
+            if (own == null && color.Start != color.End) fill.Shader = Gradient(color * tint);
+            canvas.DrawText(glyphs, 0, 0, fill);
+            fill.Shader = null;
+        }
+        foreach (ref readonly var line in layout.Underlines)
+        {
+            fill.ColorF = ((layout.SpanAt(line.Character).Color ?? color.End) * tint).ToSkiaF();
+            DrawUnderline(canvas, line, default, fill);
+        }
+        if (isLayered) canvas.Restore();
+    }
+
+    void DrawWhole(SKCanvas canvas, Vector2 offset, SKPaint paint)
+    {
+        canvas.DrawText(whole!, offset.X, -offset.Y, paint);
+        foreach (ref readonly var line in layout.Underlines) DrawUnderline(canvas, line, offset, paint);
+    }
+
+    static void DrawUnderline(SKCanvas canvas, in Underline line, Vector2 offset, SKPaint paint)
+    {
+        float top = -line.Start.Y - offset.Y + .1f * line.Size;
+        canvas.DrawRect(line.Start.X + offset.X, top, line.End.X - line.Start.X, .07f * line.Size, paint);
+    }
+
+    /// <summary>Draws each character as its four vertices say.</summary>
+    public void Draw(Painter painter, TextStyle style, ReadOnlySpan<TextVertex> vertices, Color tint)
+    {
+        RefreshSingles();
+        float size = layout.Size;
+        fill.BlendMode = stroke.BlendMode = Painter.BlendModeOf(painter.Material);
+        stroke.StrokeWidth = style.OutlineWidth * size;
+        var offset = style.ShadowOffset * size;
+        if (style.Shadow is { } shadow) DrawSingles(painter, vertices, shadow * tint, offset, withOutline: style.Outline != null, withFill: true);
+        if (style.Outline is { } outline) DrawSingles(painter, vertices, outline * tint, default, withOutline: true, withFill: false);
+        DrawSingles(painter, vertices, null, default, withOutline: false, withFill: true, tint);
+    }
+
+    /// <param name="color">For all of them, with the opacity of each character; none: the characters' own colours.</param>
+    void DrawSingles(Painter painter, ReadOnlySpan<TextVertex> vertices, Color? color, Vector2 offset, bool withOutline, bool withFill, Color tint = default)
+    {
+        var canvas = painter.Canvas;
+        var glyphs = layout.Glyphs;
+        for (int i = 0; i < glyphs.Length; i++)
+        {
+            var glyph = glyphs[i];
+            var corner = vertices.Slice(glyph.Character * 4, 4);
+            float alpha = corner[0].Color.A;
+            if (alpha <= 0 && corner[1].Color.A <= 0 && corner[2].Color.A <= 0 && corner[3].Color.A <= 0) continue;
+            canvas.Save();
+            var toQuad = mirror * ToQuad(layout.Characters[glyph.Character].Cell, corner) * Matrix3x2.CreateTranslation(offset) * mirror;
+            canvas.Concat(toQuad.ToSkia());
+            if (color is { } one)
+            {
+                fill.ColorF = stroke.ColorF = (one with { A = one.A * alpha }).ToSkiaF();
+                if (withOutline) canvas.DrawText(singles[i], 0, 0, stroke);
+                if (withFill) canvas.DrawText(singles[i], 0, 0, fill);
+            }
+            else if (corner[0].Color == corner[1].Color && corner[1].Color == corner[2].Color && corner[2].Color == corner[3].Color)
+            {
+                fill.ColorF = (corner[0].Color * tint).ToSkiaF();
+                canvas.DrawText(singles[i], 0, 0, fill);
+            }
+            else DrawColored(canvas, glyph, layout.Characters[glyph.Character].Cell, corner, tint);
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>Colours that differ from corner to corner shine through the letter's shape.</summary>
+    static void DrawColored(SKCanvas canvas, in PlacedGlyph glyph, Box cell, ReadOnlySpan<TextVertex> corner, Color tint)
+    {
+        using var font = glyph.Face.MakeFont(glyph.Size);
+        using var shape = font.GetGlyphPath(glyph.Id);
+        if (shape == null) return;
+        shape.Transform(SKMatrix.CreateTranslation(glyph.Position.X, -glyph.Position.Y));
+        canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
+        (corners[0], corners[1]) = (new SKPoint(cell.Left, -cell.Bottom), new SKPoint(cell.Left, -cell.Top));
+        (corners[2], corners[3]) = (new SKPoint(cell.Right, -cell.Top), new SKPoint(cell.Right, -cell.Bottom));
+        for (int i = 0; i < 4; i++) cornerColors[i] = (corner[i].Color * tint).ToSkia();
+        fill.ColorF = new SKColorF(1, 1, 1);
+        canvas.DrawVertices(SKVertexMode.Triangles, corners, null, cornerColors, SKBlendMode.Modulate, quad, fill);
+    }
+
+    /// <summary>Takes a cell to its changed corners; exact as long as they form a parallelogram.</summary>
+    static Matrix3x2 ToQuad(Box cell, ReadOnlySpan<TextVertex> corner)
+    {
+        if (cell.Width <= 0 || cell.Height <= 0) return Matrix3x2.Identity;
+        var x = (corner[3].Position - corner[0].Position) / cell.Width;
+        var y = (corner[1].Position - corner[0].Position) / cell.Height;
+        var at = corner[0].Position - x * cell.Left - y * cell.Bottom;
+        return new Matrix3x2(x.X, x.Y, y.X, y.Y, at.X, at.Y);
+    }
+
+    // ---- Glyphs in the form that the canvas keeps ----
+
+    void Refresh()
+    {
+        if (version == layout.Version) return;
+        version = layout.Version;
+        whole?.Dispose();
+        foreach (var (_, part) in parts) part.Dispose();
+        foreach (var single in singles) single.Dispose();
+        parts.Clear();
+        singles.Clear();
+        var glyphs = layout.Glyphs;
+        using var builder = new SKTextBlobBuilder();
+        whole = Build(builder, glyphs);
+        for (int start = 0, end; start < glyphs.Length; start = end)
+        {
+            var color = layout.SpanAt(glyphs[start].Character).Color;
+            for (end = start + 1; end < glyphs.Length && layout.SpanAt(glyphs[end].Character).Color == color;) end++;
+            if (Build(builder, glyphs[start..end]) is { } part) parts.Add((color, part));
+        }
+    }
+
+    /// <summary>One blob for each glyph, wanted only where characters move by themselves.</summary>
+    void RefreshSingles()
+    {
+        Refresh();
+        if (singles.Count > 0) return;
+        using var builder = new SKTextBlobBuilder();
+        var glyphs = layout.Glyphs;
+        for (int i = 0; i < glyphs.Length; i++) singles.Add(Build(builder, glyphs.Slice(i, 1))!);
+    }
+
+    SKTextBlob? Build(SKTextBlobBuilder builder, ReadOnlySpan<PlacedGlyph> glyphs)
+    {
+        for (int start = 0, end; start < glyphs.Length; start = end)
+        {
+            var first = glyphs[start];
+            ref readonly var span = ref layout.SpanAt(first.Character);
+            for (end = start + 1; end < glyphs.Length && glyphs[end].Face == first.Face && glyphs[end].Size == first.Size && layout.SpanAt(glyphs[end].Character).Italic == span.Italic;) end++;
+            using var font = first.Face.MakeFont(first.Size);
+            font.SkewX = span.Italic ? -.2f : 0;
+            var run = builder.AllocatePositionedRun(font, end - start);
+            for (int i = start; i < end; i++)
+            {
+                run.Glyphs[i - start] = glyphs[i].Id;
+                run.Positions[i - start] = new SKPoint(glyphs[i].Position.X, -glyphs[i].Position.Y);
+            }
+        }
+        return builder.Build();
+    }
+
+    /// <summary>Runs over the capitals of each line, and begins anew with the next.</summary>
+    SKShader Gradient(Fill color)
+    {
+        if (gradient != null && gradientOf == (color, version)) return gradient;
+        gradient?.Dispose();
+        gradientOf = (color, version);
+        float top = -layout.Bounds.Top, pitch = layout.Bounds.Height / layout.LineCount, head = (1 - layout.CapShare) / 2;
+        SKColor start = color.Start.ToSkia(), end = color.End.ToSkia();
+        return gradient = SKShader.CreateLinearGradient(new SKPoint(0, top), new SKPoint(0, top + pitch), [start, start, end, end], [0, head, 1 - head, 1], SKShaderTileMode.Repeat);
+    }
+}

@@ -1,0 +1,151 @@
+using Lumavale.Engine;
+
+namespace Lumavale.Tests;
+
+public class SoundTests : GameTest
+{
+    readonly List<float> heard = [];
+
+    public SoundTests() => Author(
+        ("sound/a/note", """
+            <SoundEffect Loudness="-20" Hall="-60" FadeOut="0.1" AtOnce="2">
+              <Parameters><SoundParameter Name="Step" Max="9" Scale="0, 2, 4, 7, 9"/></Parameters>
+              <Layers><Tone Notes="a4" Hold="0.5"/></Layers>
+            </SoundEffect>
+            """),
+        ("sound/a/whistle", """<Instrument><Layers><Tone/></Layers></Instrument>"""),
+        ("sound/a/calm", """
+            <MusicPart When="Mood=Calm" Tempo="60" Beats="2" Form="A, B">
+              <Sections>
+                <Section Name="A"><Lines><Line Instrument="sound/a/whistle" Notes="a3 -"/></Lines></Section>
+                <Section Name="B"><Lines><Line Instrument="sound/a/whistle" Notes="a4 -"/></Lines></Section>
+              </Sections>
+            </MusicPart>
+            """),
+        ("sound/a/wild", """
+            <MusicPart When="Mood=Wild" Tempo="60" Beats="2" Form="A">
+              <Sections><Section Name="A" Chords="F#m"><Lines><Line Instrument="sound/a/whistle" Above="a5" Notes="1 -"/></Lines></Section></Sections>
+            </MusicPart>
+            """),
+        ("sound/a/music", """
+            <Music Parts="sound/a/calm, sound/a/wild">
+              <Parameters><SoundParameter Name="Mood" Global="true" Labels="Calm, Wild"/></Parameters>
+            </Music>
+            """));
+
+    [Fact]
+    public void A_sound_is_heard_at_its_loudness_and_climbs_its_scale()
+    {
+        Sounds.Mixed += Hear;
+        Sounds.Play("event:/a/note", ("Step", 6));
+        Step(60);
+
+        Assert.Equal(440 * Math.Pow(2, 14 / 12.0), Frequency(.1f, .4f), 5.0);
+        Assert.InRange(heard.Max(), .05f, .2f);
+        Assert.All(heard.Skip(2 * 40000), s => Assert.Equal(0, s));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Sounds_last_as_long_unheard_as_heard(bool isHeard)
+    {
+        if (isHeard) Sounds.Mixed += Hear;
+        var ends = Sounds.Play("event:/a/note")!;
+        var fades = Sounds.Create("event:/a/note")!;
+        fades.Start();
+        Step(12);
+        fades.Stop();
+        Assert.Equal((SoundState.Playing, SoundState.Stopping), (ends.State, fades.State));
+        Step(8);
+        Assert.Equal((SoundState.Playing, SoundState.Stopped), (ends.State, fades.State));
+
+        Sounds.Effects.IsPaused = true;
+        Step(60);
+        Assert.Equal(SoundState.Playing, ends.State);
+        Sounds.Effects.IsPaused = false;
+        Step(20);
+        Assert.Equal(SoundState.Stopped, ends.State);
+        Assert.Equal((SoundResult.Released, SoundResult.Ok), (ends.Start(), fades.Start()));
+    }
+
+    [Fact]
+    public void Nothing_that_the_game_does_makes_a_click()
+    {
+        Sounds.Mixed += Hear;
+        var sound = Sounds.Create("event:/a/note")!;
+        sound.Start();
+        Step(6);
+        sound.IsPaused = true;
+        Step(3);
+        sound.IsPaused = false;
+        Step(3);
+        Sounds.Effects.Volume = .2f;
+        Step(3);
+        Sounds.Master.IsMuted = true;
+        Step(3);
+        Sounds.Master.IsMuted = false;
+        Step(3);
+        sound.Stop(softly: false);
+        Step(3);
+
+        // The sine itself moves by less than this from one sample to the next.
+        for (int i = 2; i < heard.Count; i++) Assert.InRange(heard[i] - heard[i - 2], -.015f, .015f);
+        Assert.Equal(0, heard[^1]);
+    }
+
+    [Fact]
+    public void Music_follows_the_game_with_the_next_bar_and_comes_back_with_its_next_section()
+    {
+        Sounds.Mixed += Hear;
+        var music = Sounds.Create("event:/a/music")!;
+        music.Start();
+        Step(60);
+        Assert.Equal(SoundResult.Ok, Sounds.Set("Mood", "Wild"));
+        Assert.Equal(SoundResult.NoSuchLabel, Sounds.Set("Mood", "Sad"));
+        Step(59);
+        Assert.Equal("sound/a/calm", music.Part);
+        Step(61);
+        Assert.Equal("sound/a/wild", music.Part);
+        Sounds.Set("Mood", 0);
+        Step(120);
+
+        Assert.Equal("sound/a/calm", music.Part);
+        Assert.Equal([220, 880, 440], new[] { Frequency(.5f, 1.5f), Frequency(3.2f, 3.8f), Frequency(4.9f, 5) }.Select(f => (int)Math.Round(f / 20) * 20));
+    }
+
+    [Theory]
+    [InlineData("""<SoundEffect><Layers><Tone Notes="h5"/></Layers></SoundEffect>""", "broken.xml(1): Notes: \"h5\" is no note")]
+    [InlineData("""<SoundEffect><Layers><Tone When="Size=Big"/></Layers></SoundEffect>""", "sound/broken: Layers, Tone 1: When: There is no parameter \"Size\"")]
+    [InlineData("""<Music Parts="sound/part"/>""", "sound/part: A: sound/whistle: Notes: Bar 2 has 2 signs for 3 beats")]
+    public void A_bad_recipe_names_file_and_field(string text, string problem)
+    {
+        Author(("sound/broken", text),
+            ("sound/whistle", "<Instrument><Layers><Tone/></Layers></Instrument>"),
+            ("sound/part", """<MusicPart Form="A" Beats="3"><Sections><Section Name="A"><Lines><Line Instrument="sound/whistle" Notes="c - - | c -"/></Lines></Section></Sections></MusicPart>"""));
+        Assert.NotNull(Sounds.Find("event:/broken"));
+        Assert.Contains(TakeErrors(), error => error.Contains(problem));
+    }
+
+    public override void Dispose()
+    {
+        Sounds.Mixed -= Hear;
+        base.Dispose();
+    }
+
+    void Hear(ReadOnlySpan<float> mix) => heard.AddRange(mix);
+
+    /// <summary>Counts how often the left channel rises through zero between two times.</summary>
+    double Frequency(float from, float to)
+    {
+        int first = -1, last = 0, count = 0;
+        for (int i = (int)(from * 48000); i < to * 48000; i++)
+        {
+            if (heard[2 * i - 2] > 0 || heard[2 * i] <= 0) continue;
+            if (first < 0) first = i;
+            else count++;
+            last = i;
+        }
+        return count * 48000.0 / (last - first);
+    }
+}
