@@ -222,6 +222,27 @@ public class AnimatorTests : GameTest
     }
 
     [Fact]
+    public void The_check_names_all_that_would_wait_for_ever()
+    {
+        Author([.. motions, ("broken", """
+            <Object Name="Box">
+              <Judge Animator="#Lid"/>
+              <Object Name="Lid">
+                <Animator>
+                  <State Name="Idle" When="open" Then="Nowhere" Length=".5"><Set Field="Wrod" To="x"/><Set Field="Rotation" To="x"/><Call Do="#.Judge_" At="2"/></State>
+                </Animator>
+              </Object>
+            </Object>
+            """)]);
+        string[] problems = [.. AnimatorCheck.FindProblems(Assets.Load<SceneObject>("broken"))];
+        Assert.Equal(
+        [
+            "has no state \"Off\"", "has no parameter \"Opened\"", "No animator calls Land",
+            "\"Nowhere\", which", "no field \"Wrod\"", "Idle: The input string 'x'", "before its CallStep at 2",
+        ], problems, (expected, problem) => problem.Contains(expected));
+    }
+
+    [Fact]
     public void A_running_animator_allocates_nothing()
     {
         var box = Make("""<State Name="Idle" Length=".5" Loops="true"><Lean/><Slide On="#Lid"/><Set Parameter="Brow" Along="0 1" For=".5"/><Set Field="Number" To="3" For=".4"/></State><State Name="Hit" When="Hit, Health > 3"/>""");
@@ -230,6 +251,15 @@ public class AnimatorTests : GameTest
         Step(100);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.True(box.Exists());
+    }
+
+    public sealed class Judge : Component
+    {
+        [NeedsAnimator(States = ["Idle", "Off"], Parameters = ["open", "Opened"])]
+        public Animator? Animator;
+        [CalledByAnimation]
+        public void Land() { }
+        public void Judge_() { }
     }
 
     public sealed class Puppet : Component

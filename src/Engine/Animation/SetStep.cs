@@ -36,7 +36,7 @@ public sealed class SetStep : AnimatorStep
             parameter = Animator.Hash(Parameter);
             return;
         }
-        try { track = MakeTrack(); }
+        try { track = MakeTrack(animator); }
         catch (Exception error) when (error is FormatException or ContentException) { EngineLog.Error($"{animator}: {error.Message}"); }
     }
 
@@ -69,12 +69,12 @@ public sealed class SetStep : AnimatorStep
     {
         if (Parameter != null) yield break;
         string? problem = null;
-        try { MakeTrack(); }
+        try { MakeTrack(animator); }
         catch (Exception error) when (error is FormatException or ContentException) { problem = error.Message; }
         if (problem != null) yield return problem;
     }
 
-    FieldTrack MakeTrack()
+    FieldTrack MakeTrack(Animator animator)
     {
         var target = On ?? animator.Object;
         var (component, field) = Field?.Split('.') switch

@@ -26,6 +26,9 @@ public sealed class Member
     public bool IsShorthand { get; }
     public bool TakesItems { get; }
 
+    /// <summary>For attributes that others have put on it.</summary>
+    public MemberInfo Info => info;
+
     public object? Get(object owner) => info is FieldInfo field ? field.GetValue(owner) : ((PropertyInfo)info).GetValue(owner);
 
     public void Set(object owner, object? value)
