@@ -12,6 +12,7 @@ public sealed class TextLabel : Renderer
     readonly TextLayout layout = new();
     readonly TextGlyphs glyphs;
     readonly List<TextVertex> vertices = [];
+    Fill vertexColor;
     bool showsVertices;
 
     public TextLabel() => glyphs = new TextGlyphs(layout);
@@ -112,7 +113,7 @@ public sealed class TextLabel : Renderer
     {
         get
         {
-            if (Layout.Characters.Length * 4 != vertices.Count) FillVertices();
+            if (Layout.Characters.Length * 4 != vertices.Count || vertexColor != LookColor) FillVertices();
             return CollectionsMarshal.AsSpan(vertices);
         }
     }
@@ -142,7 +143,7 @@ public sealed class TextLabel : Renderer
         var characters = layout.Characters;
         CollectionsMarshal.SetCount(vertices, characters.Length * 4);
         var corners = CollectionsMarshal.AsSpan(vertices);
-        var color = LookColor;
+        var color = vertexColor = LookColor;
         for (int i = 0; i < characters.Length; i++)
         {
             Color? own = layout.SpanAt(i).Color;

@@ -7,5 +7,7 @@ public record struct LocStruct(LocID? locId, LocSubstring[]? locSubstrings = nul
 
     public static implicit operator LocStruct(uint hash) => new(hash);
 
+    public static implicit operator LocStruct(string id) => new(id);
+
     public static implicit operator LocStruct(LocID id) => new(id);
 }

@@ -20,6 +20,7 @@ public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
     {
         base.ApplyEffect(label, start, end);
         var characters = label.Layout.Characters;
+        var vertices = label.Vertices;
         float time = Time.Now * ShakeFrequency, scaleTime = Time.Now * ScaleShakeFrequency;
         for (int i = start; i < Math.Min(end, characters.Length); i++)
         {
@@ -27,7 +28,7 @@ public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
             var offset = ShakeAmplitude * new Vector2(Tremble(time, 100 * i), Tremble(time, 100 * i + 2000));
             float scale = BaseScale + ScaleShakeAmplitude * Tremble(scaleTime, 100 * i);
             var center = characters[i].Cell.Center;
-            var corners = label.Vertices.Slice(i * 4, 4);
+            var corners = vertices.Slice(i * 4, 4);
             for (int c = 0; c < 4; c++) corners[c].Position = center + (characters[i].Corner(c) - center) * scale + offset;
         }
     }

@@ -12,6 +12,7 @@ public sealed class TextArchTextMeshEffect : TextMeshEffect
     public override void ApplyEffect(TextLabel label, int start, int end)
     {
         var characters = label.Layout.Characters;
+        var vertices = label.Vertices;
         end = Math.Min(end, characters.Length);
         if (start >= end) return;
         // The arch belongs to the whole text up to here, wherever the effect begins.
@@ -21,7 +22,7 @@ public sealed class TextArchTextMeshEffect : TextMeshEffect
         for (int i = start; i < end; i++)
         {
             if (!characters[i].IsVisible) continue;
-            var corners = label.Vertices.Slice(i * 4, 4);
+            var corners = vertices.Slice(i * 4, 4);
             for (int c = 0; c < 4; c++)
             {
                 var corner = characters[i].Corner(c);

@@ -28,9 +28,10 @@ public sealed partial class UILocLabelTextMesh
     {
         VisibleCharacterCount = -1;
         if (TextMesh == null) return;
-        int count = TextMesh.Layout.Characters.Length;
-        for (int i = 0; i < count; i++) SetCharacterAlpha(i, 0);
-        if (count > 0) UpdateTextFadeIn(TextFadeInSpeed);
+        var characters = TextMesh.Layout.Characters;
+        var vertices = TextMesh.Vertices;
+        for (int i = 0; i < characters.Length; i++) SetCharacterAlpha(characters, vertices, i, 0);
+        if (characters.Length > 0) UpdateTextFadeIn(TextFadeInSpeed);
         if (TextState == TextStates.FadingIn) TextMesh.ShowVertices();
         VisibleCharacterCount = 0;
     }
@@ -38,17 +39,19 @@ public sealed partial class UILocLabelTextMesh
     protected override void UpdateTextFadeInAmount(float fadeInAmount)
     {
         if (TextMesh == null) return;
-        int count = TextMesh.Layout.Characters.Length, visible = 0;
-        for (int i = 0; i < count; i++)
+        var characters = TextMesh.Layout.Characters;
+        var vertices = TextMesh.Vertices;
+        int visible = 0;
+        for (int i = 0; i < characters.Length; i++)
         {
-            float place = count == 1 ? 0 : (float)i / (count - 1);
+            float place = characters.Length == 1 ? 0 : (float)i / (characters.Length - 1);
             float alpha = FadeInType switch
             {
                 FadeInTypes.Typewriter => place < fadeInAmount ? 1 : 0,
                 FadeInTypes.Fade => Share(fadeInAmount, Math.Max(place - .05f, 0), Math.Min(place + .05f, 1)),
                 _ => throw new InvalidOperationException($"Invalid fade in type: {FadeInType}"),
             };
-            SetCharacterAlpha(i, alpha);
+            SetCharacterAlpha(characters, vertices, i, alpha);
             if (alpha == 1) visible++;
         }
         if (FadeInType != FadeInTypes.Typewriter || visible <= VisibleCharacterCount) return;
@@ -60,9 +63,9 @@ public sealed partial class UILocLabelTextMesh
 
     protected override void ShowFullTextFadeIn() => TextMesh?.ResetVertices();
 
-    void SetCharacterAlpha(int character, float alpha)
+    static void SetCharacterAlpha(ReadOnlySpan<TextCharacter> characters, Span<TextVertex> vertices, int character, float alpha)
     {
-        if (!TextMesh.Layout.Characters[character].IsVisible) return;
-        foreach (ref var vertex in TextMesh.Vertices.Slice(character * 4, 4)) vertex.Color = vertex.Color.WithAlpha(alpha);
+        if (!characters[character].IsVisible) return;
+        foreach (ref var vertex in vertices.Slice(character * 4, 4)) vertex.Color = vertex.Color.WithAlpha(alpha);
     }
 }
