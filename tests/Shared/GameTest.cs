@@ -64,6 +64,7 @@ public abstract class GameTest : IDisposable
     public virtual void Dispose()
     {
         FrameLoop.Stop();
+        Assets.Close();
         EngineLog.Written -= Hear;
         foreach (var folder in folders) Directory.Delete(folder, recursive: true);
         Assert.Empty(errors);

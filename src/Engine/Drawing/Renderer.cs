@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumavale.Engine;
 
 /// <summary>
@@ -28,6 +30,9 @@ public abstract class Renderer : Component
     /// Must not change the scene.
     /// </summary>
     protected internal abstract void Draw(Painter painter, Color tint);
+
+    /// <summary>True where pointers end at this renderer, instead of going on to what lies behind it.</summary>
+    protected internal virtual bool TakesPointer(Vector2 world) => false;
 
     void Sort<T>(ref T field, T value) where T : IEquatable<T>
     {

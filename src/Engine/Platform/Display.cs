@@ -6,10 +6,14 @@ namespace Lumavale.Engine;
 /// <summary>The picture that the player sees, be it in a window or in memory. Without one the game runs just the same.</summary>
 public static class Display
 {
+    static readonly Vector2 designed = new(1080, 1920);
     static FrameSurface? surface;
 
     /// <summary>In pixels; without a picture it is the screen that the game is designed for.</summary>
-    public static Vector2 Size { get; private set; } = new(1080, 1920);
+    public static Vector2 Size { get; private set; } = designed;
+
+    /// <summary>How far notches, rounded corners and system bars reach into the picture, in pixels.</summary>
+    public static Margins Covered { get; set; }
 
     internal static Painter Painter { get; } = new();
 
@@ -32,7 +36,7 @@ public static class Display
         if (surface == null) return;
         PictureTarget.DisposeAll();
         surface.Dispose();
-        surface = null;
+        (surface, Size) = (null, designed);
     }
 
     internal static SKSurface MakeSurface(int width, int height) =>
