@@ -39,6 +39,24 @@ public sealed class Picture : Asset
     /// <summary>Edges that keep their size when the picture is stretched; in design units, all 0 for a picture that stretches as a whole.</summary>
     public Margins Border { get; }
 
+    /// <summary>
+    /// How far the picture reaches beyond its body: shadows and ribbons hang over the edge of what a layout places.
+    /// Negative where empty edges were cut away.
+    /// </summary>
+    public Margins Overhang { get; internal init; }
+
+    /// <summary>The picture's size as a layout sees it.</summary>
+    public Vector2 BodySize => Size - new Vector2(Overhang.Left + Overhang.Right, Overhang.Top + Overhang.Bottom);
+
+    /// <summary>Where to draw the whole picture, so that its body covers this box.</summary>
+    /// <param name="keepsBorders">What hangs over beside a border keeps its size like the border; else it grows with the body.</param>
+    public Box Around(Box body, bool keepsBorders, Flip flip = Flip.None)
+    {
+        var grown = keepsBorders && Border != default ? Vector2.One : body.Size / BodySize;
+        var before = new Vector2(flip.HasFlag(Flip.X) ? Overhang.Right : Overhang.Left, flip.HasFlag(Flip.Y) ? Overhang.Top : Overhang.Bottom);
+        return new Box(body.Min - before * grown, body.Size + (Size - BodySize) * grown);
+    }
+
     /// <summary>The picture owns it.</summary>
     internal SKImage Image
     {
