@@ -39,6 +39,22 @@ public sealed class Picture : Asset
     /// <summary>Edges that keep their size when the picture is stretched; in design units, all 0 for a picture that stretches as a whole.</summary>
     public Margins Border { get; }
 
+    /// <summary>
+    /// How far the picture reaches beyond its body: shadows and ribbons hang over the edge of what a layout places.
+    /// Negative where empty edges were cut away.
+    /// </summary>
+    public Margins Overhang { get; internal init; }
+
+    /// <summary>The picture's size as a layout sees it.</summary>
+    public Vector2 BodySize => Size - new Vector2(Overhang.Left + Overhang.Right, Overhang.Top + Overhang.Bottom);
+
+    /// <summary>Where to draw the whole picture, so that its body covers this box. What hangs over grows with it, unless there are borders that keep their size.</summary>
+    public Box Around(Box body)
+    {
+        var grown = Border == default ? body.Size / BodySize : Vector2.One;
+        return new Box(body.Min - new Vector2(Overhang.Left, Overhang.Bottom) * grown, body.Size + (Size - BodySize) * grown);
+    }
+
     /// <summary>The picture owns it.</summary>
     internal SKImage Image
     {

@@ -98,7 +98,7 @@ public sealed class TextLabel : Renderer
     /// <summary>The size that the text takes when it may be at most so wide; for layouts.</summary>
     public Vector2 Measure(float width = float.PositiveInfinity)
     {
-        measuring.Update(Request with { Area = new Box(0, 0, width, float.PositiveInfinity), MinSize = 0 });
+        measuring.Update(Request with { Area = new Box(0, 0, width, float.PositiveInfinity), MinSize = 0, Align = TextAlign.Left, VerticalAlign = TextVerticalAlign.Bottom });
         return measuring.Bounds.Size;
     }
 

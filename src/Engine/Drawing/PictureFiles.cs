@@ -1,0 +1,31 @@
+using SkiaSharp;
+
+namespace Lumavale.Engine;
+
+/// <summary>The pictures that the content build lists in the mounted folders.</summary>
+sealed class PictureFiles : IAssetSource
+{
+    readonly SortedDictionary<string, (PictureInfo Info, string File)> pictures = new(StringComparer.Ordinal);
+
+    [BeforeFirstScene]
+    static void Reset() => Assets.AddSource<Picture>(new PictureFiles());
+
+    public void Mount(string folder)
+    {
+        foreach (var (info, _) in PictureIndex.Read(Path.Combine(folder, PictureIndex.FileName)))
+            pictures.TryAdd(info.Key, (info, Path.Combine(folder, info.File)));
+    }
+
+    public IEnumerable<string> Keys => pictures.Keys;
+
+    public bool Has(string key) => pictures.ContainsKey(key);
+
+    public EngineObject Load(string key)
+    {
+        var (info, file) = pictures[key];
+        // Decoded here and now: an image that decodes itself when it is first drawn would hold up that frame.
+        using var encoded = SKImage.FromEncodedData(file) ?? throw new ContentException(file, "This image can't be read");
+        var image = encoded.ToRasterImage(ensurePixelData: true);
+        return new Picture(image, image.Info.Rect, info.Size, info.Pivot, info.Border) { Overhang = info.Overhang };
+    }
+}
