@@ -17,7 +17,7 @@ public enum ImageMode
 /// <summary>From where a partly shown image is filled. The last two run around the middle, beginning at the top.</summary>
 public enum ImageFill { FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise }
 
-/// <summary>A picture in the interface; without one, a plain area in its tint.</summary>
+/// <summary>A picture in the interface, whose body fills the rectangle while its shadow hangs over; without one, a plain area in its tint.</summary>
 public sealed class UIImage : UIGraphic
 {
     public Picture? Picture { get; set; }
@@ -38,7 +38,7 @@ public sealed class UIImage : UIGraphic
     /// <summary>Gives the rectangle the size of the picture.</summary>
     public void TakePictureSize()
     {
-        if (Picture.Exists()) Object.Rect!.Size = Picture.Size;
+        if (Picture.Exists()) Object.Rect!.Size = Picture.BodySize;
     }
 
     protected internal override void Draw(Painter painter, Color tint)
@@ -71,10 +71,10 @@ public sealed class UIImage : UIGraphic
         }
         switch (Mode)
         {
-            case ImageMode.Stretched: painter.DrawSliced(Picture, area, tint, Flip); break;
-            case ImageMode.Whole: painter.Draw(Picture, InProportion(area, Math.Min), tint, Flip); break;
+            case ImageMode.Stretched: painter.DrawSliced(Picture, Picture.Around(area), tint, Flip); break;
+            case ImageMode.Whole: painter.Draw(Picture, Picture.Around(InProportion(area, Math.Min)), tint, Flip); break;
             case ImageMode.Covering:
-                using (painter.Clip(area)) painter.Draw(Picture, InProportion(area, Math.Max), tint, Flip);
+                using (painter.Clip(area)) painter.Draw(Picture, Picture.Around(InProportion(area, Math.Max)), tint, Flip);
                 break;
             case ImageMode.Tiled: painter.DrawTiled(Picture, area, tint, Picture.Size); break;
         }
@@ -82,7 +82,8 @@ public sealed class UIImage : UIGraphic
 
     Box InProportion(Box area, Func<float, float, float> choose)
     {
-        var size = Picture!.Size * choose(area.Width / Picture.Size.X, area.Height / Picture.Size.Y);
+        var body = Picture!.BodySize;
+        var size = body * choose(area.Width / body.X, area.Height / body.Y);
         return new Box(area.Center - size / 2, size);
     }
 }
