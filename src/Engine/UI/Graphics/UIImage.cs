@@ -10,14 +10,14 @@ public enum ImageMode
     Whole,
     /// <summary>Covers everything, with its own proportions; what does not fit is cut off.</summary>
     Covering,
-    /// <summary>Repeated in its own size.</summary>
+    /// <summary>Repeated in its own size; of one with borders, only the sides between its corners.</summary>
     Tiled,
 }
 
 /// <summary>From where a partly shown image is filled. The last two run around the middle, beginning at the top.</summary>
 public enum ImageFill { FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise }
 
-/// <summary>A picture in the interface, whose body fills the rectangle while its shadow hangs over; without one, a plain area in its tint.</summary>
+/// <summary>A picture in the interface; without one, a plain area in its tint.</summary>
 public sealed class UIImage : UIGraphic
 {
     public Picture? Picture { get; set; }
@@ -71,19 +71,19 @@ public sealed class UIImage : UIGraphic
         }
         switch (Mode)
         {
-            case ImageMode.Stretched: painter.DrawSliced(Picture, Picture.Around(area), tint, Flip); break;
-            case ImageMode.Whole: painter.Draw(Picture, Picture.Around(InProportion(area, Math.Min)), tint, Flip); break;
+            case ImageMode.Stretched: painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true, Flip), tint, Flip); break;
+            case ImageMode.Whole: painter.Draw(Picture, Picture.Around(InProportion(area, Math.Min), keepsBorders: false, Flip), tint, Flip); break;
             case ImageMode.Covering:
-                using (painter.Clip(area)) painter.Draw(Picture, Picture.Around(InProportion(area, Math.Max)), tint, Flip);
+                using (painter.Clip(area)) painter.Draw(Picture, Picture.Around(InProportion(area, Math.Max), keepsBorders: false, Flip), tint, Flip);
                 break;
+            case ImageMode.Tiled when Picture.Border != default: painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true), tint, repeat: true); break;
             case ImageMode.Tiled: painter.DrawTiled(Picture, area, tint, Picture.Size); break;
         }
     }
 
     Box InProportion(Box area, Func<float, float, float> choose)
     {
-        var body = Picture!.BodySize;
-        var size = body * choose(area.Width / body.X, area.Height / body.Y);
+        var size = Picture!.BodySize * choose(area.Width / Picture.BodySize.X, area.Height / Picture.BodySize.Y);
         return new Box(area.Center - size / 2, size);
     }
 }
