@@ -7,7 +7,7 @@ namespace Lumavale.Engine;
 /// A text: in the interface it fills its object's <see cref="UIRect"/>, in the world it stands at its object's position. Lengths are pixels of the design in both.
 /// It may hold the tags of <see cref="TextMarkup"/>. Nothing is worked out before it is drawn or asked for.
 /// </summary>
-public sealed class TextLabel : Renderer
+public sealed class TextLabel : Renderer, ILayoutContent
 {
     readonly TextLayout layout = new();
     readonly TextGlyphs glyphs;
@@ -17,13 +17,13 @@ public sealed class TextLabel : Renderer
 
     public TextLabel() => glyphs = new TextGlyphs(layout);
 
-    public string Text { get; set; } = "";
+    public string Text { get; set => Set(ref field, value); } = "";
 
     /// <summary>Off: the text is shown exactly as written. For names and other text from outside; see also <see cref="TextMarkup.Escape"/>.</summary>
     public bool IsRich { get; set; } = true;
 
     /// <summary>None: <see cref="TextStyle.Default"/>.</summary>
-    public TextStyle? Style { get; set; }
+    public TextStyle? Style { get; set => Set(ref field, value); }
 
     /// <summary>The style's, unless set.</summary>
     [Shorthand]
@@ -39,7 +39,7 @@ public sealed class TextLabel : Renderer
 
     public Font? OwnFont { get; set; }
 
-    public float? OwnSize { get; set; }
+    public float? OwnSize { get; set => Set(ref field, value); }
 
     public Color? OwnColor { get; set; }
 
@@ -101,6 +101,15 @@ public sealed class TextLabel : Renderer
     {
         measuring.Update(Request with { Area = new Box(0, 0, width, float.PositiveInfinity), MinSize = 0, Align = TextAlign.Left, VerticalAlign = TextVerticalAlign.Bottom });
         return measuring.Bounds.Size;
+    }
+
+    float ILayoutContent.Measure(int axis) => axis == 0 ? Measure().X : Measure(Object.Rect!.Size.X).Y;
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (IsOn) UILayout.ContentChanged(Object);
     }
 
     // ---- Characters one by one ----
