@@ -27,7 +27,7 @@ public sealed class PictureBuildTests : IDisposable
     Dictionary<string, PictureInfo> Index() => PictureIndex.Read(Path.Combine(Output, PictureIndex.FileName)).ToDictionary(p => p.Picture.Key, p => p.Picture);
 
     [Fact]
-    public void OnlyWhatChangedIsMadeAgain()
+    public void Only_what_changed_is_made_again()
     {
         Write("a/red.svg", Square("red"));
         Write("a/blue.svg", Square("blue"));
@@ -46,7 +46,7 @@ public sealed class PictureBuildTests : IDisposable
     }
 
     [Fact]
-    public void TheIndexTellsHowADrawingIsUsed()
+    public void The_index_tells_how_a_drawing_is_used()
     {
         Write("button.svg", Square("red", """data-body="0 0 40 40" data-border="12" data-pivot="20 70" """));
         Write("piece.svg", Square("red", """data-cell="60" data-scale="2" """));
@@ -79,7 +79,7 @@ public sealed class PictureBuildTests : IDisposable
     [InlineData("<html/>")]
     [InlineData("""<svg xmlns="http://www.w3.org/2000/svg"/>""")]
     [InlineData("""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9" data-boarder="3"/>""")]
-    public void AnUnreadableDrawingIsNamedAndTheOthersAreMade(string drawing)
+    public void An_unreadable_drawing_is_named_and_the_others_are_made(string drawing)
     {
         Write("good.svg", Square("red"));
         Write("bad.svg", drawing);
@@ -89,7 +89,7 @@ public sealed class PictureBuildTests : IDisposable
     }
 
     [Fact]
-    public void TwoFilesForOnePictureAreNamed()
+    public void Two_files_for_one_picture_are_named()
     {
         Write("a.svg", Square("red"));
         PictureBuild.Run(Content, Output);

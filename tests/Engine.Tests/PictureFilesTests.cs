@@ -1,13 +1,13 @@
 using System.Numerics;
-using Lumavale.Tests;
+using Lumavale.Engine;
 using SkiaSharp;
 
-namespace Lumavale.Engine.Tests;
+namespace Lumavale.Tests;
 
 public sealed class PictureFilesTests : GameTest
 {
     [Fact]
-    public void APictureComesWithWhatTheIndexSays()
+    public void A_picture_comes_with_what_the_index_says()
     {
         string folder = Path.Combine(DataFolder.Path, "pictures");
         Directory.CreateDirectory(folder);
@@ -25,7 +25,7 @@ public sealed class PictureFilesTests : GameTest
 
         // The body covers the box; a shadow keeps its width beside borders that keep theirs, and grows where everything does.
         var body = new Box(0, 0, 80, 80);
-        Assert.Equal(new Box(-10, -20, 100.5f, 120), picture.Around(body));
-        Assert.Equal(new Box(-20, -40, 121, 160), Assets.Load<Picture>("ui/plain").Around(body));
+        Assert.Equal(new Box(-10, -20, 100.5f, 120), picture.Around(body, keepsBorders: true));
+        Assert.Equal(new Box(-20, -40, 121, 160), Assets.Load<Picture>("ui/plain").Around(body, keepsBorders: true));
     }
 }

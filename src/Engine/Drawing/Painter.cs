@@ -49,7 +49,8 @@ public sealed class Painter : IDisposable
 
     /// <summary>Stretches the picture's middle and keeps the size of its <see cref="Picture.Border"/>.</summary>
     /// <param name="unit">Length of a pixel of the design in own coordinates: 1 in the interface, 1 / <see cref="Picture.PixelsPerUnit"/> in the world.</param>
-    public void DrawSliced(Picture picture, Box box, Color tint, Flip flip = Flip.None, float unit = 1)
+    /// <param name="repeat">The sides between the corners are repeated, a whole number of times, instead of stretched: lace and stitches.</param>
+    public void DrawSliced(Picture picture, Box box, Color tint, Flip flip = Flip.None, float unit = 1, bool repeat = false)
     {
         if (tint.A <= 0) return;
         var border = picture.Border;
@@ -72,9 +73,16 @@ public sealed class Painter : IDisposable
         for (int y = 0; y < 3; y++)
             for (int x = 0; x < 3; x++)
             {
+                var from = new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]);
                 var to = new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]);
-                if (to.Width > 0 && to.Height > 0) Canvas.DrawImage(picture.Image, new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]), to, Smooth, paint);
+                if (to.Width <= 0 || to.Height <= 0) continue;
+                int across = repeat && x == 1 && y != 1 ? Times(to.Width, from.Width / scale.X) : 1, down = repeat && y == 1 && x != 1 ? Times(to.Height, from.Height / scale.Y) : 1;
+                var step = new SKSize(to.Width / across, to.Height / down);
+                for (int i = 0; i < across * down; i++)
+                    Canvas.DrawImage(picture.Image, from, SKRect.Create(to.Left + step.Width * (i % across), to.Top + step.Height * (i / across), step.Width, step.Height), Smooth, paint);
             }
+
+        int Times(float length, float one) => Math.Max(1, (int)MathF.Round(length / (one * unit)));
     }
 
     /// <summary>Repeats the picture over the box, beginning at its lower left.</summary>

@@ -60,6 +60,7 @@ public static class FrameLoop
         MainThread.RunQueue();
         Pass(FramePoint.Awaits);
         Tweens.Run();
+        ComponentHooks.Animate.Run();
         Pass(FramePoint.Animation);
         ComponentHooks.LateUpdate.Run();
         Pass(FramePoint.LateUpdate);

@@ -1,21 +1,20 @@
 namespace Lumavale.Engine;
 
-/// <summary>The text that is copied from one place to another: the system's while there is a window, else one of our own.</summary>
+/// <summary>Text to take from one place to another: that of the machine while there is a window, else one of the program's own.</summary>
 public static class Clipboard
 {
     static string own = "";
-    static Func<string?>? read;
-    static Action<string>? write;
+
+    /// <summary>Set by a window for as long as it is open.</summary>
+    internal static (Func<string> Read, Action<string> Write)? Machine { get; set; }
 
     public static string Text
     {
-        get => read == null ? own : read() ?? "";
+        get => Machine?.Read() ?? own;
         set
         {
-            if (write == null) own = value;
-            else write(value);
+            own = value;
+            Machine?.Write(value);
         }
     }
-
-    internal static void Connect(Func<string?>? read, Action<string>? write) => (Clipboard.read, Clipboard.write) = (read, write);
 }

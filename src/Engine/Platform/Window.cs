@@ -60,7 +60,7 @@ public sealed unsafe class Window : IDisposable
         }
         else Display.Open(memory = new MemorySurface(width, height));
         IsOpen = true;
-        Clipboard.Connect(SDL_GetClipboardText, text => SDL_SetClipboardText(text));
+        Clipboard.Machine = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
     }
 
     internal static bool IsOpen { get; private set; }
@@ -224,7 +224,7 @@ public sealed unsafe class Window : IDisposable
     public void Dispose()
     {
         IsOpen = false;
-        Clipboard.Connect(null, null);
+        Clipboard.Machine = null;
         Display.Close();
         if (card != null) SDL_GL_DestroyContext(card);
         SDL_DestroyWindow(window);

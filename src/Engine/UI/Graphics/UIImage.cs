@@ -10,7 +10,7 @@ public enum ImageMode
     Whole,
     /// <summary>Covers everything, with its own proportions; what does not fit is cut off.</summary>
     Covering,
-    /// <summary>Repeated in its own size.</summary>
+    /// <summary>Repeated in its own size; of one with borders, only the sides between its corners.</summary>
     Tiled,
 }
 
@@ -38,7 +38,7 @@ public sealed class UIImage : UIGraphic
     /// <summary>Gives the rectangle the size of the picture.</summary>
     public void TakePictureSize()
     {
-        if (Picture.Exists()) Object.Rect!.Size = Picture.Size;
+        if (Picture.Exists()) Object.Rect!.Size = Picture.BodySize;
     }
 
     protected internal override void Draw(Painter painter, Color tint)
@@ -71,18 +71,19 @@ public sealed class UIImage : UIGraphic
         }
         switch (Mode)
         {
-            case ImageMode.Stretched: painter.DrawSliced(Picture, area, tint, Flip); break;
-            case ImageMode.Whole: painter.Draw(Picture, InProportion(area, Math.Min), tint, Flip); break;
+            case ImageMode.Stretched: painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true, Flip), tint, Flip); break;
+            case ImageMode.Whole: painter.Draw(Picture, Picture.Around(InProportion(area, Math.Min), keepsBorders: false, Flip), tint, Flip); break;
             case ImageMode.Covering:
-                using (painter.Clip(area)) painter.Draw(Picture, InProportion(area, Math.Max), tint, Flip);
+                using (painter.Clip(area)) painter.Draw(Picture, Picture.Around(InProportion(area, Math.Max), keepsBorders: false, Flip), tint, Flip);
                 break;
+            case ImageMode.Tiled when Picture.Border != default: painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true), tint, repeat: true); break;
             case ImageMode.Tiled: painter.DrawTiled(Picture, area, tint, Picture.Size); break;
         }
     }
 
     Box InProportion(Box area, Func<float, float, float> choose)
     {
-        var size = Picture!.Size * choose(area.Width / Picture.Size.X, area.Height / Picture.Size.Y);
+        var size = Picture!.BodySize * choose(area.Width / Picture.BodySize.X, area.Height / Picture.BodySize.Y);
         return new Box(area.Center - size / 2, size);
     }
 }
