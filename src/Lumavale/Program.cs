@@ -22,6 +22,9 @@ static class Program
     [Option("Width and height of the picture, such as 540x960")]
     static PixelSize? Size = null;
 
+    [Option("Draws with OpenGL even where there is no graphics card (slow)")]
+    static bool OpenGL = false;
+
     [Option("Keeps the player's data in this folder")]
     static string? Data = null;
 
@@ -70,7 +73,7 @@ static class Program
     /// <summary>None on a machine without a display: then the game plays for a while in memory and leaves a picture.</summary>
     static Window? OpenWindow()
     {
-        if (Window.Open("Lumavale", Size, out string problem) is { } window) return window;
+        if (Window.Open("Lumavale", Size, OpenGL, out string problem) is { } window) return window;
         if (Frames == 0) Frames = FramesWithoutDisplay;
         Picture ??= "lumavale.png";
         Console.WriteLine($"There is no display ({problem}). The game plays {Frames / 60f:0.#} seconds off screen; its last picture is {Path.GetFullPath(Picture)}");
