@@ -180,6 +180,72 @@ public class UITests : GameTest
         Assert.Equal((false, true), (sideways.IsDragging, down.IsDragging));
     }
 
+    [Fact]
+    public void A_field_takes_text_keys_and_the_clipboard_while_it_has_the_focus()
+    {
+        var field = Image("field", Vector2.Zero, size: 400);
+        field.SetActive(false);
+        var label = new SceneObject("label", field).Add<UIRect>().Object.Add<TextLabel>();
+        var input = field.Add<UIInput>();
+        (input.Label, input.MaxLength, input.Text) = (label, 8, "Rose");
+        input.OnSelect.Add(() => heard.Add("select"));
+        input.OnChange.Add(() => input.Text = input.Text.Replace("-", ""));
+        input.OnEnd.Add(() => heard.Add("end " + input.Text));
+        field.SetActive(true);
+
+        Type("x");
+        Click(0, 0);
+        Assert.True(Input.WantsText);
+        Press(Key.End);
+        Type(" -Marie");
+        Assert.Equal("Rose Ma", label.Text);
+        Press(Key.Home, Key.Delete, Key.End, Key.Backspace, Key.Left);
+        Type("!");
+        Assert.Equal("ose !M", input.Text);
+        Input.PressKey(Key.Control);
+        Press(Key.A, Key.X, Key.V, Key.V);
+        Input.ReleaseKey(Key.Control);
+        Assert.Equal("ose !Mos", input.Text);
+        Press(Key.Enter);
+        Click(0, 0);
+        Type("lost");
+        Press(Key.Escape);
+        Assert.Equal(["select", "end ose !Mos", "select", "end ose !Mos"], Heard());
+        Assert.False(Input.WantsText);
+
+        static void Type(string text)
+        {
+            Input.Type(text);
+            Step(2);
+        }
+
+        static void Press(params Key[] keys)
+        {
+            foreach (var key in keys)
+            {
+                Input.PressKey(key);
+                Input.ReleaseKey(key);
+                Step(3);
+            }
+        }
+    }
+
+    [Fact]
+    public void An_interface_at_rest_allocates_nothing()
+    {
+        var view = Image("view", Vector2.Zero, size: 400);
+        var content = new SceneObject("content", view).Add<UIRect>();
+        content.Object.Add<UIColumn>();
+        content.Object.Add<UIFit>().Height = true;
+        for (int i = 0; i < 20; i++) Button("row", Vector2.Zero, content.Object);
+        TestScroll(view, content);
+        Input.Move(Pixel(0, 0));
+        Step(400);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Step(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     readonly List<float> moves = [];
 
     UIScroll TestScroll(SceneObject view, UIRect content)

@@ -11,7 +11,7 @@ public abstract class UIControl : Component, IPointerPress
         {
             if (field == value) return;
             field = value;
-            ShowState();
+            if (IsOn) ShowState();
         }
     } = true;
 
@@ -36,7 +36,7 @@ public abstract class UIControl : Component, IPointerPress
 
     protected internal override void OnDisable() => SetPressed(false);
 
-    /// <summary>Runs whenever the control is pressed, let go, or switched.</summary>
+    /// <summary>Runs when the control comes on, and then whenever it is pressed, let go, or switched.</summary>
     protected virtual void ShowState()
     {
         if (Image == null || DisabledPicture == null) return;
@@ -48,6 +48,6 @@ public abstract class UIControl : Component, IPointerPress
     {
         if (IsPressed == pressed) return;
         IsPressed = pressed;
-        ShowState();
+        if (IsOn) ShowState();
     }
 }

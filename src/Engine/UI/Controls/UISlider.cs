@@ -29,9 +29,9 @@ public class UISlider : UIControl, IPointerDrag
         {
             float before = Value;
             field = value;
-            if (Value == before) return;
+            if (Value == before || !IsOn) return;
             Show();
-            if (IsOn) OnChanged.Invoke();
+            OnChanged.Invoke();
         }
     }
 
@@ -72,7 +72,11 @@ public class UISlider : UIControl, IPointerDrag
 
     public void OnDragEnd(PointerEvent pointer) { }
 
-    protected internal override void OnCreate() => Show();
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        Show();
+    }
 
     void Show()
     {

@@ -70,7 +70,7 @@ public static class UIEvents
     internal static void Update()
     {
         if (IsBlocked || Camera.Main is not { } camera) return;
-        foreach (var pointer in Input.Pointers) Follow(pointer, camera);
+        for (int i = 0; i < Input.Pointers.Count; i++) Follow(Input.Pointers[i], camera);
         for (int i = pointers.Count - 1; i >= 0; i--)
             if (!IsThere(pointers[i].Id)) pointers.RemoveAt(i);
 
@@ -202,8 +202,8 @@ public static class UIEvents
 
     static bool IsThere(int id)
     {
-        foreach (var pointer in Input.Pointers)
-            if (pointer.Id == id) return true;
+        for (int i = 0; i < Input.Pointers.Count; i++)
+            if (Input.Pointers[i].Id == id) return true;
         return false;
     }
 

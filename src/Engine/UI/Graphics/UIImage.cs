@@ -74,7 +74,7 @@ public sealed class UIImage : UIGraphic
             case ImageMode.Stretched: painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true, Flip), tint, Flip); break;
             case ImageMode.Whole: painter.Draw(Picture, Picture.Around(InProportion(area, Math.Min), keepsBorders: false, Flip), tint, Flip); break;
             case ImageMode.Covering:
-                using (painter.Clip(area)) painter.Draw(Picture, InProportion(area, Math.Max), tint, Flip);
+                using (painter.Clip(area)) painter.Draw(Picture, Picture.Around(InProportion(area, Math.Max), keepsBorders: false, Flip), tint, Flip);
                 break;
             case ImageMode.Tiled when Picture.Border != default: painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true), tint, repeat: true); break;
             case ImageMode.Tiled: painter.DrawTiled(Picture, area, tint, Picture.Size); break;
