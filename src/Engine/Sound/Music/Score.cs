@@ -38,6 +38,7 @@ sealed class Score
     sealed class PartReader(Score score, Music music, MusicPart part)
     {
         readonly double barSeconds = 60.0 * part.Beats / part.Tempo;
+        readonly HashSet<MusicLine> seen = [];
 
         public Part Read()
         {
@@ -74,9 +75,10 @@ sealed class Score
             string name = $"{section.Name}: {line.Instrument.Key}";
             int count = line.Notes.Bars.Count;
             if (bars.Length % count != 0) Report($"{name}: Notes: {count} bars don't fit {bars.Length}");
-            for (int i = 0; i < count; i++)
-                if (line.Notes.Signs[i] is var signs && signs % part.Beats != 0 && part.Beats % signs != 0)
-                    Report($"{name}: Notes: Bar {i + 1} has {signs} signs for {part.Beats} beats");
+            if (seen.Add(line))
+                for (int i = 0; i < count; i++)
+                    if (line.Notes.Signs[i] is var signs && signs % part.Beats != 0 && part.Beats % signs != 0)
+                        Report($"{name}: Notes: Bar {i + 1} has {signs} signs for {part.Beats} beats");
 
             score.lines.Add(Bind(line.When, $"{name}: When"));
             bool holds = line.Instrument.HoldsNotes;
