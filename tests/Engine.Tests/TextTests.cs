@@ -41,4 +41,87 @@ public class TextTests : GameTest
         plain.IsRich = false;
         Assert.Equal(name, Shown(plain));
     }
+
+    /// <summary>The box is as wide as the widest of the expected lines, so that the font doesn't matter.</summary>
+    [Theory]
+    [InlineData("Match three roses to|win the day")]
+    [InlineData("one||two")]
+    [InlineData("Blumen\u00ADlieferungs\u00AD|bestätigung")]
+    [InlineData("Donaudampf|schifffahrt")]
+    [InlineData("結婚式|の朝、|花屋さ|ん。")]
+    [InlineData("꽃집에서|장미가|필요해요")]
+    public void Lines_end_where_the_language_allows(string lines)
+    {
+        float width = lines.Split('|').Max(line => Label(line.EndsWith('\u00AD') ? line + "-" : line).Measure().X);
+        bool hasSpaces = lines[0] is 'M' or '꽃';
+        var label = Label(lines.Replace("|", hasSpaces ? " " : lines[0] == 'o' ? "\n" : ""), width, 400);
+        label.Align = TextAlign.Left;
+        Assert.Equal(lines, Shown(label));
+    }
+
+    [Fact]
+    public void Centred_lines_are_about_equally_long()
+    {
+        const string text = "The florist needs twelve roses before the noon";
+        var label = Label(text, Label(text).Measure().X - 1, 200);
+        Assert.Equal("The florist needs twelve|roses before the noon", Shown(label));
+    }
+
+    [Fact]
+    public void Text_shrinks_to_fit_and_is_cut_where_it_can_not()
+    {
+        var label = Label("Hochzeitsvorbereitungen", 400, 60);
+        label.MinSize = 20;
+        Assert.InRange(label.Layout.Size, 20, 43);
+        Assert.InRange(label.TextBounds.Width, 380, 400);
+        Assert.Equal(-1, label.Layout.FirstOverflowing);
+
+        (label.MinSize, label.Overflow) = (0, TextOverflow.Ellipsis);
+        Assert.InRange(label.TextBounds.Width, 300, 400);
+        Assert.StartsWith(Shown(label), label.Text);
+        Assert.Equal(Shown(label).Length, label.Layout.FirstOverflowing);
+
+        (label.Text, label.Overflow) = ("one two three four five six", TextOverflow.Overflow);
+        Assert.Equal("one two three".Length + 1, label.Layout.FirstOverflowing);
+    }
+
+    [Fact]
+    public void A_running_number_keeps_its_width_where_asked()
+    {
+        var style = new TextStyle { EqualDigits = true };
+        Assert.Equal(Label("1,711", 0, 0, style).TextBounds.Width, Label("8,888", 0, 0, style).TextBounds.Width, 3);
+    }
+
+    [Fact]
+    public void Letters_written_from_right_to_left_run_backwards_on_their_line()
+    {
+        string Order(bool rightToLeft)
+        {
+            var label = Label("ab שלום 12");
+            label.RightToLeft = rightToLeft;
+            return string.Concat(label.Layout.Characters.ToArray().OrderBy(c => c.Cell.Left).Select(c => c.Value)).Replace(" ", "");
+        }
+        Assert.Equal("abםולש12", Order(false));
+        Assert.Equal("12םולשab", Order(true));
+    }
+
+    [Fact]
+    public void Changed_corners_last_until_the_next_layout()
+    {
+        var label = Label("<color=#FF0000>a</color>b", 200, 100);
+        int rebuilt = 0;
+        label.Rebuilt += () => rebuilt++;
+        var first = label.Vertices;
+        var cell = label.Layout.Characters[0].Cell;
+        Assert.Equal((cell.Min, new Color(1, 0, 0)), (first[0].Position, first[0].Color));
+        Assert.Equal(cell.Max, first[2].Position);
+        first[2].Position = new Vector2(900, 0);
+        label.ShowVertices();
+        Assert.True(label.Bounds.Right > 900);
+
+        label.Text = "ab";
+        Assert.True(label.Bounds.Right < 900);
+        Assert.Equal(Color.White, label.Vertices[0].Color);
+        Assert.Equal(2, rebuilt);
+    }
 }

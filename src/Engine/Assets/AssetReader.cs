@@ -11,7 +11,8 @@ namespace Lumavale.Engine;
 /// Any other element inside one of them is a component; where the copied template has such a component already, its fields are changed.</item>
 /// <item><c>In Path="Card/Title"</c> inside <c>Use</c> goes on at a child of the copy.</item>
 /// <item>Elsewhere an element that is named like a field fills this field: an object, or a list with an element for each item
-/// (named after its class, or <c>Item</c>; in a map each item has a <c>Key</c>).</item>
+/// (named after its class, or <c>Item</c>; in a map each item has a <c>Key</c>). Elements without such a field go to the list marked with <see cref="ItemsAttribute"/>.
+/// A class may take other names, too, through a static <c>FromElement(string)</c>.</item>
 /// <item><c>#Name</c> is the object of that name in this file (or a component of it, where the field wants one), <c>#</c> the root; <c>folder/name</c> is another asset.</item>
 /// </list>
 /// A value that can't be read is logged with file, line and field, and keeps its default. A missing <c>required</c> field refuses the whole file.
@@ -129,6 +130,8 @@ sealed class AssetReader
                 Guard(child, member.Name, () => member.Set(target, ReadElement(child, member.Type, member.Get(target))));
                 filled.Add(member.Name);
             }
+            else if (Array.Find(TypeTable.Members(target.GetType()), m => m.TakesItems) is { } items)
+                Guard(child, child.Name.LocalName, () => ((IList)items.Get(target)!).Add(ReadItem(child, TextValue.ElementType(items.Type)!)));
             else Report(child, $"{target.GetType().Name} has no field \"{child.Name.LocalName}\"");
         }
         if (!isNew) return;
@@ -180,8 +183,9 @@ sealed class AssetReader
         }
         if (TextValue.ElementType(type) != null || typeof(IDictionary).IsAssignableFrom(type)) return ReadElement(element, type, null);
         var named = TypeTable.Find(element.Name.LocalName, type);
-        if (named == null && (type.IsAbstract || type.IsInterface)) throw Problem(element, $"\"{element.Name.LocalName}\" is no {type.Name}");
-        object item = present != null && (named == null || present.GetType() == named) ? present : TypeTable.Create(named ?? type);
+        object? made = named == null ? TypeTable.FromElement(type, element.Name.LocalName) : null;
+        if (named == null && made == null && (type.IsAbstract || type.IsInterface)) throw Problem(element, $"\"{element.Name.LocalName}\" is no {type.Name}");
+        object item = made ?? (present != null && (named == null || present.GetType() == named) ? present : TypeTable.Create(named ?? type));
         Fill(item, element);
         return item;
     }

@@ -15,9 +15,15 @@ public static class Assets
     /// <summary>Starts anew with the authored files of this folder.</summary>
     public static void Open(string folder)
     {
+        Close();
+        Mount(folder);
+    }
+
+    /// <summary>Forgets all folders.</summary>
+    public static void Close()
+    {
         files = new AuthoredFiles();
         folders.Clear();
-        Mount(folder);
     }
 
     /// <summary>Adds the content of another folder, a downloaded pack for instance. A key that exists already keeps its old meaning.</summary>

@@ -16,6 +16,7 @@ public sealed class Member
         Name = info.GetCustomAttribute<AuthoredAttribute>()?.Name ?? info.Name;
         IsRequired = info.IsDefined(typeof(RequiredMemberAttribute));
         IsShorthand = info.IsDefined(typeof(ShorthandAttribute));
+        TakesItems = info.IsDefined(typeof(ItemsAttribute));
     }
 
     /// <summary>As written in authored files.</summary>
@@ -23,6 +24,10 @@ public sealed class Member
     public Type Type { get; }
     public bool IsRequired { get; }
     public bool IsShorthand { get; }
+    public bool TakesItems { get; }
+
+    /// <summary>For attributes that others have put on it.</summary>
+    public MemberInfo Info => info;
 
     public object? Get(object owner) => info is FieldInfo field ? field.GetValue(owner) : ((PropertyInfo)info).GetValue(owner);
 

@@ -41,6 +41,13 @@ public static class TypeTable
 
     public static object Create(Type type) => Activator.CreateInstance(type, nonPublic: true)!;
 
+    /// <summary>Asks a class that takes more element names than those of classes; none when this is no such name.</summary>
+    internal static object? FromElement(Type type, string name)
+    {
+        try { return type.GetMethod("FromElement", BindingFlags.Static | BindingFlags.Public)?.Invoke(null, [name]); }
+        catch (TargetInvocationException error) { throw error.InnerException!; }
+    }
+
     /// <summary>What an author can fill: public fields and properties with a public getter and setter, base classes first.</summary>
     public static Member[] Members(Type type) => members.GetOrAdd(type, static t =>
     {

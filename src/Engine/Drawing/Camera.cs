@@ -35,21 +35,24 @@ public sealed class Camera : Component
 
     internal static List<Camera> All { get; } = [];
 
+    /// <summary>Of the picture that it draws, in pixels.</summary>
+    public Vector2 PictureSize => Target?.Size ?? Display.Size;
+
     /// <summary>What it sees, in the world.</summary>
-    public Box View => ViewFor(Target?.Size ?? Display.Size);
+    public Box View => ViewFor(PictureSize);
 
     /// <summary>From pixels of the picture (from its lower left) to the world.</summary>
     public Vector2 ToWorld(Vector2 pixel)
     {
         var view = View;
-        return view.Min + pixel * (view.Size / (Target?.Size ?? Display.Size));
+        return view.Min + pixel * (view.Size / PictureSize);
     }
 
     /// <inheritdoc cref="ToWorld"/>
     public Vector2 ToScreen(Vector2 world)
     {
         var view = View;
-        return (world - view.Min) * ((Target?.Size ?? Display.Size) / view.Size);
+        return (world - view.Min) * (PictureSize / view.Size);
     }
 
     /// <summary>Draws once, now: a picture of what the camera sees at this moment.</summary>

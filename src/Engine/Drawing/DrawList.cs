@@ -38,6 +38,27 @@ static class DrawList
         CloseMask(painter, mask);
     }
 
+    /// <summary>All renderers that take pointers at a point of the world and can be seen there, the topmost first.</summary>
+    public static void FindPointerTargets(Vector2 point, List<Renderer> found)
+    {
+        Sort();
+        for (int i = entries.Count - 1; i >= 0; i--)
+        {
+            var (renderer, _, fade, mask, _) = entries[i];
+            if (renderer.IsOn && renderer.TakesPointer(point) && (fade == null || fade.StopsPointers) && ShowMasks(mask, point)) found.Add(renderer);
+        }
+    }
+
+    static bool ShowMasks(int index, Vector2 point)
+    {
+        for (; index >= 0; index = masks[index].Above)
+        {
+            var mask = masks[index].Mask;
+            if (mask.Rect.Contains(mask.Object.ToLocal(point)) == mask.Inverted) return false;
+        }
+        return true;
+    }
+
     // ---- One renderer ----
 
     static bool IsVisible(in Entry entry, Box view, List<string> layers, out Color tint, out Box bounds)
@@ -47,15 +68,15 @@ static class DrawList
         if (!renderer.IsOn || layers.Count > 0 && !layers.Contains(entry.Layer ?? "")) return false;
         if (entry.Fade is { } fade) tint = tint.WithAlpha(tint.A * fade.TotalOpacity);
         if (tint.A <= 0) return false;
-        bounds = renderer.Bounds.Transform(renderer.Object.LocalToWorld);
+        bounds = renderer.Bounds.Transform(renderer.Pose);
         return bounds.Overlaps(view);
     }
 
     static void Draw(Painter painter, Renderer renderer, Color tint)
     {
         int state = painter.Canvas.SaveCount;
-        painter.Place(renderer.Object.LocalToWorld);
-        painter.Material = renderer.Material;
+        painter.Place(renderer.Pose);
+        (painter.Material, painter.Values) = (renderer.Material, renderer.Values);
         try { renderer.Draw(painter, tint); }
         catch (Exception error)
         {
@@ -98,7 +119,7 @@ static class DrawList
         var (mask, above) = masks[index];
         OpenMask(painter, above);
         painter.Place(mask.Object.LocalToWorld);
-        if (mask.Shape == null) painter.SaveAndClip(mask.Rect, mask.Inverted);
+        if (mask.Shape == null) painter.SaveAndClip(mask.Rect, mask.Corners, mask.Inverted);
         else painter.SaveLayer(mask.Inverted ? null : mask.Rect);
     }
 

@@ -47,6 +47,7 @@ public static class FrameLoop
     {
         Time.Advance(elapsed);
         Input.Advance();
+        UIEvents.Update();
         Pass(FramePoint.Input);
         while (Time.TakeFixedStep())
         {
@@ -59,10 +60,13 @@ public static class FrameLoop
         MainThread.RunQueue();
         Pass(FramePoint.Awaits);
         Tweens.Run();
+        ComponentHooks.Animate.Run();
         Pass(FramePoint.Animation);
         ComponentHooks.LateUpdate.Run();
         Pass(FramePoint.LateUpdate);
         Pass(FramePoint.AfterLateUpdate);
+        UICanvas.FitAll();
+        UILayout.Now();
         Pass(FramePoint.Draw);
         Display.Draw();
         Pass(FramePoint.EndOfFrame);

@@ -5,7 +5,7 @@ namespace Lumavale.Engine;
 /// <summary>
 /// A part of a <see cref="SceneObject"/>. Its public fields and settable properties are what an author fills in.
 /// Hooks run in this order: <see cref="OnCreate"/> once, when the object is active for the first time and all references of its template are in place;
-/// <see cref="OnEnable"/> each time it comes on; <see cref="OnStart"/> once and <see cref="OnUpdate"/> from the next frame on;
+/// <see cref="OnEnable"/> each time it comes on; <see cref="OnStart"/> once and <see cref="OnUpdate"/> (with its siblings at other points of the frame) from the next frame on;
 /// <see cref="OnDisable"/> each time it goes off; <see cref="OnDestroy"/> if it was ever created.
 /// An error in a hook is logged and leaves all others running.
 /// </summary>
@@ -42,6 +42,7 @@ public abstract class Component : EngineObject
     protected internal virtual void OnStart() { }
     protected internal virtual void OnFixedStep() { }
     protected internal virtual void OnUpdate() { }
+    protected internal virtual void OnAnimate() { }
     protected internal virtual void OnLateUpdate() { }
     protected internal virtual void OnDisable() { }
     protected internal virtual void OnDestroy() { }

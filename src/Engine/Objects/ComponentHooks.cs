@@ -10,6 +10,7 @@ static class ComponentHooks
 {
     public static readonly HookList FixedStep = new(nameof(Component.OnFixedStep), static c => c.OnFixedStep());
     public static readonly HookList Update = new(nameof(Component.OnUpdate), static c => c.OnUpdate());
+    public static readonly HookList Animate = new(nameof(Component.OnAnimate), static c => c.OnAnimate());
     public static readonly HookList LateUpdate = new(nameof(Component.OnLateUpdate), static c => c.OnLateUpdate());
     /// <summary>Each component leaves this list with its first call.</summary>
     public static readonly HookList Start = new(nameof(Component.OnStart), static c => c.OnStart());
@@ -37,6 +38,7 @@ static class ComponentHooks
         if ((component.State & ComponentState.Started) == 0) Start.Add(component);
         FixedStep.Add(component);
         Update.Add(component);
+        Animate.Add(component);
         LateUpdate.Add(component);
         Call(component, static c => c.OnEnable());
     }
@@ -48,6 +50,7 @@ static class ComponentHooks
         Start.Remove(component);
         FixedStep.Remove(component);
         Update.Remove(component);
+        Animate.Remove(component);
         LateUpdate.Remove(component);
         Call(component, static c => c.OnDisable());
     }

@@ -57,7 +57,7 @@ public sealed class SceneObject : EngineObject
             if (Parent.children[index] == this) return;
             Parent.children.Remove(this);
             Parent.children.Insert(index, this);
-            HierarchyVersion++;
+            FamilyChanged(Parent);
         }
     }
 
@@ -109,15 +109,21 @@ public sealed class SceneObject : EngineObject
     {
         Parent = parent;
         parent.children.Insert(index, this);
-        HierarchyVersion++;
+        FamilyChanged(parent);
     }
 
     void Detach()
     {
         if (Parent != null) Parent.children.Remove(this);
         else Scenes.Remove(this);
+        FamilyChanged(Parent);
         Parent = null;
+    }
+
+    static void FamilyChanged(SceneObject? parent)
+    {
         HierarchyVersion++;
+        parent?.Rect?.Layout?.Mark();
     }
 
     // ---- Activation ----
@@ -150,7 +156,7 @@ public sealed class SceneObject : EngineObject
         if (active == IsActive) return;
         var affected = ListPool<Component>.Take();
         Mark(active, affected);
-        HierarchyVersion++;
+        FamilyChanged(Parent);
         if (active)
             foreach (var component in affected) ComponentHooks.Create(component);
         foreach (var component in affected)

@@ -29,7 +29,16 @@ public sealed class UIRect : Component
     public Vector2 AnchoredPosition { get; set => Set(ref field, value); }
 
     [Authored("Size")]
-    public Vector2 SizeDelta { get; set => Set(ref field, value); } = new(100, 100);
+    public Vector2 SizeDelta
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            Set(ref field, value);
+            Object?.Parent?.Rect?.Layout?.ChildResized();
+        }
+    } = new(100, 100);
 
     /// <summary>Distance of each edge from its anchor, inwards: left, top, right, bottom.</summary>
     [Shorthand]
@@ -84,7 +93,14 @@ public sealed class UIRect : Component
 
     internal bool IsStale { get; private set; } = true;
 
-    internal void MarkStale() => IsStale = true;
+    internal void MarkStale()
+    {
+        IsStale = true;
+        Layout?.Check();
+    }
+
+    /// <summary>Set while anything sizes this rectangle or places what lies in it.</summary>
+    internal LayoutNode? Layout { get; set; }
 
     internal Vector2 PositionInParent
     {
@@ -121,6 +137,12 @@ public sealed class UIRect : Component
 /// <summary>Shares of the parent's rectangle, from its lower left corner.</summary>
 public readonly record struct Anchors(Vector2 Min, Vector2 Max)
 {
+    /// <summary>Along x (axis 0) or y (axis 1) both ends hang on different places.</summary>
+    public bool Stretches(int axis) => Min[axis] != Max[axis];
+
+    /// <summary>The share of the room before the anchor, from the left (axis 0) or from the top (axis 1).</summary>
+    internal float Before(int axis) => axis == 0 ? Min.X : 1 - Max.Y;
+
     public static Anchors Center { get; } = new(new Vector2(.5f), new Vector2(.5f));
     public static Anchors Stretch { get; } = new(Vector2.Zero, Vector2.One);
 
@@ -150,22 +172,5 @@ public readonly record struct Anchors(Vector2 Min, Vector2 Max)
             }
         }
         return new Anchors(min, max);
-    }
-}
-
-/// <summary>Distances inwards from the four edges.</summary>
-public readonly record struct Margins(float Left, float Top, float Right, float Bottom)
-{
-    /// <summary>Reads one number for all, two (sides; top and bottom) or four (left, top, right, bottom).</summary>
-    public static Margins Parse(string text)
-    {
-        var n = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(float.Parse).ToArray();
-        return n.Length switch
-        {
-            1 => new Margins(n[0], n[0], n[0], n[0]),
-            2 => new Margins(n[0], n[1], n[0], n[1]),
-            4 => new Margins(n[0], n[1], n[2], n[3]),
-            _ => throw new FormatException("1, 2 or 4 numbers are wanted"),
-        };
     }
 }

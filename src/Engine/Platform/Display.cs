@@ -6,10 +6,17 @@ namespace Lumavale.Engine;
 /// <summary>The picture that the player sees, be it in a window or in memory. Without one the game runs just the same.</summary>
 public static class Display
 {
+    static readonly Vector2 designed = new(1080, 1920);
     static FrameSurface? surface;
 
     /// <summary>In pixels; without a picture it is the screen that the game is designed for.</summary>
-    public static Vector2 Size { get; private set; } = new(1080, 1920);
+    public static Vector2 Size { get; private set; } = designed;
+
+    /// <summary>False when the game runs without a picture.</summary>
+    public static bool IsOpen => surface != null;
+
+    /// <summary>How far notches, rounded corners and system bars reach into the picture, in pixels.</summary>
+    public static Margins Covered { get; set; }
 
     internal static Painter Painter { get; } = new();
 
@@ -23,7 +30,15 @@ public static class Display
     {
         Close();
         surface = target;
+        Painter.Smooth = target.Sampling;
         Size = new Vector2(target.Width, target.Height);
+    }
+
+    internal static void Resize(int width, int height)
+    {
+        if (surface == null || width <= 0 || height <= 0 || Size == new Vector2(width, height)) return;
+        surface.Resize(width, height);
+        Size = new Vector2(width, height);
     }
 
     /// <summary>Ends drawing, and frees what lives on the graphics card.</summary>
@@ -32,7 +47,7 @@ public static class Display
         if (surface == null) return;
         PictureTarget.DisposeAll();
         surface.Dispose();
-        surface = null;
+        (surface, Size) = (null, designed);
     }
 
     internal static SKSurface MakeSurface(int width, int height) =>

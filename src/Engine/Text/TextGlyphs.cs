@@ -8,7 +8,7 @@ namespace Lumavale.Engine;
 /// </summary>
 sealed class TextGlyphs(TextLayout layout)
 {
-    static readonly SKPaint fill = new() { IsAntialias = true }, stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+    static readonly SKPaint layer = new(), fill = new() { IsAntialias = true }, stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
     static readonly SKPoint[] corners = new SKPoint[4];
     static readonly SKColor[] cornerColors = new SKColor[4];
     static readonly ushort[] quad = [0, 1, 2, 0, 2, 3];
@@ -25,24 +25,25 @@ sealed class TextGlyphs(TextLayout layout)
     public void Draw(Painter painter, TextStyle style, Fill color, Color tint)
     {
         Refresh();
-        if (whole == null && parts.Count == 0) return;
         var canvas = painter.Canvas;
-        float opacity = tint.A * color.Start.A, size = layout.Size;
+        float opacity = tint.A * color.Start.A;
+        if (opacity <= 0) return;
+        Begin(painter, style);
+        // Laid down as one thing, a text that fades doesn't show its outline through the letters.
         bool isLayered = opacity < 1 && (style.Outline ?? style.Shadow) != null;
         if (isLayered)
         {
-            // Else the outline would show through the letters.
-            fill.ColorF = new SKColorF(1, 1, 1, opacity);
-            canvas.SaveLayer(layout.Bounds.Grow(size).ToSkia(), fill);
+            layer.BlendMode = fill.BlendMode;
+            layer.ColorF = new SKColorF(1, 1, 1, opacity);
+            fill.BlendMode = stroke.BlendMode = SKBlendMode.SrcOver;
+            canvas.SaveLayer(layout.Bounds.Grow(layout.Size).ToSkia(), layer);
             (color, tint) = (new Fill(color.Start.WithAlpha(1), color.End.WithAlpha(1)), tint.WithAlpha(1));
         }
-        fill.BlendMode = stroke.BlendMode = Painter.BlendModeOf(painter.Material);
-        stroke.StrokeWidth = style.OutlineWidth * size;
         if (whole != null)
         {
             if (style.Shadow is { } shadow)
             {
-                var offset = style.ShadowOffset * size;
+                var offset = style.ShadowOffset * layout.Size;
                 fill.ColorF = stroke.ColorF = (shadow * tint).ToSkiaF();
                 if (style.Outline != null) DrawWhole(canvas, offset, stroke);
                 DrawWhole(canvas, offset, fill);
@@ -65,7 +66,21 @@ sealed class TextGlyphs(TextLayout layout)
             fill.ColorF = ((layout.SpanAt(line.Character).Color ?? color.End) * tint).ToSkiaF();
             DrawUnderline(canvas, line, default, fill);
         }
+        foreach (int picture in layout.Pictures) DrawPicture(painter, picture, layout.Characters[picture].Cell, tint);
         if (isLayered) canvas.Restore();
+    }
+
+    void Begin(Painter painter, TextStyle style)
+    {
+        fill.BlendMode = stroke.BlendMode = Painter.BlendModeOf(painter.Material);
+        stroke.StrokeWidth = style.OutlineWidth * layout.Size;
+    }
+
+    void DrawPicture(Painter painter, int character, Box cell, Color tint)
+    {
+        var picture = layout.SpanAt(character).Picture!;
+        float height = cell.Width * picture.Size.Y / picture.Size.X;
+        painter.Draw(picture, new Box(cell.Left, cell.Center.Y - height / 2, cell.Width, height), tint);
     }
 
     void DrawWhole(SKCanvas canvas, Vector2 offset, SKPaint paint)
@@ -84,13 +99,12 @@ sealed class TextGlyphs(TextLayout layout)
     public void Draw(Painter painter, TextStyle style, ReadOnlySpan<TextVertex> vertices, Color tint)
     {
         RefreshSingles();
-        float size = layout.Size;
-        fill.BlendMode = stroke.BlendMode = Painter.BlendModeOf(painter.Material);
-        stroke.StrokeWidth = style.OutlineWidth * size;
-        var offset = style.ShadowOffset * size;
-        if (style.Shadow is { } shadow) DrawSingles(painter, vertices, shadow * tint, offset, withOutline: style.Outline != null, withFill: true);
+        Begin(painter, style);
+        if (style.Shadow is { } shadow) DrawSingles(painter, vertices, shadow * tint, style.ShadowOffset * layout.Size, withOutline: style.Outline != null, withFill: true);
         if (style.Outline is { } outline) DrawSingles(painter, vertices, outline * tint, default, withOutline: true, withFill: false);
         DrawSingles(painter, vertices, null, default, withOutline: false, withFill: true, tint);
+        foreach (int picture in layout.Pictures)
+            DrawPicture(painter, picture, Box.Between(vertices[picture * 4].Position, vertices[picture * 4 + 2].Position), tint.WithAlpha(tint.A * vertices[picture * 4].Color.A));
     }
 
     /// <param name="color">For all of them, with the opacity of each character; none: the characters' own colours.</param>
@@ -113,12 +127,18 @@ sealed class TextGlyphs(TextLayout layout)
                 if (withOutline) canvas.DrawText(singles[i], 0, 0, stroke);
                 if (withFill) canvas.DrawText(singles[i], 0, 0, fill);
             }
-            else if (corner[0].Color == corner[1].Color && corner[1].Color == corner[2].Color && corner[2].Color == corner[3].Color)
+            else
             {
-                fill.ColorF = (corner[0].Color * tint).ToSkiaF();
-                canvas.DrawText(singles[i], 0, 0, fill);
+                Color above = corner[1].Color, below = corner[0].Color;
+                if (corner[2].Color != above || corner[3].Color != below || above.A != below.A) DrawColored(canvas, glyph, layout.Characters[glyph.Character].Cell, corner, tint);
+                else
+                {
+                    fill.ColorF = (above * tint).ToSkiaF();
+                    if (above != below) fill.Shader = Gradient(new Fill(above.WithAlpha(1), below.WithAlpha(1)) * tint.WithAlpha(1));
+                    canvas.DrawText(singles[i], 0, 0, fill);
+                    fill.Shader = null;
+                }
             }
-            else DrawColored(canvas, glyph, layout.Characters[glyph.Character].Cell, corner, tint);
             canvas.Restore();
         }
     }
@@ -207,6 +227,8 @@ sealed class TextGlyphs(TextLayout layout)
         gradientOf = (color, version);
         float top = -layout.Bounds.Top, pitch = layout.Bounds.Height / layout.LineCount, head = (1 - layout.CapShare) / 2;
         SKColor start = color.Start.ToSkia(), end = color.End.ToSkia();
+        if (layout.LineCount == 1)
+            return gradient = SKShader.CreateLinearGradient(new SKPoint(0, top + head * pitch), new SKPoint(0, top + (1 - head) * pitch), [start, end], SKShaderTileMode.Clamp);
         return gradient = SKShader.CreateLinearGradient(new SKPoint(0, top), new SKPoint(0, top + pitch), [start, start, end, end], [0, head, 1 - head, 1], SKShaderTileMode.Repeat);
     }
 }

@@ -7,22 +7,23 @@ namespace Lumavale.Engine;
 /// A text: in the interface it fills its object's <see cref="UIRect"/>, in the world it stands at its object's position. Lengths are pixels of the design in both.
 /// It may hold the tags of <see cref="TextMarkup"/>. Nothing is worked out before it is drawn or asked for.
 /// </summary>
-public sealed class TextLabel : Renderer
+public sealed class TextLabel : Renderer, ILayoutContent
 {
     readonly TextLayout layout = new();
     readonly TextGlyphs glyphs;
     readonly List<TextVertex> vertices = [];
+    Fill vertexColor;
     bool showsVertices;
 
     public TextLabel() => glyphs = new TextGlyphs(layout);
 
-    public string Text { get; set; } = "";
+    public string Text { get; set => Set(ref field, value); } = "";
 
     /// <summary>Off: the text is shown exactly as written. For names and other text from outside; see also <see cref="TextMarkup.Escape"/>.</summary>
     public bool IsRich { get; set; } = true;
 
     /// <summary>None: <see cref="TextStyle.Default"/>.</summary>
-    public TextStyle? Style { get; set; }
+    public TextStyle? Style { get; set => Set(ref field, value); }
 
     /// <summary>The style's, unless set.</summary>
     [Shorthand]
@@ -38,7 +39,7 @@ public sealed class TextLabel : Renderer
 
     public Font? OwnFont { get; set; }
 
-    public float? OwnSize { get; set; }
+    public float? OwnSize { get; set => Set(ref field, value); }
 
     public Color? OwnColor { get; set; }
 
@@ -98,8 +99,17 @@ public sealed class TextLabel : Renderer
     /// <summary>The size that the text takes when it may be at most so wide; for layouts.</summary>
     public Vector2 Measure(float width = float.PositiveInfinity)
     {
-        measuring.Update(Request with { Area = new Box(0, 0, width, float.PositiveInfinity), MinSize = 0 });
+        measuring.Update(Request with { Area = new Box(0, 0, width, float.PositiveInfinity), MinSize = 0, Align = TextAlign.Left, VerticalAlign = TextVerticalAlign.Bottom });
         return measuring.Bounds.Size;
+    }
+
+    float ILayoutContent.Measure(int axis) => axis == 0 ? Measure().X : Measure(Object.Rect!.Size.X).Y;
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (IsOn) UILayout.ContentChanged(Object);
     }
 
     // ---- Characters one by one ----
@@ -112,7 +122,7 @@ public sealed class TextLabel : Renderer
     {
         get
         {
-            if (Layout.Characters.Length * 4 != vertices.Count) ResetVertices();
+            if (Layout.Characters.Length * 4 != vertices.Count || vertexColor != LookColor) FillVertices();
             return CollectionsMarshal.AsSpan(vertices);
         }
     }
@@ -123,19 +133,8 @@ public sealed class TextLabel : Renderer
     /// <summary>Puts all vertices back to where the layout has them, in the text's own colours.</summary>
     public void ResetVertices()
     {
-        var characters = Layout.Characters;
-        CollectionsMarshal.SetCount(vertices, characters.Length * 4);
-        var corners = CollectionsMarshal.AsSpan(vertices);
-        var color = LookColor;
-        for (int i = 0; i < characters.Length; i++)
-        {
-            Color? own = layout.SpanAt(i).Color;
-            Color above = own ?? color.Start, below = own ?? color.End;
-            corners[i * 4] = new TextVertex { Position = characters[i].BottomLeft, Color = below };
-            corners[i * 4 + 1] = new TextVertex { Position = characters[i].TopLeft, Color = above };
-            corners[i * 4 + 2] = new TextVertex { Position = characters[i].TopRight, Color = above };
-            corners[i * 4 + 3] = new TextVertex { Position = characters[i].BottomRight, Color = below };
-        }
+        vertices.Clear();
+        showsVertices = false;
     }
 
     /// <summary>Brings the layout up to date now.</summary>
@@ -144,9 +143,21 @@ public sealed class TextLabel : Renderer
     {
         if (force) layout.Forget();
         if (!layout.Update(Request)) return;
-        vertices.Clear();
-        showsVertices = false;
+        ResetVertices();
         Rebuilt?.Invoke();
+    }
+
+    void FillVertices()
+    {
+        var characters = layout.Characters;
+        CollectionsMarshal.SetCount(vertices, characters.Length * 4);
+        var corners = CollectionsMarshal.AsSpan(vertices);
+        var color = vertexColor = LookColor;
+        for (int i = 0; i < characters.Length; i++)
+        {
+            Color? own = layout.SpanAt(i).Color;
+            for (int c = 0; c < 4; c++) corners[i * 4 + c] = new TextVertex { Position = characters[i].Corner(c), Color = own ?? (c is 1 or 2 ? color.Start : color.End) };
+        }
     }
 
     // ---- Drawing ----

@@ -15,6 +15,9 @@ public sealed class TextLayout
     readonly List<TextCharacter> characters = [];
     readonly List<PlacedGlyph> glyphs = [];
     readonly List<Underline> underlines = [];
+    readonly List<int> pictures = [];
+    /// <summary>What each character adds to its line, in ems, and whether the line may end after it.</summary>
+    readonly List<(float Width, bool CanEnd)> steps = [];
     int[] order = [];
     TextRequest request;
     bool isBuilt;
@@ -40,6 +43,9 @@ public sealed class TextLayout
 
     internal ReadOnlySpan<Underline> Underlines => CollectionsMarshal.AsSpan(underlines);
 
+    /// <summary>The characters that are inline pictures.</summary>
+    internal ReadOnlySpan<int> Pictures => CollectionsMarshal.AsSpan(pictures);
+
     internal ref readonly TextSpan SpanAt(int character) => ref markup.SpanAt(character);
 
     /// <summary>Brings the layout up to date.</summary>
@@ -55,6 +61,7 @@ public sealed class TextLayout
         }
         request = wanted;
         isBuilt = true;
+        FindSteps();
         Build();
         Version++;
         return true;
@@ -77,8 +84,9 @@ public sealed class TextLayout
         bool isPoint = box == Vector2.Zero;
         Size = request.Size;
         float width = isPoint || !request.Wraps ? float.PositiveInfinity : box.X;
-        bool fits = Break(width / Size) && Fits(box, Size);
-        if (!fits && !isPoint && request.MinSize > 0 && request.MinSize < Size)
+        bool hasWholeWords = Break(width / Size);
+        bool fits = isPoint || hasWholeWords && Fits(box, Size);
+        if (!fits && request.MinSize > 0 && request.MinSize < Size)
         {
             float low = request.MinSize, high = Size;
             while (high - low > .5f)
@@ -88,21 +96,35 @@ public sealed class TextLayout
                 else high = middle;
             }
             Size = low;
-            fits = Break(width / Size) && Fits(box, Size);
+            hasWholeWords = Break(width / Size);
+            fits = hasWholeWords && Fits(box, Size);
         }
+        if (hasWholeWords && request.Align == TextAlign.Center && lines.Count > 1 && width < float.PositiveInfinity) Balance(width / Size);
         FirstOverflowing = -1;
-        if (!isPoint && !fits) FindOverflow(box);
+        if (!fits) FindOverflow(box);
         Place();
     }
 
     // ---- Lines; all lengths in ems ----
+
+    void FindSteps()
+    {
+        var text = markup.Characters;
+        var advances = shaper.Advances;
+        steps.Clear();
+        for (int i = 0; i < text.Length; i++)
+        {
+            float spacing = advances[i] == 0 ? 0 : request.CharacterSpacing + (LineBreaks.IsSpace(text[i]) ? request.WordSpacing : 0);
+            steps.Add(((advances[i] + spacing / 100) * markup.SpanAt(i).Size, LineBreaks.IsAllowedAfter(text, i)));
+        }
+    }
 
     /// <returns>False when a word had to be broken.</returns>
     bool Break(float limit)
     {
         lines.Clear();
         var text = markup.Characters;
-        var advances = shaper.Advances;
+        var steps = CollectionsMarshal.AsSpan(this.steps);
         bool wholeWords = true;
         int start = 0, breakAt = -1;
         float width = 0, shown = 0, shownAtBreak = 0;
@@ -114,7 +136,7 @@ public sealed class TextLayout
                 (start, breakAt, width, shown) = (i + 1, -1, 0, 0);
                 continue;
             }
-            float advance = AdvanceOf(text, advances, i);
+            float advance = steps[i].Width;
             bool isSpace = LineBreaks.IsSpace(text[i]);
             // Half a thousandth of an em absorbs rounding, so that a box made from a measured text holds it.
             if (!isSpace && width + advance > limit + .0005f && i > start && !TextShaper.IsJoined(text[i]))
@@ -131,18 +153,26 @@ public sealed class TextLayout
             }
             width += advance;
             if (!isSpace) shown = width;
-            float hyphen = text[i] == '\u00AD' ? TailWidth('-') : 0;
-            if (LineBreaks.IsAllowedAfter(text, i) && shown + hyphen <= limit) (breakAt, shownAtBreak) = (i + 1, shown + hyphen);
+            if (!steps[i].CanEnd) continue;
+            float hyphen = text[i] == '\u00AD' ? Face.WidthOf('-') : 0;
+            if (shown + hyphen <= limit) (breakAt, shownAtBreak) = (i + 1, shown + hyphen);
         }
         lines.Add(new TextLine(start, text.Length, shown, EndsParagraph: true, '\0'));
         return wholeWords;
     }
 
-    float AdvanceOf(ReadOnlySpan<char> text, ReadOnlySpan<float> advances, int at)
+    /// <summary>Makes the lines about equally long, so that no word is left alone on the last one.</summary>
+    void Balance(float limit)
     {
-        if (advances[at] == 0) return 0;
-        float spacing = request.CharacterSpacing + (LineBreaks.IsSpace(text[at]) ? request.WordSpacing : 0);
-        return (advances[at] + spacing / 100) * markup.SpanAt(at).Size;
+        int count = lines.Count;
+        float low = limit / count, high = limit;
+        while (high - low > .25f)
+        {
+            float middle = (low + high) / 2;
+            if (Break(middle) && lines.Count == count) high = middle;
+            else low = middle;
+        }
+        Break(high);
     }
 
     float HeightOf(in TextLine line)
@@ -181,7 +211,7 @@ public sealed class TextLayout
                 if (request.Overflow != TextOverflow.Overflow)
                 {
                     lines.RemoveRange(i, lines.Count - i);
-                    Shorten(i - 1, box.X / Size, wasCut: true);
+                    FirstOverflowing = Shorten(i - 1, box.X / Size, wasCut: true);
                 }
                 return;
             }
@@ -199,14 +229,14 @@ public sealed class TextLayout
         var line = lines[index];
         var text = markup.Characters;
         char tail = request.Overflow == TextOverflow.Ellipsis ? '…' : '\0';
-        float room = limit - (tail == 0 ? 0 : TailWidth(tail)), width = 0, shown = 0;
+        float room = limit - (tail == 0 ? 0 : Face.WidthOf(tail)), width = 0, shown = 0;
         int end = line.Start;
         if (wasCut && line.Width <= room) (end, shown) = (line.End, line.Width);
         else
         {
             for (; end < line.End; end++)
             {
-                float advance = AdvanceOf(text, shaper.Advances, end);
+                float advance = steps[end].Width;
                 if (width + advance > room + .0005f && !TextShaper.IsJoined(text[end])) break;
                 width += advance;
                 if (!LineBreaks.IsSpace(text[end])) shown = width;
@@ -219,8 +249,6 @@ public sealed class TextLayout
         return end;
     }
 
-    float TailWidth(char tail) => Face.WidthOf(tail);
-
     // ---- Places ----
 
     void Place()
@@ -228,6 +256,7 @@ public sealed class TextLayout
         characters.Clear();
         glyphs.Clear();
         underlines.Clear();
+        pictures.Clear();
         var text = markup.Characters;
         CollectionsMarshal.SetCount(characters, text.Length);
         var cells = CollectionsMarshal.AsSpan(characters);
@@ -276,9 +305,10 @@ public sealed class TextLayout
         foreach (int place in shown)
         {
             int at = line.Start + place;
-            float size = Size * markup.SpanAt(at).Size, advance = AdvanceOf(text, shaper.Advances, at) * Size, height = LineHeight * size;
+            float size = Size * markup.SpanAt(at).Size, advance = steps[at].Width * Size, height = LineHeight * size;
             var cell = new Box(pen.X, baseline - (height - Face.CapHeight * size) / 2, advance, height);
             cells[at] = new TextCharacter(text[at], advance > 0 && !char.IsWhiteSpace(text[at]), index, cell);
+            if (markup.SpanAt(at).Picture != null) pictures.Add(at);
             if (request.Underlined || markup.SpanAt(at).Underline) AddUnderline(at, pen, advance, size);
             pen.X += advance;
         }
@@ -286,7 +316,7 @@ public sealed class TextLayout
         for (; glyph < shaped.Length && shaped[glyph].Character < line.End; glyph++)
         {
             int at = shaped[glyph].Character;
-            if (at < line.Start || at >= line.ShownEnd || char.IsWhiteSpace(text[at])) continue;
+            if (at < line.Start || at >= line.ShownEnd) continue;
             float size = Size * markup.SpanAt(at).Size;
             glyphs.Add(new PlacedGlyph(shaped[glyph].Id, shaped[glyph].Face, at, size, new Vector2(cells[at].Cell.Left, baseline) + shaped[glyph].Offset * size));
         }

@@ -1,7 +1,72 @@
+using System.Numerics;
+
 namespace Lumavale.Engine;
 
 /// <summary>
 /// The root of a part of the user interface. It lays itself over the camera's view, in the same world as everything else, so that
-/// a point of the interface and a point of the board can be compared.
+/// a point of the interface and a point of the board can be compared. Its rectangle is measured in pixels of the design.
+/// Below another canvas it only decides the order of drawing, and can come and go at any time.
 /// </summary>
-public sealed class UICanvas : SortingGroup;
+public sealed class UICanvas : SortingGroup
+{
+    static readonly List<UICanvas> all = [];
+    static readonly Vector2 design = new(1080, 1920);
+
+    /// <summary>None: the main camera.</summary>
+    [NotAuthored]
+    public Camera? Camera { get; set; }
+
+    /// <summary>The design is 1920 x 1080 instead of 1080 x 1920.</summary>
+    public bool Landscape { get; set; }
+
+    /// <summary>
+    /// Which side of the screen is as long as that of the design: 0 its width, 1 its height, between them both by halves.
+    /// Below 0 the whole design always fits, and what the screen has more lies around it.
+    /// </summary>
+    public float Match { get; set; } = -1;
+
+    /// <summary>Off: the rectangle is measured in pixels of the screen.</summary>
+    public bool Scales { get; set; } = true;
+
+    /// <summary>The size of the rectangle for a screen of so many pixels.</summary>
+    public Vector2 SizeFor(Vector2 screen)
+    {
+        if (!Scales) return screen;
+        var wanted = Landscape ? new Vector2(design.Y, design.X) : design;
+        var ratio = screen / wanted;
+        float scale = Match < 0 ? Math.Min(ratio.X, ratio.Y) : MathF.Pow(ratio.X, 1 - Match) * MathF.Pow(ratio.Y, Match);
+        return screen / scale;
+    }
+
+    /// <summary>Follows the cameras, just before layouts and drawing.</summary>
+    internal static void FitAll()
+    {
+        foreach (var canvas in all) canvas.Fit();
+    }
+
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        all.Add(this);
+        if (Object.Rect == null) Object.Add<UIRect>();
+        Fit();
+    }
+
+    protected internal override void OnDisable()
+    {
+        base.OnDisable();
+        all.Remove(this);
+    }
+
+    void Fit()
+    {
+        if (Object.Parent?.GetAbove<UICanvas>() != null) return;
+        var camera = Camera.Exists() ? Camera : Camera.Main;
+        if (camera == null) return;
+        var view = camera.View;
+        var size = SizeFor(camera.PictureSize);
+        Object.Rect!.SizeDelta = size;
+        Object.Position = view.Center;
+        Object.Scale = new Vector2(view.Height / size.Y);
+    }
+}

@@ -9,6 +9,9 @@ public sealed class UIMask : Component
     /// <summary>Its opacity decides what is seen, stretched over the rectangle as an image would be; none for the plain rectangle.</summary>
     public Picture? Shape { get; set; }
 
+    /// <summary>Rounds the corners of the plain rectangle.</summary>
+    public Corners Corners { get; set; }
+
     /// <summary>Shows what lies outside instead: a hole.</summary>
     public bool Inverted { get; set; }
 

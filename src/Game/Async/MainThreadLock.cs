@@ -51,7 +51,8 @@ public sealed class MainThreadLock
         return holder = new UnlockOnDispose(this, reason, onDispose, globalLockCancelSource.Token);
     }
 
-    /// <summary>Ends every holding there is.</summary>
+    /// <summary>Ends every holding there is, as each start of the game does.</summary>
+    [BeforeFirstScene]
     public static void RefreshLocks()
     {
         globalLockCancelSource.Cancel();

@@ -18,7 +18,10 @@ static class TestBoard
 
     public static BoardState Create(params string[] rows) => Create(1, rows);
 
-    public static BoardState Create(uint seed, params string[] rows)
+    public static BoardState Create(uint seed, params string[] rows) => Create(seed, 0, rows);
+
+    /// <summary>Pieces of the first few colours come in at the top row.</summary>
+    public static BoardState Create(uint seed, int spawnedColours, params string[] rows)
     {
         var (width, height) = (rows[0].Length, rows.Length);
         var cells = new CellGrid(width, height, 2);
@@ -26,7 +29,14 @@ static class TestBoard
             for (var y = 0; y < height; y++)
                 if (rows[y][x] != '#') cells[x, y, 0] = Floor.CreateCell(new(x, y, 0));
 
-        var board = new BoardState(new() { Cells = cells, Tiles = new(width, height), Seed = seed, UniqueArchetypes = [ColourKind, FloorKind] });
+        var board = new BoardState(new()
+        {
+            Cells = cells,
+            Tiles = new(width, height),
+            Seed = seed,
+            UniqueArchetypes = [ColourKind, FloorKind],
+            Spawners = spawnedColours > 0 ? [TestSpawnerArchetype.CreateSpawner(width, spawnedColours)] : [],
+        });
         for (var x = 0; x < width; x++)
             for (var y = 0; y < height; y++)
                 if (rows[y][x] is not ('#' or '.')) board.PlaceTile(CreateTile(rows[y][x], new(x, y), board));

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Lumavale.Match3;
 
 // Copies of the board on which moves are tried unseen, and its layout as text and hash.
@@ -7,11 +9,130 @@ public sealed partial class BoardState
     /// An independent board in the same state with a hidden view, which draws the same random numbers next. Only kinds and level
     /// properties are shared. It begins in the first section.
     /// </summary>
-    public BoardState Clone() => throw new NotImplementedException();
+    public BoardState Clone()
+    {
+        var goals = Array.ConvertAll(Goals, goal => goal.Clone());
+        var copiedGoals = new Dictionary<Goal, Goal>(goals.Length);
+        for (var i = 0; i < goals.Length; i++) copiedGoals[Goals[i]] = goals[i];
 
-    /// <summary>The layout in one line, row by row.</summary>
-    public string GetLayoutString(bool includeTileIds) => throw new NotImplementedException();
+        var copy = new BoardState(new()
+        {
+            Cells = CopyCells(),
+            Tiles = CopyTiles(),
+            HorizontalWalls = HorizontalWalls.Clone(),
+            VerticalWalls = VerticalWalls.Clone(),
+            Sections = [.. LevelSections.Select(section => section.Clone(section.Position, copiedGoals))],
+            PreventShufflePositions = Moves.PreventShufflePositions,
+            Spawners = Spawners,
+            Goals = goals,
+            Properties = LevelProperties,
+            UniqueArchetypes = UniqueArchetypesOnBoard,
+            Seed = Seed,
+            Random = Random.Clone(),
+            SpawnerRandom = SpawnerRandom.Clone(),
+        });
+        copy.CopyProgress(this);
+        copy.walk++;
+        foreach (var tile in copy.AllTiles)
+            if (copy.MeetsFirst(tile)) tile.OnBoardCopied(copy);
+        foreach (var cell in copy.AllCells)
+            if (copy.MeetsFirst(cell)) cell.OnBoardCopied(copy);
+        return copy;
+    }
+
+    /// <summary>
+    /// The layout in one line, row by row: the codes of what is anchored at each position, lowest first. A number stands for one more
+    /// empty position than it says; those at the end of a row are left out.
+    /// </summary>
+    public string GetLayoutString(bool includeTileIds)
+    {
+        var text = new StringBuilder();
+        var empty = 0;
+        for (var y = 0; y < Tiles.Height; y++)
+        {
+            for (var x = 0; x < Tiles.Width; x++)
+            {
+                if (!Positioning.CellExistsAtPosition((x, y)))
+                {
+                    empty++;
+                    continue;
+                }
+                if (empty > 0) text.Append(empty - 1).Append(',');
+                empty = 0;
+                AppendPosition(text, (x, y), includeTileIds);
+                if (x < Tiles.Width - 1) text.Append(',');
+            }
+            text.Append('/');
+            empty = 0;
+        }
+        return text.ToString();
+    }
 
     /// <summary>Equal for boards whose pieces look the same.</summary>
-    public int LayoutHashCode() => throw new NotImplementedException();
+    public int LayoutHashCode()
+    {
+        unchecked
+        {
+            var hash = 17;
+            foreach (var cell in AllCells) hash = hash * 31 + cell.LayoutHash;
+            foreach (var tile in AllTiles) hash = hash * 31 + tile.LayoutHash;
+            return hash;
+        }
+    }
+
+    // A piece in several slots is copied once, for the first of them.
+    Grid<Tile?> CopyTiles()
+    {
+        var copies = new Grid<Tile?>(Tiles.Width, Tiles.Height);
+        Dictionary<Tile, Tile>? large = null;
+        for (var slot = 0; slot < Tiles.Slots.Length; slot++)
+        {
+            if (Tiles.Slots[slot] is not { } tile) continue;
+            if (tile.Size == BoardSize.One) copies.Slots[slot] = tile.Clone(this);
+            else if ((large ??= []).TryGetValue(tile, out var copy)) copies.Slots[slot] = copy;
+            else copies.Slots[slot] = large[tile] = tile.Clone(this);
+        }
+        return copies;
+    }
+
+    CellGrid CopyCells()
+    {
+        var copies = new CellGrid(Cells.Width, Cells.Height, Cells.Layers);
+        Dictionary<Cell, Cell>? large = null;
+        for (var slot = 0; slot < Cells.Slots.Length; slot++)
+        {
+            if (Cells.Slots[slot] is not { } cell) continue;
+            if (cell.Size == BoardSize.One) copies.Slots[slot] = cell.Clone();
+            else if ((large ??= []).TryGetValue(cell, out var copy)) copies.Slots[slot] = copy;
+            else copies.Slots[slot] = large[cell] = cell.Clone();
+        }
+        return copies;
+    }
+
+    void CopyProgress(BoardState source)
+    {
+        (TickCount, lastFluxTick) = (source.TickCount, source.lastFluxTick);
+        Moves.MoveMadeSinceLastRest = source.Moves.MoveMadeSinceLastRest;
+        Spawning.SpawningEnabled = source.Spawning.SpawningEnabled;
+        if (source.Positioning.UsesNonStandardGravity) Positioning.SetNonStandardGravity();
+        CustomData = source.CustomData.Clone();
+        boardFlags.UnionWith(source.boardFlags);
+        foreach (var (name, count) in source.boardCounters) boardCounters[name] = count;
+        foreach (var (key, data) in source.boardFlexibleCustomData) boardFlexibleCustomData[key] = data.Clone();
+        foreach (var target in source.MarkedHomingPositions) MarkedHomingPositions.Add(target.Clone(this));
+    }
+
+    void AppendPosition(StringBuilder text, BoardPosition position, bool includeTileIds)
+    {
+        foreach (var cell in Cells.At(position))
+            if (cell != null && cell.BoardPosition == position) text.Append(cell.CellArchetype.GetItemCode(cell)).Append(' ');
+        if (Tiles[position] is { } tile && tile.Position == position)
+        {
+            text.Append(tile.TileArchetype.GetItemCode(tile));
+            if (includeTileIds) text.Append('+').Append(tile.TileId);
+            text.Append(' ');
+        }
+        // The last blank or, where only parts of larger pieces lie, the separator before.
+        if (text.Length > 0) text.Length--;
+    }
 }

@@ -8,12 +8,51 @@ public sealed partial class BoardState
     /// <paramref name="forceHitTile"/> also an invincible tile is hit.
     /// </summary>
     public Tile? Damage(
-        BoardPosition position, int amount, BoardPosition? damageSourcePosition = null, Tile? damageSource = null, bool forceHitTile = false) =>
-        throw new NotImplementedException();
+        BoardPosition position, int amount, BoardPosition? damageSourcePosition = null, Tile? damageSource = null, bool forceHitTile = false)
+    {
+        if (!Positioning.IsInsideActiveSection(position, false)) return null;
+        var tile = Tiles[position];
+        var (hasBlocker, hasToughBlocker) = FindBlockers(position);
+        if (tile != null && !(forceHitTile ? hasToughBlocker : hasBlocker))
+        {
+            if (forceHitTile) DamageByForce(tile, amount, damageSourcePosition, damageSource);
+            else tile.Damage(amount, this, damageSourcePosition, damageSource);
+        }
+        if (!hasToughBlocker) DamageCells(position, amount);
+        PositionDamaged?.Invoke(position);
+        return tile;
+    }
 
     public void DamageOnlyCells(BoardPosition position, int amount)
     {
-        _ = PositionDamaged;
-        throw new NotImplementedException();
+        if (!Positioning.IsInsideActiveSection(position, false)) return;
+        DamageCells(position, amount);
+        PositionDamaged?.Invoke(position);
+    }
+
+    void DamageCells(BoardPosition position, int amount)
+    {
+        foreach (var cell in Cells.At(position)) cell?.Damage(amount, this);
+    }
+
+    void DamageByForce(Tile tile, int amount, BoardPosition? damageSourcePosition, Tile? damageSource)
+    {
+        var (invincible, goalCollectable) = (tile.Invincible, tile.GoalCollectable);
+        (tile.Invincible, tile.GoalCollectable) = (false, true);
+        tile.Damage(amount, this, damageSourcePosition, damageSource);
+        if (tile.State != TileState.Destroyed) (tile.Invincible, tile.GoalCollectable) = (invincible, goalCollectable);
+    }
+
+    // A tough blocker takes no damage itself either.
+    (bool Any, bool Tough) FindBlockers(BoardPosition position)
+    {
+        var (any, tough) = (false, false);
+        foreach (var cell in Cells.At(position))
+        {
+            if (cell == null || !cell.CellArchetype.HasTag(CellTag.Blocker)) continue;
+            any = true;
+            tough |= !cell.CellArchetype.TakesGeneralDamage;
+        }
+        return (any, tough);
     }
 }

@@ -3,21 +3,10 @@ namespace Lumavale.Match3;
 // One step of the board, and when it is at rest.
 public sealed partial class BoardState
 {
-    /// <summary>
-    /// Clears what was matched or destroyed, spawns, resolves one match, lets tiles fall, fills free cells and runs the kinds' hooks, in a
-    /// fixed order. At rest it allocates nothing.
-    /// </summary>
-    public void Tick()
-    {
-        _ = (TileDestroyed, CellDestroyed);
-        throw new NotImplementedException();
-    }
-
-    /// <summary>Nothing moves, animates, waits or holds the board.</summary>
-    public bool AtRest => throw new NotImplementedException();
-
-    /// <summary>Some tile can fall now.</summary>
-    public bool TilesCanFall => throw new NotImplementedException();
+    uint lastFluxTick;
+    uint walk;
+    int inFluxCounter;
+    int activeAnimations;
 
     /// <summary>The next tick runs the hooks of a move, as soon as it starts.</summary>
     public bool QueueOnTurnImmediateCallbacks { get; set; }
@@ -25,17 +14,207 @@ public sealed partial class BoardState
     /// <summary>The next rest runs the hooks of a move.</summary>
     public bool QueueOnTurnCallbacks { get; set; }
 
-    /// <summary>Ticks until the board rests, or for more than <paramref name="tickTimeout"/> ticks if that is above 0.</summary>
-    public void TickUntilRest(bool runAnimations, int tickTimeout = 0) => throw new NotImplementedException();
+    /// <summary>Nothing moves, animates, waits or holds the board.</summary>
+    public bool AtRest =>
+        (FirstTick || TickCount - lastFluxTick >= 2)
+        && Spawning.NoPendingSpawns && !Animation.HasActiveTasks
+        && inFluxCounter == 0 && activeAnimations == 0 && MarkedHomingPositions.Count == 0
+        && !AnyTileMoves() && !AnyCellMoves();
+
+    /// <summary>Some tile can fall now.</summary>
+    public bool TilesCanFall
+    {
+        get
+        {
+            foreach (var tile in AllTiles)
+                if (tile.CanFall && Positioning.TileCanFall(tile)) return true;
+            return false;
+        }
+    }
+
+    /// <summary>
+    /// Clears what was matched or destroyed, spawns, resolves one match, lets tiles fall, fills free cells and runs the kinds' hooks, in a
+    /// fixed order. At rest it allocates nothing.
+    /// </summary>
+    public void Tick()
+    {
+        if (TickCount != lastFluxTick && AnyTileMoves()) lastFluxTick = TickCount;
+        RepairPositions();
+        ClearMatchedAndDestroyed();
+        if (FirstTick) RunStartHooks();
+        Spawning.SpawnQueuedTiles();
+        Matches.FindNewMatches();
+        Positioning.UpdateFallingTiles();
+        Spawning.SpawnNewTiles();
+        RunTickHooks();
+
+        TickCount++;
+        if (QueueOnTurnImmediateCallbacks)
+        {
+            RunTurnHooks(immediate: true);
+            QueueOnTurnImmediateCallbacks = false;
+        }
+        if (QueueOnTurnCallbacks && AtRest)
+        {
+            RunTurnHooks(immediate: false);
+            QueueOnTurnCallbacks = false;
+        }
+        if (AtRest)
+        {
+            RunRestHooks();
+            Matches.ResetMatchStreak();
+        }
+    }
+
+    /// <summary>
+    /// Ticks until the board rests, or for more than <paramref name="tickTimeout"/> ticks if that is above 0. False when it does not rest
+    /// even then.
+    /// </summary>
+    public bool TickUntilRest(bool runAnimations, int tickTimeout = 0)
+    {
+        var view = Animation.BoardView;
+        var animationsEnabled = view.AnimationsEnabled;
+        view.AnimationsEnabled = runAnimations;
+        try
+        {
+            Tick();
+            var start = TickCount;
+            while (!AtRest && (tickTimeout < 1 || TickCount - start <= tickTimeout)) Tick();
+            return AtRest;
+        }
+        finally
+        {
+            view.AnimationsEnabled = animationsEnabled;
+        }
+    }
 
     /// <summary>Keeps the board busy (true) until the same holder lets go (false), in a <c>finally</c>.</summary>
-    public void AddToBoardFluxCounter(bool inFlux) => throw new NotImplementedException();
+    public void AddToBoardFluxCounter(bool inFlux) => inFluxCounter += inFlux ? 1 : -1;
 
     /// <summary>The board ticks at least once more before it rests.</summary>
-    public void ForceBoardTickBeforeRest() => throw new NotImplementedException();
+    public void ForceBoardTickBeforeRest() => lastFluxTick = TickCount - 1;
 
     /// <summary>A running power-up keeps the board busy until its <see cref="PopActiveAnimation"/>, in a <c>finally</c>.</summary>
-    public void PushActiveAnimation() => throw new NotImplementedException();
+    public void PushActiveAnimation() => activeAnimations++;
 
-    public void PopActiveAnimation() => throw new NotImplementedException();
+    public void PopActiveAnimation() => activeAnimations--;
+
+    bool AnyTileMoves()
+    {
+        foreach (var tile in AllTiles)
+            if (tile.State != TileState.AtRest || tile.Animating) return true;
+        return false;
+    }
+
+    bool AnyCellMoves()
+    {
+        foreach (var cell in AllCells)
+            if (cell.State != CellState.AtRest || cell.Animating || cell.TemporarilyPreventFallingCount != 0) return true;
+        return false;
+    }
+
+    // A rule that moved a tile and forgot to tell it must not stop the game.
+    void RepairPositions()
+    {
+        for (var x = 0; x < Tiles.Width; x++)
+            for (var y = 0; y < Tiles.Height; y++)
+                if (Tiles[x, y] is { } tile && tile.Position != (x, y) && tile.Size == BoardSize.One) Repair(tile, (x, y));
+    }
+
+    void Repair(Tile tile, BoardPosition position)
+    {
+        EngineLog.Error($"Tile {tile.TileArchetype.Name} at array position {position} was incorrectly marked with position "
+            + $"{tile.Position}, attempting to repair");
+        if (Tiles.Contains(tile.Position) && Tiles[tile.Position] == tile) Tiles[tile.Position] = null;
+        tile.Position = position;
+    }
+
+    void ClearMatchedAndDestroyed()
+    {
+        for (var slot = 0; slot < Tiles.Slots.Length; slot++)
+        {
+            if (Tiles.Slots[slot] is { Animating: false } tile
+                && (tile.State == TileState.Matched || tile.State == TileState.Destroyed && tile.DestroyedTick < TickCount)) Clear(tile);
+            foreach (var cell in Cells.Slots.AsSpan(slot * Cells.Layers, Cells.Layers))
+                if (cell is { State: CellState.Destroyed }) Clear(cell);
+        }
+    }
+
+    void Clear(Tile tile)
+    {
+        tile.Remove();
+        tile.Claim(null);
+        TileDestroyed?.Invoke(tile);
+        foreach (var position in tile.Covered)
+            if (Tiles.Contains(position) && Tiles[position] == tile) Tiles[position] = null;
+        foreach (var cell in Cells.At(tile.Position)) cell?.CellArchetype.OnTileDestroyed(cell, tile, this);
+    }
+
+    void Clear(Cell cell)
+    {
+        cell.Remove();
+        CellDestroyed?.Invoke(cell);
+        foreach (var position in cell.Covered)
+            if (Tiles.Contains(position)) Cells[new CellPosition(position, cell.Position.Layer)] = null;
+        Positioning.ClearCellCache();
+    }
+
+    void RunStartHooks()
+    {
+        foreach (var tile in AllTiles) tile.TileArchetype.OnSpawned(tile, this);
+        foreach (var cell in AllCells) cell.CellArchetype.OnSpawned(cell, Tiles[cell.BoardPosition], this);
+        for (var i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardSpawned(this);
+        foreach (var spawner in Spawners) spawner.SpawnerArchetype.OnLevelStart(spawner, this);
+    }
+
+    // Each walk runs its hook once for each piece, also when the hook moves the piece on to a slot that is still to come.
+    void RunTickHooks()
+    {
+        walk++;
+        foreach (var tile in AllTiles)
+            if (MeetsFirst(tile)) tile.TileArchetype.OnTick(tile, this);
+        foreach (var cell in AllCells)
+            if (MeetsFirst(cell)) cell.CellArchetype.OnTick(cell, this);
+        for (var i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardTick(this);
+    }
+
+    void RunTurnHooks(bool immediate)
+    {
+        walk++;
+        foreach (var cell in AllCells) cell.CellArchetype.OnTurn(cell, this);
+        foreach (var tile in AllTiles)
+        {
+            if (!MeetsFirst(tile)) continue;
+            if (immediate) tile.TileArchetype.OnTurnImmediate(tile, this);
+            else tile.TileArchetype.OnTurn(tile, this);
+        }
+    }
+
+    bool MeetsFirst(Tile tile)
+    {
+        if (tile.LastWalk == walk) return false;
+        tile.LastWalk = walk;
+        return true;
+    }
+
+    bool MeetsFirst(Cell cell)
+    {
+        if (cell.LastWalk == walk) return false;
+        cell.LastWalk = walk;
+        return true;
+    }
+
+    void RunRestHooks()
+    {
+        foreach (var spawner in Spawners) spawner.SpawnerArchetype.OnBoardRest(spawner, this);
+        foreach (var cell in AllCells) cell.CellArchetype.OnRest(cell, this);
+        if (!Moves.MoveMadeSinceLastRest) return;
+
+        foreach (var cell in AllCells) cell.CellArchetype.OnRestAfterMove(cell, this);
+        for (var i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardRestAfterMove(this);
+        foreach (var cell in AllCells) cell.CellArchetype.OnRestAfterMoveLate(cell, this);
+        Moves.MoveMadeSinceLastRest = false;
+        // What these hooks have started is dealt with before the next rest.
+        lastFluxTick = TickCount;
+    }
 }

@@ -1,34 +1,37 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Answers what stands where on a board. A query off the board answers false or nothing. The file beside this one lets tiles fall.
+/// Answers what stands where on a board. A query off the board answers false or nothing. The files beside this one let tiles fall.
 /// </summary>
 public sealed partial class BoardStatePositioning
 {
     readonly BoardState boardState;
+    readonly Grid<Tile?> tiles;
+    readonly CellGrid cells;
 
     public BoardStatePositioning(BoardState boardState)
     {
         this.boardState = boardState;
-        hasNonStandardGravity = HasNonStandardGravity();
+        (tiles, cells) = (boardState.Tiles, boardState.Cells);
+        UsesNonStandardGravity = HasNonStandardGravity();
     }
 
-    public int Width => boardState.Tiles.Width;
+    public int Width => tiles.Width;
 
-    public int Height => boardState.Tiles.Height;
+    public int Height => tiles.Height;
 
-    public bool IsInsideBoard(BoardPosition point) => boardState.Tiles.Contains(point);
+    public bool IsInsideBoard(BoardPosition point) => tiles.Contains(point);
 
     public bool TryGetTileAtPosition(BoardPosition position, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Tile? tile)
     {
-        tile = IsInsideBoard(position) ? boardState.Tiles[position] : null;
+        tile = IsInsideBoard(position) ? tiles[position] : null;
         return tile != null;
     }
 
     /// <summary>The lowest cell at the position; with <paramref name="mustHoldTiles"/> the lowest that holds tiles or, if allowed, lets them fall through.</summary>
     public Cell? GetCellAtPosition(BoardPosition position, bool mustHoldTiles = false, bool allowFallTiles = false)
     {
-        foreach (var cell in boardState.Cells.At(position))
+        foreach (var cell in cells.At(position))
         {
             if (cell == null) continue;
             if (!mustHoldTiles || cell.CellArchetype.AllowTiles || allowFallTiles && cell.CellArchetype.AllowFall) return cell;
@@ -37,15 +40,15 @@ public sealed partial class BoardStatePositioning
     }
 
     /// <summary>The cell on the ground, for positions known to be on the board.</summary>
-    public Cell? GetCellAtPositionUnsafe(BoardPosition position) => boardState.Cells[position.X, position.Y, 0];
+    public Cell? GetCellAtPositionUnsafe(BoardPosition position) => cells[position.X, position.Y, 0];
 
     /// <summary>The highest cell above the ground.</summary>
     public bool TryGetTopLayerCellAtPosition(BoardPosition position, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Cell? cell)
     {
-        var cells = boardState.Cells.At(position);
-        for (var layer = cells.Length - 1; layer > 0; layer--)
+        var stack = cells.At(position);
+        for (var layer = stack.Length - 1; layer > 0; layer--)
         {
-            cell = cells[layer];
+            cell = stack[layer];
             if (cell != null) return true;
         }
         cell = null;
@@ -55,10 +58,10 @@ public sealed partial class BoardStatePositioning
     /// <summary>The lowest cell above the ground.</summary>
     public bool TryGetNonBaseLayerCellAtPosition(BoardPosition position, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Cell? cell)
     {
-        var cells = boardState.Cells.At(position);
-        for (var layer = 1; layer < cells.Length; layer++)
+        var stack = cells.At(position);
+        for (var layer = 1; layer < stack.Length; layer++)
         {
-            cell = cells[layer];
+            cell = stack[layer];
             if (cell != null) return true;
         }
         cell = null;
@@ -70,7 +73,7 @@ public sealed partial class BoardStatePositioning
     /// <summary>Finds the lowest cell whose kind has the tag.</summary>
     public bool AnyCellHasTag(BoardPosition position, CellTag tag, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Cell? cell)
     {
-        foreach (var candidate in boardState.Cells.At(position))
+        foreach (var candidate in cells.At(position))
         {
             if (candidate == null || !candidate.CellArchetype.HasTag(tag)) continue;
             cell = candidate;
@@ -82,7 +85,7 @@ public sealed partial class BoardStatePositioning
 
     public bool CellCanAcceptTile(BoardPosition position)
     {
-        foreach (var cell in boardState.Cells.At(position))
+        foreach (var cell in cells.At(position))
             if (cell != null && cell.CellArchetype.AllowTiles && !cell.ManuallyPreventFalling) return true;
         return false;
     }

@@ -6,21 +6,98 @@ namespace Lumavale.Match3;
 /// </summary>
 public sealed class BoardStateSpawning(BoardState boardState)
 {
+    readonly List<Tile> spawnQueue = [];
+    bool tileSpawnsStalled;
+
     /// <summary>When off, spawners give no tiles; queued ones still come.</summary>
     public bool SpawningEnabled { get; set; } = true;
 
     /// <summary>The queue is empty or stuck, so the board may rest.</summary>
-    public bool NoPendingSpawns => throw new NotImplementedException();
+    public bool NoPendingSpawns => tileSpawnsStalled || spawnQueue.Count == 0;
 
     /// <summary>Queues a tile for its own position.</summary>
-    public void SpawnTile(Tile tile) => throw new NotImplementedException();
+    public void SpawnTile(Tile tile)
+    {
+        spawnQueue.Add(tile);
+        tileSpawnsStalled = false;
+    }
 
-    public void SpawnQueuedTiles() => throw new NotImplementedException();
+    public void SpawnQueuedTiles()
+    {
+        var placed = false;
+        for (var i = 0; i < spawnQueue.Count; i++)
+        {
+            var tile = spawnQueue[i];
+            if (!HasRoom(tile)) continue;
+            spawnQueue.RemoveAt(i--);
+            Place(tile, fallsInAnyCase: false);
+            placed = true;
+        }
+        if (!placed) tileSpawnsStalled = true;
+    }
 
-    public void SpawnNewTiles() => throw new NotImplementedException();
+    public void SpawnNewTiles()
+    {
+        if (!SpawningEnabled) return;
+        for (var x = 0; x < boardState.Tiles.Width; x++)
+        {
+            for (var y = 0; y < boardState.Tiles.Height; y++)
+            {
+                if (FindSpawner((x, y)) is { } spawner)
+                    Place(spawner.SpawnerArchetype.Spawn(spawner, (x, y), boardState), fallsInAnyCase: true);
+            }
+        }
+    }
 
     /// <summary><see cref="SpawnNewTiles"/> would place a tile now.</summary>
-    public bool CanSpawnNewTiles() => throw new NotImplementedException($"{boardState}");
+    public bool CanSpawnNewTiles()
+    {
+        if (!SpawningEnabled) return false;
+        for (var x = 0; x < boardState.Tiles.Width; x++)
+            for (var y = 0; y < boardState.Tiles.Height; y++)
+                if (FindSpawner((x, y)) != null) return true;
+        return false;
+    }
 
-    public bool SpawnQueueHasPendingTileAtPos(BoardPosition position) => throw new NotImplementedException();
+    public bool SpawnQueueHasPendingTileAtPos(BoardPosition position)
+    {
+        foreach (var tile in spawnQueue)
+            if (tile.Position == position) return true;
+        return false;
+    }
+
+    bool HasRoom(Tile tile)
+    {
+        foreach (var position in tile.Covered)
+            if (boardState.Positioning.TryGetTileAtPosition(position, out _)) return false;
+        return true;
+    }
+
+    // The spawner that fills the position now: nothing stands there, is on its way there or holds it.
+    Spawner? FindSpawner(BoardPosition position)
+    {
+        if (boardState.Tiles[position] != null) return null;
+        foreach (var cell in boardState.Cells.At(position))
+        {
+            if (cell == null || !cell.CellArchetype.AllowTiles) continue;
+            if (cell.ExtendedFallTile != null || cell.TemporarilyPreventFallingCount != 0 || SpawnQueueHasPendingTileAtPos(position)) continue;
+            foreach (var spawner in boardState.Spawners)
+            {
+                if (spawner.EntryRegions.ContainsPoint(position) && spawner.SpawnerArchetype.CanSpawn(spawner, position, boardState))
+                    return spawner;
+            }
+        }
+        return null;
+    }
+
+    void Place(Tile tile, bool fallsInAnyCase)
+    {
+        boardState.PlaceTile(tile);
+        tile.State = tile.TileArchetype.CanFall && boardState.Positioning.TileCanFall(tile) ? TileState.Falling : TileState.AtRest;
+        tile.RunAnimation(
+            new(BoardAnimations.TileSpawned, tile), fallsInAnyCase || tile.State == TileState.Falling ? fallOnceShown : null, boardState);
+        tile.TileArchetype.OnSpawned(tile, boardState);
+    }
+
+    static readonly Action<Tile, BoardState> fallOnceShown = (tile, board) => tile.Fall(tile.Position, board);
 }

@@ -10,6 +10,10 @@ public sealed class HomingTarget(BoardPosition position, Tile? tile) : IEquatabl
     /// <summary>How many flyers aim here.</summary>
     public int TotalSimaltaniousTargets { get; set; } = 1;
 
+    /// <summary>The same target on a copy of the board.</summary>
+    public HomingTarget Clone(BoardState copy) =>
+        new(TargetPos, TargetTile == null ? null : copy.GetTileFromTileId(TargetTile.TileId)) { TotalSimaltaniousTargets = TotalSimaltaniousTargets };
+
     public bool Equals(HomingTarget? other) => other != null && TargetPos == other.TargetPos && TargetTile == other.TargetTile;
 
     public override bool Equals(object? obj) => Equals(obj as HomingTarget);

@@ -24,6 +24,13 @@ public sealed class Grid<T>(int width, int height)
 
     public bool Contains(BoardPosition position) => (uint)position.X < (uint)Width && (uint)position.Y < (uint)Height;
 
+    public Grid<T> Clone()
+    {
+        var copy = new Grid<T>(Width, Height);
+        Slots.CopyTo(copy.Slots, 0);
+        return copy;
+    }
+
     public BoardPosition PositionOf(int slot) => new(slot / Height, slot % Height);
 
     int Index(int x, int y)

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>Hands each tile to one of its factories. The choice does not follow from the board's seed.</summary>
+/// <summary>Hands each tile to one of its factories. The choice takes one number from the board's random stream.</summary>
 public class Random_TileFactory : TileFactory
 {
     public required TileFactory?[] TileFactories { get; set; }
@@ -8,7 +8,7 @@ public class Random_TileFactory : TileFactory
     public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default)
     {
         if (TileFactories is not { Length: > 0 }) throw new InvalidOperationException("Tile factories are null");
-        var factory = TileFactories[Random.Shared.Next(TileFactories.Length)]
+        var factory = TileFactories[board.Random.NextInt(TileFactories.Length)]
             ?? throw new InvalidOperationException("Tile factories has a null entry");
         return factory.CreateTile(position, board, entry);
     }

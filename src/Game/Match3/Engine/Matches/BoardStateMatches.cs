@@ -3,6 +3,8 @@ namespace Lumavale.Match3;
 /// <summary>Resolves the matches of a board, one for each tick.</summary>
 public sealed class BoardStateMatches(BoardState boardState)
 {
+    readonly HashSet<uint> tilesMatched = [];
+
     /// <summary>For each tile that a match takes, after the hook of its kind.</summary>
     public event Action<Tile, TileMatch>? TileMatched;
 
@@ -19,7 +21,93 @@ public sealed class BoardStateMatches(BoardState boardState)
     /// <summary>Looks for matches in the active section and resolves the largest that is ready.</summary>
     public void FindNewMatches()
     {
-        _ = (boardState, TileMatched, OnMatch);
-        throw new NotImplementedException();
+        boardState.Positioning.GetActiveSectionBounds(false, out var min, out var max);
+        var swap = boardState.Moves.LastSwap;
+        var matches = MatchAnalyzer.FindMatches(boardState.Tiles, false, min, max, swap, out _, true);
+        if (ChooseMatch(matches, swap, out var swapMatchWaits) is { } match)
+        {
+            MatchTiles(match);
+            if (boardState.FirstTick) return;
+            TellNeighbours(match);
+            CurrentMatchStreak++;
+            if (boardState.Animates)
+                EventManager.Fire(this, new TileMatchEvent(CurrentMatchStreak, match.MatchColour, match.Tiles.Length, match.Tiles, IsInGoal(match)));
+            OnMatch?.Invoke(match);
+        }
+        if (!swapMatchWaits) boardState.Moves.LastSwap = null;
+    }
+
+    // The match that a swap made is ready at once; any other waits for falling tiles that may still join it.
+    TileMatch? ChooseMatch(List<TileMatch> matches, TileSwap? swap, out bool swapMatchWaits)
+    {
+        TileMatch? chosen = null;
+        var (swapMatchMet, swapMatchChosen) = (false, false);
+        foreach (var match in matches)
+        {
+            var ofSwap = swap is { } made && (match.ContainsTileAtPos(made.TileA.Position)
+                || made.TileB != null && match.ContainsTileAtPos(made.TileB.Position));
+            swapMatchMet |= ofSwap;
+            if (match.Tiles.Length <= (chosen?.Tiles.Length ?? 0) || !ofSwap && !MatchSurroundedByRestingTiles(match)) continue;
+            (chosen, swapMatchChosen) = (match, ofSwap);
+        }
+        swapMatchWaits = swapMatchMet && !swapMatchChosen;
+        return chosen;
+    }
+
+    bool MatchSurroundedByRestingTiles(TileMatch match)
+    {
+        foreach (var tile in match.Tiles)
+        {
+            foreach (var direction in DirectionUtils.Directions)
+            {
+                var position = DirectionUtils.AddDirection(tile.Position, direction);
+                if (!boardState.Positioning.CellCanAcceptTile(position)) continue;
+                if (boardState.Tiles[position] is { } neighbour and IMatchableTile matchable && matchable.Colour == match.MatchColour
+                    && (neighbour.State != TileState.AtRest || neighbour.Animating)) return false;
+            }
+        }
+        return true;
+    }
+
+    void MatchTiles(TileMatch match)
+    {
+        var newTilePosition = match.MatchWillSpawnBooster ? match.CreateNewTilePosition : BoardPosition.None;
+        foreach (var tile in match.Tiles)
+        {
+            if (!tile.Invincible)
+            {
+                tile.State = TileState.Matched;
+                tile.RunAnimation(new(BoardAnimations.TileMatched, tile, TargetPos: newTilePosition), null, boardState);
+                tile.TileArchetype.OnMatched(tile, match, boardState);
+                TileMatched?.Invoke(tile, match);
+            }
+            foreach (var cell in boardState.Cells.At(tile.Position)) cell?.CellArchetype.OnMatched(cell, tile, match, boardState);
+        }
+    }
+
+    // Each neighbour once, from the first matched tile that touches it.
+    void TellNeighbours(TileMatch match)
+    {
+        tilesMatched.Clear();
+        foreach (var matched in match.Tiles)
+        {
+            foreach (var direction in DirectionUtils.Directions)
+            {
+                if (!boardState.Positioning.TryGetTileAtPosition(DirectionUtils.AddDirection(matched.Position, direction), out var tile)) continue;
+                if (Array.IndexOf(match.Tiles, tile) >= 0 || !tilesMatched.Add(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile))) continue;
+                tile.TileArchetype.OnMatchedAdjacent(tile, matched, match, boardState);
+                foreach (var cell in boardState.Cells.At(tile.Position)) cell?.CellArchetype.OnMatchedAdjacent(cell, matched, boardState);
+            }
+        }
+    }
+
+    // Only pink pieces have a celebration of their own while a goal still wants them.
+    bool IsInGoal(TileMatch match)
+    {
+        if (match.MatchColour != TileColour.Pink) return false;
+        foreach (var goal in boardState.Goals)
+            foreach (var target in goal.GetTargets())
+                if (target.TargetObject.TargetName == nameof(TileColour.Pink)) return !target.TargetAccomplished;
+        return false;
     }
 }

@@ -6,13 +6,41 @@ namespace Lumavale.Match3;
 /// </summary>
 public sealed class MatchAnalyzer
 {
+    const TileColour NoColour = (TileColour)(-1);
+
+    readonly List<TileMatch> foundMatches = [];
+    readonly List<Tile> workingTiles = new(100);
+    readonly List<Tile> workingIntersections = [];
+    readonly List<Tile> workingSubRow = [];
+    readonly List<Tile[]> workingRows = [];
+
+    // By slot of the grid, and read only inside the window: the colour that can match there, and whether a match has taken it.
+    TileColour[] colourMap = [];
+    bool[] taken = [];
+
+    Grid<Tile?> tiles = new(0, 0);
+    BoardPosition min, max;
+
     /// <summary>
-    /// Squares first, then rows, then columns, each in board order. Both corners belong to the window. The swap decides where a power-up
-    /// lands. With <paramref name="storeResults"/> off the search only answers <paramref name="matchFound"/>.
+    /// Squares first, then rows, then columns, each in board order and with all rows of three or more that cross it. Both corners belong
+    /// to the window. The swap decides where a power-up lands. With <paramref name="storeResults"/> off the search only answers
+    /// <paramref name="matchFound"/>; the first match found is left as it is, without crossing rows, when the search ends there.
     /// </summary>
     public List<TileMatch> FindMatches(
-        Grid<Tile?> tiles, bool exitOnFirstFound, BoardPosition min, BoardPosition max, TileSwap? swap, out bool matchFound, bool storeResults) =>
-        throw new NotImplementedException();
+        Grid<Tile?> tiles, bool exitOnFirstFound, BoardPosition min, BoardPosition max, TileSwap? swap, out bool matchFound, bool storeResults)
+    {
+        foundMatches.Clear();
+        this.tiles = tiles;
+        this.min = new(Math.Max(min.X, 0), Math.Max(min.Y, 0));
+        this.max = new(Math.Min(max.X, tiles.Width - 1), Math.Min(max.Y, tiles.Height - 1));
+        MapColours();
+
+        var search = new Search(exitOnFirstFound, storeResults, swap);
+        matchFound = FindSquares(search);
+        if (!matchFound || !exitOnFirstFound) matchFound |= FindRuns(Direction.Right, TileMatchType.HorizontalRow, search);
+        if (!matchFound || !exitOnFirstFound) matchFound |= FindRuns(Direction.Down, TileMatchType.VerticalRow, search);
+        return foundMatches;
+    }
 
     /// <summary>All matches of the whole grid.</summary>
     public List<TileMatch> FindMatches(Grid<Tile?> tiles, TileSwap? swap) =>
@@ -25,5 +53,139 @@ public sealed class MatchAnalyzer
     }
 
     /// <summary>After a swap was made: some match has a tile at one of its two positions.</summary>
-    public bool HasMatches(Grid<Tile?> tiles, BoardPosition min, BoardPosition max, TileSwap swap) => throw new NotImplementedException();
+    public bool HasMatches(Grid<Tile?> tiles, BoardPosition min, BoardPosition max, TileSwap swap)
+    {
+        FindMatches(tiles, false, min, max, null, out var matchFound, false);
+        return matchFound && (IsTaken(swap.TileAStartPosition) || IsTaken(swap.TileBStartPosition));
+    }
+
+    readonly record struct Search(bool ExitOnFirstFound, bool StoreResults, TileSwap? Swap);
+
+    void MapColours()
+    {
+        if (colourMap.Length != tiles.Slots.Length) (colourMap, taken) = (new TileColour[tiles.Slots.Length], new bool[tiles.Slots.Length]);
+        for (var x = min.X; x <= max.X; x++)
+        {
+            for (var slot = x * tiles.Height + min.Y; slot <= x * tiles.Height + max.Y; slot++)
+            {
+                taken[slot] = false;
+                colourMap[slot] = tiles.Slots[slot] is { State: TileState.AtRest, Animating: false, CanMatch: true } tile and IMatchableTile matchable
+                    ? matchable.Colour
+                    : NoColour;
+            }
+        }
+    }
+
+    bool FindSquares(in Search search)
+    {
+        var found = false;
+        for (var x = min.X; x < max.X; x++)
+        {
+            for (var y = min.Y; y < max.Y; y++)
+            {
+                var (slot, right) = (x * tiles.Height + y, (x + 1) * tiles.Height + y);
+                var colour = colourMap[slot];
+                if (colour == NoColour || taken[slot]) continue;
+                if (colourMap[right] != colour || colourMap[slot + 1] != colour || colourMap[right + 1] != colour) continue;
+
+                workingTiles.Clear();
+                foreach (var corner in (ReadOnlySpan<int>)[slot, right, slot + 1, right + 1]) workingTiles.Add(tiles.Slots[corner]!);
+                Finish(TileMatchType.Box, null, search);
+                found = true;
+                if (search.ExitOnFirstFound) return true;
+            }
+        }
+        return found;
+    }
+
+    // Each run is found from its first tile that no other match has taken.
+    bool FindRuns(Direction direction, TileMatchType type, in Search search)
+    {
+        var found = false;
+        var step = DirectionUtils.GetDirectionVector(direction);
+        var stride = step.X * tiles.Height + step.Y;
+        var last = max - step - step;
+        for (var x = min.X; x <= last.X; x++)
+        {
+            for (var y = min.Y; y <= last.Y; y++)
+            {
+                var slot = x * tiles.Height + y;
+                var colour = colourMap[slot];
+                if (colour == NoColour || taken[slot] || colourMap[slot + stride] != colour || colourMap[slot + 2 * stride] != colour) continue;
+
+                workingTiles.Clear();
+                workingTiles.Add(tiles.Slots[slot]!);
+                AddTilesInRow(workingTiles, colour, (x, y), direction);
+                Finish(type, search.StoreResults ? [.. workingTiles] : null, search);
+                found = true;
+                if (search.ExitOnFirstFound) return true;
+            }
+        }
+        return found;
+    }
+
+    // Grows the match in workingTiles, marks its tiles and stores it.
+    void Finish(TileMatchType type, Tile[]? run, in Search search)
+    {
+        workingIntersections.Clear();
+        workingRows.Clear();
+        if (!search.ExitOnFirstFound) FindAdditionalIntersectingRows(search.StoreResults);
+        foreach (var tile in workingTiles) taken[SlotOf(tile.Position)] = true;
+        if (!search.StoreResults) return;
+
+        if (run != null) workingRows.Add(run);
+        var crossed = workingIntersections.Count > 0;
+        foundMatches.Add(new(
+            [.. workingTiles], crossed ? [.. workingIntersections] : null, [.. workingRows], crossed ? TileMatchType.MultiRow : type,
+            colourMap[SlotOf(workingTiles[0].Position)], search.Swap));
+    }
+
+    void FindAdditionalIntersectingRows(bool storeRows)
+    {
+        for (var i = 0; i < workingTiles.Count; i++)
+            if (AddIntersectingRow(workingTiles[i], storeRows)) i = -1; // the new tiles may be crossed too
+    }
+
+    bool AddIntersectingRow(Tile tile, bool storeRows)
+    {
+        var colour = colourMap[SlotOf(tile.Position)];
+        foreach (var direction in DirectionUtils.Directions)
+        {
+            var next = DirectionUtils.AddDirection(tile.Position, direction);
+            if (!Matches(next, colour) || WorkingTilesContainsPoint(next)) continue;
+
+            workingSubRow.Clear();
+            workingSubRow.Add(tile);
+            AddTilesInRow(workingSubRow, colour, tile.Position, direction);
+            AddTilesInRow(workingSubRow, colour, tile.Position, DirectionUtils.OppositeDirection(direction));
+            if (workingSubRow.Count < 3) continue;
+
+            if (storeRows) workingRows.Add([.. workingSubRow]);
+            workingIntersections.Add(tile);
+            foreach (var crossing in workingSubRow)
+                if (!WorkingTilesContainsPoint(crossing.Position)) workingTiles.Add(crossing);
+            return true;
+        }
+        return false;
+    }
+
+    void AddTilesInRow(List<Tile> row, TileColour colour, BoardPosition origin, Direction direction)
+    {
+        for (var position = DirectionUtils.AddDirection(origin, direction); Matches(position, colour);
+             position = DirectionUtils.AddDirection(position, direction))
+            row.Add(tiles[position]!);
+    }
+
+    bool Matches(BoardPosition position, TileColour colour) => position.IsWithin(min, max) && colourMap[SlotOf(position)] == colour;
+
+    bool IsTaken(BoardPosition position) => position.IsWithin(min, max) && taken[SlotOf(position)];
+
+    bool WorkingTilesContainsPoint(BoardPosition point)
+    {
+        foreach (var tile in workingTiles)
+            if (tile.Position == point) return true;
+        return false;
+    }
+
+    int SlotOf(BoardPosition position) => position.X * tiles.Height + position.Y;
 }

@@ -24,12 +24,25 @@ public sealed class TileMatch(
 
     public bool MatchWillSpawnBooster => Tiles.Length > 3;
 
-    public int LargestRowLength => throw new NotImplementedException();
+    public int LargestRowLength => Rows.Length == 0 ? 0 : Rows.Max(row => row.Length);
 
-    public bool ContainsTileAtPos(BoardPosition position) => throw new NotImplementedException();
+    public bool ContainsTileAtPos(BoardPosition position) => TileAt(Tiles, position) != null;
 
     public override string ToString() =>
         $"{MatchColour}:{string.Join(",", Tiles.Select(tile => $"({tile.Position.X},{tile.Position.Y})"))}";
 
-    static BoardPosition FindCreatePosition(Tile[] tiles, Tile[]? rowIntersections, TileSwap? swap) => throw new NotImplementedException();
+    // On the tile that the player moved, else where rows cross, else in the middle; and always on a tile that can move.
+    static BoardPosition FindCreatePosition(Tile[] tiles, Tile[]? rowIntersections, TileSwap? swap)
+    {
+        var chosen = rowIntersections?[0] ?? tiles[tiles.Length / 2];
+        if (swap is { } made) chosen = Array.Find(tiles, tile => made.ContainsPosition(tile.Position)) ?? chosen;
+        return (chosen.CanSwap ? chosen : Array.Find(tiles, tile => tile.CanSwap) ?? chosen).Position;
+    }
+
+    static Tile? TileAt(Tile[] tiles, BoardPosition position)
+    {
+        foreach (var tile in tiles)
+            if (tile.Position == position) return tile;
+        return null;
+    }
 }

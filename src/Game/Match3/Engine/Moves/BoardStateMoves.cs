@@ -3,7 +3,11 @@ namespace Lumavale.Match3;
 /// <summary>Swaps on a board, whether any move is left, and shuffles.</summary>
 public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosition> preventShufflePositions)
 {
+    const int ShufflePasses = 2;
+    const int AttemptsInPass = 1000;
+
     readonly HashSet<BoardPosition> preventShufflePositions = [.. preventShufflePositions];
+    readonly List<Tile> workingTiles = [];
 
     /// <summary>Raised when a shuffle ends.</summary>
     public event Action? Shuffle;
@@ -21,8 +25,29 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
     /// <summary>Positions whose tiles a shuffle never moves.</summary>
     public IReadOnlySet<BoardPosition> PreventShufflePositions => preventShufflePositions;
 
+    public void LogMoveMade() => MoveMadeSinceLastRest = true;
+
     /// <summary>Exchanges the two tiles if the swap is valid; kind hooks, animations and the tick are the caller's.</summary>
-    public bool SwapTiles(TileSwap swap, bool logOnFailure) => throw new NotImplementedException();
+    public bool SwapTiles(TileSwap swap, bool logOnFailure)
+    {
+        var tiles = boardState.Tiles;
+        if (swap.SwapInvalidReason(boardState) is { } reason)
+        {
+            if (logOnFailure) EngineLog.Error($"Tile swap is invalid {swap}, reason: {reason}");
+            return false;
+        }
+        if (tiles[swap.TileA.Position] != swap.TileA || tiles[swap.TileBStartPosition] != swap.TileB)
+        {
+            if (logOnFailure)
+            {
+                EngineLog.Error($"Board state is invalid, swap tile not at expected position on level {boardState.LevelProperties.LevelName}. "
+                    + $"Expected pos: {swap.TileA.Position}");
+            }
+            return false;
+        }
+        Exchange(swap);
+        return true;
+    }
 
     public void OnAttemptSwap(TileSwap swap)
     {
@@ -31,12 +56,119 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
     }
 
     /// <summary>Some tap or swap in the active section is a move. Leaves the grid as it was.</summary>
-    public bool IsMovePossible() => throw new NotImplementedException();
+    public bool IsMovePossible()
+    {
+        workingTiles.Clear();
+        foreach (var tile in boardState.AllTiles)
+        {
+            if (!boardState.Positioning.IsInsideActiveSection(tile.Position, false)) continue;
+            var kind = tile.TileArchetype;
+            if (kind.CanTap(tile)) return true;
+            if (kind.SwapType == TileSwapType.SwapMatch && tile.CanSwap && tile.CanMatch) workingTiles.Add(tile);
+            if (kind.SwapType != TileSwapType.SwapAlways || !tile.CanSwap) continue;
+            foreach (var direction in DirectionUtils.Directions)
+                if (CanMoveTo(tile, direction, out _, out _)) return true;
+        }
+
+        foreach (var tile in workingTiles)
+        {
+            foreach (var direction in DirectionUtils.Directions)
+            {
+                if (CanMoveTo(tile, direction, out var position, out var other) && TrySwap(tile, position, other) != null) return true;
+            }
+        }
+        return false;
+    }
 
     /// <summary>Rearranges the coloured pieces until a move exists; false, with the board unchanged, when none was found.</summary>
     public bool ShuffleUntilPossibleMove(bool recordAnalytics)
     {
-        Shuffle?.Invoke();
-        throw new NotImplementedException();
+        if (recordAnalytics) ShuffleCount++;
+        var order = boardState.AllTiles.Where(CanShuffle).ToArray();
+        var keys = new long[order.Length];
+        boardState.Positioning.GetActiveSectionBounds(false, out var min, out var max);
+
+        for (var attempt = 0; attempt < ShufflePasses * AttemptsInPass; attempt++)
+        {
+            // Equal numbers keep their order by the place in the lower half, so that a seed gives the same arrangement everywhere.
+            for (var i = 0; i < keys.Length; i++) keys[i] = (long)BitConverter.SingleToInt32Bits(boardState.Random.NextFloat()) << 32 | (uint)i;
+            Array.Sort(keys, order);
+            ExchangePairs(order);
+            // The second pass also takes an arrangement that already holds a match.
+            var settled = attempt >= AttemptsInPass || !boardState.Matches.MatchAnalyzer.HasMatches(boardState.Tiles, min, max);
+            if (settled && IsMovePossible())
+            {
+                Shuffle?.Invoke();
+                return true;
+            }
+            ExchangePairs(order);
+        }
+        if (recordAnalytics) Shuffle?.Invoke();
+        return false;
+    }
+
+    /// <summary>A tile can leave its place that way as far as the board and the two kinds are concerned.</summary>
+    internal bool CanMoveTo(Tile tile, Direction direction, out BoardPosition position, out Tile? other)
+    {
+        var positioning = boardState.Positioning;
+        position = DirectionUtils.AddDirection(tile.Position, direction);
+        other = null;
+        if (!positioning.CellCanAcceptTile(position) || positioning.IsWallAtDirection(tile.Position, direction)) return false;
+        other = boardState.Tiles[position];
+        if (other != null && (other.TileArchetype.SwapType == TileSwapType.Fixed || !other.CanSwap)) return false;
+        return tile.TileArchetype.CanSwap(boardState, tile, other) && positioning.IsInsideActiveSection(position, false);
+    }
+
+    /// <summary>Makes a swap of two matching pieces, or into an empty cell, and takes it back: the colour of the first match it makes.</summary>
+    internal TileColour? TrySwap(Tile tile, BoardPosition position, Tile? other)
+    {
+        if (other != null && (other.TileArchetype.SwapType != TileSwapType.SwapMatch || !other.CanMatch)) return null;
+        var from = tile.Position;
+        var swap = other != null ? new TileSwap(tile, other) : new TileSwap(tile, position);
+        if (!SwapTiles(swap, false)) return null;
+        var colour = FindMatchOf(swap);
+        UndoSwap(tile, from, other);
+        return colour;
+    }
+
+    // A match that stands elsewhere, such as one of locked pieces, does not make the swap a move.
+    TileColour? FindMatchOf(TileSwap swap)
+    {
+        boardState.Positioning.GetActiveSectionBounds(false, out var min, out var max);
+        var (a, b) = (swap.TileAStartPosition, swap.TileBStartPosition);
+        min = new(Math.Max(Math.Min(a.X, b.X) - 2, min.X), Math.Max(Math.Min(a.Y, b.Y) - 2, min.Y));
+        max = new(Math.Min(Math.Max(a.X, b.X) + 2, max.X), Math.Min(Math.Max(a.Y, b.Y) + 2, max.Y));
+        foreach (var match in boardState.Matches.MatchAnalyzer.FindMatches(boardState.Tiles, false, min, max, null, out _, true))
+            if (match.ContainsTileAtPos(a) || match.ContainsTileAtPos(b)) return match.MatchColour;
+        return null;
+    }
+
+    /// <summary>Takes back a swap that was only tried, whatever the kinds think of the way back.</summary>
+    internal void UndoSwap(Tile tile, BoardPosition from, Tile? other) => Exchange(other != null ? new(tile, other) : new(tile, from));
+
+    void Exchange(TileSwap swap)
+    {
+        var (tiles, from) = (boardState.Tiles, swap.TileA.Position);
+        tiles[from] = swap.TileB;
+        tiles[swap.TileBStartPosition] = swap.TileA;
+        swap.TileA.Position = swap.TileBStartPosition;
+        if (swap.TileB != null) swap.TileB.Position = from;
+        LastSwap = swap;
+    }
+
+    bool CanShuffle(Tile tile) =>
+        tile.TileArchetype.HasTag(TileTag.StandardColour) && tile.CanSwap && !preventShufflePositions.Contains(tile.Position)
+        && boardState.Positioning.IsInsideActiveSection(tile.Position, false);
+
+    // The first with the last, and so on inward; doing it again undoes it.
+    void ExchangePairs(Tile[] order)
+    {
+        for (var i = 0; i < order.Length / 2; i++)
+        {
+            var (one, other) = (order[i], order[^(i + 1)]);
+            (one.Position, other.Position) = (other.Position, one.Position);
+            boardState.Tiles[one.Position] = one;
+            boardState.Tiles[other.Position] = other;
+        }
     }
 }

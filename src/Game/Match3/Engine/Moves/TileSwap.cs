@@ -26,10 +26,34 @@ public readonly struct TileSwap
     public bool IsValid(BoardState boardState) => SwapInvalidReason(boardState) == null;
 
     /// <summary>Why the swap is not allowed, or nothing. Allocates nothing for a valid swap.</summary>
-    public string? SwapInvalidReason(BoardState boardState) => throw new NotImplementedException();
+    public string? SwapInvalidReason(BoardState boardState)
+    {
+        var positioning = boardState.Positioning;
+        if (!TileA.IsAdjacent(TileBStartPosition)) return $"Tile at position {TileA.Position} is not adjacent to position: {TileBStartPosition}";
+        if (ReasonToStay(TileA) is { } reasonA) return "Tile A " + reasonA;
+        if (TileB != null && ReasonToStay(TileB) is { } reasonB) return "Tile B " + reasonB;
+        if (TileB != null && !TileB.TileArchetype.CanSwap(boardState, TileB, TileA))
+            return $"Tile B tile archetype 'CanSwap' returned false, tile archetype: {TileB.TileArchetype}";
+        if (!TileA.TileArchetype.CanSwap(boardState, TileA, TileB))
+            return $"Tile A tile archetype 'CanSwap' returned false, tile archetype: {TileA.TileArchetype}";
+        if (positioning.IsWallBetweenPositions(TileAStartPosition, TileBStartPosition)) return "There is a wall between these positions";
+        if (!positioning.IsInsideActiveSection(TileAStartPosition, false)) return "Tile A position is outside active section on board";
+        if (!positioning.IsInsideActiveSection(TileBStartPosition, false)) return "Tile B position is outside active section on board";
+        return null;
+
+        static string? ReasonToStay(Tile tile) =>
+            tile.TileArchetype.SwapType == TileSwapType.Fixed ? $"is a fixed tile (has tile archetype: {tile.TileArchetype.Name})"
+            : !tile.CanSwap ? "is currently can't be swapped"
+            : tile.Animating ? "is currently animating"
+            : !tile.CanMatch ? "cannot be matched with"
+            : null;
+    }
 
     /// <summary>The swap is undone when it makes no match.</summary>
-    public bool IsMatchRequired(BoardController boardController) => throw new NotImplementedException();
+    public bool IsMatchRequired(BoardController boardController) =>
+        !boardController.IgnoreMatchRequirement
+        && TileA.TileArchetype.SwapType == TileSwapType.SwapMatch
+        && (TileB == null || TileB.TileArchetype.SwapType == TileSwapType.SwapMatch);
 
     public bool ContainsPosition(BoardPosition position) => position == TileAStartPosition || position == TileBStartPosition;
 

@@ -61,8 +61,8 @@ public class Cell
 
     public bool Animating { get; private set; }
 
-    /// <summary>A scratch mark of whoever walks the board; false between walks.</summary>
-    internal bool WorkingFlag { get; set; }
+    /// <summary>The board's last walk that met this cell.</summary>
+    internal uint LastWalk { get; set; }
 
     public BoardPosition BoardPosition => Position.BoardPosition;
 
@@ -175,6 +175,7 @@ public class Cell
         copy.ExtendedFallTile = null;
         copy.CoreAnimationType = BoardAnimations.None;
         copy.Animating = false;
+        copy.LastWalk = 0;
         return copy;
     }
 

@@ -79,10 +79,15 @@ public class Tile
     public bool FallDirty { get; set; } = true;
 
     /// <summary>The holding cell that this tile has claimed at the end of its way through fall-through cells.</summary>
-    public Cell? ExtendedFallCell { get; set; }
+    public Cell? ExtendedFallCell { get; private set; }
 
-    /// <summary>A scratch mark of whoever walks the board; false between walks.</summary>
-    internal bool WorkingFlag { get; set; }
+    /// <summary>The fall step of its board in which the tile last moved, and the one in which its way was last found blocked.</summary>
+    internal uint MovedInStep { get; set; }
+
+    internal uint BlockedInStep { get; set; }
+
+    /// <summary>The board's last walk that met this tile.</summary>
+    internal uint LastWalk { get; set; }
 
     public bool CanSwap => !Frozen && !PreventSwap;
 
@@ -204,6 +209,14 @@ public class Tile
         }
     }
 
+    /// <summary>Keeps a holding cell free for this tile alone, and gives up the one before.</summary>
+    internal void Claim(Cell? cell)
+    {
+        if (ExtendedFallCell != null) ExtendedFallCell.ExtendedFallTile = null;
+        ExtendedFallCell = cell;
+        if (cell != null) cell.ExtendedFallTile = this;
+    }
+
     public void StopTrackingAnimation()
     {
         CoreAnimationType = BoardAnimations.None;
@@ -230,6 +243,7 @@ public class Tile
         var copy = (Tile)MemberwiseClone();
         if (TileParameters.Length > 0) copy.TileParameters = [.. TileParameters];
         copy.StopTrackingAnimation();
+        copy.MovedInStep = copy.BlockedInStep = copy.LastWalk = 0;
         return copy;
     }
 

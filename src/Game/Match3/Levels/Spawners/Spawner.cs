@@ -33,7 +33,7 @@ public class Spawner : Asset
     }
 
     /// <summary>Runs on each board's copy before its first use.</summary>
-    public virtual void Initialize() => EntryRegions.Initialize();
+    public virtual void Initialize() { }
 
     /// <summary>What is wrong with the authored values, or nothing.</summary>
     public virtual string? ValidateSpawner() => null;

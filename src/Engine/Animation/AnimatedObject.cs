@@ -1,0 +1,134 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// An object that an animator moves. What the game itself sets is its rest, and motions go on from there: each value that differs from the one
+/// written last was set by somebody else. An object at rest is left alone.
+/// </summary>
+sealed class AnimatedObject(SceneObject target)
+{
+    Vector2 restPosition, position, restScale, scale;
+    float restRotation, rotation, restOpacity, opacity;
+    PoseParts held;
+    UIGroup? group;
+    Renderer? renderer;
+    Pose left = Pose.Rest, pose = Pose.Rest, shown = Pose.Rest, interrupted;
+    PoseParts touched, forgotten;
+
+    public SceneObject Target => target;
+
+    /// <summary>From here on the motions of one state put the pose together, in the order in which they begin.</summary>
+    public void BeginPose() => (pose, touched, forgotten) = (Pose.Rest, PoseParts.None, PoseParts.None);
+
+    public void Join(Motion motion, Pose part, bool hasBegun)
+    {
+        // Before it begins, only the first one of a state decides where an object comes from.
+        var entered = hasBegun ? motion.StartsAway : motion.StartsAway & ~touched;
+        if (!hasBegun) part = Pose.Rest.With(entered, part);
+        pose = pose.With(entered, Pose.Rest).Join(part);
+        touched |= motion.Parts;
+        if (hasBegun ? motion.IsEntrance : entered != PoseParts.None) forgotten = PoseParts.All;
+        else if (hasBegun) forgotten |= motion.EndsAway;
+    }
+
+    /// <summary>With what earlier states have left away from rest.</summary>
+    Pose Whole => left.With(forgotten, Pose.Rest).Join(pose);
+
+    /// <summary>The present pose stays when the state is left.</summary>
+    public void Leave()
+    {
+        left = Whole;
+        interrupted = shown;
+    }
+
+    public void ForgetLeft() => left = Pose.Rest;
+
+    /// <param name="interruption">How much of what was shown when the state began still counts; an entrance has no use for it.</param>
+    public void Show(float interruption)
+    {
+        var pose = interruption <= 0 || forgotten == PoseParts.All ? Whole : Pose.Lerp(Whole, interrupted, interruption);
+        if (pose == shown && held == PoseParts.None) return;
+        shown = pose;
+        if (Holds(PoseParts.Move, pose.Move != default))
+        {
+            var now = Position;
+            if (now != position) restPosition = now;
+            Position = restPosition + pose.Move * (target.Rect == null ? 1 : Picture.PixelsPerUnit);
+            position = Position;
+        }
+        if (Holds(PoseParts.Turn, pose.Turn != 0))
+        {
+            if (target.LocalRotation != rotation) restRotation = target.LocalRotation;
+            target.LocalRotation = rotation = restRotation + pose.Turn;
+        }
+        if (Holds(PoseParts.Scale, pose.Scale != Vector2.One))
+        {
+            if (target.LocalScale != scale) restScale = target.LocalScale;
+            target.LocalScale = scale = restScale * pose.Scale;
+        }
+        if (Holds(PoseParts.Opacity, pose.Opacity != 1))
+        {
+            if (Opacity != opacity) restOpacity = Opacity;
+            Opacity = restOpacity * pose.Opacity;
+            opacity = Opacity;
+        }
+    }
+
+    /// <summary>Back to rest, at once.</summary>
+    public void Reset()
+    {
+        left = Pose.Rest;
+        BeginPose();
+        Show(0);
+    }
+
+    /// <summary>True while the part has to be written; after its return to rest one last time.</summary>
+    bool Holds(PoseParts part, bool isAway)
+    {
+        bool wasHeld = (held & part) != 0;
+        if (isAway && !wasHeld)
+        {
+            held |= part;
+            switch (part)
+            {
+                case PoseParts.Move: position = restPosition = Position; break;
+                case PoseParts.Turn: rotation = restRotation = target.LocalRotation; break;
+                case PoseParts.Scale: scale = restScale = target.LocalScale; break;
+                case PoseParts.Opacity: opacity = restOpacity = Opacity; break;
+            }
+        }
+        else if (!isAway) held &= ~part;
+        return isAway || wasHeld;
+    }
+
+    Vector2 Position
+    {
+        get => target.Rect?.AnchoredPosition ?? target.LocalPosition;
+        set
+        {
+            if (target.Rect is { } rect) rect.AnchoredPosition = value;
+            else target.LocalPosition = value;
+        }
+    }
+
+    /// <summary>Of the object's group; a single picture does without one.</summary>
+    float Opacity
+    {
+        get
+        {
+            if (group == null && renderer == null)
+            {
+                group = target.Get<UIGroup>();
+                if (group == null && target.Children.Count == 0) renderer = target.Get<Renderer>();
+                if (renderer == null) group ??= target.Add<UIGroup>();
+            }
+            return renderer?.Tint.A ?? group!.Opacity;
+        }
+        set
+        {
+            if (renderer != null) renderer.Tint = renderer.Tint.WithAlpha(value);
+            else group!.Opacity = value;
+        }
+    }
+}

@@ -1,0 +1,296 @@
+using System.Collections.Concurrent;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Moves its object and those below it through states. The first state runs from the start; others begin when their condition comes to hold:
+/// <code>
+/// &lt;Animator&gt;
+///   &lt;State Name="Idle" Length="3" Loops="true"&gt; &lt;Breathe On="#Box"/&gt; &lt;/State&gt;
+///   &lt;State Name="Tap" When="Tapped" Then="Idle"&gt; &lt;Wobble On="#Box"/&gt; &lt;Hop On="#Lid" At=".05"/&gt; &lt;/State&gt;
+///   &lt;State Name="Open" When="Opened"&gt; &lt;FlyOff On="#Lid"/&gt; &lt;Call At=".1" Do="#.ThrowConfetti"/&gt; &lt;/State&gt;
+/// &lt;/Animator&gt;
+/// </code>
+/// What a state has moved away, hidden or set stays so in the states that follow, until one of them changes it. Switching the object off puts everything
+/// back and forgets all parameters; switching off the animator alone leaves its objects where they are, free to be moved.
+/// A state named like an earlier one (of a template that is used) replaces it.
+/// </summary>
+public sealed class Animator : Component
+{
+    /// <summary>What a state interrupts is blended out within this time, so that nothing jumps.</summary>
+    const float BlendTime = .08f;
+
+    static readonly ConcurrentDictionary<int, string> names = new();
+
+    readonly Dictionary<int, float> parameters = [];
+    readonly HashSet<int> triggers = [];
+    readonly List<AnimatedObject> objects = [];
+    readonly List<AnimatorState> ordered = [];
+    float time, blend;
+    int round, nextStep, entries;
+    bool isStill;
+
+    [Items]
+    public List<AnimatorState> States { get; set; } = [];
+
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Off: nothing runs before the first <see cref="Play(int, float)"/>.</summary>
+    public bool PlaysAtStart { get; set; } = true;
+
+    // ---- Names ----
+
+    /// <summary>The number that stands for the name of a state or parameter; worked out once and kept.</summary>
+    public static int Hash(string name)
+    {
+        uint hash = 2166136261;
+        foreach (char c in name) hash = (hash ^ c) * 16777619;
+        names.TryAdd((int)hash, name);
+        return (int)hash;
+    }
+
+    /// <summary>For messages.</summary>
+    public static string NameOf(int hash) => names.GetValueOrDefault(hash, $"#{hash}");
+
+    // ---- Parameters ----
+
+    public void SetBool(int parameter, bool value) => SetFloat(parameter, value ? 1 : 0);
+    public void SetInteger(int parameter, int value) => SetFloat(parameter, value);
+    public void SetFloat(int parameter, float value) => parameters[parameter] = value;
+
+    /// <summary>Sets the parameter until a state has begun because of it.</summary>
+    public void SetTrigger(int parameter)
+    {
+        triggers.Add(parameter);
+        parameters[parameter] = 1;
+    }
+
+    /// <returns>False when it was not set.</returns>
+    public bool ResetTrigger(int parameter)
+    {
+        if (!triggers.Remove(parameter)) return false;
+        parameters[parameter] = 0;
+        return true;
+    }
+
+    /// <summary>The trigger is set and no state has taken it up yet.</summary>
+    public bool IsPending(int trigger) => triggers.Contains(trigger);
+
+    public bool GetBool(int parameter) => GetFloat(parameter) != 0;
+    public int GetInteger(int parameter) => (int)GetFloat(parameter);
+    public float GetFloat(int parameter) => parameters.GetValueOrDefault(parameter);
+
+    public void SetBool(string parameter, bool value) => SetBool(Hash(parameter), value);
+    public void SetInteger(string parameter, int value) => SetInteger(Hash(parameter), value);
+    public void SetFloat(string parameter, float value) => SetFloat(Hash(parameter), value);
+    public void SetTrigger(string parameter) => SetTrigger(Hash(parameter));
+
+    // ---- States ----
+
+    /// <summary>None before the first one.</summary>
+    public AnimatorState? CurrentState { get; private set; }
+
+    /// <summary>Hash of the current state's name; 0 where there is none.</summary>
+    public int StateHash => CurrentState?.Hash ?? 0;
+
+    /// <summary>Rounds of the current state: 1 at its first end, and growing on, whether it loops or holds. A state without length is always at its end.</summary>
+    public float NormalizedTime => CurrentState == null ? 0 : CurrentState.Length <= 0 ? 1 : time / CurrentState.Length;
+
+    /// <summary>A state runs that loops or has not come to its end.</summary>
+    public bool IsPlaying => IsOn && CurrentState != null && (CurrentState.Loops || NormalizedTime < 1);
+
+    /// <summary>The state that parameters set by now will begin; else the current one.</summary>
+    public AnimatorState? NextState => FindNext() ?? CurrentState;
+
+    public AnimatorState? Find(int state)
+    {
+        Bind();
+        foreach (var candidate in ordered)
+            if (candidate.Hash == state) return candidate;
+        return null;
+    }
+
+    public AnimatorState? Find(string state) => Find(Hash(state));
+
+    /// <summary>
+    /// Jumps to a state at once, at a share of its length; what it calls before that moment isn't called. Conditions that hold already start nothing afterwards.
+    /// </summary>
+    public void Play(int state, float normalizedTime = 0)
+    {
+        if (Find(state) is not { } found)
+        {
+            EngineLog.Error($"{this} has no state \"{NameOf(state)}\"");
+            return;
+        }
+        foreach (var other in ordered)
+            if (other.When is { } when && when.Holds(this) && !when.HasTrigger(this)) other.IsArmed = false;
+        Enter(found, normalizedTime * found.Length, blends: false);
+        ShowNow();
+    }
+
+    public void Play(string state, float normalizedTime = 0) => Play(Hash(state), normalizedTime);
+
+    /// <summary>Plays the first state from its start.</summary>
+    public void Play()
+    {
+        if (States.Count > 0) Play(States[0].Hash);
+    }
+
+    /// <summary>Puts everything back, forgets all parameters and starts with the first state.</summary>
+    public void Rebind()
+    {
+        Clear();
+        if (Object.IsActive) Begin();
+    }
+
+    /// <summary>
+    /// Moves on by this time, as each frame does. A state that has come to its end is left in the frame after, so that whoever waits for its end sees it.
+    /// </summary>
+    public void Advance(float seconds)
+    {
+        var next = FindNext();
+        if (next != null) Begin(next);
+        else if (CurrentState is { Loops: false, Then: { } then } && time >= CurrentState.Length)
+            Enter(Find(then) ?? throw new InvalidOperationException($"{this} has no state \"{then}\""), 0, blends: true);
+        else if (CurrentState != null)
+        {
+            time += seconds * Speed * CurrentState.Speed;
+            blend = Math.Max(0, blend - seconds / BlendTime);
+        }
+        if (CurrentState != null && PassSteps() && !isStill) ShowNow();
+    }
+
+    // ---- Hooks ----
+
+    protected internal override void OnEnable()
+    {
+        if (CurrentState == null && PlaysAtStart) Begin();
+    }
+
+    protected internal override void OnAnimate() => Advance(Time.Delta);
+
+    protected internal override void OnDisable()
+    {
+        if (!Object.IsActive) Clear();
+    }
+
+    // ---- Running ----
+
+    /// <summary>For steps that move an object.</summary>
+    internal AnimatedObject Animate(SceneObject target)
+    {
+        var found = objects.Find(o => o.Target == target);
+        if (found == null) objects.Add(found = new AnimatedObject(target));
+        return found;
+    }
+
+    void Bind()
+    {
+        if (ordered.Count > 0) return;
+        foreach (var state in States)
+        {
+            int same = ordered.FindIndex(s => s.Name == state.Name);
+            if (same < 0) ordered.Add(state);
+            else ordered[same] = state;
+        }
+        foreach (var state in ordered)
+        {
+            state.Steps = [.. state.Steps.OrderBy(s => s.At)];
+            foreach (var step in state.Steps) step.Bind(this);
+        }
+    }
+
+    void Begin()
+    {
+        Bind();
+        // What holds from the start is no reason to begin a state.
+        foreach (var state in ordered) state.IsArmed = !(state.When?.Holds(this) ?? true);
+        if (ordered.Count == 0) return;
+        Enter(ordered[0], 0, blends: false);
+        ShowNow();
+    }
+
+    /// <summary>Begins a state because its condition holds.</summary>
+    void Begin(AnimatorState state)
+    {
+        state.IsArmed = state.When!.Value.TakeTriggers(this);
+        Enter(state, 0, blends: true);
+    }
+
+    AnimatorState? FindNext()
+    {
+        AnimatorState? found = null;
+        bool waits = CurrentState is { PlaysOut: true, Loops: false } && time < CurrentState.Length;
+        foreach (var state in ordered)
+        {
+            if (state.When is not { } when) continue;
+            if (!when.Holds(this)) state.IsArmed = true;
+            else if (found == null && !waits && state.IsArmed && (state.From.Length == 0 || CurrentState != null && state.From.Contains(CurrentState.Name))) found = state;
+        }
+        return found;
+    }
+
+    void Enter(AnimatorState state, float at, bool blends)
+    {
+        entries++;
+        if (CurrentState != null)
+        {
+            // A state that is left early leaves everything as if it had come to its end: what follows then looks the same at all times.
+            ShowAt(CurrentState.Length);
+            foreach (var target in objects) target.Leave();
+            foreach (var step in CurrentState.Steps) step.OnLeave();
+        }
+        if (state.FromRest) Forget();
+        if (state is { RandomStart: true, Loops: true } && at == 0) at = Chance.Value * state.Length;
+        (CurrentState, time, round, blend, isStill) = (state, at, state.Length > 0 && state.Loops ? (int)(at / state.Length) : 0, blends ? 1 : 0, false);
+        float inRound = time - round * state.Length;
+        for (nextStep = 0; nextStep < state.Steps.Count && state.Steps[nextStep].At < inRound;) nextStep++;
+    }
+
+    /// <summary>False when a step has brought another state.</summary>
+    bool PassSteps()
+    {
+        var (entry, state) = (entries, CurrentState!);
+        while (true)
+        {
+            float inRound = time - round * state.Length;
+            while (nextStep < state.Steps.Count && state.Steps[nextStep].At <= inRound)
+            {
+                state.Steps[nextStep++].Pass();
+                if (entry != entries) return false;
+            }
+            if (!state.Loops || state.Length <= 0 || inRound < state.Length) return true;
+            (round, nextStep) = (round + 1, 0);
+        }
+    }
+
+    void ShowNow()
+    {
+        ShowAt(CurrentState is { Loops: true } ? time - round * CurrentState.Length : time);
+        foreach (var target in objects) target.Show(blend * blend * (3 - 2 * blend));
+        isStill = blend <= 0 && (CurrentState!.Steps.Count == 0 || !CurrentState.Loops && time >= CurrentState.Length);
+    }
+
+    void ShowAt(float stateTime)
+    {
+        foreach (var target in objects) target.BeginPose();
+        foreach (var step in CurrentState!.Steps) step.Show(stateTime);
+    }
+
+    void Forget()
+    {
+        foreach (var target in objects) target.ForgetLeft();
+        foreach (var state in ordered)
+            foreach (var step in state.Steps) step.Reset();
+    }
+
+    void Clear()
+    {
+        entries++;
+        Forget();
+        foreach (var target in objects) target.Reset();
+        (CurrentState, time, blend) = (null, 0, 0);
+        parameters.Clear();
+        triggers.Clear();
+    }
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// What must hold for a state to begin: parameters that are set ("Tapped"), numbers ("Health = 2", "Streak >= 3"), several with commas, "!" in front for not.
+/// </summary>
+public readonly struct AnimatorCondition
+{
+    static readonly string[] operators = [">=", "!=", ">", "="];
+
+    readonly Term[] terms;
+
+    AnimatorCondition(Term[] terms) => this.terms = terms;
+
+    public IEnumerable<string> Parameters => terms.Select(t => t.Name);
+
+    internal bool Holds(Animator animator)
+    {
+        foreach (var term in terms)
+            if (!term.Holds(animator.GetFloat(term.Hash))) return false;
+        return true;
+    }
+
+    /// <summary>Takes back the triggers among its parameters; true when there were any.</summary>
+    internal bool TakeTriggers(Animator animator)
+    {
+        bool taken = false;
+        foreach (var term in terms) taken |= animator.ResetTrigger(term.Hash);
+        return taken;
+    }
+
+    internal bool HasTrigger(Animator animator) => Array.Exists(terms, t => animator.IsPending(t.Hash));
+
+    public static AnimatorCondition Parse(string text) => new([.. text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(ParseTerm)]);
+
+    static Term ParseTerm(string text)
+    {
+        bool isNegated = text.StartsWith('!');
+        if (isNegated) text = text[1..].Trim();
+        foreach (string op in operators)
+        {
+            int at = text.IndexOf(op, StringComparison.Ordinal);
+            if (at > 0) return new Term(text[..at].Trim(), op, float.Parse(text[(at + op.Length)..], CultureInfo.InvariantCulture), isNegated);
+        }
+        return new Term(text, "!=", 0, isNegated);
+    }
+
+    sealed record Term(string Name, string Operator, float Value, bool IsNegated)
+    {
+        public int Hash { get; } = Animator.Hash(Name);
+
+        public bool Holds(float value) => IsNegated != Operator switch
+        {
+            ">=" => value >= Value,
+            ">" => value > Value,
+            "=" => value == Value,
+            _ => value != Value,
+        };
+    }
+}

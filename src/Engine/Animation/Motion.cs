@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// A movement that any object can make, relative to where it stands: the files below <c>content/motions</c>. Its curves run from 0 to 1 over its length.
+/// Motions of one object join: a wobble on top of a hop. Only one that starts away from rest (grow, fly in) is an entrance: it forgets what has hidden
+/// or moved the object before.
+/// </summary>
+public sealed class Motion : Asset
+{
+    /// <summary>In seconds; a state can play it faster or slower.</summary>
+    public float Length { get; set; } = .3f;
+
+    /// <summary>How far <see cref="Move"/> 1 is: in cells of the board (120 pixels in the interface). States can give another way.</summary>
+    public Vector2 By { get; set; } = new(0, 1);
+
+    /// <summary>Shares of the way <see cref="By"/>; <see cref="MoveX"/> and <see cref="MoveY"/> add to it for one direction.</summary>
+    public Curve Move { get; set; }
+    public Curve MoveX { get; set; }
+    public Curve MoveY { get; set; }
+
+    /// <summary>In degrees, counter-clockwise.</summary>
+    public Curve Turn { get; set; }
+
+    /// <summary>Factors; <see cref="ScaleX"/> and <see cref="ScaleY"/> are multiplied with it.</summary>
+    public Curve Scale { get; set; }
+    public Curve ScaleX { get; set; }
+    public Curve ScaleY { get; set; }
+
+    public Curve Opacity { get; set; }
+
+    /// <summary>True for every motion that starts away from rest; set it for one that brings the object back without any movement.</summary>
+    public bool IsEntrance { get; set; }
+
+    /// <summary>What the motion has a say in.</summary>
+    internal PoseParts Parts { get; private set; }
+
+    /// <summary>What it starts away from rest, and what it leaves there.</summary>
+    internal PoseParts StartsAway { get; private set; }
+    internal PoseParts EndsAway { get; private set; }
+
+    protected internal override void OnLoaded()
+    {
+        Parts = (Move.IsEmpty && MoveX.IsEmpty && MoveY.IsEmpty ? 0 : PoseParts.Move) | (Turn.IsEmpty ? 0 : PoseParts.Turn)
+            | (Scale.IsEmpty && ScaleX.IsEmpty && ScaleY.IsEmpty ? 0 : PoseParts.Scale) | (Opacity.IsEmpty ? 0 : PoseParts.Opacity);
+        StartsAway = At(0, Vector2.One, 1).Away;
+        EndsAway = At(1, Vector2.One, 1).Away;
+        IsEntrance |= StartsAway != PoseParts.None;
+    }
+
+    /// <param name="amount">1 as written; 2 goes twice as far from rest.</param>
+    internal Pose At(float share, Vector2 by, float amount)
+    {
+        float move = Move.Evaluate(share);
+        var scale = new Vector2(Factor(ScaleX, share), Factor(ScaleY, share)) * Factor(Scale, share);
+        return new Pose(
+            new Vector2(move + MoveX.Evaluate(share), move + MoveY.Evaluate(share)) * by * amount,
+            Turn.Evaluate(share) * amount,
+            Vector2.One + (scale - Vector2.One) * amount,
+            Factor(Opacity, share));
+    }
+
+    static float Factor(Curve curve, float share) => curve.IsEmpty ? 1 : curve.Evaluate(share);
+}

@@ -1,0 +1,90 @@
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Sets a field of any component: at once (<c>&lt;Set On="#Body" Field="Picture" To="obstacles/box-3"/&gt;</c>), within a time (<c>For</c>),
+/// or along a curve of numbers (<c>Along</c>). It stays set until another state sets it. <c>Parameter</c> names a parameter of the animator instead.
+/// </summary>
+public sealed class SetStep : AnimatorStep
+{
+    FieldTrack? track;
+    Animator animator = null!;
+    int parameter;
+    float last = float.PositiveInfinity;
+    bool hasBegun, isDone;
+
+    /// <summary>None: the animator's own object.</summary>
+    public SceneObject? On { get; set; }
+
+    /// <summary>Of the object or of its first component that has such a field; "Sprite.Tint" names the component.</summary>
+    public string? Field { get; set; }
+
+    public string? Parameter { get; set; }
+
+    public string? To { get; set; }
+
+    public float For { get; set; }
+
+    public Curve Along { get; set; }
+
+    public override float Length => For;
+
+    protected internal override void Bind(Animator animator)
+    {
+        this.animator = animator;
+        if (Parameter != null)
+        {
+            parameter = Animator.Hash(Parameter);
+            return;
+        }
+        try { track = MakeTrack(animator); }
+        catch (Exception error) when (error is FormatException or ContentException) { EngineLog.Error($"{animator}: {error.Message}"); }
+    }
+
+    protected internal override void Show(float time)
+    {
+        // A new round or another play of the state begins anew; within one, everybody else may change the field after this step has.
+        if (time < last) hasBegun = isDone = false;
+        last = time;
+        if (isDone || time < At) return;
+        float share = time >= At + For ? 1 : (time - At) / For;
+        isDone = share >= 1;
+        if (Parameter != null) animator.SetFloat(parameter, Along.IsEmpty ? float.Parse(To!) : Along.Evaluate(share));
+        else
+        {
+            if (!hasBegun) track?.Begin();
+            track?.Put(share);
+        }
+        hasBegun = true;
+    }
+
+    protected internal override void OnLeave() => last = float.PositiveInfinity;
+
+    protected internal override void Reset()
+    {
+        track?.PutBack();
+        last = float.PositiveInfinity;
+    }
+
+    internal override IEnumerable<string> FindProblems(Animator animator)
+    {
+        if (Parameter != null) yield break;
+        string? problem = null;
+        try { MakeTrack(animator); }
+        catch (Exception error) when (error is FormatException or ContentException) { problem = error.Message; }
+        if (problem != null) yield return problem;
+    }
+
+    FieldTrack MakeTrack(Animator animator)
+    {
+        var target = On ?? animator.Object;
+        var (component, field) = Field?.Split('.') switch
+        {
+            [var c, var f] => (c, f),
+            [var f] => (null, f),
+            _ => throw new FormatException("Set needs a Field or a Parameter"),
+        };
+        foreach (object owner in target.Components.Prepend<object>(target))
+            if ((component == null || owner.GetType().Name == component) && TypeTable.FindMember(owner.GetType(), field) is { } member) return FieldTrack.Make(owner, member, To, Along);
+        throw new FormatException($"{target.Name} has no field \"{Field}\"");
+    }
+}

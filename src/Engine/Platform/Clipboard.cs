@@ -1,0 +1,20 @@
+namespace Lumavale.Engine;
+
+/// <summary>Text to take from one place to another: that of the machine while there is a window, else one of the program's own.</summary>
+public static class Clipboard
+{
+    static string own = "";
+
+    /// <summary>Set by a window for as long as it is open.</summary>
+    internal static (Func<string> Read, Action<string> Write)? Machine { get; set; }
+
+    public static string Text
+    {
+        get => Machine?.Read() ?? own;
+        set
+        {
+            own = value;
+            Machine?.Write(value);
+        }
+    }
+}

@@ -1,0 +1,53 @@
+namespace Lumavale.Engine;
+
+/// <summary>What the player can press or move. It reacts only while it and all groups above it allow that.</summary>
+public abstract class UIControl : Component, IPointerPress
+{
+    /// <summary>The control's own switch; off, it also looks off.</summary>
+    public virtual bool Interactable
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (IsOn) ShowState();
+        }
+    } = true;
+
+    /// <summary>It would react to a press now.</summary>
+    public bool IsUsable => Interactable && IsOn && (UIGroup.Of(Object)?.AllowsTouch ?? true);
+
+    /// <summary>A pointer holds it down.</summary>
+    public bool IsPressed { get; private set; }
+
+    /// <summary>Shows <see cref="DisabledPicture"/> while the control is switched off, and its own picture else.</summary>
+    public UIImage? Image { get; set; }
+
+    public Picture? DisabledPicture { get; set; }
+
+    Picture? ownPicture;
+
+    public virtual void OnPointerDown(PointerEvent pointer) => SetPressed(IsUsable);
+
+    public virtual void OnPointerUp(PointerEvent pointer) => SetPressed(false);
+
+    protected internal override void OnEnable() => ShowState();
+
+    protected internal override void OnDisable() => SetPressed(false);
+
+    /// <summary>Runs when the control comes on, and then whenever it is pressed, let go, or switched.</summary>
+    protected virtual void ShowState()
+    {
+        if (Image == null || DisabledPicture == null) return;
+        if (Image.Picture != DisabledPicture) ownPicture = Image.Picture;
+        Image.Picture = Interactable ? ownPicture : DisabledPicture;
+    }
+
+    void SetPressed(bool pressed)
+    {
+        if (IsPressed == pressed) return;
+        IsPressed = pressed;
+        if (IsOn) ShowState();
+    }
+}

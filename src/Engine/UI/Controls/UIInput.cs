@@ -1,0 +1,230 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>A line of text that the player writes. It has the focus from a press on it until a press elsewhere, the enter or the back key.</summary>
+public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
+{
+    const float BlinkTime = .5f;
+
+    int cursor, mark;
+    float blinkStart, start;
+    string textAtFocus = "";
+
+    /// <summary>Shows the text. It stands in a rectangle whose width the text may use; longer text moves with the cursor.</summary>
+    public required TextLabel Label { get; set; }
+
+    /// <summary>Shown while there is no text.</summary>
+    public SceneObject? Placeholder { get; set; }
+
+    /// <summary>A child of the label; stands where the next character goes, while the field has the focus.</summary>
+    public UIRect? Cursor { get; set; }
+
+    /// <summary>A child of the label; lies over the characters that are selected.</summary>
+    public UIRect? Selection { get; set; }
+
+    /// <summary>More characters are not accepted; 0 for any number.</summary>
+    public int MaxLength { get; set; }
+
+    /// <summary>The field took the focus.</summary>
+    public EventList OnSelect { get; set; } = new();
+
+    /// <summary>The text changed, by the player or by code. A listener may correct it.</summary>
+    public EventList OnChange { get; set; } = new();
+
+    /// <summary>The field lost the focus.</summary>
+    public EventList OnEnd { get; set; } = new();
+
+    public string Text
+    {
+        get;
+        set
+        {
+            string text = Fit(value);
+            if (field == text) return;
+            field = text;
+            (cursor, mark) = (Math.Min(cursor, text.Length), Math.Min(mark, text.Length));
+            Show();
+            if (IsOn) OnChange.Invoke();
+        }
+    } = "";
+
+    public bool HasFocus => UIEvents.Focused == Object;
+
+    /// <summary>Opens the field for writing, as a press on it does.</summary>
+    public void Focus()
+    {
+        if (IsUsable) UIEvents.Focus(Object);
+    }
+
+    // ---- Focus ----
+
+    void IFocus.OnFocus()
+    {
+        if (!IsUsable)
+        {
+            UIEvents.Focus(null);
+            return;
+        }
+        Input.WantsText = true;
+        textAtFocus = Text;
+        Select(0, Text.Length);
+        OnSelect.Invoke();
+    }
+
+    void IFocus.OnFocusLost()
+    {
+        Input.WantsText = false;
+        Select(0, 0);
+        OnEnd.Invoke();
+    }
+
+    void ISubmit.OnSubmit()
+    {
+        if (HasFocus) UIEvents.Focus(null);
+        else Focus();
+    }
+
+    void ICancel.OnCancel()
+    {
+        Text = textAtFocus;
+        UIEvents.Focus(null);
+    }
+
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        Show();
+    }
+
+    protected internal override void OnDisable()
+    {
+        base.OnDisable();
+        if (HasFocus) UIEvents.Focus(null);
+    }
+
+    // ---- Pointers ----
+
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        if (!HasFocus) return;
+        int place = PlaceAt(pointer.Position);
+        Select(place, place);
+    }
+
+    public void OnDragStart(PointerEvent pointer) { }
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (HasFocus) Select(mark, PlaceAt(pointer.Position));
+    }
+
+    public void OnDragEnd(PointerEvent pointer) { }
+
+    int PlaceAt(Vector2 world)
+    {
+        float x = Label.Object.ToLocal(world).X;
+        var characters = Label.Layout.Characters;
+        for (int i = 0; i < characters.Length; i++)
+            if (x < characters[i].Cell.Center.X) return i;
+        return characters.Length;
+    }
+
+    // ---- Keys ----
+
+    protected internal override void OnCreate()
+    {
+        (Label.IsRich, Label.Wraps) = (false, false);
+        start = Label.Object.LocalPosition.X;
+    }
+
+    protected internal override void OnUpdate()
+    {
+        if (!HasFocus) return;
+        foreach (var key in Input.TypedKeys) Press(key, Input.IsHeld(Key.Control), Input.IsHeld(Key.Shift));
+        if (Input.TypedText != "") Write(Input.TypedText);
+        Cursor?.Object.SetActive((Time.UnscaledNow - blinkStart) % (2 * BlinkTime) < BlinkTime);
+    }
+
+    void Press(Key key, bool control, bool shift)
+    {
+        switch (key)
+        {
+            case Key.Left: Move(control ? 0 : cursor - 1); break;
+            case Key.Right: Move(control ? Text.Length : cursor + 1); break;
+            case Key.Home or Key.Up: Move(0); break;
+            case Key.End or Key.Down: Move(Text.Length); break;
+            case Key.Backspace: Delete(-1); break;
+            case Key.Delete: Delete(1); break;
+            case Key.A when control: Select(0, Text.Length); break;
+            case Key.C or Key.X when control && cursor != mark:
+                Clipboard.Text = Text[Math.Min(cursor, mark)..Math.Max(cursor, mark)];
+                if (key == Key.X) Write("");
+                break;
+            case Key.V when control: Write(Clipboard.Text); break;
+        }
+
+        void Move(int place) => Select(shift ? mark : Math.Clamp(place, 0, Text.Length), Math.Clamp(place, 0, Text.Length));
+
+        void Delete(int way)
+        {
+            if (cursor == mark) Select(cursor, Math.Clamp(cursor + way, 0, Text.Length));
+            Write("");
+        }
+    }
+
+    /// <summary>Puts text in place of what is selected.</summary>
+    void Write(string text)
+    {
+        int from = Math.Min(cursor, mark), to = Math.Max(cursor, mark);
+        text = string.Concat(text.Where(c => !char.IsControl(c)));
+        if (MaxLength > 0) text = text[..Math.Min(text.Length, Math.Max(0, MaxLength - Text.Length + to - from))];
+        string after = Text[to..];
+        cursor = mark = from;
+        Text = Text[..from] + text + after;
+        // A listener may have corrected the text: the cursor stays as far from its end as it was.
+        int place = Math.Max(0, Text.Length - after.Length);
+        Select(place, place);
+    }
+
+    string Fit(string text) => MaxLength > 0 && text.Length > MaxLength ? text[..MaxLength] : text;
+
+    void Select(int from, int to)
+    {
+        (mark, cursor) = (from, to);
+        blinkStart = Time.UnscaledNow;
+        Show();
+    }
+
+    // ---- Looks ----
+
+    void Show()
+    {
+        if (!IsOn) return;
+        Label.Text = Text;
+        Placeholder?.SetActive(Text == "");
+        if (Label.Object.Rect is not { } rect) return;
+        Cursor?.Object.SetActive(HasFocus);
+        Selection?.Object.SetActive(HasFocus && cursor != mark);
+        float at = EdgeAt(cursor);
+        if (Cursor.Exists()) Cursor.Object.LocalPosition = new Vector2(at, Cursor.Object.LocalPosition.Y);
+        if (Selection.Exists())
+        {
+            float other = EdgeAt(mark);
+            Selection.Size = new Vector2(MathF.Abs(at - other), Selection.Size.Y);
+            Selection.Object.LocalPosition = new Vector2((at + other) / 2, Selection.Object.LocalPosition.Y);
+        }
+        if (rect.Object.Parent?.Rect is not { } window) return;
+        float hidden = HasFocus ? Math.Max(0, start + at - window.Area.Right) : 0;
+        rect.Object.LocalPosition = new Vector2(start - hidden, rect.Object.LocalPosition.Y);
+    }
+
+    /// <summary>The left edge of a character, or the end of the text.</summary>
+    float EdgeAt(int place)
+    {
+        var characters = Label.Layout.Characters;
+        if (characters.Length == 0) return Label.Align switch { TextAlign.Left => Label.Bounds.Left, TextAlign.Right => Label.Object.Rect!.Area.Right, _ => Label.Object.Rect!.Area.Center.X };
+        return place < characters.Length ? characters[place].Cell.Left : characters[^1].Cell.Right;
+    }
+}

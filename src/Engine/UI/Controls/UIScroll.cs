@@ -1,0 +1,219 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>How far the content of a scroll view can be pulled: against a soft end, against a hard one, or anywhere.</summary>
+public enum ScrollEnds { Elastic, Clamped, None }
+
+/// <summary>
+/// A window onto content that is larger than itself. Positions are shares of the way from end to end: (0, 1) shows the upper left.
+/// </summary>
+public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
+{
+    const float WheelStep = 120, Deceleration = .135f, SpringTime = .1f, RestingSpeed = 1;
+
+    Vector2 grabbedAt, contentAtGrab, before;
+    Box viewBefore, contentBefore;
+
+    /// <summary>What moves.</summary>
+    public required UIRect Content { get; set; }
+
+    /// <summary>What it is seen through; none: this object's own rectangle.</summary>
+    public UIRect? Viewport { get; set; }
+
+    public bool Horizontal { get; set; }
+
+    public bool Vertical { get; set; } = true;
+
+    public ScrollEnds Ends { get; set; }
+
+    /// <summary>Goes on moving when it is let go.</summary>
+    public bool Inertia { get; set; } = true;
+
+    /// <summary>In own units for a second.</summary>
+    [NotAuthored]
+    public Vector2 Velocity { get; set; }
+
+    public bool IsDragging { get; private set; }
+
+    /// <summary>Runs once in each frame in which the content has moved or either size has changed, whoever did that.</summary>
+    public EventList OnMoved { get; set; } = new();
+
+    public UIRect View => Viewport ?? Object.Rect!;
+
+    /// <summary>Outside 0 to 1 while it is pulled past an end. Content that fits stands at its start.</summary>
+    [NotAuthored]
+    public Vector2 Position
+    {
+        get => new(PositionOn(0), PositionOn(1));
+        set
+        {
+            UILayout.Now();
+            MoveTo(0, value.X);
+            MoveTo(1, value.Y);
+        }
+    }
+
+    /// <summary>1 shows the top, 0 the bottom.</summary>
+    [NotAuthored]
+    public float VerticalPosition { get => PositionOn(1); set => Position = new Vector2(PositionOn(0), value); }
+
+    /// <summary>0 shows the left end, 1 the right.</summary>
+    [NotAuthored]
+    public float HorizontalPosition { get => PositionOn(0); set => Position = new Vector2(value, PositionOn(1)); }
+
+    public void StopMovement() => Velocity = Vector2.Zero;
+
+    // ---- Pointers ----
+
+    public void OnDragReady(PointerEvent pointer) => StopMovement();
+
+    public void OnDragStart(PointerEvent pointer)
+    {
+        var way = Vector2.Abs(pointer.Position - pointer.PressPosition);
+        if (way.X > way.Y ? !Horizontal : !Vertical)
+        {
+            pointer.PassDragUp();
+            return;
+        }
+        IsDragging = true;
+        grabbedAt = View.Object.ToLocal(pointer.Position);
+        contentAtGrab = Content.AnchoredPosition;
+    }
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (!IsDragging) return;
+        var wanted = contentAtGrab + View.Object.ToLocal(pointer.Position) - grabbedAt;
+        var beyond = Beyond(wanted - Content.AnchoredPosition);
+        wanted -= beyond;
+        if (Ends == ScrollEnds.Elastic)
+        {
+            var size = View.Size;
+            wanted += new Vector2(Stretch(beyond.X, size.X), Stretch(beyond.Y, size.Y));
+        }
+        Move(wanted);
+
+        static float Stretch(float way, float size) => size <= 0 ? 0 : (1 - 1 / (MathF.Abs(way) * .55f / size + 1)) * size * MathF.Sign(way);
+    }
+
+    public void OnDragEnd(PointerEvent pointer) => IsDragging = false;
+
+    public void OnPointerWheel(PointerEvent pointer)
+    {
+        var way = new Vector2(pointer.Wheel.X, -pointer.Wheel.Y) * WheelStep;
+        if (!Vertical && way.X == 0) way = new Vector2(-way.Y, 0);
+        StopMovement();
+        Move(Content.AnchoredPosition + way - Beyond(way));
+    }
+
+    protected internal override void OnDisable()
+    {
+        IsDragging = false;
+        StopMovement();
+    }
+
+    // ---- Each frame ----
+
+    protected internal override void OnLateUpdate()
+    {
+        if (Time.UnscaledDelta > 0)
+        {
+            if (IsDragging) Velocity = Vector2.Lerp(Velocity, Inertia ? (Content.AnchoredPosition - before) / Time.UnscaledDelta : default, Math.Min(1, Time.UnscaledDelta * 10));
+            else Glide();
+        }
+        before = Content.AnchoredPosition;
+        var (view, content) = (View.Area, ContentBox);
+        if (view == viewBefore && content == contentBefore) return;
+        (viewBefore, contentBefore) = (view, content);
+        OnMoved.Invoke();
+    }
+
+    void Glide()
+    {
+        var beyond = Beyond(default);
+        if (beyond == default && Velocity == default) return;
+        var (at, speed) = (Content.AnchoredPosition, Velocity);
+        for (int axis = 0; axis < 2; axis++)
+        {
+            if (Ends == ScrollEnds.Elastic && beyond[axis] != 0)
+            {
+                float spring = speed[axis];
+                at[axis] = Spring(at[axis], at[axis] - beyond[axis], ref spring, SpringTime, Time.UnscaledDelta);
+                speed[axis] = MathF.Abs(spring) < RestingSpeed ? 0 : spring;
+                if (speed[axis] == 0) at[axis] = Content.AnchoredPosition[axis] - beyond[axis];
+            }
+            else
+            {
+                speed[axis] *= Inertia ? MathF.Pow(Deceleration, Time.UnscaledDelta) : 0;
+                if (MathF.Abs(speed[axis]) < RestingSpeed) speed[axis] = 0;
+                at[axis] += speed[axis] * Time.UnscaledDelta;
+            }
+        }
+        Velocity = speed;
+        if (Ends == ScrollEnds.Clamped) at -= Beyond(at - Content.AnchoredPosition);
+        Move(at);
+    }
+
+    /// <summary>The next place on the way to a target, on a spring that does not swing.</summary>
+    static float Spring(float at, float target, ref float speed, float time, float delta)
+    {
+        float rate = 2 / time, way = at - target, fall = MathF.Exp(-rate * delta), push = (speed + rate * way) * delta;
+        speed = (speed - rate * push) * fall;
+        return target + (way + push) * fall;
+    }
+
+    // ---- Geometry: everything in the viewport's own coordinates ----
+
+    Box ContentBox
+    {
+        get
+        {
+            var (area, pose) = (Content.Area, Content.Object.LocalScale);
+            return new Box(Content.Object.LocalPosition + area.Min * pose, area.Size * pose);
+        }
+    }
+
+    /// <summary>How far the content would stand past its ends after such a move.</summary>
+    Vector2 Beyond(Vector2 way)
+    {
+        if (Ends == ScrollEnds.None) return default;
+        var (view, content) = (View.Area, ContentBox);
+        var beyond = Vector2.Zero;
+        if (Horizontal)
+        {
+            float left = content.Left + way.X - view.Left, right = content.Right + way.X - view.Right;
+            beyond.X = left > 0 || content.Width <= view.Width ? left : right < 0 ? right : 0;
+        }
+        if (Vertical)
+        {
+            float top = content.Top + way.Y - view.Top, bottom = content.Bottom + way.Y - view.Bottom;
+            beyond.Y = top < 0 || content.Height <= view.Height ? top : bottom > 0 ? bottom : 0;
+        }
+        return beyond;
+    }
+
+    float PositionOn(int axis)
+    {
+        var (view, content) = (View.Area, ContentBox);
+        float room = content.Size[axis] - view.Size[axis];
+        if (room > .01f) return (view.Min[axis] - content.Min[axis]) / room;
+        return axis == 0 ? 0 : 1;
+    }
+
+    void MoveTo(int axis, float share)
+    {
+        var (view, content) = (View.Area, ContentBox);
+        float room = content.Size[axis] - view.Size[axis];
+        if (room <= .01f) return;
+        var at = Content.AnchoredPosition;
+        at[axis] += view.Min[axis] - share * room - content.Min[axis];
+        Content.AnchoredPosition = at;
+    }
+
+    void Move(Vector2 to)
+    {
+        var at = Content.AnchoredPosition;
+        Content.AnchoredPosition = new Vector2(Horizontal ? to.X : at.X, Vertical ? to.Y : at.Y);
+    }
+}

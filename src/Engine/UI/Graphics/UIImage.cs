@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>How a picture takes the size of its rectangle. A stretched one keeps the size of its borders, where it has any.</summary>
+public enum ImageMode
+{
+    Stretched,
+    /// <summary>As large as fits, with its own proportions.</summary>
+    Whole,
+    /// <summary>Covers everything, with its own proportions; what does not fit is cut off.</summary>
+    Covering,
+    /// <summary>Repeated in its own size; of one with borders, only the sides between its corners.</summary>
+    Tiled,
+}
+
+/// <summary>From where a partly shown image is filled. The last two run around the middle, beginning at the top.</summary>
+public enum ImageFill { FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise }
+
+/// <summary>A picture in the interface; without one, a plain area in its tint.</summary>
+public sealed class UIImage : UIGraphic
+{
+    public Picture? Picture { get; set; }
+
+    public ImageMode Mode { get; set; }
+
+    /// <summary>Mirrors the picture.</summary>
+    public Flip Flip { get; set; }
+
+    /// <summary>How much of it is shown, from 0 to 1: a bar or a ring that fills.</summary>
+    public float Amount { get; set => field = Math.Clamp(value, 0, 1); } = 1;
+
+    public ImageFill Fill { get; set; }
+
+    /// <summary>Rounds the corners of an area without a picture.</summary>
+    public Corners Corners { get; set; }
+
+    /// <summary>Gives the rectangle the size of the picture.</summary>
+    public void TakePictureSize()
+    {
+        if (Picture.Exists()) Object.Rect!.Size = Picture.BodySize;
+    }
+
+    protected internal override void Draw(Painter painter, Color tint)
+    {
+        if (Amount <= 0) return;
+        var area = Bounds;
+        if (Amount >= 1)
+        {
+            DrawWhole(painter, area, tint);
+            return;
+        }
+        using var part = Fill switch
+        {
+            ImageFill.FromLeft => painter.Clip(new Box(area.Min, area.Size * new Vector2(Amount, 1))),
+            ImageFill.FromRight => painter.Clip(new Box(area.Min + area.Size * new Vector2(1 - Amount, 0), area.Size * new Vector2(Amount, 1))),
+            ImageFill.FromBottom => painter.Clip(new Box(area.Min, area.Size * new Vector2(1, Amount))),
+            ImageFill.FromTop => painter.Clip(new Box(area.Min + area.Size * new Vector2(0, 1 - Amount), area.Size * new Vector2(1, Amount))),
+            ImageFill.Clockwise => painter.ClipSector(area, 90, -360 * Amount),
+            _ => painter.ClipSector(area, 90, 360 * Amount),
+        };
+        DrawWhole(painter, area, tint);
+    }
+
+    void DrawWhole(Painter painter, Box area, Color tint)
+    {
+        if (!Picture.Exists())
+        {
+            painter.FillRect(area, tint, Corners);
+            return;
+        }
+        switch (Mode)
+        {
+            case ImageMode.Stretched: painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true, Flip), tint, Flip); break;
+            case ImageMode.Whole: painter.Draw(Picture, Picture.Around(InProportion(area, Math.Min), keepsBorders: false, Flip), tint, Flip); break;
+            case ImageMode.Covering:
+                using (painter.Clip(area)) painter.Draw(Picture, Picture.Around(InProportion(area, Math.Max), keepsBorders: false, Flip), tint, Flip);
+                break;
+            case ImageMode.Tiled when Picture.Border != default: painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true), tint, repeat: true); break;
+            case ImageMode.Tiled: painter.DrawTiled(Picture, area, tint, Picture.Size); break;
+        }
+    }
+
+    Box InProportion(Box area, Func<float, float, float> choose)
+    {
+        var size = Picture!.BodySize * choose(area.Width / Picture.BodySize.X, area.Height / Picture.BodySize.Y);
+        return new Box(area.Center - size / 2, size);
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>The layouts of one rectangle, and whether they have to run.</summary>
+sealed class LayoutNode(UIRect rect)
+{
+    const int MostRounds = 20;
+    static readonly List<LayoutNode> waiting = [];
+    static bool isPlacing;
+
+    readonly UIRect rect = rect;
+    readonly List<UILayout> layouts = [];
+    Vector2 size;
+    bool isWaiting, isDue;
+    int depth;
+
+    public void Add(UILayout layout)
+    {
+        // A rectangle takes its size before its children are placed in it.
+        layouts.Insert(layout is UIFit ? 0 : layouts.Count, layout);
+        Mark();
+    }
+
+    public void Remove(UILayout layout) => layouts.Remove(layout);
+
+    /// <summary>The rectangle may have another size than before.</summary>
+    public void Check()
+    {
+        if (isWaiting || layouts.Count == 0) return;
+        isWaiting = true;
+        waiting.Add(this);
+    }
+
+    /// <summary>What lies in the rectangle changed; that may change the size it wants, and so the layouts around it.</summary>
+    public void Mark()
+    {
+        for (var node = this; node != null; node = node.Above)
+        {
+            node.isDue = true;
+            node.Check();
+        }
+    }
+
+    /// <summary>Somebody other than this layout sized a child.</summary>
+    public void ChildResized()
+    {
+        if (!isPlacing) Mark();
+    }
+
+    public void Apply(int axis)
+    {
+        foreach (var layout in layouts) layout.Apply(axis);
+    }
+
+    /// <summary>Puts a child at a distance from the left (axis 0) or upper (axis 1) edge of its parent.</summary>
+    public static void Place(UIRect child, int axis, float start, float size)
+    {
+        isPlacing = true;
+        float anchor = axis, pivot = axis == 0 ? child.Pivot.X : 1 - child.Pivot.Y;
+        var (min, max, sizeDelta, at) = (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition);
+        min[axis] = max[axis] = anchor;
+        sizeDelta[axis] = size;
+        at[axis] = (start + pivot * size) * (axis == 0 ? 1 : -1);
+        (child.Anchors, child.SizeDelta, child.AnchoredPosition) = (new Anchors(min, max), sizeDelta, at);
+        isPlacing = false;
+    }
+
+    public static void RunAll()
+    {
+        int done = 0;
+        for (int round = 0; done < waiting.Count; round++)
+        {
+            if (round == MostRounds)
+            {
+                EngineLog.Warning($"These layouts never agree: {string.Join(", ", waiting.Skip(done).Select(n => n.rect))}");
+                break;
+            }
+            // Parents first: they decide the size of what lies in them.
+            int end = waiting.Count;
+            for (int i = done; i < end; i++) waiting[i].depth = Depth(waiting[i].rect.Object);
+            waiting.Sort(done, end - done, ByDepth.Instance);
+            for (; done < end; done++) waiting[done].Run();
+        }
+        foreach (var node in waiting) node.isWaiting = false;
+        waiting.Clear();
+    }
+
+    void Run()
+    {
+        isWaiting = false;
+        if (layouts.Count == 0 || !isDue && rect.Size == size) return;
+        isDue = false;
+        try
+        {
+            Apply(0);
+            Apply(1);
+        }
+        catch (Exception error) { EngineLog.Exception(error, $"Layout of {rect}"); }
+        size = rect.Size;
+    }
+
+    LayoutNode? Above => rect.Object.Parent?.Rect?.Layout;
+
+    static int Depth(SceneObject target)
+    {
+        int depth = 0;
+        for (var above = target.Parent; above != null; above = above.Parent) depth++;
+        return depth;
+    }
+
+    sealed class ByDepth : IComparer<LayoutNode>
+    {
+        public static readonly ByDepth Instance = new();
+        public int Compare(LayoutNode? a, LayoutNode? b) => a!.depth.CompareTo(b!.depth);
+    }
+}

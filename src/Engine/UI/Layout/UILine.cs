@@ -1,0 +1,64 @@
+namespace Lumavale.Engine;
+
+/// <summary>Puts its children side by side, in their order.</summary>
+public abstract class UILine(int main) : UILayout, ILayoutContent
+{
+    /// <summary>Between two neighbours.</summary>
+    public float Spacing { get; set => Set(ref field, value); }
+
+    /// <summary>Between the edges of the rectangle and the children.</summary>
+    public Margins Padding { get; set => Set(ref field, value); }
+
+    /// <summary>
+    /// Where the children stand ("left", "top-right", "center"). "stretch-x" and "stretch-y" make them fill the rectangle; along the line
+    /// they then share its room equally, unless a <see cref="UILayoutElement.Share"/> says otherwise.
+    /// </summary>
+    public Anchors Align { get; set => Set(ref field, value); } = Anchors.Center;
+
+    public float Measure(int axis)
+    {
+        var children = TakeChildren();
+        float size = 0;
+        foreach (var child in children) size = axis == main ? size + SizeAlong(child, 0) + Spacing : Math.Max(size, Wanted(child, axis));
+        if (axis == main && children.Count > 0) size -= Spacing;
+        ListPool<UIRect>.Return(children);
+        return size + Padding.Along(axis);
+    }
+
+    protected internal override void Apply(int axis)
+    {
+        var children = TakeChildren();
+        float start = Padding.Before(axis), room = Object.Rect!.Size[axis] - Padding.Along(axis);
+        if (axis == main) PlaceAlong(children, start, room);
+        else
+            foreach (var child in children)
+            {
+                float size = Align.Stretches(axis) ? room : Wanted(child, axis);
+                LayoutNode.Place(child, axis, start + (room - size) * Align.Before(axis), size);
+            }
+        ListPool<UIRect>.Return(children);
+    }
+
+    void PlaceAlong(List<UIRect> children, float start, float room)
+    {
+        float shares = 0;
+        room += Spacing;
+        foreach (var child in children)
+        {
+            shares += ShareOf(child);
+            room -= SizeAlong(child, 0) + Spacing;
+        }
+        if (shares == 0) start += room * Align.Before(main);
+        foreach (var child in children)
+        {
+            float size = SizeAlong(child, shares > 0 ? room / shares : 0);
+            LayoutNode.Place(child, main, start, size);
+            start += size + Spacing;
+        }
+    }
+
+    /// <summary>A child with a share takes that much of the room that the others leave.</summary>
+    float SizeAlong(UIRect child, float roomPerShare) => ShareOf(child) is > 0 and var share ? Math.Max(0, share * roomPerShare) : Wanted(child, main);
+
+    float ShareOf(UIRect child) => child.Object.Get<UILayoutElement>()?.Share ?? (Align.Stretches(main) ? 1 : 0);
+}

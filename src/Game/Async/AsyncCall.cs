@@ -1,0 +1,216 @@
+using System.Text.RegularExpressions;
+
+namespace Lumavale.Async;
+
+/// <summary>
+/// The one way to run a call to the backend: under a loading screen, with its failure logged, and handed back or thrown as the caller
+/// wants it. <see cref="TryAllowRetry{T}"/> also repeats a call that failed for a passing reason: the first time by itself, then each
+/// time the player agrees. Only one popup asks at a time; calls that fail meanwhile wait for it and go on without asking.
+/// </summary>
+public static class AsyncCall
+{
+    public enum LoadingScreenType { LoadingScreen, UnobtrusiveLoadingIcon, PurchaseBlocker, None }
+
+    static readonly LocID saveErrorTitle = 100320353, defaultErrorMessage = 2154049854, retryButtonText = 3601533604, closeButtonText = 1056977045;
+
+    static readonly Regex[] allowRetryOnErrorRegex = [.. new[]
+    {
+        "test error",
+        ".*400.+ServiceUnavailable",
+        "Unable to load asset bundle from",
+        "Received no data in response",
+        ".*504.+GatewayTimeout",
+        "Failed to upload PlayFab entity file",
+        "A task was canceled",
+        "DownstreamServiceUnavailable",
+        "DataUpdateRateExceeded",
+        "EntityFileOperationPending",
+        "InternalServerError",
+        "The script called a PlayFab API, which returned an error",
+        "Failed to download file",
+        "EntityProfileVersionMismatch",
+        "APIClientRequestRateLimitExceeded",
+        "403 Forbidden",
+        "CloudScriptAzureFunctionsExecutionTimeLimitExceeded",
+        "CloudScriptAzureFunctionsHTTPRequestError",
+        "CloudScriptAzureFunctionsQueueRequestError",
+        "CloudScriptAzureFunctionsEventHubRequestError",
+        "CloudScriptAzureFunctionsReturnSizeExceeded",
+    }.Select(pattern => new Regex(pattern, RegexOptions.IgnoreCase))];
+
+    static readonly Dictionary<LoadingScreenType, int> loadScreenCount = [];
+
+    /// <summary>Held while a popup tells about an error.</summary>
+    static readonly MainThreadLock retryPopupLock = new();
+
+    /// <summary>How a call ended.</summary>
+    public readonly record struct AsyncResult(Exception? Error)
+    {
+        public bool Successful => Error == null;
+    }
+
+    /// <inheritdoc cref="AsyncResult"/>
+    public readonly record struct AsyncResult<T>(T? Result, Exception? Error)
+    {
+        public bool Successful => Error == null;
+    }
+
+    /// <summary>Watches over a call that is under way and can't be repeated.</summary>
+    /// <param name="showErrorPopupOnFail">Tell the player about a failure, and go on when the popup is closed.</param>
+    public static async Task<AsyncResult<T>> Try<T>(
+        Task<T> task, bool showErrorPopupOnFail = true, LoadingScreenType loadingScreenType = LoadingScreenType.UnobtrusiveLoadingIcon,
+        bool rethrowException = true)
+    {
+        ShowLoadingScreen(loadingScreenType);
+        try
+        {
+            try { return new AsyncResult<T>(await task, null); }
+            finally { HideLoadingScreen(loadingScreenType); }
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error($"ERROR POPUP - {error}");
+            if (showErrorPopupOnFail) await TellAboutFailure();
+            if (rethrowException) throw;
+            return new AsyncResult<T>(default, error);
+        }
+    }
+
+    /// <inheritdoc cref="Try{T}"/>
+    public static async Task<AsyncResult> Try(
+        Task task, bool showErrorPopupOnFail = true, LoadingScreenType loadingScreenType = LoadingScreenType.UnobtrusiveLoadingIcon,
+        bool rethrowException = true) =>
+        new((await Try(WithValue(() => task), showErrorPopupOnFail, loadingScreenType, rethrowException)).Error);
+
+    /// <summary>Runs a call that may be repeated.</summary>
+    /// <param name="saveTask">
+    /// Makes the call anew for each attempt. An attempt whose answer was lost may have been carried out, so whatever grants or spends
+    /// must send the same request id each time: make the id outside of this function.
+    /// </param>
+    /// <param name="errorMessage">What the popup says; none for the usual message.</param>
+    /// <param name="allowCancel">The player may give up; the error of the last attempt ends the call then.</param>
+    /// <param name="catchAllErrors">Repeat after any error, not only after those known to pass.</param>
+    public static async Task<AsyncResult<T>> TryAllowRetry<T>(
+        Func<Task<T>> saveTask, LocID? errorTitle, LocID? errorMessage,
+        LoadingScreenType loadingScreenType = LoadingScreenType.UnobtrusiveLoadingIcon, bool allowCancel = false,
+        bool rethrowException = true, bool catchAllErrors = false)
+    {
+        ShowLoadingScreen(loadingScreenType);
+        try { return new AsyncResult<T>(await GetRetryPolicy<T>(loadingScreenType, errorMessage, allowCancel, catchAllErrors).Call(saveTask), null); }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, "TryAllowRetry failed");
+            if (rethrowException) throw;
+            return new AsyncResult<T>(default, error);
+        }
+    }
+
+    /// <inheritdoc cref="TryAllowRetry{T}"/>
+    public static async Task<AsyncResult> TryAllowRetry(
+        Func<Task> saveTask, LocID? errorTitle, LocID? errorMessage,
+        LoadingScreenType loadingScreenType = LoadingScreenType.UnobtrusiveLoadingIcon, bool allowCancel = false,
+        bool rethrowException = true, bool catchAllErrors = false)
+    {
+        var result = await TryAllowRetry(
+            () => WithValue(saveTask), errorTitle, errorMessage, loadingScreenType, allowCancel, rethrowException, catchAllErrors);
+        return new AsyncResult(result.Error);
+    }
+
+    /// <summary>Runs several calls side by side, each with attempts of its own.</summary>
+    /// <inheritdoc cref="TryAllowRetry{T}"/>
+    public static async Task<AsyncResult> TryAllowRetry(
+        IEnumerable<Func<Task>> saveTasks, LocID? errorTitle, LocID? errorMessage,
+        LoadingScreenType loadingScreenType = LoadingScreenType.UnobtrusiveLoadingIcon, bool allowCancel = false,
+        bool rethrowException = true, bool catchAllErrors = false)
+    {
+        var results = await Task.WhenAll(saveTasks.Select(
+            task => TryAllowRetry(task, errorTitle, errorMessage, loadingScreenType, allowCancel, rethrowException, catchAllErrors)));
+        return results.FirstOrDefault(result => !result.Successful);
+    }
+
+    /// <summary><see cref="TryAllowRetry{T}"/> with the messages for progress that could not be saved.</summary>
+    public static Task<AsyncResult> TrySaveProgress(
+        Func<Task> saveTask, LoadingScreenType loadingScreenType = LoadingScreenType.UnobtrusiveLoadingIcon, bool allowCancel = false,
+        bool rethrowException = true) =>
+        TryAllowRetry(saveTask, saveErrorTitle, defaultErrorMessage, loadingScreenType, allowCancel, rethrowException);
+
+    /// <inheritdoc cref="TrySaveProgress(Func{Task}, LoadingScreenType, bool, bool)"/>
+    public static Task<AsyncResult> TrySaveProgress(
+        IEnumerable<Func<Task>> saveTasks, LoadingScreenType loadingScreenType = LoadingScreenType.UnobtrusiveLoadingIcon,
+        bool allowCancel = false, bool rethrowException = true) =>
+        TryAllowRetry(saveTasks, saveErrorTitle, defaultErrorMessage, loadingScreenType, allowCancel, rethrowException);
+
+    /// <summary>The screen stays until it was hidden as often as it was shown. Without a panel service there is nothing to show.</summary>
+    public static void ShowLoadingScreen(LoadingScreenType loadingScreenType)
+    {
+        if (Service.TryGet<IUIPanelService>() is not { } panels) return;
+        loadScreenCount.AddOrAddToValue(loadingScreenType, 1);
+        if (loadingScreenType == LoadingScreenType.PurchaseBlocker) Service.Get<IServerService>().ShowPurchaseBlocker();
+        else if (loadingScreenType == LoadingScreenType.LoadingScreen) panels.Show(UIPanelIds.Loading);
+    }
+
+    public static void HideLoadingScreen(LoadingScreenType loadingScreenType)
+    {
+        if (Service.TryGet<IUIPanelService>() is not { } panels) return;
+        int count = loadScreenCount.GetValueOrDefault(loadingScreenType);
+        loadScreenCount[loadingScreenType] = Math.Max(count - 1, 0);
+        // The purchase blocker has a count of its own, which others use too: each of our shows is taken back, and no more.
+        if (loadingScreenType == LoadingScreenType.PurchaseBlocker && count > 0) Service.Get<IServerService>().HidePurchaseBlocker();
+        else if (loadingScreenType == LoadingScreenType.LoadingScreen && count <= 1) panels.Hide(UIPanelIds.Loading);
+    }
+
+    /// <summary>Tells the player about an error and waits until the popup is closed.</summary>
+    public static Task<string> ShowErrorPopup(LocSubstring message) => ShowPopup(message, closeButtonText, allowCancel: false);
+
+    static async Task TellAboutFailure()
+    {
+        using (await retryPopupLock.Lock("AsyncCall.Try failed, showing error popup"))
+        {
+            // The caller is owed the first error, not one of the popup.
+            try { await ShowErrorPopup(defaultErrorMessage); }
+            catch (Exception error) { EngineLog.Exception(error, "Showing an error"); }
+        }
+    }
+
+    static RetryPolicy<T> GetRetryPolicy<T>(LoadingScreenType loadingScreenType, LocID? errorMessage, bool allowCancel, bool catchAllErrors)
+    {
+        var policy = new RetryPolicy<T>()
+            .RetryOnErrorRegexMatch(allowRetryOnErrorRegex)
+            .WithRetryDelay(TimeSpan.FromMilliseconds(200))
+            .AfterAttempt(() => HideLoadingScreen(loadingScreenType))
+            .BeforeRetry(async (retryCount, error) =>
+            {
+                if (retryCount == 0) EngineLog.Warning($"AUTO-Retry first attempt after failure: {error}");
+                else if (!await ShowRetryPopup(errorMessage, allowCancel)) return RetryOperation.DontRetryThrowException;
+                ShowLoadingScreen(loadingScreenType);
+                return RetryOperation.Retry;
+            });
+        return catchAllErrors ? policy.HandleAllExceptions() : policy;
+    }
+
+    /// <summary>True to try again. While another popup is open, its end is the answer, whatever the player chose there.</summary>
+    static async Task<bool> ShowRetryPopup(LocID? errorMessage, bool allowCancel)
+    {
+        bool wasOpen = retryPopupLock.LockActive;
+        using (await retryPopupLock.Lock("Retry Failure, show retry popup"))
+            return wasOpen || await ShowPopup(errorMessage ?? defaultErrorMessage, retryButtonText, allowCancel) != "Cancel" || !allowCancel;
+    }
+
+    static async Task<string> ShowPopup(LocSubstring message, LocID buttonText, bool allowCancel)
+    {
+        // The first calls of the game can fail before there is any panel.
+        var panels = await ServiceProvider.OnInitialisedAsync<IUIPanelService>();
+        var popup = (IErrorRetryPopup)panels.GetPanel(UIPanelIds.Error);
+        popup.ToggleCancelAvailable(allowCancel).SetButtonText(buttonText).SetError(message);
+        return await popup.ShowPopupAsync(clearQueue: true);
+    }
+
+    [BeforeFirstScene]
+    static void Init() => loadScreenCount.Clear();
+
+    static async Task<bool> WithValue(Func<Task> work)
+    {
+        await work();
+        return true;
+    }
+}

@@ -1,0 +1,175 @@
+namespace Lumavale.Match3;
+
+// Gravity: where a tile falls next. A cell holds tiles, or only lets them fall through to the next cell that holds some.
+public sealed partial class BoardStatePositioning
+{
+    static readonly CachedCellData noCell;
+    CachedCellData[]? cachedCells;
+
+    public bool TileCanFall(Tile tile) => GetTileFallPosition(tile, out _, false, true) != BoardPosition.None;
+
+    /// <summary>The position from which a new tile enters this one, against its gravity.</summary>
+    public BoardPosition GetNegativeTileFallDownPosition(BoardPosition position)
+    {
+        ref readonly var cell = ref CachedCell(position);
+        return cell.AllowTiles ? position - DirectionUtils.GetDirectionVector(cell.Gravity) : position;
+    }
+
+    /// <summary>Forgets where cells let tiles fall; called when a cell's gravity changes, or a cell comes or goes.</summary>
+    public void ClearCellCache() => cachedCells = null;
+
+    /// <summary>
+    /// The next position of a tile, or <see cref="BoardPosition.None"/>. On the way through fall-through cells
+    /// <paramref name="finalPosition"/> is the holding cell at their end. With <paramref name="checkMoved"/>, tiles that have moved in this
+    /// step are in the way. The choice of a side takes one number from the board's random stream.
+    /// </summary>
+    BoardPosition GetTileFallPosition(Tile tile, out BoardPosition finalPosition, bool checkMoved, bool allowSides)
+    {
+        var straight = GetFallDownPosition(tile, out finalPosition, checkMoved);
+        if (cells[tile.Position.X, tile.Position.Y, 0] is not { } ground)
+        {
+            EngineLog.Error($"Tile is not on a cell! {tile.TileArchetype.Name} at {tile.Position}");
+            return BoardPosition.None;
+        }
+        if (straight != BoardPosition.None)
+        {
+            if (CellIsVacant(straight, checkMoved) && !IsWallAtDirection(tile.Position, ground.Gravity) && !IsClaimed(straight, tile)) return straight;
+            if (boardState.Animates && ColumnIsHeld(straight)) return BoardPosition.None;
+        }
+        if (!allowSides || !tile.TileArchetype.CanFallDiagonal) return BoardPosition.None;
+
+        var rightFirst = boardState.Random.NextFloat() < 0.5f;
+        var side = GetFallSidePosition(tile, rightFirst, checkMoved);
+        return side != BoardPosition.None ? side : GetFallSidePosition(tile, !rightFirst, checkMoved);
+    }
+
+    // A tile enters a fall-through cell only when a vacant holding cell waits somewhere behind it.
+    BoardPosition GetFallDownPosition(Tile tile, out BoardPosition finalPosition, bool checkMoved)
+    {
+        finalPosition = BoardPosition.None;
+        ref readonly var start = ref CachedCell(tile.Position);
+        if (!start.IsOpen) return BoardPosition.None;
+        var next = start.FallPosition;
+        ref readonly var cell = ref CachedCell(next);
+        if (!cell.IsOpen) return BoardPosition.None;
+        if (cell.AllowTiles) return next;
+
+        var position = cell.FallPosition;
+        // A chain with more steps than the board has positions runs in a circle.
+        for (var steps = tiles.Slots.Length; steps > 0 && position != next; steps--)
+        {
+            ref readonly var behind = ref CachedCell(position);
+            if (behind.AllowTiles && CellIsVacant(position, checkMoved))
+            {
+                finalPosition = position;
+                return next;
+            }
+            if (!behind.AllowFall) break;
+            position = behind.FallPosition;
+        }
+        return BoardPosition.None;
+    }
+
+    // Falling tiles make room, unless they have already moved in this step.
+    bool CellIsVacant(BoardPosition position, bool checkMoved)
+    {
+        ref readonly var cell = ref CachedCell(position);
+        if (!cell.IsOpen) return false;
+        if (cells[position.X, position.Y, 0] is { } ground && (ground.TemporarilyPreventFallingCount > 0 || ground.ManuallyPreventFalling)) return false;
+        var tile = tiles[position];
+        if (tile != null && tile.State != TileState.Falling) return false;
+        return cell.AllowTiles ? tile == null || !checkMoved || !HasMoved(tile) : HasRoomBehind(cell.FallPosition);
+    }
+
+    // Each tile on its way through fall-through cells needs a free holding cell of its own, and the asking one too.
+    bool HasRoomBehind(BoardPosition position)
+    {
+        var waiting = 1;
+        for (var steps = tiles.Slots.Length; steps > 0; steps--)
+        {
+            ref readonly var cell = ref CachedCell(position);
+            if (!cell.IsOpen) return false;
+            var tile = tiles[position];
+            if (tile != null && tile.State != TileState.Falling) return false;
+            if (tile != null && !cell.AllowTiles) waiting++;
+            if (tile == null && cell.AllowTiles && --waiting == 0) return true;
+            position = cell.FallPosition;
+        }
+        return false;
+    }
+
+    // What an effect holds in place also holds the column above it, so that nothing slides around it meanwhile.
+    bool ColumnIsHeld(BoardPosition position)
+    {
+        for (var steps = Height; steps > 0; steps--)
+        {
+            ref readonly var cell = ref CachedCell(position);
+            if (!cell.HasFallPosition || !cell.IsOpen) return false;
+            if (tiles[position] is { Suspended: true } || GetCellAtPosition(position) is { TemporarilyPreventFallingCount: > 0 }) return true;
+            position = cell.FallPosition;
+        }
+        return false;
+    }
+
+    // The cell one step on and one to the side, as the falling tile sees it, if the tile can slide there.
+    BoardPosition GetFallSidePosition(Tile tile, bool right, bool checkMoved)
+    {
+        var from = tile.Position;
+        ref readonly var cell = ref CachedCell(from);
+        if (!cell.AllowTiles) return BoardPosition.None;
+        if (cell.Gravity is < Direction.Up or > Direction.Right)
+            throw new InvalidOperationException($"Cell gravity is an invalid direction: {cell.Gravity}");
+        var down = DirectionUtils.GetDirectionVector(cell.Gravity);
+        var toRight = new BoardPosition(down.Y, -down.X);
+        var to = from + down + (right ? toRight : new BoardPosition(-toRight.X, -toRight.Y));
+
+        if (!CachedCell(to).AllowTiles || !CellIsVacant(to, checkMoved) || IsClaimed(to, tile)) return BoardPosition.None;
+        BoardPosition beside = new(to.X, from.Y), below = new(from.X, to.Y);
+        var blocked = IsWallBetweenPositions(to, beside) || IsWallBetweenPositions(to, below)
+            || IsWallBetweenPositions(from, beside) || IsWallBetweenPositions(from, below);
+        return blocked || ColumnHasFallingTiles(to) ? BoardPosition.None : to;
+    }
+
+    // A tile that comes straight down into a cell goes before those that slide into it.
+    bool ColumnHasFallingTiles(BoardPosition start)
+    {
+        var (position, below) = (start, BoardPosition.None);
+        while (IsInsideBoard(position))
+        {
+            if (GetCellAtPosition(position) is not { } cell || !cell.CellArchetype.AllowTiles && !cell.CellArchetype.AllowFall) return false;
+            if (position != start && DirectionUtils.AddDirection(position, cell.Gravity) != below) return false;
+            if (IsWallAtDirection(position, cell.Gravity)) return false;
+            if (tiles[position] is { } tile) return tile.CanFall;
+            foreach (var spawner in boardState.Spawners)
+            {
+                if (spawner.EntryRegions.ContainsPoint(position) && spawner.SpawnerArchetype.CanSpawn(spawner, position, boardState))
+                    return true;
+            }
+            below = position;
+            position -= DirectionUtils.GetDirectionVector(cell.Gravity);
+        }
+        return false;
+    }
+
+    bool IsClaimed(BoardPosition position, Tile tile) => cells[position.X, position.Y, 0]?.IsClaimedByTile(tile) == true;
+
+    ref readonly CachedCellData CachedCell(BoardPosition position)
+    {
+        if (!IsInsideBoard(position)) return ref noCell;
+        cachedCells ??= ConstructCellCache();
+        return ref cachedCells[position.X * Height + position.Y];
+    }
+
+    CachedCellData[] ConstructCellCache()
+    {
+        var cache = new CachedCellData[tiles.Slots.Length];
+        for (var slot = 0; slot < cache.Length; slot++)
+        {
+            if (GetCellAtPosition(tiles.PositionOf(slot), mustHoldTiles: true, allowFallTiles: true) is not { } cell) continue;
+            var kind = cell.CellArchetype;
+            var fallPosition = kind.GetFallPosition(cell, boardState);
+            cache[slot] = new(kind.AllowTiles, kind.AllowFall, fallPosition, cell.Gravity, IsInsideBoard(fallPosition));
+        }
+        return cache;
+    }
+}

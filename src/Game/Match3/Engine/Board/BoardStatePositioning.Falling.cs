@@ -1,0 +1,178 @@
+namespace Lumavale.Match3;
+
+// Gravity: which tiles fall, one step of it for each tick, and their landing.
+public sealed partial class BoardStatePositioning
+{
+    readonly List<Tile> fallingTiles = new(100);
+
+    // Tiles carry the number of the step in which they moved or were found blocked, so that nothing has to be cleared after it.
+    uint moveStep = 1;
+    uint blockStep = 1;
+
+    /// <summary>Moves each falling tile on by one cell, and lands those that find no way.</summary>
+    public void UpdateFallingTiles()
+    {
+        FindFallingTiles();
+        blockStep++;
+        fallingTiles.Clear();
+        for (var y = Height - 1; y >= 0; y--)
+            for (var x = 0; x < Width; x++)
+                if (tiles[x, y] is { State: TileState.Falling, Frozen: false } tile) fallingTiles.Add(tile);
+
+        // A tile that was in the way may have moved on meanwhile: try the others again.
+        for (var progress = true; progress;)
+        {
+            progress = false;
+            foreach (var tile in fallingTiles) progress |= !IsBlocked(tile) && UpdateFallingTile(tile, false);
+        }
+        moveStep++;
+        FindFallingTiles();
+    }
+
+    /// <summary>
+    /// Moves one tile on by one cell, or lands it. A view may call it between ticks, with <paramref name="ignoreCurrentState"/>, to let a
+    /// fall go on without a pause. True when the tile made progress.
+    /// </summary>
+    public bool UpdateFallingTile(Tile tile, bool ignoreCurrentState)
+    {
+        if (tile.Frozen || tile.State != TileState.Falling && !(ignoreCurrentState && tile.State == TileState.AtRest)) return false;
+        if (tile.Animating && !(ignoreCurrentState && tile.CoreAnimationType == BoardAnimations.TileFall) || HasMoved(tile)) return false;
+
+        var progress = false;
+        var next = GetTileFallPosition(tile, out var finalPosition, true, !IsBlocked(tile));
+        if (next != BoardPosition.None)
+        {
+            if (tiles[next] == null)
+            {
+                Move(tile, next, finalPosition);
+                progress = true;
+            }
+            else if (!IsBlocked(tile))
+            {
+                tile.BlockedInStep = blockStep;
+                progress = true;
+            }
+            if (TileCanFall(tile)) return progress;
+        }
+        Land(tile);
+        return progress;
+    }
+
+    /// <summary>Some cell that tiles use lets them fall another way than down.</summary>
+    public bool HasNonStandardGravity()
+    {
+        foreach (var cell in boardState.AllCells)
+        {
+            var kind = cell.CellArchetype;
+            if ((kind.AllowTiles || kind.AllowFall) && (cell.Gravity != Direction.Down || kind.HasNonStandardGravity)) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Tiles may have to fall any way, so each fall step looks at all of them.</summary>
+    internal bool UsesNonStandardGravity { get; private set; }
+
+    /// <summary>A rule is about to turn gravity; there is no way back.</summary>
+    public void SetNonStandardGravity() => UsesNonStandardGravity = true;
+
+    /// <summary>Some cell, whatever its use, points another way than down.</summary>
+    public bool HasNonStandardGravityCells()
+    {
+        foreach (var cell in boardState.AllCells)
+            if (cell.Gravity != Direction.Down) return true;
+        return false;
+    }
+
+    bool HasMoved(Tile tile) => tile.MovedInStep == moveStep;
+
+    bool IsBlocked(Tile tile) => tile.BlockedInStep == blockStep;
+
+    void Move(Tile tile, BoardPosition next, BoardPosition finalPosition)
+    {
+        var previous = tile.Position;
+        tiles[previous] = null;
+        tile.Position = next;
+        tiles[next] = tile;
+        if (finalPosition != BoardPosition.None) tile.Claim(GetCellAtPosition(finalPosition));
+        if (GetCellAtPosition(previous) is { } left) left.LastTileFallPosition = next;
+        tile.Fall(previous, boardState);
+        if (GetCellAtPosition(next) is { } filled) filled.CellArchetype.OnFilled(filled, tile, boardState);
+        tile.MovedInStep = moveStep;
+    }
+
+    void Land(Tile tile)
+    {
+        tile.State = TileState.AtRest;
+        tile.Claim(null);
+        tile.TileArchetype.OnFallEnd(tile, boardState);
+        if (boardState.Animates) boardState.Start(boardState.Animation.BoardView.RunAnimation(new(BoardAnimations.TileLanded, tile), returnTask: false));
+    }
+
+    void FindFallingTiles()
+    {
+        if (UsesNonStandardGravity) UpdateFallingTilesState();
+        else UpdateFallingTileStatesFast();
+    }
+
+    // Where all tiles fall down, only those above a free place need a look. Going upward, the start of one fall wakes the tiles above it.
+    void UpdateFallingTileStatesFast()
+    {
+        for (var y = Height - 1; y > 0; y--)
+            for (var x = 0; x < Width; x++)
+                if (CellIsVacant((x, y), false)) WakeTilesAbove(x, y);
+
+        for (var y = Height - 2; y >= 0; y--)
+        {
+            for (var x = 0; x < Width; x++)
+            {
+                if (tiles[x, y] is not { FallDirty: true, State: TileState.AtRest, Animating: false, Frozen: false } tile) continue;
+                if (!tile.TileArchetype.CanFall) continue;
+                tile.FallDirty = false;
+                if (!TileCanFall(tile)) continue;
+                tile.State = TileState.Falling;
+                WakeTilesAbove(x, y);
+            }
+        }
+    }
+
+    void WakeTilesAbove(int x, int y)
+    {
+        if (y == 0) return;
+        for (var beside = Math.Max(0, x - 1); beside <= Math.Min(Width - 1, x + 1); beside++)
+            if (tiles[beside, y - 1] is { } tile) tile.FallDirty = true;
+    }
+
+    void UpdateFallingTilesState()
+    {
+        for (var changed = true; changed;)
+        {
+            changed = false;
+            for (var y = Height - 1; y >= 0; y--)
+            {
+                for (var x = 0; x < Width; x++)
+                {
+                    if (tiles[x, y] is not { State: TileState.AtRest or TileState.Falling, Animating: false, Frozen: false } tile) continue;
+                    if (!tile.TileArchetype.CanFall || HasMoved(tile) || !TileCanFall(tile)) continue;
+                    tile.State = TileState.Falling;
+                    tile.MovedInStep = moveStep;
+                    changed = true;
+                }
+            }
+        }
+        moveStep++;
+    }
+
+    /// <summary>Exchanges whatever stands at the two start positions of the swap, without any test.</summary>
+    public void ForceSwapTiles(TileSwap swap, bool triggerOnSwapCallback)
+    {
+        if (swap.TileB == null) return;
+        var (positionA, positionB) = (swap.TileAStartPosition, swap.TileBStartPosition);
+        var (tileA, tileB) = (tiles[positionA], tiles[positionB]);
+        (tiles[positionA], tiles[positionB]) = (tileB, tileA);
+        if (tileA != null) tileA.Position = positionB;
+        if (tileB != null) tileB.Position = positionA;
+        if (!triggerOnSwapCallback) return;
+        tileA?.TileArchetype.OnSwapped(tileA, tileB, boardState);
+        tileB?.TileArchetype.OnSwapped(tileB, tileA, boardState);
+    }
+}

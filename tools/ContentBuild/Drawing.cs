@@ -1,0 +1,137 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml.Linq;
+using Lumavale.Engine;
+using SkiaSharp;
+using Svg.Skia;
+using Svg.Skia.TypefaceProviders;
+
+namespace Lumavale.ContentBuild;
+
+/// <summary>
+/// Draws one SVG file. Its root element says how the picture is to be used; lengths are in the drawing's own coordinates:
+/// <code>
+/// data-cell="256"                units that are as long as a cell of the board (default: one unit is a pixel of the 1080 x 1920 design)
+/// data-body="x y width height"   what a layout sees; the rest is shadow that hangs over (default: everything)
+/// data-border="l t r b"          what keeps its size when the body is stretched, from the body's edges; one number for all four
+/// data-pivot="x y"               the point at a sprite's position, about which it turns (default: the body's middle)
+/// data-scale="1"                 pixels of the image for one unit
+/// data-quality="90"              a smaller image with small losses, for large backgrounds (default: none is lost)
+/// data-layers="id id"            groups that become pictures of their own, without empty edges; all fit at one position
+/// </code>
+/// A group named after the file with "-sample" shows how live text sits; it is left out.
+/// </summary>
+static class Drawing
+{
+    static readonly string[] known = ["cell", "body", "border", "pivot", "scale", "quality", "layers"];
+
+    public static PictureInfo[] Make(string name, byte[] file, ITypefaceProvider[] fonts, string output)
+    {
+        var root = XDocument.Load(new MemoryStream(file)).Root!;
+        if (root.Name.LocalName != "svg") throw new InvalidDataException("this is no SVG drawing");
+        var said = root.Attributes().Where(a => a.Name.LocalName.StartsWith("data-")).ToDictionary(a => a.Name.LocalName[5..], a => a.Value);
+        if (said.Keys.Except(known).FirstOrDefault() is { } odd) throw new InvalidDataException($"data-{odd} means nothing; there are {string.Join(", ", known)}");
+        float[] Numbers(string key, params float[] otherwise) =>
+            said.TryGetValue(key, out string? text) ? [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(t => float.Parse(t, CultureInfo.InvariantCulture))] : otherwise;
+
+        if (root.Attribute("viewBox")?.Value is not { } box) throw new InvalidDataException("the drawing has no viewBox");
+        if (box.Split(' ', ',').Select(t => float.Parse(t, CultureInfo.InvariantCulture)).ToArray() is not [var left, var top, var width, var height])
+            throw new InvalidDataException("viewBox needs four numbers");
+        if (Numbers("body", left, top, width, height) is not [var bodyLeft, var bodyTop, var bodyWidth, var bodyHeight]) throw new InvalidDataException("data-body needs four numbers");
+        if (Numbers("pivot", bodyLeft + bodyWidth / 2, bodyTop + bodyHeight / 2) is not [var pivotX, var pivotY]) throw new InvalidDataException("data-pivot needs two numbers");
+        var border = Numbers("border", 0) switch
+        {
+            [0] => default,
+            [var all] => new Margins(all, all, all, all),
+            [var l, var t, var r, var b] => new Margins(l, t, r, b),
+            _ => throw new InvalidDataException("data-border needs one number or four"),
+        };
+        float scale = Numbers("scale", 1)[0], design = said.ContainsKey("cell") ? PictureInfo.PixelsPerUnit / Numbers("cell")[0] : 1;
+
+        // The picture made of the part of the drawing that begins at a point and has this size.
+        PictureInfo Describe(string key, float x, float y, float partWidth, float partHeight)
+        {
+            var hangs = new Margins(bodyLeft - x, bodyTop - y, x + partWidth - bodyLeft - bodyWidth, y + partHeight - bodyTop - bodyHeight);
+            Margins Design(Margins m) => new(m.Left * design, m.Top * design, m.Right * design, m.Bottom * design);
+            return new PictureInfo
+            {
+                Key = key,
+                File = key + ".webp",
+                Size = new Vector2(partWidth, partHeight) * design,
+                Overhang = Design(hangs),
+                Border = border == default ? default : Design(new Margins(hangs.Left + border.Left, hangs.Top + border.Top, hangs.Right + border.Right, hangs.Bottom + border.Bottom)),
+                Pivot = new Vector2((pivotX - x) / partWidth, 1 - (pivotY - y) / partHeight),
+            };
+        }
+        var options = said.ContainsKey("quality")
+            ? new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, Numbers("quality")[0])
+            : new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossless, 50);
+
+        string id = Path.GetFileNameWithoutExtension(name);
+        root.Descendants().Where(e => (string?)e.Attribute("id") == $"{id}-sample").Remove();
+        var size = new SKSizeI((int)MathF.Ceiling(width * scale), (int)MathF.Ceiling(height * scale));
+        var whole = Describe(Path.ChangeExtension(name, null), left, top, width, height);
+
+        // The first picture is the whole, each other a layer.
+        string[] layers = said.GetValueOrDefault("layers", "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (layers.FirstOrDefault(l => !root.Elements().Any(e => (string?)e.Attribute("id") == l)) is { } missing) throw new InvalidDataException($"there is no group {missing} at the top of the drawing");
+        var pictures = new PictureInfo[1 + layers.Length];
+        Parallel.For(0, pictures.Length, i =>
+        {
+            if (i == 0)
+            {
+                using var image = Draw(root, size, scale, fonts);
+                Save(image, image.Info.Rect, options, output, whole.File);
+                pictures[0] = whole;
+            }
+            else
+            {
+                var alone = new XElement(root);
+                alone.Elements().Where(e => e.Name.LocalName == "g" && (string?)e.Attribute("id") != layers[i - 1]).Remove();
+                using var image = Draw(alone, size, scale, fonts);
+                var seen = Seen(image);
+                pictures[i] = Describe(whole.Key[..^id.Length] + layers[i - 1], left + seen.Left / scale, top + seen.Top / scale, seen.Width / scale, seen.Height / scale) with { Border = default };
+                Save(image, seen, options, output, pictures[i].File);
+            }
+        });
+        return pictures;
+    }
+
+    static SKBitmap Draw(XElement root, SKSizeI size, float scale, ITypefaceProvider[] fonts)
+    {
+        using var svg = new SKSvg();
+        foreach (var font in fonts) svg.Settings.TypefaceProviders!.Insert(0, font);
+        var drawing = svg.FromSvg(root.ToString(SaveOptions.DisableFormatting)) ?? throw new InvalidDataException("the drawing can't be read");
+        var image = new SKBitmap(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(image);
+        canvas.Clear();
+        canvas.Scale(scale);
+        canvas.Translate(-drawing.CullRect.Left, -drawing.CullRect.Top);
+        canvas.DrawPicture(drawing);
+        return image;
+    }
+
+    static void Save(SKBitmap image, SKRectI part, SKWebpEncoderOptions options, string output, string file)
+    {
+        using var pixels = image.PeekPixels();
+        using var seen = pixels.ExtractSubset(part)!;
+        using var data = seen.Encode(options) ?? throw new InvalidDataException("the image can't be written");
+        PictureBuild.Save(output, file, data.AsSpan());
+    }
+
+    /// <summary>The smallest rectangle that holds every pixel that is not clear.</summary>
+    static SKRectI Seen(SKBitmap image)
+    {
+        var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(image.GetPixelSpan());
+        int left = image.Width, top = image.Height, right = 0, bottom = 0;
+        for (int y = 0; y < image.Height; y++)
+        {
+            var row = pixels.Slice(y * image.Width, image.Width);
+            int first = row.IndexOfAnyExcept(0u);
+            if (first < 0) continue;
+            (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
+            (top, bottom) = (Math.Min(top, y), y + 1);
+        }
+        return right == 0 ? throw new InvalidDataException("a layer is empty") : new SKRectI(left, top, right, bottom);
+    }
+}

@@ -1,0 +1,78 @@
+# What ./play and ./test share. They set $root first; every step does nothing when nothing has changed.
+
+artifacts="$root/artifacts"
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+
+# changed STAMP PATH...: is there anything younger than the stamp? A folder is younger when something in it was removed.
+changed() {
+  local stamp="$artifacts/stamps/$1"
+  shift
+  [ ! -e "$stamp" ] || [ -n "$(find "$@" -newer "$stamp" -print -quit)" ]
+}
+
+# once STAMP COMMAND...: sets the stamp to the time at which the command began, if it succeeds.
+once() {
+  local stamp="$artifacts/stamps/$1"
+  shift
+  mkdir -p "$artifacts/stamps"
+  touch "$stamp.new"
+  "$@" && mv "$stamp.new" "$stamp"
+}
+
+# Packages that the machine lacks: installed on Debian as root, else named.
+packages() {
+  local missing=()
+  if [ ! -e "$artifacts/content/fonts/OFL.txt" ] && ! command -v npm >/dev/null; then missing+=(npm); fi
+  if [ -n "${DISPLAY-}${WAYLAND_DISPLAY-}" ] && ! compgen -G '/usr/lib*/*/libX11.so.6' >/dev/null && [ "$(uname)" = Linux ]; then
+    missing+=(libx11-6 libxext6 libxcursor1 libxi6 libxrandr2 libxfixes3 libxss1 libxkbcommon0 libwayland-client0
+      libwayland-cursor0 libwayland-egl1 libdecor-0-0 libgl1 libegl1 libgl1-mesa-dri libasound2)
+  fi
+  if [ "$(uname)" = Linux ] && [ ! -e "$artifacts/stamps/fonts" ] &&
+    [ -z "$(find /usr/share/fonts /usr/local/share/fonts ~/.fonts ~/.local/share/fonts -iname '*cjk*' -print -quit 2>/dev/null)" ]; then
+    missing+=(fonts-noto-cjk) # Japanese, Korean, Chinese
+  fi
+  if [ ${#missing[@]} = 0 ]; then return; fi
+  if [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null; then
+    echo "Installing ${missing[*]}"
+    local log="$artifacts/packages.log"
+    mkdir -p "$artifacts"
+    export DEBIAN_FRONTEND=noninteractive
+    { apt-get install -y --no-install-recommends "${missing[@]}" ||
+      { apt-get update && apt-get install -y --no-install-recommends "${missing[@]}"; }; } >"$log" 2>&1 </dev/null ||
+      echo "That failed (see $log); the game does without." >&2
+  else
+    echo "This machine lacks some packages; the game does without. To install them: sudo apt install ${missing[*]}" >&2
+  fi
+}
+
+# The game's typeface, Fredoka (SIL Open Font License), as Fredoka-300.ttf to Fredoka-700.ttf.
+fonts() {
+  local folder="$artifacts/content/fonts" load="$artifacts/npm"
+  if [ -e "$folder/OFL.txt" ] || ! command -v npm >/dev/null; then return; fi
+  mkdir -p "$folder" "$load"
+  if npm install --prefix "$load" --no-audit --no-fund --loglevel=error @expo-google-fonts/fredoka@0.4.1 >/dev/null; then
+    local from="$load/node_modules/@expo-google-fonts/fredoka" file weight
+    for file in "$from"/*/*.ttf; do
+      weight=$(basename "$file" | tr -dc 0-9)
+      cp "$file" "$folder/Fredoka-$weight.ttf"
+    done
+    cp "$from/LICENSE_FONT" "$folder/OFL.txt"
+  else
+    echo "The typeface Fredoka could not be fetched; the game uses a font of this machine." >&2
+  fi
+  rm -rf "$load"
+}
+
+# build PROJECT: silent unless something is wrong.
+build() {
+  echo "Building ${1%.slnx}"
+  local log="$artifacts/build.log"
+  mkdir -p "$artifacts"
+  dotnet build "$root/$1" -c Release -v q --tl:off >"$log" || { grep -E 'error|warning' "$log" | sort -u >&2; return 1; }
+}
+
+# Drawings become images. A drawing with a fault is named; the others are there.
+content() {
+  local tool="$artifacts/bin/ContentBuild/release/Lumavale.ContentBuild.dll"
+  if changed content "$root/content" "$artifacts/content/fonts" "$tool"; then once content dotnet "$tool"; fi
+}
