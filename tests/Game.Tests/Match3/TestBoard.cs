@@ -10,7 +10,7 @@ static class TestBoard
 
     public static readonly Standard_CellArchetype FloorKind = new() { Name = "Floor", ItemCode = "c" };
     public static readonly Standard_CellFactory Floor = new() { Name = "CellFactory_Floor", CellArchetype = FloorKind };
-    public static readonly StandardColour_TileArchetype ColourKind = new() { Name = "StandardColour", Tags = [TileTag.StandardColour] };
+    public static readonly StandardColour_TileArchetype ColourKind = new() { Name = "StandardColour", Tags = [TileTag.StandardColour], CanFallDiagonal = true };
 
     /// <summary>One for each real colour, in their order.</summary>
     public static readonly StandardColour_TileFactory[] Colours =
