@@ -26,6 +26,12 @@ public sealed class PieceField : Component
         Fill();
     }
 
+    /// <summary>Every piece leaves, and others come.</summary>
+    public void Shuffle()
+    {
+        if (!isBusy) Burst([.. pieces.OfType<FieldPiece>()], .012f).Forget();
+    }
+
     // ---- Floor and frame ----
 
     void DrawFloor()
@@ -103,7 +109,7 @@ public sealed class PieceField : Component
         else piece.Object.PunchRotation(.35f, 12, 8);
     }
 
-    async Task Burst(List<FieldPiece> group)
+    async Task Burst(List<FieldPiece> group, float pause = .04f)
     {
         isBusy = true;
         try
@@ -117,7 +123,7 @@ public sealed class PieceField : Component
                 effect.Get<ParticleSystem>()!.OnStopped.Add(effect.Destroy);
                 pieces[piece.X, piece.Y] = null;
                 piece.Object.Destroy();
-                await Wait.Seconds(.04f);
+                await Wait.Seconds(pause);
             }
             await Wait.Seconds(.1f);
             Fill();
