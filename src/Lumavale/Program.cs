@@ -46,6 +46,7 @@ static class Program
         TypeTable.Register(typeof(EventManager).Assembly);
         TypeTable.Register(typeof(Program).Assembly);
         FrameLoop.Start();
+        if (window != null) Sounds.OpenDevice();
         CommandLine.Run();
         FirstScene.Open();
         Run(window);

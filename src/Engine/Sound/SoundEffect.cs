@@ -13,7 +13,7 @@ public sealed class SoundEffect : SoundEvent
     public float Loudness { get; set; } = -24;
 
     /// <summary>Decibels of it that the hall answers; -60 is dry.</summary>
-    public float Hall { get; set; } = -22;
+    public float Hall { get; set; } = -13;
 
     /// <summary>Seconds in which the hall dies.</summary>
     public float HallDecay { get; set; } = .9f;
@@ -107,7 +107,7 @@ public sealed class SoundEffect : SoundEvent
         Echo?.Apply(buffer);
         if (Hall > -60)
         {
-            float send = Decibel.ToGain(Hall + 12);
+            float send = Decibel.ToGain(Hall);
             float[] left = [.. buffer.Left.Select(s => s * send)], right = [.. buffer.Right.Select(s => s * send)];
             new Hall(HallDecay).Add(left, right, buffer.Left, buffer.Right);
         }

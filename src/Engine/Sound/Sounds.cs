@@ -19,6 +19,7 @@ public static class Sounds
     static SoundDevice? device;
     static bool isStepped;
     static double surplus;
+    static readonly float[] taken = new float[2048];
 
     /// <summary>Each sound that starts becomes a line in the log, with its parameters.</summary>
     public static bool IsLogged { get; set; }
@@ -215,6 +216,7 @@ public static class Sounds
         int frames = (int)surplus;
         surplus -= frames;
         if (!IsHeard) mixer.Skip(frames);
-        else Read(new float[2 * frames]);
+        else
+            for (int count; frames > 0; frames -= count) Read(taken.AsSpan(0, 2 * (count = Math.Min(frames, taken.Length / 2))));
     }
 }

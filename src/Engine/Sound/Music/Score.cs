@@ -38,6 +38,7 @@ sealed class Score
     sealed class PartReader(Score score, Music music, MusicPart part)
     {
         readonly double barSeconds = 60.0 * part.Beats / part.Tempo;
+        readonly HashSet<MusicLine> seen = [];
 
         public Part Read()
         {
@@ -48,7 +49,7 @@ sealed class Score
 
         Bar[] ReadSection(MusicSection section)
         {
-            var lines = section.Lines.Concat(part.Lines).ToList();
+            var lines = section.Lines.ToList();
             var chords = section.Chords;
             for (var other = section; other.Like != "";)
             {
@@ -59,11 +60,14 @@ sealed class Score
                     break;
                 }
                 chords ??= other.Chords;
-                lines.AddRange(other.Lines.Where(line => !lines.Exists(own => own.Instrument == line.Instrument)));
+                AddMissing(other.Lines);
             }
+            AddMissing(part.Lines);
             var bars = Enumerable.Range(0, chords?.Bars.Length ?? lines.Max(line => line.Notes.Bars.Count)).Select(_ => new List<Note>()).ToArray();
             foreach (var line in lines) ReadLine(section, line, chords, bars);
             return [.. bars.Select((notes, i) => new Bar(i == 0, [.. notes.OrderBy(note => note.Start)]))];
+
+            void AddMissing(MusicLine[] others) => lines.AddRange(others.Where(line => !lines.Exists(own => own.Instrument == line.Instrument)).ToArray());
         }
 
         void ReadLine(MusicSection section, MusicLine line, ChordRow? chords, List<Note>[] bars)
@@ -71,21 +75,26 @@ sealed class Score
             string name = $"{section.Name}: {line.Instrument.Key}";
             int count = line.Notes.Bars.Count;
             if (bars.Length % count != 0) Report($"{name}: Notes: {count} bars don't fit {bars.Length}");
-            for (int i = 0; i < count; i++)
-                if (line.Notes.Signs[i] is var signs && signs % part.Beats != 0 && part.Beats % signs != 0)
-                    Report($"{name}: Notes: Bar {i + 1} has {signs} signs for {part.Beats} beats");
+            if (seen.Add(line))
+                for (int i = 0; i < count; i++)
+                    if (line.Notes.Signs[i] is var signs && signs % part.Beats != 0 && part.Beats % signs != 0)
+                        Report($"{name}: Notes: Bar {i + 1} has {signs} signs for {part.Beats} beats");
 
             score.lines.Add(Bind(line.When, $"{name}: When"));
             bool holds = line.Instrument.HoldsNotes;
             for (int bar = 0; bar < bars.Length; bar++)
                 foreach (var note in line.Notes.Bars[bar % count])
+                {
+                    int strummed = 0;
                     foreach (float semitones in note.Heads.SelectMany(head => Heights(head, line, ChordAt(chords, bar, note.Start))))
                     {
                         float seconds = (float)(note.Length * barSeconds);
                         var clip = score.ClipOf(line.Instrument, semitones, holds ? MathF.Round(seconds, 2) : 0, note.Force);
-                        bars[bar].Add(new Note(Swung(note.Start), SoundBuffer.ToFrames(seconds), line.Instrument.Damping, clip,
+                        int start = Swung(note.Start) + SoundBuffer.ToFrames(strummed++ * line.Strum);
+                        bars[bar].Add(new Note(start, SoundBuffer.ToFrames(seconds), line.Instrument.Damping, clip,
                             Decibel.ToGain(part.Level + line.Level + line.Instrument.Level), line.Instrument.Pan, Decibel.ToGain(line.Instrument.Hall), score.lines.Count - 1));
                     }
+                }
         }
 
         /// <summary>Moves what lies between the beats towards the next one.</summary>
