@@ -9,7 +9,8 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class Painter : IDisposable
 {
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    /// <summary>How images are read that don't lie pixel on pixel; the surface chooses it.</summary>
+    internal static SKSamplingOptions Smooth { get; set; }
 
     readonly SKPaint picturePaint = new();
     readonly SKPaint shapePaint = new() { IsAntialias = true };
@@ -43,7 +44,7 @@ public sealed class Painter : IDisposable
     {
         if (tint.A <= 0) return;
         using var turned = Turn(box, flip);
-        Canvas.DrawImage(picture.Image, picture.Part, box.ToSkia(), smooth, PicturePaint(tint));
+        Canvas.DrawImage(picture.Image, box.ToSkia(), Smooth, PicturePaint(tint));
     }
 
     /// <summary>Stretches the picture's middle and keeps the size of its <see cref="Picture.Border"/>.</summary>
@@ -61,10 +62,10 @@ public sealed class Painter : IDisposable
         // A box smaller than its borders shrinks them.
         float fit = Math.Min(1, Math.Min(box.Width / ((border.Left + border.Right) * unit), box.Height / ((border.Top + border.Bottom) * unit)));
         unit *= fit;
-        var part = (SKRect)picture.Part;
-        float scaleX = part.Width / picture.Size.X, scaleY = part.Height / picture.Size.Y;
-        Span<float> fromX = [part.Left, part.Left + border.Left * scaleX, part.Right - border.Right * scaleX, part.Right];
-        Span<float> fromY = [part.Top, part.Top + border.Top * scaleY, part.Bottom - border.Bottom * scaleY, part.Bottom];
+        int width = picture.Image.Width, height = picture.Image.Height;
+        var scale = new Vector2(width, height) / picture.Size;
+        Span<float> fromX = [0, border.Left * scale.X, width - border.Right * scale.X, width];
+        Span<float> fromY = [0, border.Top * scale.Y, height - border.Bottom * scale.Y, height];
         Span<float> toX = [box.Left, box.Left + border.Left * unit, box.Right - border.Right * unit, box.Right];
         Span<float> toY = [-box.Top, -box.Top + border.Top * unit, -box.Bottom - border.Bottom * unit, -box.Bottom];
         var paint = PicturePaint(tint);
@@ -75,10 +76,10 @@ public sealed class Painter : IDisposable
                 var from = new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]);
                 var to = new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]);
                 if (to.Width <= 0 || to.Height <= 0) continue;
-                int across = repeat && x == 1 && y != 1 ? Times(to.Width, from.Width / scaleX) : 1, down = repeat && y == 1 && x != 1 ? Times(to.Height, from.Height / scaleY) : 1;
+                int across = repeat && x == 1 && y != 1 ? Times(to.Width, from.Width / scale.X) : 1, down = repeat && y == 1 && x != 1 ? Times(to.Height, from.Height / scale.Y) : 1;
                 var step = new SKSize(to.Width / across, to.Height / down);
                 for (int i = 0; i < across * down; i++)
-                    Canvas.DrawImage(picture.Image, from, SKRect.Create(to.Left + step.Width * (i % across), to.Top + step.Height * (i / across), step.Width, step.Height), smooth, paint);
+                    Canvas.DrawImage(picture.Image, from, SKRect.Create(to.Left + step.Width * (i % across), to.Top + step.Height * (i / across), step.Width, step.Height), Smooth, paint);
             }
 
         int Times(float length, float one) => Math.Max(1, (int)MathF.Round(length / (one * unit)));

@@ -21,8 +21,8 @@ public sealed class PictureSheet
         int width = Gap, height = 0;
         foreach (var picture in pictures)
         {
-            width += picture.Part.Width + Gap;
-            height = Math.Max(height, picture.Part.Height + 2 * Gap);
+            width += picture.Image.Width + Gap;
+            height = Math.Max(height, picture.Image.Height + 2 * Gap);
         }
         int rows = Math.Max(1, ramps.Count);
         (cells, sizes) = (new Box[pictures.Count * rows], new Vector2[pictures.Count * rows]);
@@ -35,15 +35,15 @@ public sealed class PictureSheet
             int x = Gap;
             for (int i = 0; i < pictures.Count; i++)
             {
-                var part = pictures[i].Part;
-                var place = SKRect.Create(x, row * height + Gap, part.Width, part.Height);
-                surface.Canvas.DrawImage(pictures[i].Image, part, place, SKSamplingOptions.Default, paint);
+                var image = pictures[i].Image;
+                var place = SKRect.Create(x, row * height + Gap, image.Width, image.Height);
+                surface.Canvas.DrawImage(image, place, SKSamplingOptions.Default, paint);
                 cells[row * pictures.Count + i] = new Box(place.Left / info.Width, 1 - place.Bottom / info.Height, place.Width / info.Width, place.Height / info.Height);
                 sizes[row * pictures.Count + i] = pictures[i].WorldSize;
-                x += part.Width + Gap;
+                x += image.Width + Gap;
             }
         }
-        Page = new Picture(surface.Snapshot().ToRasterImage(), info.Rect, new Vector2(info.Width, info.Height), new Vector2(.5f), default);
+        Page = new Picture(surface.Snapshot().ToRasterImage());
     }
 
     /// <summary>The first picture in all colours comes after the last one in the colour before.</summary>
