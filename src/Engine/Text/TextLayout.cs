@@ -61,7 +61,7 @@ public sealed class TextLayout
         }
         request = wanted;
         isBuilt = true;
-        FindSteps();
+        FindSteps(keepsPhrases: MachineFonts.Language == "ja");
         Build();
         Version++;
         return true;
@@ -85,6 +85,12 @@ public sealed class TextLayout
         Size = request.Size;
         float width = isPoint || !request.Wraps ? float.PositiveInfinity : box.X;
         bool hasWholeWords = Break(width / Size);
+        if (!hasWholeWords && MachineFonts.Language == "ja")
+        {
+            // The box is too narrow for whole phrases.
+            FindSteps(keepsPhrases: false);
+            hasWholeWords = Break(width / Size);
+        }
         bool fits = isPoint || hasWholeWords && Fits(box, Size);
         if (!fits && request.MinSize > 0 && request.MinSize < Size)
         {
@@ -107,7 +113,7 @@ public sealed class TextLayout
 
     // ---- Lines; all lengths in ems ----
 
-    void FindSteps()
+    void FindSteps(bool keepsPhrases)
     {
         var text = markup.Characters;
         var advances = shaper.Advances;
@@ -115,7 +121,7 @@ public sealed class TextLayout
         for (int i = 0; i < text.Length; i++)
         {
             float spacing = advances[i] == 0 ? 0 : request.CharacterSpacing + (LineBreaks.IsSpace(text[i]) ? request.WordSpacing : 0);
-            steps.Add(((advances[i] + spacing / 100) * markup.SpanAt(i).Size, LineBreaks.IsAllowedAfter(text, i)));
+            steps.Add(((advances[i] + spacing / 100) * markup.SpanAt(i).Size, LineBreaks.IsAllowedAfter(text, i) && !(keepsPhrases && LineBreaks.IsInsidePhrase(text, i))));
         }
     }
 
@@ -173,6 +179,25 @@ public sealed class TextLayout
             else low = middle;
         }
         Break(high);
+        // Japanese and Chinese break nearly anywhere. They read best when a line ends with a pause.
+        float best = high;
+        int pauses = CountPauses();
+        for (int step = 1; step <= 8 && pauses < count - 1; step++)
+        {
+            float wider = high + (limit - high) * step / 8;
+            Break(wider);
+            if (lines.Count == count && CountPauses() > pauses) (best, pauses) = (wider, CountPauses());
+        }
+        Break(best);
+    }
+
+    int CountPauses()
+    {
+        int count = 0;
+        var text = markup.Characters;
+        for (int i = 0; i < lines.Count - 1; i++)
+            if (!char.IsLetterOrDigit(text[lines[i].End - 1])) count++;
+        return count;
     }
 
     float HeightOf(in TextLine line)
