@@ -334,7 +334,7 @@ public sealed class TextLayout
             var cell = new Box(pen.X, baseline - (height - Face.CapHeight * size) / 2, advance, height);
             cells[at] = new TextCharacter(text[at], advance > 0 && !char.IsWhiteSpace(text[at]), index, cell);
             if (markup.SpanAt(at).Picture != null) pictures.Add(at);
-            if (request.Underlined || markup.SpanAt(at).Underline) AddUnderline(at, pen, advance, size);
+            if (request.Underlined || markup.SpanAt(at).Underline) underlines.Add(new Underline(at, pen, advance, size));
             pen.X += advance;
         }
         var shaped = shaper.Glyphs;
@@ -347,14 +347,6 @@ public sealed class TextLayout
         }
         if (line.Tail != 0 && line.ShownEnd > line.Start)
             glyphs.Add(new PlacedGlyph(Face.GlyphOf(line.Tail), Face, line.ShownEnd - 1, Size, pen with { X = request.RightToLeft ? pen.X - line.Width * Size : pen.X }));
-    }
-
-    /// <summary>Lengthens the last underline, or begins one.</summary>
-    void AddUnderline(int character, Vector2 pen, float advance, float size)
-    {
-        var end = pen + new Vector2(advance, 0);
-        if (underlines.Count > 0 && underlines[^1] is var last && last.End == pen && markup.SameSpan(last.Character, character)) underlines[^1] = last with { End = end };
-        else underlines.Add(new Underline(character, pen, end, size));
     }
 }
 
@@ -370,6 +362,6 @@ readonly record struct TextLine(int Start, int End, float Width, bool EndsParagr
 /// <param name="Position">On the baseline.</param>
 readonly record struct PlacedGlyph(ushort Id, FontFace Face, int Character, float Size, Vector2 Position);
 
-/// <summary>A line under characters, given by their baseline.</summary>
-/// <param name="Character">The first of them.</param>
-readonly record struct Underline(int Character, Vector2 Start, Vector2 End, float Size);
+/// <summary>The line under one character.</summary>
+/// <param name="Start">On the character's baseline.</param>
+readonly record struct Underline(int Character, Vector2 Start, float Width, float Size);
