@@ -31,7 +31,7 @@ sealed class Score
     Rendering ClipOf(Instrument instrument, float semitones, float hold, float force)
     {
         var key = (instrument, semitones, hold, force);
-        if (!clips.TryGetValue(key, out var clip)) clips[key] = clip = new Rendering(() => new SoundClip(instrument.Play(semitones, hold, force)));
+        if (!clips.TryGetValue(key, out var clip)) clips[key] = clip = new Rendering(instrument.FramesOf(semitones, hold), () => new SoundClip(instrument.Play(semitones, hold, force)));
         return clip;
     }
 
