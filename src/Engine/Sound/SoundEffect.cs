@@ -22,7 +22,7 @@ public sealed class SoundEffect : SoundEvent
     public Echo? Echo { get; set; }
 
     /// <summary>How many versions there are with other accidents, taken in turn.</summary>
-    public int Takes { get; set; } = 1;
+    public int Takes { get; set => field = Math.Max(1, value); } = 1;
 
     /// <summary>Cents by which each play may be higher or lower.</summary>
     public float Vary { get; set; }

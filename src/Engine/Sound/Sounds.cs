@@ -88,9 +88,6 @@ public static class Sounds
     /// <inheritdoc cref="Set(string, float)"/>
     public static SoundResult Set(string parameter, string label) => globals.TryGetValue(parameter, out var global) ? Set([global], parameter, label) : SoundResult.NoSuchParameter;
 
-    /// <summary>The value of a global parameter; 0 where there is none.</summary>
-    public static float Get(string parameter) => globals.TryGetValue(parameter, out var global) ? global.Value : 0;
-
     internal static SoundResult Set(ParameterValue[] values, string parameter, float value)
     {
         if (Array.Find(values, v => v.Parameter.Name == parameter) is not { } found) return SoundResult.NoSuchParameter;
