@@ -5,12 +5,6 @@ public class SoakTests
 {
     const int MostTicks = 500;
 
-    static readonly Standard_CellArchetype passageKind = new() { Name = "Passage", AllowTiles = false, AllowFall = true };
-    static readonly Standard_CellFactory passage = new() { Name = "CellFactory_Passage", CellArchetype = passageKind };
-    static readonly Blocker_TileArchetype blockerKind = new() { Name = "Blocker", CanFall = false, SwapType = TileSwapType.Fixed };
-
-    sealed class Blocker_TileArchetype : TileArchetype<Tile>;
-
     [Fact]
     public void No_board_breaks()
     {
@@ -96,9 +90,9 @@ public class SoakTests
                 below[x, y] = chance.NextFloat() < walls;
                 beside[x, y] = chance.NextFloat() < walls;
                 if (chance.NextFloat() < holes) continue;
-                var factory = chance.NextFloat() < passages ? passage : TestBoard.Floor;
+                var factory = chance.NextFloat() < passages ? TestBoard.Passage : TestBoard.Floor;
                 var gravity = chance.NextFloat() < turns ? (Direction)chance.NextInt(4) : Direction.Down;
-                cells[x, y, 0] = new(factory.CellArchetype, new(x, y, 0), BoardSize.One, gravity, 1);
+                cells[x, y, 0] = TestBoard.CreateCell(factory, new(x, y, 0), gravity);
             }
         }
         var colours = chance.NextInt(4, 7);
@@ -109,7 +103,7 @@ public class SoakTests
             HorizontalWalls = below,
             VerticalWalls = beside,
             Seed = seed,
-            UniqueArchetypes = [TestBoard.ColourKind, TestBoard.FloorKind, passageKind, blockerKind],
+            UniqueArchetypes = [TestBoard.ColourKind, TestBoard.FloorKind],
             Spawners = [TestSpawnerArchetype.CreateSpawner(width, colours)],
         });
         for (var slot = 0; slot < board.Tiles.Slots.Length; slot++)
@@ -117,7 +111,7 @@ public class SoakTests
             var position = board.Tiles.PositionOf(slot);
             if (!board.Positioning.CellCanAcceptTile(position) || chance.NextInt(5) == 0) continue;
             board.PlaceTile(chance.NextFloat() < blockers
-                ? new(blockerKind, position, 1, BoardSize.One)
+                ? new(TestBoard.BlockerKind, position, 1, BoardSize.One)
                 : TestBoard.Colours[chance.NextInt(colours)].CreateTile(position, board));
         }
         return board;
