@@ -22,6 +22,12 @@ static class Program
     [Option("Width and height of the picture, such as 540x960")]
     static PixelSize? Size = null;
 
+    [Option("Draws with OpenGL even where there is no graphics card (slow)")]
+    static bool OpenGL = false;
+
+    [Option("Another chance for a run off screen; with the same number it is always the same")]
+    static int Seed = 1;
+
     [Option("Keeps the player's data in this folder")]
     static string? Data = null;
 
@@ -38,13 +44,16 @@ static class Program
             var size = Size ?? new PixelSize(1080, 1920);
             Display.OpenMemory(size.Width, size.Height);
             MainThread.CollectsWorkers = true;
+            Chance.Repeat(Seed);
         }
         if (!ContentFolders.Open()) return 1;
         TypeTable.Register(typeof(EventManager).Assembly);
         TypeTable.Register(typeof(Program).Assembly);
         FrameLoop.Start();
-        CommandLine.Run();
+        if (window != null) Sounds.OpenDevice();
+        if (window != null) Sounds.OpenDevice();
         FirstScene.Open();
+        CommandLine.Run();
         Run(window);
         FrameLoop.Stop();
         Display.Close();
@@ -70,7 +79,7 @@ static class Program
     /// <summary>None on a machine without a display: then the game plays for a while in memory and leaves a picture.</summary>
     static Window? OpenWindow()
     {
-        if (Window.Open("Lumavale", Size, out string problem) is { } window) return window;
+        if (Window.Open("Lumavale", Size, OpenGL, out string problem) is { } window) return window;
         if (Frames == 0) Frames = FramesWithoutDisplay;
         Picture ??= "lumavale.png";
         Console.WriteLine($"There is no display ({problem}). The game plays {Frames / 60f:0.#} seconds off screen; its last picture is {Path.GetFullPath(Picture)}");

@@ -10,7 +10,7 @@ namespace Lumavale.Engine;
 public sealed class Painter : IDisposable
 {
     /// <summary>How images are read that don't lie pixel on pixel; the surface chooses it.</summary>
-    internal static SKSamplingOptions Smooth { get; set; }
+    internal static SKSamplingOptions Smooth { get; set; } = new(SKFilterMode.Linear);
 
     readonly SKPaint picturePaint = new();
     readonly SKPaint shapePaint = new() { IsAntialias = true };
@@ -37,6 +37,9 @@ public sealed class Painter : IDisposable
     /// <summary>How the next things are drawn; at first the material of the renderer.</summary>
     public Material? Material { get; set; }
 
+    /// <summary>What counts before the values of the material; at first those of the renderer.</summary>
+    public ShaderValues? Values { get; set; }
+
     // ---- Pictures ----
 
     /// <summary>Stretches the picture over the box.</summary>
@@ -44,7 +47,8 @@ public sealed class Painter : IDisposable
     {
         if (tint.A <= 0) return;
         using var turned = Turn(box, flip);
-        Canvas.DrawImage(picture.Image, box.ToSkia(), Smooth, PicturePaint(tint));
+        if (Material?.Program != null) DrawShape(box, tint, default, 0, picture);
+        else Canvas.DrawImage(picture.Image, box.ToSkia(), Smooth, PicturePaint(tint));
     }
 
     /// <summary>Stretches the picture's middle and keeps the size of its <see cref="Picture.Border"/>.</summary>
@@ -54,7 +58,7 @@ public sealed class Painter : IDisposable
     {
         if (tint.A <= 0) return;
         var border = picture.Border;
-        if (border == default)
+        if (border == default || Material?.Program != null)
         {
             Draw(picture, box, tint, flip);
             return;
@@ -103,8 +107,9 @@ public sealed class Painter : IDisposable
     {
         if (mesh.IndexCount == 0 || tint.A <= 0) return;
         var paint = PicturePaint(tint);
-        paint.Shader = picture?.UnitShader;
-        Canvas.DrawVertices(SKVertexMode.Triangles, mesh.Positions, picture == null ? null : mesh.Places, mesh.Colors, SKBlendMode.Modulate, mesh.Indices, paint);
+        using var made = Material?.Program?.Make(picture, Matrix3x2.Identity, Material.Values, Values);
+        paint.Shader = made ?? picture?.PlaceShader;
+        Canvas.DrawVertices(SKVertexMode.Triangles, mesh.Positions, paint.Shader == null ? null : mesh.Places, mesh.Colors, SKBlendMode.Modulate, mesh.Indices, paint);
         paint.Shader = null;
     }
 
@@ -127,16 +132,19 @@ public sealed class Painter : IDisposable
         DrawShape(box.Grow(-inner), fill, new Corners(Shrink(corners.TopLeft), Shrink(corners.TopRight), Shrink(corners.BottomRight), Shrink(corners.BottomLeft)), 0);
     }
 
-    void DrawShape(Box box, Fill fill, Corners corners, float blur)
+    void DrawShape(Box box, Fill fill, Corners corners, float blur, Picture? picture = null)
     {
         if (fill.Start.A <= 0 && fill.End.A <= 0) return;
+        using var made = Material?.Program?.Make(picture, new Matrix3x2(box.Width, 0, 0, -box.Height, box.Left, -box.Bottom), Material.Values, Values);
         shapePaint.BlendMode = BlendModeOf(Material);
-        shapePaint.ColorF = fill.Start.ToSkiaF();
-        shapePaint.Shader = fill.Start == fill.End ? null : gradients[(fill, box)];
-        if (shapePaint.Shader != null) shapePaint.ColorF = Color.White.ToSkiaF();
+        shapePaint.Shader = made ?? (fill.Start == fill.End ? null : gradients[(fill, box)]);
+        // A shader takes its opacity from the paint; its colours only through a filter.
+        shapePaint.ColorF = (made != null ? Color.White.WithAlpha(fill.Start.A) : shapePaint.Shader != null ? Color.White : fill.Start).ToSkiaF();
+        shapePaint.ColorFilter = made != null ? FilterFor(fill.Start) : null;
         shapePaint.MaskFilter = blur > 0 ? blurs[blur] : null;
         if (corners == default) Canvas.DrawRect(box.ToSkia(), shapePaint);
         else Canvas.DrawRoundRect(RoundRect(box, corners), shapePaint);
+        shapePaint.Shader = null;
     }
 
     // ---- State ----
@@ -197,7 +205,7 @@ public sealed class Painter : IDisposable
     internal void Begin(SKCanvas canvas)
     {
         Canvas = canvas;
-        Material = null;
+        (Material, Values) = (null, null);
         Look(Matrix3x2.Identity);
     }
 
@@ -275,10 +283,12 @@ public sealed class Painter : IDisposable
     SKPaint PicturePaint(Color tint)
     {
         picturePaint.ColorF = Color.White.WithAlpha(tint.A).ToSkiaF();
-        picturePaint.ColorFilter = tint.R == 1 && tint.G == 1 && tint.B == 1 ? null : tints[tint.WithAlpha(1)];
+        picturePaint.ColorFilter = FilterFor(tint);
         picturePaint.BlendMode = BlendModeOf(Material);
         return picturePaint;
     }
+
+    SKColorFilter? FilterFor(Color tint) => tint.R == 1 && tint.G == 1 && tint.B == 1 ? null : tints[tint.WithAlpha(1)];
 
     Undo Turn(Box box, Flip flip)
     {

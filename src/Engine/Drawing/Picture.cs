@@ -15,7 +15,7 @@ public sealed class Picture : Asset
     readonly Func<SKImage>? read;
     Task<SKImage>? reading;
     SKImage? image;
-    SKShader? unitShader;
+    SKShader? placeShader;
 
     internal Picture(PictureInfo info, Func<SKImage>? read)
     {
@@ -66,14 +66,14 @@ public sealed class Picture : Asset
         get => image ??= reading == null ? read!() : reading.GetAwaiter().GetResult();
         set
         {
-            unitShader?.Dispose();
+            placeShader?.Dispose();
             image?.Dispose();
-            (image, unitShader) = (value, null);
+            (image, placeShader) = (value, null);
         }
     }
 
-    /// <summary>The picture spread over the unit square, as triangles want it; y down.</summary>
-    internal SKShader UnitShader => unitShader ??= Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Painter.Smooth, SKMatrix.CreateScale(1f / Image.Width, 1f / Image.Height));
+    /// <summary>The picture spread over places from 0 to 1, y up.</summary>
+    internal SKShader PlaceShader => placeShader ??= Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Painter.Smooth, SKMatrix.CreateScaleTranslation(1f / Image.Width, -1f / Image.Height, 0, 1));
 
     /// <summary>Four bytes a pixel: red, green, blue, opacity.</summary>
     internal unsafe (byte[] Pixels, int Width, int Height) ReadPixels()

@@ -20,7 +20,7 @@ public sealed unsafe class Window : IDisposable
     bool composesText;
     ulong presented;
 
-    Window(string title, Vector2? size)
+    Window(string title, Vector2? size, bool useAnyCard)
     {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
@@ -34,7 +34,7 @@ public sealed unsafe class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8); // soft clips need it
         window = SDL_CreateWindow(title, (int)fit.X, (int)fit.Y, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (window != null) card = SDL_GL_CreateContext(window);
-        if (card != null && IsSoftware())
+        if (card != null && !useAnyCard && IsSoftware())
         {
             SDL_GL_DestroyContext(card);
             card = null;
@@ -66,10 +66,11 @@ public sealed unsafe class Window : IDisposable
     internal static bool IsOpen { get; private set; }
 
     /// <summary>Opens the window; without a size it stands upright and fits the monitor. None where there is no display: <paramref name="problem"/> then says why.</summary>
-    public static Window? Open(string title, Vector2? size, out string problem)
+    /// <param name="useAnyCard">Draws with OpenGL even where no card but a program answers it.</param>
+    public static Window? Open(string title, Vector2? size, bool useAnyCard, out string problem)
     {
         problem = "";
-        try { return new Window(title, size); }
+        try { return new Window(title, size, useAnyCard); }
         catch (NotSupportedException error)
         {
             problem = error.Message;

@@ -52,5 +52,5 @@ static class CommandLine
 
     static Type? TypeOf(MemberInfo option) => option is FieldInfo field ? field.FieldType : ((MethodInfo)option).GetParameters().SingleOrDefault()?.ParameterType;
 
-    static string NameOf(MemberInfo option) => "--" + string.Concat(option.Name.Select((c, i) => i > 0 && char.IsUpper(c) ? $"-{char.ToLowerInvariant(c)}" : $"{char.ToLowerInvariant(c)}"));
+    static string NameOf(MemberInfo option) => "--" + string.Concat(option.Name.Select((c, i) => i > 0 && char.IsUpper(c) && char.IsLower(option.Name[i - 1]) ? $"-{char.ToLowerInvariant(c)}" : $"{char.ToLowerInvariant(c)}"));
 }
