@@ -25,6 +25,9 @@ static class Program
     [Option("Draws with OpenGL even where there is no graphics card (slow)")]
     static bool OpenGL = false;
 
+    [Option("Another chance for a run off screen; with the same number it is always the same")]
+    static int Seed = 1;
+
     [Option("Keeps the player's data in this folder")]
     static string? Data = null;
 
@@ -41,14 +44,16 @@ static class Program
             var size = Size ?? new PixelSize(1080, 1920);
             Display.OpenMemory(size.Width, size.Height);
             MainThread.CollectsWorkers = true;
+            Chance.Repeat(Seed);
         }
         if (!ContentFolders.Open()) return 1;
         TypeTable.Register(typeof(EventManager).Assembly);
         TypeTable.Register(typeof(Program).Assembly);
         FrameLoop.Start();
         if (window != null) Sounds.OpenDevice();
-        CommandLine.Run();
+        if (window != null) Sounds.OpenDevice();
         FirstScene.Open();
+        CommandLine.Run();
         Run(window);
         FrameLoop.Stop();
         Display.Close();
