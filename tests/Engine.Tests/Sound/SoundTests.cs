@@ -13,6 +13,12 @@ public class SoundTests : GameTest
               <Layers><Tone Notes="a4" Hold="0.5"/></Layers>
             </SoundEffect>
             """),
+        ("sound/a/loop", """
+            <SoundEffect Loudness="-20" Hall="-60" Loop="0.21">
+              <Parameters><SoundParameter Name="Fill" Bend="3"/></Parameters>
+              <Layers><Tone Notes="a4" Attack="0.05" Hold="0.2" Release="0.1"/></Layers>
+            </SoundEffect>
+            """),
         ("sound/a/whistle", """<Instrument><Layers><Tone/></Layers></Instrument>"""),
         ("sound/a/calm", """
             <MusicPart When="Mood=Calm" Tempo="60" Beats="2" Form="A, B">
@@ -73,7 +79,16 @@ public class SoundTests : GameTest
     public void Nothing_that_the_game_does_makes_a_click()
     {
         Sounds.Mixed += Hear;
+        var loop = Sounds.Create("event:/a/loop")!;
+        loop.Start();
+        Step(30);
+        loop.Set("Fill", 1);
+        Step(30);
+        loop.Stop(softly: false);
+
         var sound = Sounds.Create("event:/a/note")!;
+        sound.Start();
+        Step(6);
         sound.Start();
         Step(6);
         sound.IsPaused = true;
