@@ -52,6 +52,7 @@ static class Program
         FrameLoop.Start();
         if (window != null) Sounds.OpenDevice();
         if (window != null) Sounds.OpenDevice();
+        window?.SetIcon(Assets.Load<Picture>("icons/program"));
         FirstScene.Open();
         CommandLine.Run();
         Run(window);
