@@ -51,7 +51,6 @@ static class Program
         TypeTable.Register(typeof(Program).Assembly);
         FrameLoop.Start();
         if (window != null) Sounds.OpenDevice();
-        if (window != null) Sounds.OpenDevice();
         window?.SetIcon(Assets.Load<Picture>("icons/program"));
         FirstScene.Open();
         CommandLine.Run();
