@@ -29,6 +29,9 @@ public static class Input
     /// <summary>Set while a text field has the focus: the system then composes text and may show its keyboard.</summary>
     public static bool WantsText { get; set; }
 
+    /// <summary>While one finger touches the screen, all others are ignored.</summary>
+    public static bool SingleTouch { get; set; }
+
     public static bool IsHeld(Key key) => held.Contains(key);
 
     public static bool WentDown(Key key) => wentDown.Contains(key);
@@ -76,7 +79,7 @@ public static class Input
         pointers.Clear();
         coming.Clear();
         held.Clear();
-        WantsText = false;
+        WantsText = SingleTouch = false;
         Advance();
     }
 
@@ -87,7 +90,7 @@ public static class Input
             if (coming[i].IsSameSource(change)) return false;
         switch (change.Kind)
         {
-            case Kind.Move or Kind.Press or Kind.Release: return Find(change.Id).Apply(change.Kind, change.Value);
+            case Kind.Move or Kind.Press or Kind.Release: return SingleTouch && IsOtherDown(change.Id) || Find(change.Id).Apply(change.Kind, change.Value);
             case Kind.Wheel: Wheel += change.Value; break;
             case Kind.Text: TypedText += change.Text; break;
             case Kind.KeyPress:
@@ -101,6 +104,13 @@ public static class Input
                 break;
         }
         return true;
+    }
+
+    static bool IsOtherDown(int id)
+    {
+        foreach (var pointer in pointers)
+            if (pointer.IsDown && pointer.Id != id) return true;
+        return false;
     }
 
     static Pointer Find(int id)
