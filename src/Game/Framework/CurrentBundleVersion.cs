@@ -6,4 +6,12 @@ public sealed class CurrentBundleVersion : Asset
     public string version = "0.0.1";
     public string buildDate = "2023-08-15";
     public string bundleVersion = "None";
+
+    public static CurrentBundleVersion Instance => Assets.Load<CurrentBundleVersion>("framework/version");
+
+    public static string Version => Instance.version;
+
+    public static string BundleVersion => Instance.bundleVersion;
+
+    public static string BuildDate => Instance.buildDate;
 }

@@ -69,7 +69,8 @@ public static class EventManager
         foreach (var listener in listeners) listener(sender);
     }
 
-    /// <summary>Empties every channel, as each new run of the game wants it.</summary>
+    /// <summary>Empties every channel, as each start of the game does.</summary>
+    [BeforeFirstScene]
     public static void RemoveAllListeners()
     {
         foreach (var listeners in allListeners) listeners.Clear();

@@ -17,6 +17,7 @@ public static class Log
     /// <summary>Lines below this severity are dropped.</summary>
     public static Severity LogLevel { get; set; } = Severity.Trace;
 
+    [BeforeFirstScene]
     public static void InitLogLevel() => LogLevel = Severity.Trace;
 
     public static void LogRaw(Severity severity, string rawMessage)

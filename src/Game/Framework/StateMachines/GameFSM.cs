@@ -10,4 +10,7 @@ public static class GameFSM
     public static StateMachine FSM => fsm ?? throw new InvalidOperationException("Game FSM has not been initialised");
 
     public static void SetGameFSM(StateMachine machine) => fsm = machine;
+
+    [BeforeFirstScene]
+    static void Init() => fsm = null;
 }

@@ -113,17 +113,20 @@ public sealed partial class BoardState
         return false;
     }
 
+    // A rule that moved a tile and forgot to tell it must not stop the game.
     void RepairPositions()
     {
-        for (var slot = 0; slot < Tiles.Slots.Length; slot++)
-        {
-            if (Tiles.Slots[slot] is not { } tile || tile.Size != BoardSize.One || tile.Position == Tiles.PositionOf(slot)) continue;
-            var position = Tiles.PositionOf(slot);
-            EngineLog.Error($"Tile {tile.TileArchetype.Name} at array position {position} was incorrectly marked with position "
-                + $"{tile.Position}, attempting to repair");
-            if (Tiles.Contains(tile.Position) && Tiles[tile.Position] == tile) Tiles[tile.Position] = null;
-            tile.Position = position;
-        }
+        for (var x = 0; x < Tiles.Width; x++)
+            for (var y = 0; y < Tiles.Height; y++)
+                if (Tiles[x, y] is { } tile && tile.Position != (x, y) && tile.Size == BoardSize.One) Repair(tile, (x, y));
+    }
+
+    void Repair(Tile tile, BoardPosition position)
+    {
+        EngineLog.Error($"Tile {tile.TileArchetype.Name} at array position {position} was incorrectly marked with position "
+            + $"{tile.Position}, attempting to repair");
+        if (Tiles.Contains(tile.Position) && Tiles[tile.Position] == tile) Tiles[tile.Position] = null;
+        tile.Position = position;
     }
 
     void ClearMatchedAndDestroyed()
@@ -160,7 +163,7 @@ public sealed partial class BoardState
     {
         foreach (var tile in AllTiles) tile.TileArchetype.OnSpawned(tile, this);
         foreach (var cell in AllCells) cell.CellArchetype.OnSpawned(cell, Tiles[cell.BoardPosition], this);
-        foreach (var kind in UniqueArchetypesOnBoard) kind.OnBoardSpawned(this);
+        for (var i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardSpawned(this);
         foreach (var spawner in Spawners) spawner.SpawnerArchetype.OnLevelStart(spawner, this);
     }
 
@@ -172,7 +175,7 @@ public sealed partial class BoardState
             if (MeetsFirst(tile)) tile.TileArchetype.OnTick(tile, this);
         foreach (var cell in AllCells)
             if (MeetsFirst(cell)) cell.CellArchetype.OnTick(cell, this);
-        foreach (var kind in UniqueArchetypesOnBoard) kind.OnBoardTick(this);
+        for (var i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardTick(this);
     }
 
     void RunTurnHooks(bool immediate)
@@ -208,7 +211,7 @@ public sealed partial class BoardState
         if (!Moves.MoveMadeSinceLastRest) return;
 
         foreach (var cell in AllCells) cell.CellArchetype.OnRestAfterMove(cell, this);
-        foreach (var kind in UniqueArchetypesOnBoard) kind.OnBoardRestAfterMove(this);
+        for (var i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardRestAfterMove(this);
         foreach (var cell in AllCells) cell.CellArchetype.OnRestAfterMoveLate(cell, this);
         Moves.MoveMadeSinceLastRest = false;
         // What these hooks have started is dealt with before the next rest.

@@ -1,26 +1,29 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Plays a level: builds its board, applies the player's swaps and taps, counts moves, and moves on to the next section. It never writes
-/// to the level, which any number of controllers may share.
+/// Plays a level: applies the player's swaps and taps to its board, counts moves, and moves on to the next section. It never writes to
+/// the level, which any number of controllers may share. The file beside this one builds the board.
 /// </summary>
-public sealed class BoardController
+public sealed partial class BoardController
 {
-    /// <summary>
-    /// A board on which a move is possible. Seed 0 takes the level's fixed seed or, without one, chance. The modifier adds that share to
-    /// the number of moves.
-    /// </summary>
-    public BoardController(Match3Level level, IBoardView view, uint seed = 0, float difficultyModifier = 0, bool tickUntilRest = true) =>
-        throw new NotImplementedException();
+    int currentComboCount;
+    BoardRecording? recording;
 
     /// <summary>Plays on a board that exists, such as a copy.</summary>
-    public BoardController(Match3Level level, BoardState board, Goal[] goals) => throw new NotImplementedException();
+    public BoardController(Match3Level level, BoardState board, Goal[] goals)
+    {
+        (Level, BoardState, Goals) = (level, board, goals);
+        Seed = board.Seed;
+        StartingTurnCount = CountTurns(level, 0);
+        BindLevelGoals(levelStart: false);
+        StartSections();
+    }
 
     public Match3Level Level { get; }
 
     public BoardState BoardState { get; }
 
-    public IBoardView BoardView { get; }
+    public IBoardView BoardView => BoardState.Animation.BoardView;
 
     /// <summary>This controller's own copies of the level's goals.</summary>
     public Goal[] Goals { get; }
@@ -28,18 +31,20 @@ public sealed class BoardController
     /// <summary>Ends the animations and effects that belong to the board.</summary>
     public CancellationTokenSource BoardCancelTokenSource { get; } = new();
 
-    public event Action? OnTick { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    /// <summary>After each tick that this controller runs.</summary>
+    public event Action? OnTick;
 
-    public event Action? OnSectionComplete { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public event Action? OnSectionComplete;
 
-    public uint Seed { get; }
+    /// <summary>With the same level and moves it gives the same game again.</summary>
+    public uint Seed { get; private init; }
 
-    public int StartingTurnCount { get; }
+    public int StartingTurnCount { get; private init; }
 
     public int TurnsMade { get; set; }
 
     /// <summary><see cref="int.MaxValue"/> in a level without a limit; may be negative.</summary>
-    public int TurnsRemaining => throw new NotImplementedException();
+    public int TurnsRemaining => Level.InfiniteTurns ? int.MaxValue : StartingTurnCount - TurnsMade;
 
     /// <summary>The next swap costs no move.</summary>
     public bool IgnoreTurnsNextMove { get; set; }
@@ -50,48 +55,155 @@ public sealed class BoardController
     /// <summary>The longest chain of matches and explosions in this move.</summary>
     public int CurrentCombo { get; private set; }
 
-    public Match3GameState GameState => throw new NotImplementedException();
+    /// <summary>Decided only while the board rests.</summary>
+    public Match3GameState GameState =>
+        !BoardState.AtRest ? Match3GameState.InProgress
+        : Goals.Length > 0 && AllGoalsComplete ? Match3GameState.GameWon
+        : TurnsRemaining < 1 ? Match3GameState.GameLost
+        : Match3GameState.InProgress;
 
-    public bool AllGoalsComplete => throw new NotImplementedException();
+    public bool AllGoalsComplete
+    {
+        get
+        {
+            foreach (var goal in Goals)
+                if (!goal.GoalCompete()) return false;
+            return true;
+        }
+    }
 
-    public int GoalPiecesRemaining => throw new NotImplementedException();
+    public int GoalPiecesRemaining => Goals.Sum(goal => goal.GoalPiecesRemaining);
 
     public int GoalDistance => DetailedGoalDistance(null, true);
 
     /// <summary>The work left towards all goals; <paramref name="distances"/> collects the share of each kind.</summary>
-    public int DetailedGoalDistance(Dictionary<BaseArchetype, int>? distances, bool includeMultiplier) => throw new NotImplementedException();
+    public int DetailedGoalDistance(Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
+    {
+        var distance = 0;
+        foreach (var goal in Goals) distance += goal.GoalDistance(BoardState, distances, includeMultiplier);
+        foreach (var kind in BoardState.UniqueArchetypesOnBoard) distance += kind.GetGoalDistanceGlobal(BoardState, distances, includeMultiplier);
+        foreach (var spawner in BoardState.Spawners)
+            distance += spawner.SpawnerArchetype.GetGoalDistanceGlobal(spawner, BoardState, distances, includeMultiplier);
+        return distance;
+    }
 
     /// <summary>False when the swap is not allowed, or was undone because it made no match.</summary>
-    public bool SwapTiles(TileSwap swap) => throw new NotImplementedException();
+    public bool SwapTiles(TileSwap swap)
+    {
+        recording?.RecordMove(BoardState, new(AIMove.MoveType.SwapTiles, swap.TileAStartPosition, swap.TileBStartPosition));
+        var (tileA, tileB, from) = (swap.TileA, swap.TileB, swap.TileA.Position);
+        if (!BoardState.Moves.SwapTiles(swap, true)) return false;
+        BoardState.Moves.OnAttemptSwap(swap);
+        if (swap.IsMatchRequired(this) && !MakesMatch(swap) && tileA.CanSwap && tileB?.CanSwap != false)
+        {
+            BoardState.Moves.UndoSwap(tileA, from, tileB);
+            recording?.PopLastSnapshot();
+            return false;
+        }
+
+        currentComboCount = 0;
+        tileA.TileArchetype.OnSwapped(tileA, tileB, BoardState);
+        tileB?.TileArchetype.OnSwapped(tileB, tileA, BoardState);
+        BoardState.Moves.LogMoveMade();
+        UpdateBoard();
+        if (!IgnoreTurnsNextMove) TurnsMade++;
+        QueueTurnHooks();
+        return true;
+    }
 
     /// <summary>The caller has asked the kind's <see cref="BaseTileArchetype.CanTap"/>.</summary>
-    public BoardState TapTile(Tile tile) => throw new NotImplementedException();
+    public BoardState TapTile(Tile tile)
+    {
+        TurnsMade++;
+        currentComboCount = 0;
+        QueueTurnHooks();
+        recording?.RecordMove(BoardState, new(AIMove.MoveType.TapTile, tile.Position));
+        tile.TileArchetype.OnTapped(tile, BoardState);
+        BoardState.OnTileTapped(tile);
+        BoardState.Moves.LogMoveMade();
+        return UpdateBoard();
+    }
 
     /// <summary>One tick, and the step to the next section if this one is done.</summary>
-    public BoardState UpdateBoard() => throw new NotImplementedException();
+    public BoardState UpdateBoard()
+    {
+        BoardState.Tick();
+        OnTick?.Invoke();
+        recording?.TakeSnapshop(BoardState);
+        if (!BoardState.IsLastSection && BoardState.ActiveSection.CanProgress(this))
+        {
+            BoardState.ActiveSection.OnDeactivated(this);
+            BoardState.SetNextSectionActive();
+            BoardState.ActiveSection.OnActivated(this);
+            OnSectionComplete?.Invoke();
+        }
+        return BoardState;
+    }
 
     /// <summary>A positive number gives moves.</summary>
     public void AddTurns(int amount) => TurnsMade -= amount;
 
     public void SetRemainingTurns(int remaining) => TurnsMade = StartingTurnCount - remaining;
 
-    public bool CanDamagePosition(BoardPosition position) => throw new NotImplementedException();
+    public bool CanDamagePosition(BoardPosition position)
+    {
+        foreach (var cell in BoardState.Cells.At(position))
+            if (cell?.CellArchetype.TakesGeneralDamage == true) return true;
+        return BoardState.Positioning.TryGetTileAtPosition(position, out var tile) && tile.TileArchetype.TakesDamage;
+    }
 
     /// <summary>Hits the tile there or, without one or with <paramref name="damageBoth"/>, the cells; each hit takes a tick.</summary>
-    public BoardState DamagePosition(BoardPosition position, bool damageBoth, out bool success) => throw new NotImplementedException();
+    public BoardState DamagePosition(BoardPosition position, bool damageBoth, out bool success)
+    {
+        success = BoardState.Positioning.TryGetTileAtPosition(position, out var tile);
+        if (tile != null) DamageTile(tile);
+        if (success && !damageBoth) return BoardState;
+        for (var layer = BoardState.Cells.At(position).Length - 1; layer >= 0; layer--)
+        {
+            if (BoardState.Cells.At(position)[layer] is not { CellArchetype.TakesGeneralDamage: true } cell) continue;
+            DamageCell(cell);
+            success = true;
+        }
+        return BoardState;
+    }
 
-    public BoardState DamageTile(Tile tile) => throw new NotImplementedException();
+    public BoardState DamageTile(Tile tile)
+    {
+        tile.Damage(1, BoardState);
+        return UpdateBoard();
+    }
 
-    public BoardState DamageCell(Cell cell) => throw new NotImplementedException();
+    public BoardState DamageCell(Cell cell)
+    {
+        cell.Damage(1, BoardState);
+        return UpdateBoard();
+    }
 
-    public void ClearCombo() => throw new NotImplementedException();
+    public void ClearCombo() => CurrentCombo = currentComboCount = 0;
 
-    public void AddComboCount(int amount) => throw new NotImplementedException();
+    public void AddComboCount(int amount)
+    {
+        currentComboCount += amount;
+        CurrentCombo = Math.Max(CurrentCombo, currentComboCount);
+    }
 
-    public void EnableRecording(bool recordTileIds) => throw new NotImplementedException();
+    /// <summary>From now on each move and each change of the board is kept as text.</summary>
+    public BoardRecording EnableRecording(bool recordTileIds) => recording = new(Level, BoardState.Seed, recordTileIds);
 
     public void EndGame() => BoardCancelTokenSource.Cancel();
 
     /// <summary>An independent controller on a copy of the board. Its board goes on with the same random numbers, whatever the seed.</summary>
-    public BoardController Clone(uint? newSeed = null) => throw new NotImplementedException();
+    public BoardController Clone(uint? newSeed = null)
+    {
+        var board = BoardState.Clone();
+        return new(Level, board, board.Goals) { Seed = newSeed ?? Seed, StartingTurnCount = StartingTurnCount, TurnsMade = TurnsMade };
+    }
+
+    bool MakesMatch(TileSwap swap)
+    {
+        BoardState.Positioning.GetActiveSectionBounds(false, out var min, out var max);
+        return BoardState.Matches.MatchAnalyzer.HasMatches(BoardState.Tiles, min, max, swap);
+    }
+
+    void QueueTurnHooks() => BoardState.QueueOnTurnCallbacks = BoardState.QueueOnTurnImmediateCallbacks = true;
 }

@@ -74,9 +74,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         {
             foreach (var direction in DirectionUtils.Directions)
             {
-                if (!CanMoveTo(tile, direction, out var position, out var other)) continue;
-                if (other != null && (other.TileArchetype.SwapType != TileSwapType.SwapMatch || !other.CanMatch)) continue;
-                if (TrySwap(tile, position, other)) return true;
+                if (CanMoveTo(tile, direction, out var position, out var other) && TrySwap(tile, position, other) != null) return true;
             }
         }
         return false;
@@ -121,18 +119,28 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         return tile.TileArchetype.CanSwap(boardState, tile, other) && positioning.IsInsideActiveSection(position, false);
     }
 
-    // Makes the swap, looks for a match around it and takes it back.
-    bool TrySwap(Tile tile, BoardPosition position, Tile? other)
+    /// <summary>Makes a swap of two matching pieces, or into an empty cell, and takes it back: the colour of the first match it makes.</summary>
+    internal TileColour? TrySwap(Tile tile, BoardPosition position, Tile? other)
     {
+        if (other != null && (other.TileArchetype.SwapType != TileSwapType.SwapMatch || !other.CanMatch)) return null;
         var from = tile.Position;
-        if (!SwapTiles(other != null ? new(tile, other) : new(tile, position), false)) return false;
-        boardState.Positioning.GetActiveSectionBounds(false, out var min, out var max);
-        var found = boardState.Matches.MatchAnalyzer.HasMatches(
-            boardState.Tiles,
-            new(Math.Max(Math.Min(from.X, position.X) - 2, min.X), Math.Max(Math.Min(from.Y, position.Y) - 2, min.Y)),
-            new(Math.Min(Math.Max(from.X, position.X) + 2, max.X), Math.Min(Math.Max(from.Y, position.Y) + 2, max.Y)));
+        var swap = other != null ? new TileSwap(tile, other) : new TileSwap(tile, position);
+        if (!SwapTiles(swap, false)) return null;
+        var colour = FindMatchOf(swap);
         UndoSwap(tile, from, other);
-        return found;
+        return colour;
+    }
+
+    // A match that stands elsewhere, such as one of locked pieces, does not make the swap a move.
+    TileColour? FindMatchOf(TileSwap swap)
+    {
+        boardState.Positioning.GetActiveSectionBounds(false, out var min, out var max);
+        var (a, b) = (swap.TileAStartPosition, swap.TileBStartPosition);
+        min = new(Math.Max(Math.Min(a.X, b.X) - 2, min.X), Math.Max(Math.Min(a.Y, b.Y) - 2, min.Y));
+        max = new(Math.Min(Math.Max(a.X, b.X) + 2, max.X), Math.Min(Math.Max(a.Y, b.Y) + 2, max.Y));
+        foreach (var match in boardState.Matches.MatchAnalyzer.FindMatches(boardState.Tiles, false, min, max, null, out _, true))
+            if (match.ContainsTileAtPos(a) || match.ContainsTileAtPos(b)) return match.MatchColour;
+        return null;
     }
 
     /// <summary>Takes back a swap that was only tried, whatever the kinds think of the way back.</summary>

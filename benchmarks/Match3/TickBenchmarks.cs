@@ -1,0 +1,74 @@
+using Lumavale.Match3;
+
+namespace Lumavale.Benchmarks;
+
+sealed class RestingTick : Benchmark
+{
+    readonly BoardState board = TickBoards.Create();
+
+    public override string Name => "board: a tick at rest";
+
+    public override int Run()
+    {
+        for (var i = 0; i < 100; i++) board.Tick();
+        return 100;
+    }
+}
+
+sealed class FallingTick : Benchmark
+{
+    readonly BoardState board = TickBoards.Create();
+
+    public override string Name => "board: a tick with falling pieces";
+
+    public override void Prepare()
+    {
+        board.TickUntilRest(false);
+        for (var x = 0; x < 9; x++)
+            for (var y = 5; y < 8; y++) board.Tiles[x, y]!.DestroyTile(board);
+    }
+
+    public override int Run()
+    {
+        var ticks = 0;
+        for (; !board.AtRest; ticks++) board.Tick();
+        return ticks;
+    }
+}
+
+sealed class CopiedBoard : Benchmark
+{
+    readonly BoardState board = TickBoards.Create();
+
+    public override string Name => "board: a copy";
+
+    public override int Run()
+    {
+        for (var i = 0; i < 20; i++) board.Clone();
+        return 20;
+    }
+}
+
+sealed class MoveTest : Benchmark
+{
+    readonly BoardState board = TickBoards.Create();
+
+    public override string Name => "board: is a move possible";
+
+    public override int Run()
+    {
+        for (var i = 0; i < 20; i++) board.Moves.IsMovePossible();
+        return 20;
+    }
+}
+
+static class TickBoards
+{
+    /// <summary>A full board of 9 by 9 pieces of five colours, at rest.</summary>
+    public static BoardState Create()
+    {
+        var board = TestBoard.Create(1, 5, [.. Enumerable.Repeat(".........", 9)]);
+        board.TickUntilRest(false);
+        return board;
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Several pictures side by side on one image, each in every colour of a list of ramps, so that a mesh can show them all in one go.
+/// Equal lists share one sheet.
+/// </summary>
+public sealed class PictureSheet
+{
+    const int Gap = 2;
+
+    static readonly Dictionary<string, PictureSheet> all = [];
+
+    readonly Box[] cells;
+    readonly Vector2[] sizes;
+
+    PictureSheet(IReadOnlyList<Picture> pictures, IReadOnlyList<ColorRamp> ramps)
+    {
+        int width = Gap, height = 0;
+        foreach (var picture in pictures)
+        {
+            width += picture.Part.Width + Gap;
+            height = Math.Max(height, picture.Part.Height + 2 * Gap);
+        }
+        int rows = Math.Max(1, ramps.Count);
+        (cells, sizes) = (new Box[pictures.Count * rows], new Vector2[pictures.Count * rows]);
+        var info = new SKImageInfo(width, height * rows, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        using var surface = SKSurface.Create(info);
+        for (int row = 0; row < rows; row++)
+        {
+            using var filter = ramps.Count == 0 ? null : MakeFilter(ramps[row].Colors);
+            using var paint = new SKPaint { ColorFilter = filter };
+            int x = Gap;
+            for (int i = 0; i < pictures.Count; i++)
+            {
+                var part = pictures[i].Part;
+                var place = SKRect.Create(x, row * height + Gap, part.Width, part.Height);
+                surface.Canvas.DrawImage(pictures[i].Image, part, place, SKSamplingOptions.Default, paint);
+                cells[row * pictures.Count + i] = new Box(place.Left / info.Width, 1 - place.Bottom / info.Height, place.Width / info.Width, place.Height / info.Height);
+                sizes[row * pictures.Count + i] = pictures[i].WorldSize;
+                x += part.Width + Gap;
+            }
+        }
+        Page = new Picture(surface.Snapshot().ToRasterImage(), info.Rect, new Vector2(info.Width, info.Height), new Vector2(.5f), default);
+    }
+
+    /// <summary>The first picture in all colours comes after the last one in the colour before.</summary>
+    public static PictureSheet Of(IReadOnlyList<Picture> pictures, IReadOnlyList<ColorRamp> ramps)
+    {
+        string key = string.Join(' ', pictures.Concat<EngineObject>(ramps).Select(p => p.Name));
+        if (!all.TryGetValue(key, out var sheet) || !sheet.Page.Exists()) all[key] = sheet = new PictureSheet(pictures, ramps);
+        return sheet;
+    }
+
+    public Picture Page { get; }
+
+    public int Count => cells.Length;
+
+    /// <summary>Place of a picture on the page, as a mesh wants it.</summary>
+    public Box Cell(int index) => cells[index];
+
+    /// <summary>Width of a picture by its height.</summary>
+    public float Aspect(int index) => sizes[index].X / sizes[index].Y;
+
+    static SKColorFilter MakeFilter(Gradient colors)
+    {
+        var (red, green, blue) = (new byte[256], new byte[256], new byte[256]);
+        for (int i = 0; i < 256; i++)
+        {
+            var color = colors.Evaluate(i / 255f).ToSkia();
+            (red[i], green[i], blue[i]) = (color.Red, color.Green, color.Blue);
+        }
+        return SKColorFilter.CreateTable(null, red, green, blue);
+    }
+
+    [BeforeFirstScene]
+    static void Reset()
+    {
+        foreach (var sheet in all.Values) sheet.Page.End();
+        all.Clear();
+    }
+}

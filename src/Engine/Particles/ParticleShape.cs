@@ -1,0 +1,40 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+public enum ParticleShapeKind
+{
+    Point,
+    /// <summary>Anywhere inside; <c>ring</c> takes the edge only.</summary>
+    Circle, Ring,
+    /// <summary>Anywhere inside a width and a height.</summary>
+    Box,
+    /// <summary>Level, with a length.</summary>
+    Line,
+}
+
+/// <summary>Where particles begin, around the emitter: "point", "circle .3", "ring .5", "box 2 .5", "line 3"; lengths in cells.</summary>
+public readonly record struct ParticleShape(ParticleShapeKind Kind, Vector2 Size)
+{
+    public static ParticleShape Parse(string text)
+    {
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var numbers = words[1..].Select(w => float.Parse(w, CultureInfo.InvariantCulture)).ToArray();
+        return new ParticleShape(Enum.Parse<ParticleShapeKind>(words[0], ignoreCase: true), numbers switch { [] => default, [var n] => new Vector2(n), _ => new Vector2(numbers[0], numbers[1]) });
+    }
+
+    internal Vector2 Draw()
+    {
+        switch (Kind)
+        {
+            case ParticleShapeKind.Circle or ParticleShapeKind.Ring:
+                float radius = Kind == ParticleShapeKind.Ring ? 1 : MathF.Sqrt(Chance.Value);
+                var (sin, cos) = MathF.SinCos(Chance.Value * MathF.Tau);
+                return Size * radius * new Vector2(cos, sin);
+            case ParticleShapeKind.Box: return Size * new Vector2(Chance.Value - .5f, Chance.Value - .5f);
+            case ParticleShapeKind.Line: return new Vector2(Size.X * (Chance.Value - .5f), 0);
+            default: return default;
+        }
+    }
+}

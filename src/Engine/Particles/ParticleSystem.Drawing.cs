@@ -1,0 +1,90 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+partial class ParticleSystem
+{
+    readonly Mesh mesh = new(), ribbons = new();
+    ParticleTrails? trails;
+    PictureSheet? sheet;
+
+    public override Box Bounds
+    {
+        get
+        {
+            if (count == 0) return default;
+            Vector2 min = particles[0].Position, max = min;
+            float reach = 0;
+            for (int i = 0; i < count; i++)
+            {
+                ref var particle = ref particles[i];
+                (min, max) = (Vector2.Min(min, particle.Position), Vector2.Max(max, particle.Position));
+                reach = Math.Max(reach, particle.Size * SizeAt(particle.Age) * 1.5f + particle.Velocity.Length() * Math.Max(Stretch, Trail));
+            }
+            var box = Box.Between(min, max).Grow(reach);
+            return MovesAlong ? box : Matrix3x2.Invert(Object.LocalToWorld, out var toObject) ? box.Transform(toObject) : default;
+        }
+    }
+
+    protected internal override void Draw(Painter painter, Color tint)
+    {
+        var toObject = Matrix3x2.Identity;
+        if (count == 0 || Pictures.Count == 0 || !MovesAlong && !Matrix3x2.Invert(Object.LocalToWorld, out toObject)) return;
+        sheet ??= PictureSheet.Of(Pictures, Ramps);
+        mesh.Clear();
+        ribbons.Clear();
+        for (int i = 0; i < count; i++)
+        {
+            ref var particle = ref particles[i];
+            float age = particle.Age, passed = particle.Lifetime - particle.Left;
+            float height = particle.Size * SizeAt(age);
+            var color = particle.Color * ColorOverLife.Evaluate(age);
+            if (height <= 0 || color.A <= 0) continue;
+            if (trails != null) trails.Draw(ribbons, in particle, height * .5f, color, toObject);
+
+            var (cell, part, isMirrored) = CellOf(in particle, passed);
+            float width = height * sheet.Aspect(cell) * Rows / Columns, rotation = particle.Rotation;
+            if (FacesWay) rotation += MathF.Atan2(particle.Velocity.Y, particle.Velocity.X) * (180 / MathF.PI);
+            if (Stretch > 0) width += particle.Velocity.Length() * Stretch;
+            if (Flutter != 0) width *= MathF.Cos(MathF.Tau * (Flutter * passed + particle.Chance));
+            if (isMirrored != FlipX) width = -width;
+            var (sin, cos) = MathF.SinCos(rotation * (MathF.PI / 180));
+            Vector2 x = new Vector2(cos, sin) * (width / 2), y = new Vector2(-sin, cos) * (height / 2), at = particle.Position;
+            mesh.AddQuad(Vector2.Transform(at - x - y, toObject), Vector2.Transform(at - x + y, toObject),
+                Vector2.Transform(at + x + y, toObject), Vector2.Transform(at + x - y, toObject), color, part);
+        }
+        painter.Draw(ribbons, tint);
+        painter.Draw(mesh, tint, sheet.Page);
+    }
+
+    float SizeAt(float age) => SizeOverLife.IsEmpty ? 1 : SizeOverLife.Evaluate(age);
+
+    /// <summary>A cell holds its ramp and, where pictures don't run in turn, its picture.</summary>
+    int DrawCell()
+    {
+        int pictures = PicturesEach, ramp = Chance.Range(0, Math.Max(1, Ramps.Count));
+        return ramp * pictures + (FrameTime > 0 ? 0 : Chance.Range(0, pictures));
+    }
+
+    /// <summary>Of one colour.</summary>
+    int PicturesEach => Math.Max(1, Pictures.Count) * Columns * Rows;
+
+    /// <summary>The picture on the sheet, and the part of it that the particle shows now.</summary>
+    (int Cell, Box Part, bool IsMirrored) CellOf(in Particle particle, float passed)
+    {
+        int pictures = PicturesEach, cell = particle.Cell;
+        bool isMirrored = false;
+        if (FrameTime > 0)
+        {
+            int frame = (int)(passed / FrameTime + particle.Chance * pictures);
+            int turn = MirrorsBack ? Math.Max(1, 2 * pictures - 2) : pictures;
+            frame %= turn;
+            isMirrored = frame >= pictures;
+            cell += isMirrored ? turn - frame : frame;
+        }
+        int cut = Columns * Rows, inPicture = cell % cut;
+        var box = sheet!.Cell(cell / cut);
+        var size = box.Size / new Vector2(Columns, Rows);
+        return (cell / cut, new Box(box.Min + size * new Vector2(inPicture % Columns, inPicture / Columns), size), isMirrored);
+    }
+}

@@ -1,0 +1,303 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+partial class ParticleSystem
+{
+    Particle[] particles = [];
+    readonly List<ParticleSystem> below = [];
+    int count, belowVersion = -1;
+    float clock, owed, owedByDistance;
+    Vector2 lastPosition;
+    /// <summary>Which ends are still to be told.</summary>
+    bool owesLastArrived, owesStopped;
+
+    /// <summary>It emits, or is about to.</summary>
+    public bool IsEmitting { get; private set; }
+
+    /// <summary>It emits or has living particles, or one of the systems below does.</summary>
+    public bool IsAlive
+    {
+        get
+        {
+            if (IsEmitting || count > 0) return true;
+            foreach (var system in Below)
+                if (system.IsEmitting || system.count > 0) return true;
+            return false;
+        }
+    }
+
+    /// <summary>Seconds since the start of the present round.</summary>
+    public float Clock => Math.Max(0, clock - Delay);
+
+    /// <summary>Living particles of this system alone.</summary>
+    public int Count => count;
+
+    /// <summary>With those of the systems below.</summary>
+    public int CountAll => count + Below.Sum(s => s.count);
+
+    /// <summary>The living particles, the oldest first, to read and to change.</summary>
+    public Span<Particle> Living => particles.AsSpan(0, count);
+
+    // ---- Commands ----
+
+    /// <summary>Starts from the beginning; living particles stay.</summary>
+    public void Play()
+    {
+        Start();
+        foreach (var system in Below)
+            if (system.PlaysAtStart) system.Start();
+    }
+
+    /// <summary>Emits no more; living particles go on to their end.</summary>
+    public void Stop()
+    {
+        IsEmitting = false;
+        foreach (var system in Below) system.IsEmitting = false;
+    }
+
+    /// <summary>Takes all particles away at once.</summary>
+    public void Clear()
+    {
+        count = 0;
+        trails?.Clear();
+        foreach (var system in Below)
+        {
+            system.count = 0;
+            system.trails?.Clear();
+        }
+    }
+
+    /// <summary>So many particles, here and now, whether it plays or not.</summary>
+    public void Emit(int number) => Emit(number, Object.Position, 0, default);
+
+    /// <summary>The first burst, here and now, so many times as large.</summary>
+    public void EmitBurst(float factor = 1)
+    {
+        if (Bursts.Count > 0) Emit((int)MathF.Floor(factor * Bursts[0].Draw()));
+    }
+
+    // ---- Hooks ----
+
+    protected internal override void OnEnable()
+    {
+        (lastPosition, owesLastArrived, owesStopped) = (Object.Position, false, false);
+        if (PlaysAtStart) Start();
+    }
+
+    protected internal override void OnDisable()
+    {
+        (IsEmitting, count) = (false, 0);
+        trails?.Clear();
+    }
+
+    protected internal override void OnAnimate() => Advance(Time.Delta);
+
+    // ---- Time ----
+
+    /// <summary>Moves on by this time, as each frame does.</summary>
+    public void Advance(float seconds)
+    {
+        int arrived = Move(seconds);
+        int emitted = IsEmitting ? EmitOver(seconds) : 0;
+        lastPosition = Object.Position;
+        for (; emitted > 0 && IsOn; emitted--) OnEmitted.Invoke();
+        for (; arrived > 0 && IsOn; arrived--) OnArrived.Invoke();
+        if (owesLastArrived && IsOn && !IsEmitting && count == 0)
+        {
+            owesLastArrived = false;
+            OnLastArrived.Invoke();
+        }
+        if (owesStopped && IsOn && !IsAlive)
+        {
+            owesStopped = false;
+            OnStopped.Invoke();
+        }
+    }
+
+    void Start() => (IsEmitting, owesStopped, clock, owed, owedByDistance, lastPosition) = (true, true, 0, 0, 0, Object.Position);
+
+    int EmitOver(float seconds)
+    {
+        float from = clock - Delay, to = from + seconds;
+        clock += seconds;
+        if (to <= 0) return 0;
+        from = Math.Max(0, from);
+        int emitted = EmitBetween(from, Math.Min(to, Duration), to);
+        while (to >= Duration)
+        {
+            if (!Loops || Duration <= 0)
+            {
+                IsEmitting = false;
+                break;
+            }
+            to -= Duration;
+            clock -= Duration;
+            emitted += EmitBetween(0, Math.Min(to, Duration), to);
+        }
+        return emitted;
+    }
+
+    /// <summary>Emits what is due between two times of a round. Each particle gets the age that it has by now, and begins where the emitter was then.</summary>
+    int EmitBetween(float from, float to, float now)
+    {
+        int emitted = 0;
+        float length = Math.Max(now - from, 1e-6f);
+        foreach (var burst in Bursts)
+            if (burst.Time >= from && (burst.Time < to || burst.Time == Duration && now >= Duration)) emitted += Emit(burst.Draw(), Along(burst.Time), now - burst.Time, default);
+
+        float share = ShareOf(to), rate = Rate.Evaluate(share, Chance.Value), gained = rate * (to - from);
+        owed += gained;
+        // The small part makes good what rounding took away: a second of 20 a second gives 20.
+        while (owed >= .999f)
+        {
+            owed--;
+            float moment = gained <= 0 ? to : to - owed / rate;
+            emitted += Emit(1, Along(moment), now - moment, default);
+        }
+
+        var way = Object.Position - lastPosition;
+        if (way == default || RateOverDistance == default) return emitted;
+        owedByDistance += RateOverDistance.Evaluate(share, Chance.Value) * way.Length() / WorldUnit;
+        for (int all = (int)owedByDistance, i = 0; i < all; i++, owedByDistance--)
+        {
+            float passed = (i + 1f) / all;
+            emitted += Emit(1, lastPosition + way * passed, length * (1 - passed), default);
+        }
+        return emitted;
+
+        Vector2 Along(float time) => Vector2.Lerp(lastPosition, Object.Position, Math.Clamp((time - from) / length, 0, 1));
+    }
+
+    // ---- Particles ----
+
+    /// <summary>From the units in which the system is written to those in which its particles live.</summary>
+    Matrix3x2 FromCells
+    {
+        get
+        {
+            float unit = Object.GetAbove<UIRect>() == null ? 1 : Picture.PixelsPerUnit;
+            return Matrix3x2.CreateScale(unit) * (MovesAlong ? Matrix3x2.Identity : Object.LocalToWorld);
+        }
+    }
+
+    float WorldUnit => MathF.Sqrt(MathF.Abs(FromCells.GetDeterminant()));
+
+    int Emit(int number, Vector2 world, float age, Color? tint)
+    {
+        if (!IsOn) return 0;
+        number = Math.Min(number, Most - count);
+        if (number <= 0) return 0;
+        var matrix = FromCells;
+        matrix.Translation = MovesAlong ? Object.ToLocal(world) : world;
+        float scale = MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
+        if (count + number > particles.Length) Array.Resize(ref particles, Math.Max(count + number, Math.Max(16, particles.Length * 2)));
+        if (Trail > 0) trails ??= new ParticleTrails(Trail);
+        float time = ShareOf(Clock);
+        for (int i = 0; i < number; i++)
+        {
+            ref var particle = ref particles[count++];
+            particle = default;
+            var place = Shape.Draw();
+            float angle = Direction is { } direction ? direction + Chance.Range(-Spread, Spread)
+                : place == default ? Chance.Value * 360 : MathF.Atan2(place.Y, place.X) * (180 / MathF.PI) + Chance.Range(-Spread, Spread);
+            var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
+            particle.Position = ShapeSprite.Exists() ? FromWorld(ShapeSprite.Object.ToWorld(ShapeSprite.DrawPoint())) : Vector2.Transform(place, matrix);
+            particle.Velocity = Vector2.TransformNormal(new Vector2(cos, sin) * Speed.Evaluate(time, Chance.Value), matrix);
+            particle.Free = particle.Position;
+            particle.Size = Size.Evaluate(time, Chance.Value) * scale;
+            particle.Rotation = Rotation.Evaluate(time, Chance.Value);
+            particle.Spin = Spin.Evaluate(time, Chance.Value);
+            particle.Color = StartColor.Evaluate(Chance.Value) * (tint ?? Color.White);
+            particle.Lifetime = particle.Left = Lifetime.Evaluate(time, Chance.Value);
+            particle.Chance = Chance.Value;
+            particle.Cell = DrawCell();
+            trails?.Begin(ref particle);
+            if (AtBirth.Exists()) AtBirth.EmitFrom(in particle, this);
+            if (age > 0) Step(ref particle, age, scale, default);
+        }
+        owesLastArrived = owesStopped = true;
+        return number;
+    }
+
+    float ShareOf(float time) => Duration <= 0 ? 0 : Math.Clamp(time / Duration, 0, 1);
+
+    /// <summary>The first burst where a particle of another system is.</summary>
+    void EmitFrom(in Particle particle, ParticleSystem other)
+    {
+        if (Bursts.Count > 0) Emit(Bursts[0].Draw(), other.ToWorld(particle.Position), 0, particle.Color);
+    }
+
+    Vector2 ToWorld(Vector2 place) => MovesAlong ? Object.ToWorld(place) : place;
+
+    Vector2 FromWorld(Vector2 world) => MovesAlong ? Object.ToLocal(world) : world;
+
+    /// <returns>How many have come to the end of their life.</returns>
+    int Move(float seconds)
+    {
+        if (count == 0) return 0;
+        float scale = WorldUnit;
+        Vector2? target = Target.Exists() ? FromWorld(Target.Position) : null;
+        int kept = 0, all = count;
+        for (int i = 0; i < all; i++)
+        {
+            ref var particle = ref particles[i];
+            var before = particle.Position;
+            Step(ref particle, seconds, scale, target);
+            if (OnTheWay.Exists()) OnTheWay.EmitAlong(ref particle, before, this, scale);
+            if (particle.Left > 0)
+            {
+                if (kept != i) particles[kept] = particle;
+                kept++;
+                continue;
+            }
+            trails?.End(in particle);
+            if (AtDeath.Exists()) AtDeath.EmitFrom(in particle, this);
+        }
+        count = kept;
+        return all - kept;
+    }
+
+    void Step(ref Particle particle, float seconds, float scale, Vector2? target)
+    {
+        particle.Left = Math.Max(0, particle.Left - seconds);
+        float age = particle.Age;
+        particle.Velocity.Y -= Gravity * scale * seconds;
+        if (Drag > 0) particle.Velocity *= MathF.Exp(-Drag * seconds);
+        var velocity = particle.Velocity + new Vector2(SpeedX.Evaluate(age, particle.Chance), SpeedY.Evaluate(age, particle.Chance)) * scale;
+        if (Sway != 0) velocity.X += Sway * scale * MathF.Tau * MathF.Cos(MathF.Tau * (particle.Lifetime - particle.Left + particle.Chance));
+        if (target is { } end)
+        {
+            particle.Free += velocity * seconds;
+            particle.Position = Vector2.Lerp(particle.Free, end, Pull.Evaluate(age));
+        }
+        else particle.Position += velocity * seconds;
+        particle.Rotation += particle.Spin * seconds;
+        trails?.Follow(in particle, seconds);
+    }
+
+    void EmitAlong(ref Particle particle, Vector2 before, ParticleSystem other, float scale)
+    {
+        particle.Owed += RateOverDistance.Evaluate(particle.Age, particle.Chance) * Vector2.Distance(before, particle.Position) / scale;
+        for (; particle.Owed >= 1; particle.Owed--) Emit(1, other.ToWorld(Vector2.Lerp(before, particle.Position, Chance.Value)), 0, particle.Color);
+    }
+
+    List<ParticleSystem> Below
+    {
+        get
+        {
+            if (belowVersion == SceneObject.HierarchyVersion) return below;
+            belowVersion = SceneObject.HierarchyVersion;
+            below.Clear();
+            foreach (var child in Object.Children) Collect(child);
+            return below;
+
+            void Collect(SceneObject target)
+            {
+                foreach (var component in target.Components)
+                    if (component is ParticleSystem system) below.Add(system);
+                foreach (var child in target.Children) Collect(child);
+            }
+        }
+    }
+}

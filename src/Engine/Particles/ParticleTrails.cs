@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>Where the particles of a system have been lately: a few points for each, taken at even times.</summary>
+sealed class ParticleTrails(float length)
+{
+    const int Points = 10;
+
+    Vector2[] points = [];
+    float[] sinceLast = [];
+    int[] filled = [];
+    readonly Stack<int> free = new();
+    int used;
+
+    public void Clear()
+    {
+        used = 0;
+        free.Clear();
+    }
+
+    public void Begin(ref Particle particle)
+    {
+        int slot = free.TryPop(out int old) ? old : used++;
+        if (slot >= filled.Length)
+        {
+            int size = Math.Max(16, slot * 2);
+            Array.Resize(ref points, size * Points);
+            Array.Resize(ref sinceLast, size);
+            Array.Resize(ref filled, size);
+        }
+        (particle.Slot, filled[slot], sinceLast[slot]) = (slot, 1, 0);
+        points[slot * Points] = particle.Position;
+    }
+
+    public void End(in Particle particle) => free.Push(particle.Slot);
+
+    public void Follow(in Particle particle, float seconds)
+    {
+        int slot = particle.Slot;
+        sinceLast[slot] += seconds;
+        if (sinceLast[slot] < length / (Points - 1)) return;
+        sinceLast[slot] = 0;
+        var own = points.AsSpan(slot * Points, Points);
+        own[..^1].CopyTo(own[1..]);
+        own[0] = particle.Position;
+        filled[slot] = Math.Min(Points, filled[slot] + 1);
+    }
+
+    /// <summary>A ribbon from the particle back, ever thinner and fainter.</summary>
+    public void Draw(Mesh mesh, in Particle particle, float width, Color color, Matrix3x2 toObject)
+    {
+        var own = points.AsSpan(particle.Slot * Points, filled[particle.Slot]);
+        var before = particle.Position;
+        int lastLeft = -1, lastRight = -1;
+        for (int i = 0; i < own.Length; i++)
+        {
+            var way = before - own[i];
+            if (way.LengthSquared() < 1e-8f) continue;
+            float left = 1 - i / (float)own.Length, rest = 1 - (i + 1f) / own.Length;
+            var side = Vector2.Normalize(new Vector2(-way.Y, way.X)) * (width / 2);
+            if (lastLeft < 0) Add(before, side * left, left);
+            int a = lastLeft, b = lastRight;
+            Add(own[i], side * rest, rest);
+            mesh.AddTriangle(a, b, lastLeft);
+            mesh.AddTriangle(b, lastLeft, lastRight);
+            before = own[i];
+        }
+
+        void Add(Vector2 at, Vector2 side, float strength)
+        {
+            var faded = color.WithAlpha(color.A * strength);
+            lastLeft = mesh.AddVertex(Vector2.Transform(at + side, toObject), default, faded);
+            lastRight = mesh.AddVertex(Vector2.Transform(at - side, toObject), default, faded);
+        }
+    }
+}

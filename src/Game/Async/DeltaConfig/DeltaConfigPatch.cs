@@ -1,0 +1,243 @@
+using System.Collections;
+using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Lumavale.Async;
+
+/// <summary>
+/// Applies one patch to a live object: a JSON object whose members are written to the target in their order.
+/// <list type="bullet">
+/// <item><c>name</c> sets a field or property, public or not; a JSON object changes the object that is there. <c>name=</c> makes a new one.</item>
+/// <item><c>name+</c> adds to a list. <c>name[key]</c> sets or changes one element of a list or table, <c>name[key]=</c> makes it anew, <c>name[key]-</c> removes it.</item>
+/// <item><c>@set:variable</c> remembers the value of the member named by the text; <c>"@get[variable]"</c> as a value gives it back.
+/// <c>"@address[folder/name]"</c> is an asset.</item>
+/// <item><c>@call:Method(a,b)</c> calls a method and changes what it returns; <c>@static:Type</c> changes the static members of a class of the game.</item>
+/// <item>Any other <c>@…</c> is a scene object, see <see cref="SceneReference"/>.</item>
+/// </list>
+/// A member that can't be written is logged and passed over; a name that doesn't exist ends the patch of its object. A document reaches
+/// the classes of the game and its engine, collections and vectors, and nothing else.
+/// </summary>
+static class DeltaConfigPatch
+{
+    const BindingFlags Public = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public;
+
+    /// <summary>What "@get" finds: everything that was patched, by its name, and what documents have set.</summary>
+    public static Dictionary<string, object?> StoredReferences { get; } = [];
+
+    public static void ApplySingle(JsonNode? document, object target)
+    {
+        try
+        {
+            if (document is JsonObject patch) Apply(patch, target, target.GetType());
+            else JsonHelper.Populate(document ?? throw new FormatException("Null override data!"), target);
+        }
+        catch (Exception error) { EngineLog.Exception(error, $"Patching {target}"); }
+    }
+
+    /// <param name="target">None for the static members of the type.</param>
+    static void Apply(JsonObject patch, object? target, Type type)
+    {
+        foreach (var (key, value) in patch)
+        {
+            try
+            {
+                if (key.StartsWith('@')) ApplyDirective(key, value, target, type);
+                else if (!ApplyMember(PatchKey.Parse(key), value, target, type)) return;
+            }
+            catch (Exception error) { EngineLog.Exception(error, $"Failed to set property due to exception {key}"); }
+        }
+    }
+
+    static void ApplyDirective(string key, JsonNode? value, object? target, Type type)
+    {
+        string argument = key[(key.IndexOf(':') + 1)..];
+        if (key.StartsWith("@set", StringComparison.Ordinal))
+        {
+            if (value?.GetValueKind() != JsonValueKind.String) throw new FormatException("Variable RHS value must be string!");
+            string name = value.GetValue<string>();
+            if (name == "") throw new FormatException("Variable RHS cannot be null or empty! Missing field name");
+            var place = Place.Find(name, target, type) ?? throw new MissingMemberException($"Failed to find field for variable {name}");
+            StoredReferences[argument] = place.Value;
+        }
+        else if (key.StartsWith("@static", StringComparison.Ordinal))
+        {
+            // The engine's static members touch the machine it runs on; they are none of a server's business.
+            if (GameTypes.Find(argument) is not { } named || named.Assembly != typeof(DeltaConfigPatch).Assembly)
+                throw new TypeLoadException($"Failed to find static class {argument}");
+            Apply(Object(value), null, named);
+        }
+        else if (key.StartsWith("@call", StringComparison.Ordinal))
+        {
+            object? result = CallMethod(argument, target, type);
+            if (result != null && !result.GetType().IsValueType && value is JsonObject patch) Apply(patch, result, result.GetType());
+        }
+        else
+        {
+            var found = SceneReference.Find(target, key);
+            Apply(Object(value), found, found.GetType());
+        }
+
+        static JsonObject Object(JsonNode? value) => value as JsonObject ?? throw new FormatException("The value must be a JSON object");
+    }
+
+    /// <summary>False when the rest of this object's patch must be passed over.</summary>
+    static bool ApplyMember(PatchKey key, JsonNode? value, object? target, Type type)
+    {
+        if (Place.Find(key.Member, target, type) is not { } place) return Refuse($"Failed to find field {key.Member} in delta object!");
+        bool isResolved = TryResolve(value, target, out object? resolved);
+        bool isList = TextValue.ElementType(place.Type) != null;
+
+        if (key.Element != null && place.Value is IDictionary table)
+        {
+            var types = table.GetType().GetGenericArguments();
+            object tableKey = FromText(key.Element, types[0]) ?? throw new FormatException($"Dictionary key cannot be null! {key.Element}");
+            if (key.Remove) table.Remove(tableKey);
+            else table[tableKey] = isResolved ? resolved : NewElement(table[tableKey], types[1]);
+        }
+        else if (key.Element != null && int.Parse(key.Element) is >= 0 and var index)
+        {
+            if (!isList) return Refuse($"Can only apply array element overrider to array! {place.Type.Name} {key}");
+            var list = (IList)place.Value!;
+            if (key.Remove) place.Set(Without(list, index));
+            else list[index] = isResolved ? resolved : NewElement(list[index], TextValue.ElementType(place.Type)!);
+        }
+        else if (key.Append)
+        {
+            if (!isList) return Refuse($"Can't write to array! {place.Type.Name} {key}");
+            object? added = isResolved ? resolved : Make(value, TextValue.ElementType(place.Type)!);
+            if (place.Value is IList { IsFixedSize: false } list) list.Add(added);
+            else place.Set(TextValue.MakeList(place.Type, [.. (place.Value as IList)?.Cast<object?>() ?? [], added]));
+        }
+        else if (isResolved) place.Set(resolved);
+        else if (value is JsonArray && !isList) return Refuse($"Can't write to array! {place.Type.Name} {key}");
+        else if (value is JsonObject patch && !key.Replace && place.Value is { } current)
+        {
+            Apply(patch, current, current.GetType());
+            if (current.GetType().IsValueType) place.Set(current);
+        }
+        else place.Set(Make(value, place.Type));
+        return true;
+
+        object? NewElement(object? current, Type elementType)
+        {
+            if (value is JsonArray && !key.Replace) throw new FormatException("Array of Array is not supported!");
+            if (value is not JsonObject patch || key.Replace || current == null) return Make(value, elementType);
+            Apply(patch, current, current.GetType());
+            return current;
+        }
+
+        static bool Refuse(string problem)
+        {
+            EngineLog.Error(problem);
+            return false;
+        }
+    }
+
+    /// <summary>Texts that begin with "@" stand for an object.</summary>
+    static bool TryResolve(JsonNode? value, object? target, out object? resolved)
+    {
+        resolved = null;
+        if (value?.GetValueKind() != JsonValueKind.String || value.GetValue<string>() is not ['@', ..] text) return false;
+        string inBrackets = text.Contains('[') ? text[(text.IndexOf('[') + 1)..text.LastIndexOf(']')] : "";
+        if (text.StartsWith("@get", StringComparison.Ordinal))
+            resolved = StoredReferences.TryGetValue(inBrackets, out resolved) ? resolved : throw new KeyNotFoundException($"Nothing is stored as {inBrackets}");
+        else if (text.StartsWith("@address", StringComparison.Ordinal))
+        {
+            string typeName = text[(text.LastIndexOf(']') + 1)..].TrimStart(':');
+            resolved = Assets.Load<EngineObject>(inBrackets);
+            if (typeName != "" && GameTypes.Find(typeName) != resolved.GetType()) throw new FormatException($"Failed to find addressable reference: {text}");
+        }
+        else resolved = SceneReference.Find(target, text);
+        return true;
+    }
+
+    /// <summary>A new value of the type: a JSON object is a patch for a new object, everything else is converted.</summary>
+    static object? Make(JsonNode? value, Type type)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (value is JsonObject patch && !typeof(IDictionary).IsAssignableFrom(type))
+        {
+            object made = TypeTable.Create(type);
+            Apply(patch, made, type);
+            return made;
+        }
+        return value?.GetValueKind() == JsonValueKind.String && type != typeof(string) && TextValue.CanRead(type)
+            ? FromText(value.GetValue<string>(), type)
+            : value.Deserialize(type, JsonHelper.Options);
+    }
+
+    /// <summary>Reads a text like authored files do, but takes "True" for true as well.</summary>
+    public static object? FromText(string text, Type type) => type == typeof(bool) ? bool.Parse(text) : TextValue.Read(text, type);
+
+    static object Without(IList list, int index)
+    {
+        ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(index, list.Count);
+        return TextValue.MakeList(list.GetType(), [.. list.Cast<object?>().Where((_, i) => i != index)]);
+    }
+
+    /// <param name="call">Name and arguments: "Method(a,b)".</param>
+    static object? CallMethod(string call, object? target, Type type)
+    {
+        int open = call.IndexOf('('), close = call.LastIndexOf(')');
+        if (open < 0 || close < 0) throw new FormatException("Missing brackets for method call!");
+        string name = call[..open];
+        string[] texts = call[(open + 1)..close].Split(',', StringSplitOptions.RemoveEmptyEntries);
+        for (var level = type; level != null; level = level.BaseType)
+            foreach (var method in level.GetMethods(Reach(type)).Reverse())
+                if (method.Name == name && (target != null || method.IsStatic) && TryRead(method.GetParameters(), texts, out var arguments))
+                    return method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+        throw new MissingMethodException($"Failed to find method {name}");
+    }
+
+    static bool TryRead(ParameterInfo[] parameters, string[] texts, out object?[] arguments)
+    {
+        arguments = new object?[texts.Length];
+        if (parameters.Length != texts.Length) return false;
+        try
+        {
+            for (int i = 0; i < texts.Length; i++) arguments[i] = FromText(texts[i], parameters[i].ParameterType);
+            return true;
+        }
+        catch (Exception error) when (error is FormatException or OverflowException or ArgumentException) { return false; }
+    }
+
+    /// <summary>Which members of a type documents can use; types that are out of reach are an error.</summary>
+    static BindingFlags Reach(Type type)
+    {
+        if (TypeTable.Assemblies.Contains(type.Assembly)) return Public | BindingFlags.NonPublic;
+        if (type.IsArray || type.Namespace is "System.Collections.Generic" or "System.Numerics") return Public;
+        throw new UnauthorizedAccessException($"Documents can't reach {type}");
+    }
+
+    /// <summary>Something that holds a value: a member of the target, or the target itself when no member is named.</summary>
+    sealed record Place(Type Type, object? Value, Action<object?> Set)
+    {
+        public static Place? Find(string name, object? target, Type type)
+        {
+            if (name == "") return target == null ? throw new FormatException("Could not determine field information!") : new Place(type, target, _ => { });
+            for (var level = type; level != null; level = level.BaseType)
+            {
+                var flags = Reach(type) | BindingFlags.DeclaredOnly;
+                if (level.GetField(name, flags) is { } field)
+                    return new Place(field.FieldType, field.GetValue(target), value => field.SetValue(target, value));
+                if (level.GetProperty(name, flags) is { } property)
+                    return new Place(property.PropertyType, property.GetValue(target), value => property.SetValue(target, value));
+            }
+            return null;
+        }
+    }
+
+    /// <summary>A key that names a member, taken apart.</summary>
+    /// <param name="Element">What stands in brackets; none when there are no brackets.</param>
+    readonly record struct PatchKey(string Member, string? Element, bool Remove, bool Replace, bool Append)
+    {
+        public static PatchKey Parse(string key)
+        {
+            int open = key.IndexOf('['), replace = key.IndexOf('='), append = key.IndexOf('+');
+            if (open >= 0) return new PatchKey(key[..open], key[(open + 1)..key.IndexOf(']')].Trim(), key.Contains('-'), replace >= 0, false);
+            if (replace >= 0) return new PatchKey(key[..replace], null, false, true, false);
+            return append >= 0 ? new PatchKey(key[..append], null, false, false, true) : new PatchKey(key, null, false, false, false);
+        }
+    }
+}

@@ -1,0 +1,126 @@
+namespace Lumavale.Match3;
+
+// From a level to a board that is ready to be played.
+public sealed partial class BoardController
+{
+    /// <summary>More than any sensible board needs; what goes on longer would go on for ever.</summary>
+    const int MostTicksToRest = 10_000;
+
+    /// <summary>
+    /// A settled board on which a move is possible, if the level allows it. Seed 0 takes the level's fixed seed or, without one, chance.
+    /// The modifier adds that share to the number of moves.
+    /// </summary>
+    public BoardController(Match3Level level, IBoardView view, uint seed = 0, float difficultyModifier = 0, bool tickUntilRest = true)
+    {
+        Level = level;
+        StartingTurnCount = CountTurns(level, difficultyModifier);
+        var copiedGoals = new Dictionary<Goal, Goal>();
+        foreach (var goal in level.Goals)
+            if (goal != null) copiedGoals[goal] = goal.Clone();
+        Goals = [.. copiedGoals.Values];
+        BoardState = CreateBoardState(view, seed != 0 ? seed : unchecked((uint)level.FixedSeed), copiedGoals);
+        Seed = BoardState.Seed;
+
+        BindLevelGoals(levelStart: true);
+        StartSections();
+        if (!BoardState.Moves.IsMovePossible()) BoardState.Moves.ShuffleUntilPossibleMove(false);
+        if (tickUntilRest && !BoardState.TickUntilRest(false, MostTicksToRest))
+            EngineLog.Error($"The board of {BoardState.LevelProperties.LevelName} does not come to rest (seed {Seed})");
+
+        BoardState.Matches.OnMatch += match =>
+        {
+            AddComboCount(1);
+            BoardState.InvokeOnGroupTileDamaged(match.Tiles);
+        };
+        BoardState.BombExploded += (_, _, _) => AddComboCount(1);
+        BoardState.OnTurnCountAltered += AddTurns;
+    }
+
+    static int CountTurns(Match3Level level, float difficultyModifier) =>
+        Math.Max(1, level.TurnCount + (int)Math.Round((double)(level.TurnCount * difficultyModifier)));
+
+    BoardState CreateBoardState(IBoardView view, uint seed, Dictionary<Goal, Goal> copiedGoals)
+    {
+        var (min, max, size) = (Level.Bounds.Min, Level.Bounds.Max, Level.Bounds.Size);
+        var board = new BoardState(new()
+        {
+            Cells = CreateCells(size),
+            Tiles = new(size.X, size.Y),
+            HorizontalWalls = CreateWalls(size, horizontal: true),
+            VerticalWalls = CreateWalls(size, horizontal: false),
+            Sections = [.. Level.Sections.OfType<LevelSection>().Select(CreateSection)],
+            PreventShufflePositions = Level.PreventShufflePositions.Select(Level.LevelToBoardPos),
+            Spawners = Level.Spawners.OfType<Spawner>().Select(CreateSpawner),
+            Goals = Goals,
+            Properties = Level.GetLevelProperties(),
+            View = view,
+            UniqueArchetypes = Level.FindBoardTileCellArchetypes(),
+            Seed = seed,
+        });
+        foreach (var entry in Level.AllTiles())
+            board.PlaceTile(entry.Tile!.CreateTile(new(entry.Position.X, size.Y - 1 - entry.Position.Y), board, entry));
+        return board;
+
+        // A section's corner is the one with the smallest Y, which is another one on the board.
+        LevelSection CreateSection(LevelSection section) => section.Clone(
+            new(section.Position.X - min.X, max.Y - BoardState.SectionSize.Height - section.Position.Y), copiedGoals);
+
+        // Entry points are rows of the board already.
+        Spawner CreateSpawner(Spawner spawner)
+        {
+            var copy = spawner.Clone();
+            copy.EntryRegions.Offset = new(-min.X, min.Y);
+            return copy;
+        }
+    }
+
+    CellGrid CreateCells(CellPosition size)
+    {
+        var cells = new CellGrid(size.X, size.Y, size.Layer);
+        foreach (var entry in Level.AllCells())
+        {
+            var cell = entry.Cell!.CreateCell(entry.Position with { Y = size.Y - 1 - entry.Position.Y }, entry);
+            foreach (var position in cell.Covered) cells[new CellPosition(position, cell.Position.Layer)] = cell;
+        }
+        return cells;
+    }
+
+    Grid<bool> CreateWalls(CellPosition size, bool horizontal)
+    {
+        var walls = new Grid<bool>(size.X, size.Y);
+        foreach (var wall in Level.AllWalls())
+        {
+            if (wall.Horizontal != horizontal) continue;
+            var position = new BoardPosition(wall.Position.X, size.Y - 1 - wall.Position.Y);
+            if (!walls.Contains(position))
+                throw new InvalidOperationException($"Position {position} is outside range of wall array ({size.X}, {size.Y})");
+            walls[position] = true;
+        }
+        return walls;
+    }
+
+    void StartSections()
+    {
+        foreach (var section in BoardState.LevelSections) section.OnLevelStart(this);
+        BoardState.ActiveSection.OnActivated(this);
+    }
+
+    void BindLevelGoals(bool levelStart)
+    {
+        if (levelStart)
+            foreach (var goal in Goals) goal.OnLevelStart(BoardState);
+
+        OnTick += () => Tell(static (goal, board) => goal.OnBoardTick(board), BoardState);
+        BoardState.Matches.TileMatched += (tile, match) => Tell(static (goal, matched) => goal.OnTileMatched(matched.tile, matched.match), (tile, match));
+        BoardState.TileDestroyed += tile => Tell(static (goal, tile) => goal.OnTileDestroyed(tile), tile);
+        BoardState.TileDamaged += (tile, _) => Tell(static (goal, tile) => goal.OnTileDamaged(tile), tile);
+        BoardState.CellDestroyed += cell => Tell(static (goal, cell) => goal.OnCellDestroyed(cell), cell);
+        BoardState.CellDamaged += cell => Tell(static (goal, cell) => goal.OnCellDamaged(cell), cell);
+
+        void Tell<T>(Action<Goal, T> tell, T what)
+        {
+            foreach (var goal in Goals)
+                if (goal.Enabled) tell(goal, what);
+        }
+    }
+}

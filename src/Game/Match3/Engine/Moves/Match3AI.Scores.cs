@@ -1,0 +1,151 @@
+namespace Lumavale.Match3;
+
+// What a move is worth. Whatever has to be played is played on a copy, for a few ticks.
+public sealed partial class Match3AI
+{
+    const int SimulatedTicks = 10;
+
+    /// <summary>How much closer to the goals the move leads.</summary>
+    public static float MoveGoalDesirability(BoardController controller, AIMove move)
+    {
+        var copy = controller.Clone();
+        PerformAIMove(copy, move, SimulatedTicks);
+        return Progress(controller, copy);
+    }
+
+    /// <summary>The same for the move and the best one after it.</summary>
+    public static int MoveGoalDesirabilitySearchDepth2(BoardController controller, AIMove move)
+    {
+        var copy = controller.Clone();
+        PerformAIMove(copy, move, SimulatedTicks);
+        var (distance, best) = (copy.GoalDistance, 0);
+        foreach (var next in FindAllPossibleMoves(copy))
+        {
+            var second = copy.Clone();
+            PerformAIMove(second, next, SimulatedTicks);
+            best = Math.Max(best, distance - second.GoalDistance);
+        }
+        return best + controller.GoalDistance - distance;
+    }
+
+    /// <summary>A piece that is matched and then destroyed counts twice.</summary>
+    public static int MatchedOrDestroyedTiles(BoardController controller, AIMove move)
+    {
+        var copy = controller.Clone();
+        var count = CountCleared(copy);
+        PerformAIMove(copy, move, SimulatedTicks);
+        return count();
+    }
+
+    /// <summary>Prefers moves that clear much and do not bring the goals closer.</summary>
+    public static float MoveDesirabilityHeuristic(BoardController controller, AIMove move)
+    {
+        var copy = controller.Clone();
+        var cleared = CountCleared(copy);
+        PerformAIMove(copy, move, SimulatedTicks);
+        var (bonus, left) = (0f, CountBonusTiles(copy));
+        foreach (var (name, (count, weight)) in CountBonusTiles(controller))
+            bonus += weight * Math.Max(0, count - left.GetValueOrDefault(name).Count);
+        return bonus + cleared() + 5 * (copy.GoalDistance - controller.GoalDistance);
+    }
+
+    /// <summary>The largest match right after the swap; 0 for a tap.</summary>
+    public static int MatchSize(BoardController controller, AIMove move)
+    {
+        var board = controller.BoardState;
+        if (move.Type == AIMove.MoveType.TapTile || !board.Positioning.TryGetTileAtPosition(move.TileA, out var tile)) return 0;
+        var swap = CreateSwap(board, tile, move.TileB);
+        if (!board.Moves.SwapTiles(swap, false)) return 0;
+
+        var size = 0;
+        board.Positioning.GetActiveSectionBounds(false, out var min, out var max);
+        foreach (var match in board.Matches.MatchAnalyzer.FindMatches(board.Tiles, false, min, max, null, out _, true))
+            size = Math.Max(size, match.Tiles.Length);
+        board.Moves.UndoSwap(tile, move.TileA, swap.TileB);
+        return size;
+    }
+
+    /// <summary>The mean distance from the move to everything that the goals want; not a number when they want nothing.</summary>
+    public static float MoveGoalDistanceScore(BoardController controller, AIMove move) =>
+        MoveGoalDistanceScore(move, GetGoalPositions(controller));
+
+    /// <summary>The least such distance.</summary>
+    public static float MoveMinimumGoalDistanceScore(BoardController controller, AIMove move) =>
+        MoveMinimumGoalDistanceScore(move, GetGoalPositions(controller));
+
+    /// <summary>How many bonus pieces of each name the board holds, and their weight.</summary>
+    public static Dictionary<string, (int Count, float Weight)> CountBonusTiles(BoardController controller)
+    {
+        var bonuses = new Dictionary<string, (int Count, float Weight)>();
+        foreach (var tile in controller.BoardState.AllTiles)
+        {
+            if (tile.GetAIMoveHeuristic() is (true, { } name, var weight))
+                bonuses[name] = (bonuses.GetValueOrDefault(name).Count + 1, weight);
+        }
+        return bonuses;
+    }
+
+    // Weighs all of this together, and prefers moves away from the goals.
+    static float CombinedHeuristic(BoardController controller, AIMove move)
+    {
+        var copy = controller.Clone();
+        var (cleared, bombs) = (CountCleared(copy), 0);
+        copy.BoardState.MatchPowerupCreated += (_, tile) => bombs += (int)MathF.Round(tile.GetAIMoveHeuristic().Weight);
+        PerformAIMove(copy, move, SimulatedTicks);
+        return 0.1f * (cleared() + MatchSize(controller, move)) + 5 * Progress(controller, copy) + 5 * MoveGoalDistanceScore(controller, move) + bombs;
+    }
+
+    // Power-ups first, best of all swapped, and what is close to a goal.
+    static int LargestMatchOrBomb(BoardController controller, AIMove move, BoardPosition[] goalPositions)
+    {
+        var board = controller.BoardState;
+        var (score, distance) = (MatchSize(controller, move), MoveMinimumGoalDistanceScore(move, goalPositions));
+        if (board.Positioning.TryGetTileAtPosition(move.TileA, out var tile) && tile.TileArchetype.HasTag(TileTag.Bomb))
+        {
+            var swapped = move.Type == AIMove.MoveType.SwapTiles && board.Positioning.TryGetTileAtPosition(move.TileB, out _);
+            score += (swapped ? 15 : 5) + (distance <= 4 ? 10 : 0);
+        }
+        return score + (distance <= 2 ? 5 : 0);
+    }
+
+    static float Progress(BoardController before, BoardController after) =>
+        before.GoalDistance - after.GoalDistance + 0.5f * (after.BoardState.BeneficialMoves - before.BoardState.BeneficialMoves);
+
+    static Func<int> CountCleared(BoardController controller)
+    {
+        var count = 0;
+        controller.BoardState.Matches.TileMatched += (_, _) => count++;
+        controller.BoardState.TileDestroyed += _ => count++;
+        return () => count;
+    }
+
+    // Each position once, in board order.
+    static BoardPosition[] GetGoalPositions(BoardController controller)
+    {
+        var (tiles, wanted) = (controller.BoardState.Tiles, new List<GoalDestroyInfo>());
+        foreach (var goal in controller.Goals) goal.GetGoalPositions(controller.BoardState, wanted);
+        return [.. wanted.Select(info => info.Position).Where(tiles.Contains).Distinct().OrderBy(position => position.X * tiles.Height + position.Y)];
+    }
+
+    static float MoveGoalDistanceScore(AIMove move, BoardPosition[] goalPositions)
+    {
+        var sum = 0f;
+        foreach (var position in goalPositions) sum += Distance(move, position);
+        return sum / goalPositions.Length;
+    }
+
+    static float MoveMinimumGoalDistanceScore(AIMove move, BoardPosition[] goalPositions)
+    {
+        var least = float.MaxValue;
+        foreach (var position in goalPositions) least = Math.Min(least, Distance(move, position));
+        return least;
+    }
+
+    // From the middle of a swap.
+    static float Distance(AIMove move, BoardPosition position)
+    {
+        var other = move.Type == AIMove.MoveType.SwapTiles ? move.TileB : move.TileA;
+        var (x, y) = ((move.TileA.X + other.X) * 0.5f - position.X, (move.TileA.Y + other.Y) * 0.5f - position.Y);
+        return MathF.Sqrt(x * x + y * y);
+    }
+}

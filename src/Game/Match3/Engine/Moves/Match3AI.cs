@@ -1,0 +1,99 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// Finds a move for a board. It lists every tap and swap and scores them, mostly by playing each on a copy of the board. One search at a
+/// time; on another thread it needs a controller that nothing else touches. A new search on the same board, by a new instance, gives the
+/// same move.
+/// </summary>
+public sealed partial class Match3AI(BoardController boardController, bool humanised = false)
+{
+    readonly RandomStream random = RandomStream.FromSeed(unchecked(boardController.Seed + 1));
+
+    /// <summary>May be exchanged between searches.</summary>
+    public BoardController BoardController { get; set; } = boardController;
+
+    public AIMove? GetPossibleMove(AIMoveSearchType type) => FindPossibleMove(BoardController, type);
+
+    /// <summary>Nothing when the board has no move.</summary>
+    public AIMove? FindPossibleMove(BoardController controller, AIMoveSearchType type)
+    {
+        var moves = FindAllPossibleMoves(controller);
+        switch (type)
+        {
+            case AIMoveSearchType.Random:
+                return moves.Count == 0 ? null : moves[random.NextInt(moves.Count)];
+            case AIMoveSearchType.BestForGoal:
+                var place = DrawPlace(moves.Count);
+                return At(place, Nearest(moves.OrderByDescending(move => MoveGoalDesirability(controller, move)), controller));
+            case AIMoveSearchType.BestForGoal2SearchDepth:
+                return At(0, Nearest(moves.OrderByDescending(move => MoveGoalDesirabilitySearchDepth2(controller, move)), controller));
+            case AIMoveSearchType.MostTilesDestroyedOrMatched:
+                return At(0, moves.OrderByDescending(move => MatchedOrDestroyedTiles(controller, move)).ThenBy(_ => random.NextFloat()));
+            case AIMoveSearchType.HueristicSearch:
+                return At(DrawPlace(moves.Count), moves.OrderByDescending(move => MoveDesirabilityHeuristic(controller, move)));
+            case AIMoveSearchType.LargestMatch:
+                return At(0, moves.OrderByDescending(move => MatchSize(controller, move)).ThenBy(_ => random.NextFloat()));
+            case AIMoveSearchType.Heuristic2:
+                return At(0, moves.OrderByDescending(move => CombinedHeuristic(controller, move)));
+            case AIMoveSearchType.LargestMatchOrBomb:
+                var positions = GetGoalPositions(controller);
+                return At(0, moves.OrderByDescending(move => LargestMatchOrBomb(controller, move, positions)).ThenBy(_ => random.NextFloat()));
+            default:
+                throw new InvalidOperationException($"Invalid AI search type: {type}");
+        }
+    }
+
+    /// <summary>In board order; each piece's tap before its swaps. A swap comes once from either side.</summary>
+    public static List<AIMove> FindAllPossibleMoves(BoardController controller)
+    {
+        var (board, found) = (controller.BoardState, new List<AIMove>());
+        for (var slot = 0; slot < board.Tiles.Slots.Length; slot++)
+        {
+            if (board.Tiles.Slots[slot] is not { } tile || !board.Positioning.IsInsideActiveSection(tile.Position, false)) continue;
+            var kind = tile.TileArchetype;
+            if (kind.CanTap(tile)) found.Add(new(AIMove.MoveType.TapTile, board.Tiles.PositionOf(slot)));
+            if (kind.SwapType == TileSwapType.Fixed || !tile.CanSwap || kind.SwapType == TileSwapType.SwapMatch && !tile.CanMatch) continue;
+
+            foreach (var direction in DirectionUtils.Directions)
+            {
+                if (!board.Moves.CanMoveTo(tile, direction, out var position, out var other)) continue;
+                var colour = kind.SwapType == TileSwapType.SwapMatch ? board.Moves.TrySwap(tile, position, other) : null;
+                if (kind.SwapType == TileSwapType.SwapAlways || colour != null)
+                    found.Add(new(AIMove.MoveType.SwapTiles, tile.Position, position, colour));
+            }
+        }
+        return found;
+    }
+
+    /// <summary>Plays a move and up to <paramref name="updateTicks"/> further ticks, until the board rests.</summary>
+    public static void PerformAIMove(BoardController controller, AIMove? move, int updateTicks)
+    {
+        if (move is not { } made) return;
+        if (controller.BoardState.Positioning.TryGetTileAtPosition(made.TileA, out var tile))
+        {
+            if (made.Type == AIMove.MoveType.TapTile) controller.TapTile(tile);
+            else if (CreateSwap(controller.BoardState, tile, made.TileB) is var swap && swap.IsValid(controller.BoardState)) controller.SwapTiles(swap);
+        }
+        for (var tick = 0; tick < updateTicks && !controller.BoardState.AtRest; tick++) controller.UpdateBoard();
+    }
+
+    static TileSwap CreateSwap(BoardState board, Tile tile, BoardPosition to) =>
+        board.Positioning.TryGetTileAtPosition(to, out var other) ? new(tile, other) : new(tile, to);
+
+    // The nearest to the goals among equal moves, then any of them.
+    IOrderedEnumerable<AIMove> Nearest(IOrderedEnumerable<AIMove> moves, BoardController controller)
+    {
+        var positions = GetGoalPositions(controller);
+        return moves.ThenBy(move => MoveGoalDistanceScore(move, positions)).ThenBy(_ => random.NextFloat());
+    }
+
+    // A player does not always see the best move: one of the best few, more of them where there is more to see.
+    int DrawPlace(int moves) => humanised && moves > 0 ? random.NextInt(Math.Max(1, (int)Math.Sqrt(moves))) : 0;
+
+    // The whole list is sorted, so that every move draws its random number, whatever the others score.
+    static AIMove? At(int place, IOrderedEnumerable<AIMove> moves)
+    {
+        var sorted = moves.ToArray();
+        return place < sorted.Length ? sorted[place] : null;
+    }
+}

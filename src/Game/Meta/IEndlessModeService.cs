@@ -1,0 +1,25 @@
+namespace Lumavale.Meta;
+
+/// <summary>The endless mode, as the framework and the levels see it.</summary>
+public interface IEndlessModeService : IService
+{
+    bool IsEndlessModeActive { get; }
+    bool IsEndlessModeUnlocked { get; }
+    Match3LevelTrack EndlessModeLevelTrack { get; }
+    bool ShowLeaderboardFlag { set; }
+    EndlessModeLevelChainDifficulties[] LevelChainDifficultyOrder { get; }
+    DateTime EventEndTime { get; }
+    int LeaderboardPlacement { get; }
+    int LastCachedStatVersion { get; }
+
+    /// <summary>Stands in for <see cref="LastCachedStatVersion"/> unless it is below 0.</summary>
+    int OverrideLevelChainStatVersion { get; }
+
+    /// <summary>All players get the same chain of levels for one version of the leaderboard.</summary>
+    int LevelChainSeed =>
+        LayoutHash.Of($"Endlessmode{(OverrideLevelChainStatVersion >= 0 ? OverrideLevelChainStatVersion : LastCachedStatVersion)}");
+
+    Task RefreshLeaderboard(int version = -1);
+
+    void RestoreEndlessState();
+}

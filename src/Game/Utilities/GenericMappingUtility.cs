@@ -1,0 +1,55 @@
+namespace Lumavale.Utilities;
+
+/// <summary>Looks things up in authored tables. The first line with a key counts, and a missing table is an empty one.</summary>
+public static class GenericMappingUtility
+{
+    public static TValue? Get<TKey, TValue>(this IReadOnlyList<GenericMapping<TKey, TValue>>? mappings, TKey key, TValue? fallback = default) =>
+        mappings.Find(key) is { } found ? found.value : fallback;
+
+    public static TValue? Get<TKey, TValue>(
+        this IReadOnlyList<GenericMapping<TKey, TValue>>? mappings, Func<GenericMapping<TKey, TValue>, bool> predicate, TValue? fallback = default) =>
+        mappings?.FirstOrDefault(predicate) is { } found ? found.value : fallback;
+
+    /// <summary>Calls back with the value of the key; false when there is none.</summary>
+    public static bool ForValue<TKey, TValue>(
+        this IReadOnlyList<GenericMapping<TKey, TValue>>? mappings, TKey key, Action<TValue>? callback, bool nullCheck = true)
+    {
+        if (mappings.Find(key) is not { } found || nullCheck && found.value == null) return false;
+        callback?.Invoke(found.value!);
+        return true;
+    }
+
+    /// <summary>
+    /// Switches on the objects of one key and off those of all others. An object that stands under both isn't touched.
+    /// False when no line has the key; everything is off then.
+    /// </summary>
+    public static bool SetActiveToggle<TKey>(this IReadOnlyList<ToggleMapping<TKey>>? mappings, TKey toActivate)
+    {
+        var chosen = mappings.Find(toActivate);
+        foreach (var mapping in mappings ?? [])
+            foreach (var target in mapping.value ?? [])
+                if (target.Exists() && chosen?.value?.Contains(target) != true) target.SetActive(false);
+        foreach (var target in chosen?.value ?? [])
+            if (target.Exists()) target.SetActive(true);
+        return chosen != null;
+    }
+
+    /// <summary>Here the last line with a key counts.</summary>
+    public static Dictionary<TKey, TValue?> ToDictionary<TKey, TValue>(this IEnumerable<GenericMapping<TKey, TValue>>? mappings) where TKey : notnull
+    {
+        var table = new Dictionary<TKey, TValue?>();
+        foreach (var mapping in mappings ?? [])
+        {
+            if (mapping.key == null) EngineLog.Warning("Invalid key value in generic mapping. Can't have null key value in dictionary");
+            else table[mapping.key] = mapping.value;
+        }
+        return table;
+    }
+
+    static GenericMapping<TKey, TValue>? Find<TKey, TValue>(this IReadOnlyList<GenericMapping<TKey, TValue>>? mappings, TKey key)
+    {
+        for (int i = 0; i < mappings?.Count; i++)
+            if (EqualityComparer<TKey>.Default.Equals(mappings[i].key, key)) return mappings[i];
+        return null;
+    }
+}

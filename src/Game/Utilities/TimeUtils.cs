@@ -1,0 +1,26 @@
+using System.Globalization;
+
+namespace Lumavale.Utilities;
+
+/// <summary>One text form for points in time, the same on every device; what is read counts as UTC.</summary>
+public static class TimeUtils
+{
+    public const string DATE_TIME_FORMAT = "dd'/'MM'/'yyyy HH:mm:ss";
+
+    public static DateTime Now => DateTime.UtcNow;
+
+    public static DateTime NowLocal => DateTime.Now;
+
+    public static string SerialisedNow => SerialiseDateTime(Now);
+
+    public static string SerialisedNowLocal => SerialiseDateTime(NowLocal);
+
+    /// <summary>Writes the digits as they are, whatever zone they belong to.</summary>
+    public static string SerialiseDateTime(DateTime dateTime) => dateTime.ToString(DATE_TIME_FORMAT, CultureInfo.InvariantCulture);
+
+    public static bool TryParseDateTime(string? dateTime, out DateTime value) => DateTime.TryParseExact(
+        dateTime, DATE_TIME_FORMAT, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out value);
+
+    /// <summary>The earliest date there is when the text can't be read.</summary>
+    public static DateTime ParseDateTime(string? dateTime) => TryParseDateTime(dateTime, out var value) ? value : default;
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using System.Text.Json.Nodes;
+
+namespace Lumavale.Tests;
+
+public class DeltaConfigTests : GameTest
+{
+    readonly Target target = new();
+
+    enum Mood { Sad, Happy }
+
+    class Base
+    {
+        int hidden = 1;
+        public int Hidden => hidden;
+    }
+
+    sealed class Target : Base
+    {
+        public int Number = 1, Other = 1;
+        public float Share { get; set; }
+        public Mood Mood = Mood.Sad;
+        public string? Text = "old";
+        public Inner Inner = new();
+        public Inner? Missing = null;
+        public Vector2 Place = new(1, 2);
+        public int[] Array = [1, 2, 3];
+        public List<Inner> List = [new() { Size = 1 }, new() { Size = 2 }];
+        public Dictionary<int, string> Names = new() { [1] = "one", [2] = "two" };
+        public HttpClient? Client = new();
+        public Asset? Asset = null;
+        public string Called = "";
+
+        void Call(int number) => Called += $"number {number};";
+        void Call(bool flag) => Called += $"flag {flag};";
+        Inner Find(string list, int index) => list == "List" ? List[index] : Inner;
+    }
+
+    sealed class Inner
+    {
+        public int Size = 5, Weight = 5;
+    }
+
+    void Patch(string json) => DeltaConfigPatch.ApplySingle(JsonNode.Parse(json.Replace('\'', '"')), target);
+
+    [Fact]
+    public void Members_are_set_and_objects_changed_in_place()
+    {
+        var inner = target.Inner;
+        Patch("""
+            {'Number': 20, 'hidden': 7, 'Share': 0.5, 'Mood': 'Happy', 'Text': null, 'Inner': {'Size': 9}, 'Missing': {'Size': 3}, 'Place': {'Y': 8},
+             '@set:count': 'Number', 'Other': '@get[count]'}
+            """);
+        Assert.Equal((20, 7, .5f, Mood.Happy, null, 20), (target.Number, target.Hidden, target.Share, target.Mood, target.Text, target.Other));
+        Assert.Same(inner, target.Inner);
+        Assert.Equal((9, 5, 3), (inner.Size, inner.Weight, target.Missing!.Size));
+        Assert.Equal(new Vector2(1, 8), target.Place);
+
+        Patch("{'Inner=': {'Size': 1}}");
+        Assert.NotSame(inner, target.Inner);
+    }
+
+    [Fact]
+    public void Elements_are_changed_added_and_removed()
+    {
+        var (list, first) = (target.List, target.List[0]);
+        Patch("""
+            {'Array[1]-': 0, 'Array+': 9, 'List+': {'Size': 3}, 'List[0]': {'Weight': 1}, 'List[1]=': {'Weight': 2},
+             'Names[1]': 'uno', 'Names[2]-': 0, 'Names[3]': 'three', 'Names': {'[4]': 'four'}}
+            """);
+        Assert.Equal([1, 3, 9], target.Array);
+        Assert.Same(list, target.List);
+        Assert.Same(first, list[0]);
+        Assert.Equal([(1, 1), (5, 2), (3, 5)], list.Select(i => (i.Size, i.Weight)));
+        Assert.Equal("1 uno, 3 three, 4 four", string.Join(", ", target.Names.Select(pair => $"{pair.Key} {pair.Value}")));
+    }
+
+    [Fact]
+    public void Methods_are_chosen_by_what_their_arguments_can_be()
+    {
+        Patch("{'@call:Call(True)': 0, '@call:Call(12)': 0, '@call:Find(List,1)': {'Size': 7}}");
+        Assert.Equal("flag True;number 12;", target.Called);
+        Assert.Equal(7, target.List[1].Size);
+    }
+
+    [Theory]
+    [InlineData("{'Nobody': 1, 'Number': 2}", 1, "Failed to find field Nobody in delta object!")]
+    [InlineData("{'Inner': {'Nobody': 1}, 'Number': 2}", 2, "Failed to find field Nobody in delta object!")]
+    [InlineData("{'Number': 'many', 'Number=': 2}", 2, "Failed to set property due to exception Number")]
+    [InlineData("{'Array[7]-': 0, 'Number': 2}", 2, "Failed to set property due to exception Array[7]-")]
+    [InlineData("{'Client': {'Timeout': '0:0:1'}, 'Number': 2}", 2, "Documents can't reach System.Net.Http.HttpClient")]
+    [InlineData("{'@call:GetType()': {'_impl': 1}, 'Number': 2}", 2, "Documents can't reach System.RuntimeType")]
+    [InlineData("{'@static:System.IO.File': {'@call:Delete(/tmp/x)': 0}, 'Number': 2}", 2, "Failed to find static class System.IO.File")]
+    [InlineData("{'@static:DataFolder': {'Path': '/tmp/x'}, 'Number': 2}", 2, "Failed to find static class DataFolder")]
+    [InlineData("{'Asset': '@address[no/such]', 'Number': 2}", 2, "no/such")]
+    public void A_bad_entry_is_logged_and_the_rest_applies(string patch, int number, string problem)
+    {
+        Patch(patch);
+        Assert.Equal(number, target.Number);
+        Assert.Contains(problem, Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void Static_members_of_the_game_and_objects_of_the_scene_can_be_reached()
+    {
+        var card = new SceneObject("Card");
+        var title = new SceneObject("Title", card);
+        title.Add<DestroyForPlatforms>();
+        DeltaConfigPatch.ApplySingle(
+            JsonNode.Parse("""
+                {"@child[0]:DestroyForPlatforms": {"DestroyOnPlatforms": "Web"}, "@FIND[Title]": {"Name": "Headline"},
+                 "@static:Orvane.Log": {"LogLevel": "Warning"}, "@child[1]": {"Name": "none"}}
+                """), card);
+        Assert.Equal(("Headline", PlatformFlags.Web), (title.Name, title.Get<DestroyForPlatforms>()!.DestroyOnPlatforms));
+        Assert.Equal(Log.Severity.Warning, Log.LogLevel);
+        Assert.Contains("Failed to find object reference @child[1]!", Assert.Single(TakeErrors()));
+    }
+}
