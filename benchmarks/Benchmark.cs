@@ -16,31 +16,43 @@ abstract class Benchmark
     /// <summary>Does some steps and answers how many.</summary>
     public abstract int Run();
 
-    /// <summary>The median over many runs, in microseconds for one step, and the bytes that one step allocates.</summary>
-    public (double Microseconds, double Bytes) Measure(TimeSpan time)
+    /// <summary>The same steps done in the plainest way there is, if somebody wants to know how much more this one takes; 0: there is no such way.</summary>
+    public virtual int RunPlainly() => 0;
+
+    /// <summary>
+    /// The median over many runs, in microseconds for one step; the bytes that one step allocates; and how many times as long it takes as the plain way.
+    /// </summary>
+    public (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time)
     {
         var clock = Stopwatch.StartNew();
-        for (var warm = 0; warm < 50 || clock.Elapsed < time / 4; warm++) RunOnce(out _);
+        for (var warm = 0; warm < 50 || clock.Elapsed < time / 4; warm++) RunOnce(Run, out _);
 
-        var times = new List<double>();
+        var (times, ratios) = (new List<double>(), new List<double>());
         double bytes = 0;
         clock.Restart();
         while (times.Count < 5 || clock.Elapsed < time)
         {
-            times.Add(RunOnce(out var allocated));
+            times.Add(RunOnce(Run, out var allocated));
             bytes += allocated;
+            // In turns: whatever else the machine does then slows both.
+            if (RunOnce(RunPlainly, out _) is var plain && double.IsFinite(plain)) ratios.Add(times[^1] / plain);
         }
-        times.Sort();
-        return (times[times.Count / 2], bytes / times.Count);
+        return (Median(times), bytes / times.Count, ratios.Count == 0 ? null : Median(ratios));
     }
 
-    double RunOnce(out double bytes)
+    double RunOnce(Func<int> run, out double bytes)
     {
         Prepare();
         var (allocated, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
-        var steps = Run();
+        var steps = run();
         var elapsed = Stopwatch.GetElapsedTime(start);
         bytes = (GC.GetAllocatedBytesForCurrentThread() - allocated) / (double)steps;
         return elapsed.TotalMicroseconds / steps;
+    }
+
+    static double Median(List<double> values)
+    {
+        values.Sort();
+        return values[values.Count / 2];
     }
 }

@@ -7,9 +7,10 @@ var benchmarks = typeof(Benchmark).Assembly.GetTypes()
     .Where(benchmark => args.Length == 0 || args.Any(text => benchmark.Name.Contains(text, StringComparison.OrdinalIgnoreCase)))
     .OrderBy(benchmark => benchmark.Name);
 
-Console.WriteLine($"{"",-50}{"microseconds",14}{"bytes",10}");
+Console.WriteLine($"{"",-50}{"microseconds",14}{"bytes",10}{"ratio",10}");
 foreach (var benchmark in benchmarks)
 {
-    var (microseconds, bytes) = benchmark.Measure(TimeSpan.FromSeconds(1));
-    Console.WriteLine($"{benchmark.Name,-50}{microseconds,14:F2}{bytes,10:F0}");
+    var (microseconds, bytes, ratio) = benchmark.Measure(TimeSpan.FromSeconds(1));
+    (benchmark as IDisposable)?.Dispose();
+    Console.WriteLine($"{benchmark.Name,-50}{microseconds,14:F2}{bytes,10:F0}{ratio,10:F2}");
 }

@@ -62,6 +62,19 @@ sealed class MoveTest : Benchmark
     }
 }
 
+sealed class MoveSearch : Benchmark
+{
+    readonly BoardController controller = new(new(), TickBoards.Create(), []);
+
+    public override string Name => "board: a search that plays every move";
+
+    public override int Run()
+    {
+        new Match3AI(controller).GetPossibleMove(AIMoveSearchType.MostTilesDestroyedOrMatched);
+        return 1;
+    }
+}
+
 static class TickBoards
 {
     /// <summary>A full board of 9 by 9 pieces of five colours, at rest.</summary>

@@ -6,5 +6,6 @@ global using Lumavale.Localisation;
 global using Lumavale.Match3;
 global using Lumavale.Meta;
 global using Lumavale.Screens.Hub;
+global using Lumavale.Services;
 global using Lumavale.UI;
 global using Lumavale.Utilities;

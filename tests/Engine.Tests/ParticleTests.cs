@@ -117,7 +117,7 @@ public class ParticleTests : GameTest
     [Fact]
     public void Bursts_can_be_read_and_changed_while_it_plays()
     {
-        var system = Make("""PlaysAtStart="false" Bursts="3..3 at .25" Lifetime="9" """);
+        var system = Make("""PlaysAtStart="false" Bursts="3 to 3 at .25" Lifetime="9" """);
         Assert.Equal((.25f, 3f), (system.Bursts[0].Time, system.Bursts[0].Count.Constant));
         system.EmitBurst(1.5f);
         Assert.Equal(4, system.Count);

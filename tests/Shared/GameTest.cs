@@ -47,14 +47,14 @@ public abstract class GameTest : IDisposable
         return taken;
     }
 
-    /// <summary>Opens a content folder with these files (key and XML text).</summary>
+    /// <summary>Opens a content folder with these files: the key of an XML file, or a name with its ending, and the text.</summary>
     protected void Author(params (string Key, string Text)[] files)
     {
         string folder = Directory.CreateTempSubdirectory("lumavale").FullName;
         folders.Add(folder);
         foreach (var (key, text) in files)
         {
-            string file = Path.Combine(folder, key + ".xml");
+            string file = Path.Combine(folder, Path.HasExtension(key) ? key : key + ".xml");
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.WriteAllText(file, text);
         }

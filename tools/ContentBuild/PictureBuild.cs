@@ -74,7 +74,10 @@ public static class PictureBuild
         return folder.Exists ? [.. folder.EnumerateFiles("*.ttf").OrderBy(f => f.Name)] : [];
     }
 
-    static readonly string tool = $"{typeof(PictureBuild).Module.ModuleVersionId} {typeof(SKSvg).Module.ModuleVersionId} {typeof(SKCanvas).Module.ModuleVersionId}";
+    /// <summary>Raise it when this tool makes other images of the same drawings.</summary>
+    const int version = 1;
+
+    static readonly string tool = $"{version} {typeof(SKSvg).Module.ModuleVersionId} {typeof(SKCanvas).Module.ModuleVersionId}";
 
     static string Stamp(string name, byte[] file, string fonts)
     {

@@ -26,6 +26,7 @@ sealed class AnimatedObject(SceneObject target)
         // Before it begins, only the first one of a state decides where an object comes from.
         var entered = hasBegun ? motion.StartsAway : motion.StartsAway & ~touched;
         if (!hasBegun) part = Pose.Rest.With(entered, part);
+        if (motion.Stands) part = part with { Move = part.Move + new Vector2(0, (part.Scale.Y - 1) * Foot) };
         pose = pose.With(entered, Pose.Rest).Join(part);
         touched |= motion.Parts;
         if (hasBegun ? motion.IsEntrance : entered != PoseParts.None) forgotten = PoseParts.All;
@@ -111,6 +112,9 @@ sealed class AnimatedObject(SceneObject target)
             else target.LocalPosition = value;
         }
     }
+
+    /// <summary>How far it reaches below its pivot, in cells.</summary>
+    float Foot => target.Rect is { } rect ? -rect.Area.Bottom / Picture.PixelsPerUnit : -(target.GetBelow<Renderer>()?.Bounds.Bottom ?? -.5f);
 
     /// <summary>Of the object's group; a single picture does without one.</summary>
     float Opacity

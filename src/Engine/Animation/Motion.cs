@@ -28,6 +28,9 @@ public sealed class Motion : Asset
     public Curve ScaleX { get; set; }
     public Curve ScaleY { get; set; }
 
+    /// <summary>Scales from its foot, not from its pivot: for what stands on something.</summary>
+    public bool Stands { get; set; }
+
     public Curve Opacity { get; set; }
 
     /// <summary>True for every motion that starts away from rest; set it for one that brings the object back without any movement.</summary>

@@ -10,7 +10,7 @@ public static class Assets
 {
     static readonly Dictionary<Type, IAssetSource> sources = [];
     static readonly Dictionary<(Type Kind, string Key), EngineObject> loaded = [];
-    static readonly HashSet<string> loading = [];
+    static readonly HashSet<(Type Kind, string Key)> loading = [];
     static readonly List<string> folders = [];
     static AuthoredFiles files = new();
 
@@ -52,9 +52,13 @@ public static class Assets
         var (kind, source) = SourceOf(type);
         if (loaded.TryGetValue((kind, key), out var asset) && asset.Exists()) return Checked(asset, key, type);
         if (!source.Has(key)) throw new ContentException(key, $"There is no such {type.Name}");
-        if (!loading.Add(key)) throw new ContentException(key, "It contains itself");
-        try { loaded[(kind, key)] = asset = source.Load(key); }
-        finally { loading.Remove(key); }
+        if (!loading.Add((kind, key))) throw new ContentException(key, "It contains itself");
+        try
+        {
+            loaded[(kind, key)] = asset = source.Load(key);
+            if (asset.Name == "") asset.Name = key;
+        }
+        finally { loading.Remove((kind, key)); }
         return Checked(asset, key, type);
     }
 

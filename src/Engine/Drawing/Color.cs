@@ -23,18 +23,20 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Gives a colour a name that authored files can use.</summary>
     public static void Name(string name, Color color) => named[name] = color;
 
-    /// <summary>Reads "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA", a name, or a name with an opacity ("plum 60%").</summary>
+    /// <summary>Reads "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" or a name, each also with an opacity ("plum 60%").</summary>
     public static Color Parse(string text)
     {
-        if (text.StartsWith('#'))
-        {
-            string hex = text.Length < 6 ? string.Concat(text.Skip(1).Select(c => $"{c}{c}")) : text[1..];
-            if (hex.Length == 6) hex += "FF";
-            if (hex.Length == 8 && uint.TryParse(hex, NumberStyles.HexNumber, null, out uint n))
-                return new Color((n >> 24) / 255f, (n >> 16 & 255) / 255f, (n >> 8 & 255) / 255f, (n & 255) / 255f);
-        }
         var words = text.Split(' ');
-        if (!named.TryGetValue(words[0], out var color)) throw new FormatException($"\"{text}\" is no colour");
-        return words.Length == 1 ? color : color.WithAlpha(float.Parse(words[1].TrimEnd('%')) / 100);
+        var color = words[0].StartsWith('#') ? ParseHex(words[0]) : named.TryGetValue(words[0], out var known) ? known : null;
+        if (color == null) throw new FormatException($"\"{text}\" is no colour");
+        return words.Length == 1 ? color.Value : color.Value.WithAlpha(float.Parse(words[1].TrimEnd('%')) / 100);
+    }
+
+    static Color? ParseHex(string text)
+    {
+        string hex = text.Length < 6 ? string.Concat(text.Skip(1).Select(c => $"{c}{c}")) : text[1..];
+        if (hex.Length == 6) hex += "FF";
+        return hex.Length == 8 && uint.TryParse(hex, NumberStyles.HexNumber, null, out uint n)
+            ? new Color((n >> 24) / 255f, (n >> 16 & 255) / 255f, (n >> 8 & 255) / 255f, (n & 255) / 255f) : null;
     }
 }

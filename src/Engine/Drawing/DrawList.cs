@@ -68,15 +68,15 @@ static class DrawList
         if (!renderer.IsOn || layers.Count > 0 && !layers.Contains(entry.Layer ?? "")) return false;
         if (entry.Fade is { } fade) tint = tint.WithAlpha(tint.A * fade.TotalOpacity);
         if (tint.A <= 0) return false;
-        bounds = renderer.Bounds.Transform(renderer.Object.LocalToWorld);
+        bounds = renderer.Bounds.Transform(renderer.Pose);
         return bounds.Overlaps(view);
     }
 
     static void Draw(Painter painter, Renderer renderer, Color tint)
     {
         int state = painter.Canvas.SaveCount;
-        painter.Place(renderer.Object.LocalToWorld);
-        painter.Material = renderer.Material;
+        painter.Place(renderer.Pose);
+        (painter.Material, painter.Values) = (renderer.Material, renderer.Values);
         try { renderer.Draw(painter, tint); }
         catch (Exception error)
         {

@@ -12,9 +12,15 @@ abstract class FrameSurface : IDisposable
     /// <summary>Letters that grow or turn each frame are drawn from their outlines then, not made anew for each size.</summary>
     protected static readonly SKSurfaceProperties Properties = new(SKSurfacePropsFlags.UseDeviceIndependentFonts, SKPixelGeometry.Unknown);
 
+    /// <summary>How images are read that don't lie pixel on pixel.</summary>
+    public abstract SKSamplingOptions Sampling { get; }
+
     public abstract int Width { get; }
 
     public abstract int Height { get; }
+
+    /// <summary>What was drawn is lost.</summary>
+    public abstract void Resize(int width, int height);
 
     public abstract SKCanvas Begin();
 

@@ -8,33 +8,44 @@ namespace Lumavale.Engine;
 /// </summary>
 sealed class MemorySurface : FrameSurface
 {
+    /// <summary>Holds the smaller copies of all images on the screen; when they don't fit, each frame makes them anew.</summary>
+    const long ImageMemory = 512 << 20;
+
     readonly SKPictureRecorder recorder = new();
-    readonly SKBitmap pixels;
-    readonly SKSurface[] bands;
     readonly Action<int> drawBand;
+    SKBitmap pixels = null!;
+    SKSurface[] bands = [];
     SKPicture? frame;
 
     public MemorySurface(int width, int height)
     {
-        // Any other order of colours takes twice the time.
-        pixels = new SKBitmap(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        int count = Math.Clamp(Environment.ProcessorCount, 1, Math.Max(1, height / 64));
-        bands = new SKSurface[count];
-        for (int i = 0; i < count; i++)
-        {
-            int top = TopOf(i);
-            bands[i] = SKSurface.Create(pixels.Info.WithSize(width, TopOf(i + 1) - top), pixels.GetAddress(0, top), pixels.RowBytes, Properties);
-            bands[i].Canvas.Translate(0, -top);
-        }
         drawBand = i => bands[i].Canvas.DrawPicture(frame);
+        SKGraphics.SetResourceCacheTotalByteLimit(ImageMemory);
+        Resize(width, height);
     }
+
+    /// <summary>Blending between two smaller copies takes ten times as long.</summary>
+    public override SKSamplingOptions Sampling => new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     public override int Width => pixels.Width;
 
     public override int Height => pixels.Height;
 
-    /// <summary>Rows from the top, without gaps, in the platform's own order of colours.</summary>
+    /// <summary>Rows from the top, without gaps, in the platform's own order of colours: any other takes twice the time.</summary>
     public IntPtr Pixels => pixels.GetPixels();
+
+    public override void Resize(int width, int height)
+    {
+        Free();
+        pixels = new SKBitmap(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        bands = new SKSurface[Math.Clamp(Environment.ProcessorCount, 1, Math.Max(1, height / 64))];
+        for (int i = 0; i < bands.Length; i++)
+        {
+            int top = height * i / bands.Length, bottom = height * (i + 1) / bands.Length;
+            bands[i] = SKSurface.Create(pixels.Info.WithSize(width, bottom - top), pixels.GetAddress(0, top), pixels.RowBytes, Properties);
+            bands[i].Canvas.Translate(0, -top);
+        }
+    }
 
     public override SKCanvas Begin() => recorder.BeginRecording(SKRect.Create(Width, Height), useRTree: true);
 
@@ -59,10 +70,13 @@ sealed class MemorySurface : FrameSurface
 
     public override void Dispose()
     {
-        foreach (var band in bands) band.Dispose();
+        Free();
         recorder.Dispose();
-        pixels.Dispose();
     }
 
-    int TopOf(int band) => Height * band / bands.Length;
+    void Free()
+    {
+        foreach (var band in bands) band.Dispose();
+        pixels?.Dispose();
+    }
 }

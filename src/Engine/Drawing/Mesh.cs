@@ -39,7 +39,7 @@ public sealed class Mesh
             Array.Resize(ref Colors, size);
         }
         Positions[VertexCount] = new SKPoint(position.X, -position.Y);
-        Places[VertexCount] = new SKPoint(place.X, 1 - place.Y);
+        Places[VertexCount] = new SKPoint(place.X, place.Y);
         Colors[VertexCount] = color.ToSkia();
         return VertexCount++;
     }

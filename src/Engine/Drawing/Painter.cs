@@ -9,7 +9,8 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class Painter : IDisposable
 {
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    /// <summary>How images are read that don't lie pixel on pixel; the surface chooses it.</summary>
+    internal static SKSamplingOptions Smooth { get; set; } = new(SKFilterMode.Linear);
 
     readonly SKPaint picturePaint = new();
     readonly SKPaint shapePaint = new() { IsAntialias = true };
@@ -36,6 +37,9 @@ public sealed class Painter : IDisposable
     /// <summary>How the next things are drawn; at first the material of the renderer.</summary>
     public Material? Material { get; set; }
 
+    /// <summary>What counts before the values of the material; at first those of the renderer.</summary>
+    public ShaderValues? Values { get; set; }
+
     // ---- Pictures ----
 
     /// <summary>Stretches the picture over the box.</summary>
@@ -43,7 +47,8 @@ public sealed class Painter : IDisposable
     {
         if (tint.A <= 0) return;
         using var turned = Turn(box, flip);
-        Canvas.DrawImage(picture.Image, picture.Part, box.ToSkia(), smooth, PicturePaint(tint));
+        if (Material?.Program != null) DrawShape(box, tint, default, 0, picture);
+        else Canvas.DrawImage(picture.Image, box.ToSkia(), Smooth, PicturePaint(tint));
     }
 
     /// <summary>Stretches the picture's middle and keeps the size of its <see cref="Picture.Border"/>.</summary>
@@ -53,7 +58,7 @@ public sealed class Painter : IDisposable
     {
         if (tint.A <= 0) return;
         var border = picture.Border;
-        if (border == default)
+        if (border == default || Material?.Program != null)
         {
             Draw(picture, box, tint, flip);
             return;
@@ -61,10 +66,10 @@ public sealed class Painter : IDisposable
         // A box smaller than its borders shrinks them.
         float fit = Math.Min(1, Math.Min(box.Width / ((border.Left + border.Right) * unit), box.Height / ((border.Top + border.Bottom) * unit)));
         unit *= fit;
-        var part = (SKRect)picture.Part;
-        float scaleX = part.Width / picture.Size.X, scaleY = part.Height / picture.Size.Y;
-        Span<float> fromX = [part.Left, part.Left + border.Left * scaleX, part.Right - border.Right * scaleX, part.Right];
-        Span<float> fromY = [part.Top, part.Top + border.Top * scaleY, part.Bottom - border.Bottom * scaleY, part.Bottom];
+        int width = picture.Image.Width, height = picture.Image.Height;
+        var scale = new Vector2(width, height) / picture.Size;
+        Span<float> fromX = [0, border.Left * scale.X, width - border.Right * scale.X, width];
+        Span<float> fromY = [0, border.Top * scale.Y, height - border.Bottom * scale.Y, height];
         Span<float> toX = [box.Left, box.Left + border.Left * unit, box.Right - border.Right * unit, box.Right];
         Span<float> toY = [-box.Top, -box.Top + border.Top * unit, -box.Bottom - border.Bottom * unit, -box.Bottom];
         var paint = PicturePaint(tint);
@@ -75,10 +80,10 @@ public sealed class Painter : IDisposable
                 var from = new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]);
                 var to = new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]);
                 if (to.Width <= 0 || to.Height <= 0) continue;
-                int across = repeat && x == 1 && y != 1 ? Times(to.Width, from.Width / scaleX) : 1, down = repeat && y == 1 && x != 1 ? Times(to.Height, from.Height / scaleY) : 1;
+                int across = repeat && x == 1 && y != 1 ? Times(to.Width, from.Width / scale.X) : 1, down = repeat && y == 1 && x != 1 ? Times(to.Height, from.Height / scale.Y) : 1;
                 var step = new SKSize(to.Width / across, to.Height / down);
                 for (int i = 0; i < across * down; i++)
-                    Canvas.DrawImage(picture.Image, from, SKRect.Create(to.Left + step.Width * (i % across), to.Top + step.Height * (i / across), step.Width, step.Height), smooth, paint);
+                    Canvas.DrawImage(picture.Image, from, SKRect.Create(to.Left + step.Width * (i % across), to.Top + step.Height * (i / across), step.Width, step.Height), Smooth, paint);
             }
 
         int Times(float length, float one) => Math.Max(1, (int)MathF.Round(length / (one * unit)));
@@ -102,8 +107,9 @@ public sealed class Painter : IDisposable
     {
         if (mesh.IndexCount == 0 || tint.A <= 0) return;
         var paint = PicturePaint(tint);
-        paint.Shader = picture?.UnitShader;
-        Canvas.DrawVertices(SKVertexMode.Triangles, mesh.Positions, picture == null ? null : mesh.Places, mesh.Colors, SKBlendMode.Modulate, mesh.Indices, paint);
+        using var made = Material?.Program?.Make(picture, Matrix3x2.Identity, Material.Values, Values);
+        paint.Shader = made ?? picture?.PlaceShader;
+        Canvas.DrawVertices(SKVertexMode.Triangles, mesh.Positions, paint.Shader == null ? null : mesh.Places, mesh.Colors, SKBlendMode.Modulate, mesh.Indices, paint);
         paint.Shader = null;
     }
 
@@ -126,16 +132,19 @@ public sealed class Painter : IDisposable
         DrawShape(box.Grow(-inner), fill, new Corners(Shrink(corners.TopLeft), Shrink(corners.TopRight), Shrink(corners.BottomRight), Shrink(corners.BottomLeft)), 0);
     }
 
-    void DrawShape(Box box, Fill fill, Corners corners, float blur)
+    void DrawShape(Box box, Fill fill, Corners corners, float blur, Picture? picture = null)
     {
         if (fill.Start.A <= 0 && fill.End.A <= 0) return;
+        using var made = Material?.Program?.Make(picture, new Matrix3x2(box.Width, 0, 0, -box.Height, box.Left, -box.Bottom), Material.Values, Values);
         shapePaint.BlendMode = BlendModeOf(Material);
-        shapePaint.ColorF = fill.Start.ToSkiaF();
-        shapePaint.Shader = fill.Start == fill.End ? null : gradients[(fill, box)];
-        if (shapePaint.Shader != null) shapePaint.ColorF = Color.White.ToSkiaF();
+        shapePaint.Shader = made ?? (fill.Start == fill.End ? null : gradients[(fill, box)]);
+        // A shader takes its opacity from the paint; its colours only through a filter.
+        shapePaint.ColorF = (made != null ? Color.White.WithAlpha(fill.Start.A) : shapePaint.Shader != null ? Color.White : fill.Start).ToSkiaF();
+        shapePaint.ColorFilter = made != null ? FilterFor(fill.Start) : null;
         shapePaint.MaskFilter = blur > 0 ? blurs[blur] : null;
         if (corners == default) Canvas.DrawRect(box.ToSkia(), shapePaint);
         else Canvas.DrawRoundRect(RoundRect(box, corners), shapePaint);
+        shapePaint.Shader = null;
     }
 
     // ---- State ----
@@ -196,7 +205,7 @@ public sealed class Painter : IDisposable
     internal void Begin(SKCanvas canvas)
     {
         Canvas = canvas;
-        Material = null;
+        (Material, Values) = (null, null);
         Look(Matrix3x2.Identity);
     }
 
@@ -274,10 +283,12 @@ public sealed class Painter : IDisposable
     SKPaint PicturePaint(Color tint)
     {
         picturePaint.ColorF = Color.White.WithAlpha(tint.A).ToSkiaF();
-        picturePaint.ColorFilter = tint.R == 1 && tint.G == 1 && tint.B == 1 ? null : tints[tint.WithAlpha(1)];
+        picturePaint.ColorFilter = FilterFor(tint);
         picturePaint.BlendMode = BlendModeOf(Material);
         return picturePaint;
     }
+
+    SKColorFilter? FilterFor(Color tint) => tint.R == 1 && tint.G == 1 && tint.B == 1 ? null : tints[tint.WithAlpha(1)];
 
     Undo Turn(Box box, Flip flip)
     {

@@ -4,46 +4,46 @@ using SkiaSharp;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// An image, or a part of one on a shared page. <see cref="Size"/> is in the units of the design (pixels of a 1080 x 1920 screen), however many pixels it has.
+/// An image with what its drawing says about its use. Lengths are in the units of the design (pixels of a 1080 x 1920 screen), however many
+/// pixels the image has. The image is read in the background once the picture is loaded; drawing waits for it if need be.
 /// </summary>
 public sealed class Picture : Asset
 {
     /// <summary>So many pixels of the design make one unit of the world, where sprites live.</summary>
-    public const float PixelsPerUnit = 120;
+    public const float PixelsPerUnit = PictureInfo.PixelsPerUnit;
 
+    readonly Func<SKImage>? read;
+    Task<SKImage>? reading;
     SKImage? image;
-    SKShader? unitShader;
+    SKShader? placeShader;
 
-    internal Picture(SKImage image, SKRectI part, Vector2 size, Vector2 pivot, Margins border) =>
-        (this.image, Part, Size, Pivot, Border) = (image, part, size, pivot, border);
+    internal Picture(PictureInfo info, Func<SKImage>? read)
+    {
+        (Size, Pivot, Border, Overhang, this.read) = (info.Size, info.Pivot, info.Border, info.Overhang, read);
+        if (Display.IsOpen && read != null) reading = Task.Run(read);
+    }
+
+    internal Picture(SKImage image) : this(new PictureInfo { Key = "", File = "", Size = new Vector2(image.Width, image.Height) }, null) => this.image = image;
 
     /// <summary>The picture in an image file (PNG, JPEG, WebP), one of its pixels for each of the design; for images that come while the game runs.</summary>
-    public static Picture Read(ReadOnlySpan<byte> file)
-    {
-        using var encoded = SKImage.FromEncodedData(file) ?? throw new FormatException("This is no image");
-        var image = encoded.ToRasterImage(ensurePixelData: true);
-        return new Picture(image, image.Info.Rect, new Vector2(image.Width, image.Height), new Vector2(.5f), default);
-    }
+    public static Picture Read(byte[] file) => new(ImageFile.Read(SKData.CreateCopy(file)));
 
     public Vector2 Size { get; }
 
     /// <summary>As large as a sprite shows it.</summary>
     public Vector2 WorldSize => Size / PixelsPerUnit;
 
-    /// <summary>What it covers when its pivot lies at zero, in units of the world.</summary>
-    internal Box WorldBox => new(-Pivot * WorldSize, WorldSize);
-
     /// <summary>The point that lies on the object's position, as shares from the lower left.</summary>
     public Vector2 Pivot { get; }
 
-    /// <summary>Edges that keep their size when the picture is stretched; in design units, all 0 for a picture that stretches as a whole.</summary>
+    /// <summary>Edges that keep their size when the picture is stretched; all 0 for a picture that stretches as a whole.</summary>
     public Margins Border { get; }
 
     /// <summary>
     /// How far the picture reaches beyond its body: shadows and ribbons hang over the edge of what a layout places.
     /// Negative where empty edges were cut away.
     /// </summary>
-    public Margins Overhang { get; internal init; }
+    public Margins Overhang { get; }
 
     /// <summary>The picture's size as a layout sees it.</summary>
     public Vector2 BodySize => Size - new Vector2(Overhang.Left + Overhang.Right, Overhang.Top + Overhang.Bottom);
@@ -57,23 +57,36 @@ public sealed class Picture : Asset
         return new Box(body.Min - before * grown, body.Size + (Size - BodySize) * grown);
     }
 
-    /// <summary>The picture owns it.</summary>
+    /// <summary>What it covers when its pivot lies at zero, in units of the world.</summary>
+    internal Box WorldBox => new(-Pivot * WorldSize, WorldSize);
+
+    /// <summary>Owned by the picture. Setting it replaces what is seen.</summary>
     internal SKImage Image
     {
-        get => image!;
+        get => image ??= reading == null ? read!() : reading.GetAwaiter().GetResult();
         set
         {
-            unitShader?.Dispose();
+            placeShader?.Dispose();
             image?.Dispose();
-            (image, unitShader) = (value, null);
+            (image, placeShader) = (value, null);
         }
     }
 
-    internal SKRectI Part { get; }
+    /// <summary>The picture spread over places from 0 to 1, y up.</summary>
+    internal SKShader PlaceShader => placeShader ??= Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Painter.Smooth, SKMatrix.CreateScaleTranslation(1f / Image.Width, -1f / Image.Height, 0, 1));
 
-    /// <summary>The picture spread over the unit square, as triangles want it; y down.</summary>
-    internal SKShader UnitShader => unitShader ??= Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear),
-        SKMatrix.CreateScaleTranslation(1f / Part.Width, 1f / Part.Height, -(float)Part.Left / Part.Width, -(float)Part.Top / Part.Height));
+    /// <summary>Four bytes a pixel: red, green, blue, opacity.</summary>
+    internal unsafe (byte[] Pixels, int Width, int Height) ReadPixels()
+    {
+        var info = new SKImageInfo(Image.Width, Image.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        byte[] pixels = new byte[info.BytesSize];
+        fixed (byte* first = pixels) Image.ReadPixels(info, (IntPtr)first);
+        return (pixels, info.Width, info.Height);
+    }
 
-    protected internal override void OnReleased() => Image = null!;
+    protected internal override void OnReleased()
+    {
+        if (image == null && reading != null) reading.ContinueWith(static late => late.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+        else Image = null!;
+    }
 }

@@ -26,7 +26,7 @@ static class PictureArea
         using var small = new SKBitmap(new SKImageInfo(Grid, Grid, SKColorType.Alpha8, SKAlphaType.Premul));
         using var canvas = new SKCanvas(small);
         canvas.Clear();
-        canvas.DrawImage(picture.Image, picture.Part, SKRect.Create(Grid, Grid), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(picture.Image, SKRect.Create(Grid, Grid), Painter.Smooth);
         var found = new List<Vector2>();
         for (int y = 0; y < Grid; y++)
             for (int x = 0; x < Grid; x++)

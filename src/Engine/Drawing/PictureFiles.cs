@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Lumavale.Engine;
 
 /// <summary>The pictures that the content build lists in the mounted folders.</summary>
@@ -23,9 +21,6 @@ sealed class PictureFiles : IAssetSource
     public EngineObject Load(string key)
     {
         var (info, file) = pictures[key];
-        // Decoded here and now: an image that decodes itself when it is first drawn would hold up that frame.
-        using var encoded = SKImage.FromEncodedData(file) ?? throw new ContentException(file, "This image can't be read");
-        var image = encoded.ToRasterImage(ensurePixelData: true);
-        return new Picture(image, image.Info.Rect, info.Size, info.Pivot, info.Border) { Overhang = info.Overhang };
+        return new Picture(info, () => ImageFile.Read(file));
     }
 }

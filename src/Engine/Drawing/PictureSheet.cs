@@ -11,18 +11,20 @@ public sealed class PictureSheet
 {
     const int Gap = 2;
 
-    static readonly Dictionary<string, PictureSheet> all = [];
+    static readonly List<PictureSheet> all = [];
 
+    readonly EngineObject[] content;
     readonly Box[] cells;
     readonly Vector2[] sizes;
 
     PictureSheet(IReadOnlyList<Picture> pictures, IReadOnlyList<ColorRamp> ramps)
     {
+        content = [.. pictures, .. ramps];
         int width = Gap, height = 0;
         foreach (var picture in pictures)
         {
-            width += picture.Part.Width + Gap;
-            height = Math.Max(height, picture.Part.Height + 2 * Gap);
+            width += picture.Image.Width + Gap;
+            height = Math.Max(height, picture.Image.Height + 2 * Gap);
         }
         int rows = Math.Max(1, ramps.Count);
         (cells, sizes) = (new Box[pictures.Count * rows], new Vector2[pictures.Count * rows]);
@@ -35,23 +37,23 @@ public sealed class PictureSheet
             int x = Gap;
             for (int i = 0; i < pictures.Count; i++)
             {
-                var part = pictures[i].Part;
-                var place = SKRect.Create(x, row * height + Gap, part.Width, part.Height);
-                surface.Canvas.DrawImage(pictures[i].Image, part, place, SKSamplingOptions.Default, paint);
+                var image = pictures[i].Image;
+                var place = SKRect.Create(x, row * height + Gap, image.Width, image.Height);
+                surface.Canvas.DrawImage(image, place, SKSamplingOptions.Default, paint);
                 cells[row * pictures.Count + i] = new Box(place.Left / info.Width, 1 - place.Bottom / info.Height, place.Width / info.Width, place.Height / info.Height);
                 sizes[row * pictures.Count + i] = pictures[i].WorldSize;
-                x += part.Width + Gap;
+                x += image.Width + Gap;
             }
         }
-        Page = new Picture(surface.Snapshot().ToRasterImage(), info.Rect, new Vector2(info.Width, info.Height), new Vector2(.5f), default);
+        Page = new Picture(surface.Snapshot().ToRasterImage());
     }
 
     /// <summary>The first picture in all colours comes after the last one in the colour before.</summary>
     public static PictureSheet Of(IReadOnlyList<Picture> pictures, IReadOnlyList<ColorRamp> ramps)
     {
-        string key = string.Join(' ', pictures.Concat<EngineObject>(ramps).Select(p => p.Name));
-        if (!all.TryGetValue(key, out var sheet) || !sheet.Page.Exists()) all[key] = sheet = new PictureSheet(pictures, ramps);
-        return sheet;
+        var found = all.Find(sheet => sheet.content.SequenceEqual(pictures.Concat<EngineObject>(ramps)));
+        if (found == null) all.Add(found = new PictureSheet(pictures, ramps));
+        return found;
     }
 
     public Picture Page { get; }
@@ -66,19 +68,19 @@ public sealed class PictureSheet
 
     static SKColorFilter MakeFilter(Gradient colors)
     {
-        var (red, green, blue) = (new byte[256], new byte[256], new byte[256]);
+        var (alpha, red, green, blue) = (new byte[256], new byte[256], new byte[256], new byte[256]);
         for (int i = 0; i < 256; i++)
         {
             var color = colors.Evaluate(i / 255f).ToSkia();
-            (red[i], green[i], blue[i]) = (color.Red, color.Green, color.Blue);
+            (alpha[i], red[i], green[i], blue[i]) = ((byte)i, color.Red, color.Green, color.Blue);
         }
-        return SKColorFilter.CreateTable(null, red, green, blue);
+        return SKColorFilter.CreateTable(alpha, red, green, blue);
     }
 
     [BeforeFirstScene]
     static void Reset()
     {
-        foreach (var sheet in all.Values) sheet.Page.End();
+        foreach (var sheet in all) sheet.Page.End();
         all.Clear();
     }
 }

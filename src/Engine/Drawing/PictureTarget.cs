@@ -14,7 +14,7 @@ public sealed class PictureTarget : IDisposable
     {
         Size = new Vector2(width, height);
         surface = Display.MakeSurface(width, height);
-        Picture = new Picture(surface.Snapshot(), SKRectI.Create(width, height), Size, new Vector2(.5f), default);
+        Picture = new Picture(surface.Snapshot());
         all.Add(this);
     }
 

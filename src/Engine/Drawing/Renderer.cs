@@ -19,11 +19,19 @@ public abstract class Renderer : Component
     /// <summary>None: drawn plainly.</summary>
     public Material? Material { get; set; }
 
+    /// <summary>What this renderer alone gives its material's shader; none: what the material says.</summary>
+    public ShaderValues? Values { get; set; }
+
     /// <summary>Whether a <see cref="SpriteMask"/> shows or hides it.</summary>
     public Masking Masking { get; set; }
 
     /// <summary>What it covers, in the object's own coordinates; nothing outside is drawn or touched.</summary>
     public abstract Box Bounds { get; }
+
+    /// <summary>Bounds and drawing are in coordinates of the world, not of the object: for what stays behind when the object moves on.</summary>
+    protected internal virtual bool StaysInWorld => false;
+
+    internal Matrix3x2 Pose => StaysInWorld ? Matrix3x2.Identity : Object.LocalToWorld;
 
     /// <summary>
     /// Draws in the object's own coordinates, y up. <paramref name="tint"/> is the renderer's tint with the opacity of all groups above.

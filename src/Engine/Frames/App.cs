@@ -12,6 +12,9 @@ public static class App
     /// <summary>The program is about to end: the last moment to save.</summary>
     public static event Action? Quitting;
 
+    /// <summary>A web page is to be shown; whoever has a window opens it in the browser.</summary>
+    public static event Action<Uri>? AddressOpened;
+
     public static bool HasFocus { get; private set; } = true;
 
     public static bool IsPaused { get; private set; }
@@ -20,6 +23,18 @@ public static class App
     public static bool WantsToQuit { get; private set; }
 
     public static void Quit() => WantsToQuit = true;
+
+    /// <summary>Shows a web page outside the program. Anything but a web address is refused: the system would start programs just as well.</summary>
+    public static void OpenAddress(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme != Uri.UriSchemeHttps && uri.Scheme != Uri.UriSchemeHttp)
+        {
+            EngineLog.Warning($"\"{address}\" is no web address");
+            return;
+        }
+        EngineLog.Info($"Opening {uri}");
+        AddressOpened?.Invoke(uri);
+    }
 
     public static void SetFocus(bool focus)
     {
@@ -43,6 +58,6 @@ public static class App
             catch (Exception error) { EngineLog.Exception(error, "Saving before the end"); }
         }
         (HasFocus, IsPaused, WantsToQuit) = (true, false, false);
-        (FocusChanged, PauseChanged, Quitting) = (null, null, null);
+        (FocusChanged, PauseChanged, Quitting, AddressOpened) = (null, null, null, null);
     }
 }

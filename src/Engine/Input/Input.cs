@@ -29,8 +29,8 @@ public static class Input
     /// <summary>Set while a text field has the focus: the system then composes text and may show its keyboard.</summary>
     public static bool WantsText { get; set; }
 
-    /// <summary>While one finger touches the screen, all others are ignored.</summary>
-    public static bool SingleTouch { get; set; }
+    /// <summary>Off: while one finger touches the screen, all others are ignored.</summary>
+    public static bool AllowsManyFingers { get; set; } = true;
 
     public static bool IsHeld(Key key) => held.Contains(key);
 
@@ -79,7 +79,7 @@ public static class Input
         pointers.Clear();
         coming.Clear();
         held.Clear();
-        WantsText = SingleTouch = false;
+        (WantsText, AllowsManyFingers) = (false, true);
         Advance();
     }
 
@@ -90,7 +90,8 @@ public static class Input
             if (coming[i].IsSameSource(change)) return false;
         switch (change.Kind)
         {
-            case Kind.Move or Kind.Press or Kind.Release: return SingleTouch && IsOtherDown(change.Id) || Find(change.Id).Apply(change.Kind, change.Value);
+            case Kind.Move or Kind.Press or Kind.Release when change.Id > 1 && !AllowsManyFingers: break;
+            case Kind.Move or Kind.Press or Kind.Release: return Find(change.Id).Apply(change.Kind, change.Value);
             case Kind.Wheel: Wheel += change.Value; break;
             case Kind.Text: TypedText += change.Text; break;
             case Kind.KeyPress:
@@ -104,13 +105,6 @@ public static class Input
                 break;
         }
         return true;
-    }
-
-    static bool IsOtherDown(int id)
-    {
-        foreach (var pointer in pointers)
-            if (pointer.IsDown && pointer.Id != id) return true;
-        return false;
     }
 
     static Pointer Find(int id)

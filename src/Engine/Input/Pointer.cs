@@ -5,6 +5,8 @@ namespace Lumavale.Engine;
 /// <summary>The mouse or a finger, as it stands in this frame.</summary>
 public sealed class Pointer
 {
+    bool wasSeen;
+
     internal Pointer(int id) => Id = id;
 
     /// <summary>0 for the mouse; a finger keeps its number until it leaves the screen.</summary>
@@ -32,8 +34,8 @@ public sealed class Pointer
     internal bool Apply(Input.Kind kind, Vector2 position)
     {
         if (kind == Input.Kind.Press && WentUp || kind == Input.Kind.Release && WentDown) return false;
-        if (kind != Input.Kind.Press || IsDown || Position != default) Delta += position - Position;
-        Position = position;
+        if (wasSeen) Delta += position - Position;
+        (Position, wasSeen) = (position, true);
         if (kind == Input.Kind.Press && !IsDown) IsDown = WentDown = true;
         if (kind == Input.Kind.Release && IsDown) (IsDown, WentUp) = (false, true);
         return true;

@@ -24,13 +24,14 @@ public readonly record struct ParticleShape(ParticleShapeKind Kind, Vector2 Size
         return new ParticleShape(Enum.Parse<ParticleShapeKind>(words[0], ignoreCase: true), numbers switch { [] => default, [var n] => new Vector2(n), _ => new Vector2(numbers[0], numbers[1]) });
     }
 
-    internal Vector2 Draw()
+    /// <param name="around">Angle as a share of a whole turn.</param>
+    internal Vector2 Draw(float around)
     {
         switch (Kind)
         {
             case ParticleShapeKind.Circle or ParticleShapeKind.Ring:
                 float radius = Kind == ParticleShapeKind.Ring ? 1 : MathF.Sqrt(Chance.Value);
-                var (sin, cos) = MathF.SinCos(Chance.Value * MathF.Tau);
+                var (sin, cos) = MathF.SinCos(around * MathF.Tau);
                 return Size * radius * new Vector2(cos, sin);
             case ParticleShapeKind.Box: return Size * new Vector2(Chance.Value - .5f, Chance.Value - .5f);
             case ParticleShapeKind.Line: return new Vector2(Size.X * (Chance.Value - .5f), 0);

@@ -8,7 +8,8 @@ partial class ParticleSystem
     readonly List<ParticleSystem> below = [];
     int count, belowVersion = -1;
     float clock, owed, owedByDistance;
-    Vector2 lastPosition;
+    /// <summary>None until it has moved on for the first time: whoever starts it often places it afterwards.</summary>
+    Vector2? lastPosition;
     /// <summary>Which ends are still to be told.</summary>
     bool owesLastArrived, owesStopped;
 
@@ -81,7 +82,7 @@ partial class ParticleSystem
 
     protected internal override void OnEnable()
     {
-        (lastPosition, owesLastArrived, owesStopped) = (Object.Position, false, false);
+        (lastPosition, owesLastArrived, owesStopped) = (null, false, false);
         if (PlaysAtStart) Start();
     }
 
@@ -97,6 +98,13 @@ partial class ParticleSystem
 
     /// <summary>Moves on by this time, as each frame does.</summary>
     public void Advance(float seconds)
+    {
+        if (IsEmitting && clock == 0)
+            for (float ahead = 0; ahead < Head; ahead += .1f) Step(.1f);
+        Step(seconds);
+    }
+
+    void Step(float seconds)
     {
         int arrived = Move(seconds);
         int emitted = IsEmitting ? EmitOver(seconds) : 0;
@@ -115,7 +123,7 @@ partial class ParticleSystem
         }
     }
 
-    void Start() => (IsEmitting, owesStopped, clock, owed, owedByDistance, lastPosition) = (true, true, 0, 0, 0, Object.Position);
+    void Start() => (IsEmitting, owesStopped, clock, owed, owedByDistance, lastPosition) = (true, true, 0, 0, 0, null);
 
     int EmitOver(float seconds)
     {
@@ -143,6 +151,7 @@ partial class ParticleSystem
     {
         int emitted = 0;
         float length = Math.Max(now - from, 1e-6f);
+        Vector2 place = Object.Position, start = lastPosition ?? place, way = place - start;
         foreach (var burst in Bursts)
             if (burst.Time >= from && (burst.Time < to || burst.Time == Duration && now >= Duration)) emitted += Emit(burst.Draw(), Along(burst.Time), now - burst.Time, default);
 
@@ -156,17 +165,18 @@ partial class ParticleSystem
             emitted += Emit(1, Along(moment), now - moment, default);
         }
 
-        var way = Object.Position - lastPosition;
         if (way == default || RateOverDistance == default) return emitted;
-        owedByDistance += RateOverDistance.Evaluate(share, Chance.Value) * way.Length() / WorldUnit;
-        for (int all = (int)owedByDistance, i = 0; i < all; i++, owedByDistance--)
+        float gainedByDistance = RateOverDistance.Evaluate(share, Chance.Value) * way.Length() / WorldUnit;
+        owedByDistance += gainedByDistance;
+        while (owedByDistance >= 1)
         {
-            float passed = (i + 1f) / all;
-            emitted += Emit(1, lastPosition + way * passed, length * (1 - passed), default);
+            owedByDistance--;
+            float rest = owedByDistance / gainedByDistance;
+            emitted += Emit(1, start + way * (1 - rest), length * rest, default);
         }
         return emitted;
 
-        Vector2 Along(float time) => Vector2.Lerp(lastPosition, Object.Position, Math.Clamp((time - from) / length, 0, 1));
+        Vector2 Along(float time) => start + way * Math.Clamp((time - from) / length, 0, 1);
     }
 
     // ---- Particles ----
@@ -193,20 +203,22 @@ partial class ParticleSystem
         float scale = MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
         if (count + number > particles.Length) Array.Resize(ref particles, Math.Max(count + number, Math.Max(16, particles.Length * 2)));
         if (Trail > 0) trails ??= new ParticleTrails(Trail);
-        float time = ShareOf(Clock);
+        float time = ShareOf(Clock), turn = Chance.Value;
         for (int i = 0; i < number; i++)
         {
             ref var particle = ref particles[count++];
             particle = default;
-            var place = Shape.Draw();
+            // Particles that come together share the circle evenly: chance alone would leave gaps.
+            float around = turn + (i + Chance.Value) / number;
+            var place = Shape.Draw(around);
             float angle = Direction is { } direction ? direction + Chance.Range(-Spread, Spread)
-                : place == default ? Chance.Value * 360 : MathF.Atan2(place.Y, place.X) * (180 / MathF.PI) + Chance.Range(-Spread, Spread);
+                : place == default ? around * 360 : MathF.Atan2(place.Y, place.X) * (180 / MathF.PI) + Chance.Range(-Spread, Spread);
             var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
             particle.Position = ShapeSprite.Exists() ? FromWorld(ShapeSprite.Object.ToWorld(ShapeSprite.DrawPoint())) : Vector2.Transform(place, matrix);
             particle.Velocity = Vector2.TransformNormal(new Vector2(cos, sin) * Speed.Evaluate(time, Chance.Value), matrix);
             particle.Free = particle.Position;
             particle.Size = Size.Evaluate(time, Chance.Value) * scale;
-            particle.Rotation = Rotation.Evaluate(time, Chance.Value);
+            particle.Rotation = Rotation.Evaluate(time, Chance.Value) + (MovesAlong ? 0 : Object.Rotation);
             particle.Spin = Spin.Evaluate(time, Chance.Value);
             particle.Color = StartColor.Evaluate(Chance.Value) * (tint ?? Color.White);
             particle.Lifetime = particle.Left = Lifetime.Evaluate(time, Chance.Value);

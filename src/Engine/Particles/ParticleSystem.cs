@@ -6,8 +6,8 @@ namespace Lumavale.Engine;
 /// Throws small pictures about: in the world or the interface, by the same template. Lengths are in cells of the board (120 pixels in the interface),
 /// times in seconds, angles in degrees. Particles stay where they are when the emitter moves on.
 /// <code>
-/// &lt;ParticleSystem Pictures="effects/petal-1, effects/petal-2" Ramps="effects/ramps/red" Bursts="6..8" Lifetime=".45..65"
-///   Speed="4..6" Size=".2..35" Rotation="0..360" Spin="-270..270" Gravity="13" Drag="3" SizeOverLife="linear 0:1 .8:1 1:0"/&gt;
+/// &lt;ParticleSystem Pictures="effects/petal-1, effects/petal-2" Ramps="effects/ramps/red" Bursts="6 to 8" Lifetime=".45 to .65"
+///   Speed="4 to 6" Size=".2 to .35" Rotation="0 to 360" Spin="-270 to 270" Gravity="13" Drag="3" SizeOverLife="linear 0:1 .8:1 1:0"/&gt;
 /// </code>
 /// <see cref="Play"/>, <see cref="Stop"/> and <see cref="Clear"/> work on the systems below its object, too, except for those that don't play at the start:
 /// they wait to be called by a particle (<see cref="AtDeath"/>) or by code.
@@ -24,6 +24,9 @@ public sealed partial class ParticleSystem : Renderer
     public bool Loops { get; set; }
 
     public float Delay { get; set; }
+
+    /// <summary>At its start it looks as if it had been running for so long: petals that are already in the air.</summary>
+    public float Head { get; set; }
 
     public List<ParticleBurst> Bursts { get; set; } = [];
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// A number of a particle system: always the same ("3"), any between two ("2..4"), or a curve ("0 1 .5", see <see cref="Engine.Curve"/>).
+/// A number of a particle system: always the same ("3"), any between two ("2 to 4"), or a curve ("0 1 .5", see <see cref="Engine.Curve"/>).
 /// </summary>
 public readonly record struct ParticleValue(float Least, float Most, Curve Curve = default)
 {
@@ -22,8 +22,7 @@ public readonly record struct ParticleValue(float Least, float Most, Curve Curve
 
     public static ParticleValue Parse(string text)
     {
-        int dots = text.IndexOf("..", StringComparison.Ordinal);
-        if (dots >= 0) return new(Number(text[..dots]), Number(text[(dots + 2)..]));
+        if (text.Split(" to ") is [var least, var most]) return new(Number(least), Number(most));
         return float.TryParse(text, CultureInfo.InvariantCulture, out float value) ? value : Curve.Parse(text);
 
         static float Number(string part) => float.Parse(part, CultureInfo.InvariantCulture);

@@ -12,6 +12,9 @@ public static class Display
     /// <summary>In pixels; without a picture it is the screen that the game is designed for.</summary>
     public static Vector2 Size { get; private set; } = designed;
 
+    /// <summary>False when the game runs without a picture.</summary>
+    public static bool IsOpen => surface != null;
+
     /// <summary>How far notches, rounded corners and system bars reach into the picture, in pixels.</summary>
     public static Margins Covered { get; set; }
 
@@ -27,7 +30,15 @@ public static class Display
     {
         Close();
         surface = target;
+        Painter.Smooth = target.Sampling;
         Size = new Vector2(target.Width, target.Height);
+    }
+
+    internal static void Resize(int width, int height)
+    {
+        if (surface == null || width <= 0 || height <= 0 || Size == new Vector2(width, height)) return;
+        surface.Resize(width, height);
+        Size = new Vector2(width, height);
     }
 
     /// <summary>Ends drawing, and frees what lives on the graphics card.</summary>

@@ -41,7 +41,19 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
     {
         lock (Gate)
             for (int i = 0; i < Playing.Count; i++)
-                if (!Playing[i].Advance([], [], [], [], frames)) Playing.RemoveAt(i--);
+                if (!Advance(Playing[i], [], [], frames)) Playing.RemoveAt(i--);
+    }
+
+    /// <summary>False when the instance is over. One that fails is over too: an error here would end the program.</summary>
+    bool Advance(SoundInstance instance, Span<float> busLeft, Span<float> busRight, int frames)
+    {
+        try { return instance.Advance(busLeft, busRight, scratchLeft.AsSpan(0, busLeft.Length), scratchRight.AsSpan(0, busLeft.Length), frames); }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, instance.ToString());
+            instance.Stop(softly: false);
+            return false;
+        }
     }
 
     void MixBlock()
@@ -53,7 +65,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
             var instance = Playing[i];
             bool isMusic = instance.Event.Bus == music;
             if (!instance.IsHeld) ducked = MathF.Min(ducked, instance.DuckGain);
-            if (!instance.Advance(isMusic ? musicLeft : effectsLeft, isMusic ? musicRight : effectsRight, scratchLeft, scratchRight, Block)) Playing.RemoveAt(i--);
+            if (!Advance(instance, isMusic ? musicLeft : effectsLeft, isMusic ? musicRight : effectsRight, Block)) Playing.RemoveAt(i--);
         }
         duck += (ducked - duck) * (ducked < duck ? .08f : .006f);
 

@@ -13,8 +13,6 @@ public sealed class SoundBank
     /// <summary>The folder below <c>content/sound</c>.</summary>
     public string Name { get; }
 
-    public IReadOnlyList<SoundEvent> Events => events;
-
     public BankState State => loads == 0 ? BankState.Unloaded : Sounds.IsHeard && !Array.TrueForAll(events, e => e.IsRendered) ? BankState.Loading : BankState.Loaded;
 
     /// <summary>Each load wants an unload.</summary>

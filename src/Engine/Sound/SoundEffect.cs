@@ -13,7 +13,7 @@ public sealed class SoundEffect : SoundEvent
     public float Loudness { get; set; } = -24;
 
     /// <summary>Decibels of it that the hall answers; -60 is dry.</summary>
-    public float Hall { get; set; } = -22;
+    public float Hall { get; set; } = -13;
 
     /// <summary>Seconds in which the hall dies.</summary>
     public float HallDecay { get; set; } = .9f;
@@ -22,7 +22,7 @@ public sealed class SoundEffect : SoundEvent
     public Echo? Echo { get; set; }
 
     /// <summary>How many versions there are with other accidents, taken in turn.</summary>
-    public int Takes { get; set; } = 1;
+    public int Takes { get; set => field = Math.Max(1, value); } = 1;
 
     /// <summary>Cents by which each play may be higher or lower.</summary>
     public float Vary { get; set; }
@@ -64,8 +64,7 @@ public sealed class SoundEffect : SoundEvent
         int variant = 0;
         for (int i = 0; i < values.Length; i++) variant = variant * ValueCount(Parameters[i]) + ValueIndex(Parameters[i], values[i].Value);
         lastTake = (lastTake + 1) % Takes;
-        float detune = Vary == 0 ? 1 : MathF.Pow(2, Vary * (Random.Shared.NextSingle() * 2 - 1) / 1200);
-        return new Source(ClipOf(variant, lastTake), FramesOf(ValuesOf(variant)), detune, values, Loop > 0);
+        return new Source(ClipOf(variant, lastTake), Vary * (Random.Shared.NextSingle() * 2 - 1), values, Loop > 0);
     }
 
     // ---- Variants: one for each combination of values that changes the drawing ----
@@ -92,22 +91,24 @@ public sealed class SoundEffect : SoundEvent
     Rendering ClipOf(int variant, int take)
     {
         int key = variant * Takes + take;
-        if (!clips.TryGetValue(key, out var clip)) clips[key] = clip = new Rendering(() => Draw(ValuesOf(variant), take));
-        return clip;
+        if (clips.TryGetValue(key, out var clip)) return clip;
+        var values = ValuesOf(variant);
+        int drawn = SoundBuffer.ToFrames(End(values));
+        return clips[key] = new Rendering(Loop > 0 ? SoundBuffer.ToFrames(Loop) : drawn, () => Draw(values, take, drawn));
     }
 
     // ---- Drawing ----
 
-    SoundClip Draw(ParameterValue[] values, int take)
+    SoundClip Draw(ParameterValue[] values, int take, int frames)
     {
         var strike = StrikeFor(values, take);
-        var buffer = new SoundBuffer(FramesOf(values));
+        var buffer = new SoundBuffer(frames);
         for (int i = 0; i < Layers.Length; i++)
             if (conditions[i].Holds(values)) Layers[i].Render(buffer, 0, strike);
         Echo?.Apply(buffer);
         if (Hall > -60)
         {
-            float send = Decibel.ToGain(Hall + 12);
+            float send = Decibel.ToGain(Hall);
             float[] left = [.. buffer.Left.Select(s => s * send)], right = [.. buffer.Right.Select(s => s * send)];
             new Hall(HallDecay).Add(left, right, buffer.Left, buffer.Right);
         }
@@ -117,15 +118,14 @@ public sealed class SoundEffect : SoundEvent
         return new SoundClip(buffer);
     }
 
-    int FramesOf(ParameterValue[] values)
+    float End(ParameterValue[] values)
     {
         var strike = StrikeFor(values, 0);
         float end = 0;
         for (int i = 0; i < Layers.Length; i++)
             if (conditions[i].Holds(values)) end = MathF.Max(end, Layers[i].End(strike));
         if (Echo != null) end += Echo.Length;
-        if (Hall > -60) end += HallDecay * MathF.Max(.3f, 1 + Hall / 60);
-        return SoundBuffer.ToFrames(end);
+        return Hall > -60 ? end + HallDecay * MathF.Max(.3f, 1 + Hall / 60) : end;
     }
 
     static Strike StrikeFor(ParameterValue[] values, int take) =>
@@ -143,7 +143,7 @@ public sealed class SoundEffect : SoundEvent
         return loop;
     }
 
-    sealed class Source(Rendering clip, int frames, float detune, ParameterValue[] values, bool loops) : SoundSource
+    sealed class Source(Rendering clip, float cents, ParameterValue[] values, bool loops) : SoundSource
     {
         double place;
 
@@ -153,14 +153,13 @@ public sealed class SoundEffect : SoundEvent
 
         public override bool Advance(Span<float> left, Span<float> right, int count, float rate)
         {
-            rate *= detune;
-            foreach (var value in values)
-                if (value.Parameter.Bend != 0)
-                    rate *= MathF.Pow(2, value.Parameter.Bend / 12 * (value.Value - value.Parameter.Min) / (value.Parameter.Max - value.Parameter.Min));
+            float semitones = cents / 100;
+            foreach (var value in values) semitones += value.Parameter.BendAt(value.Value);
+            if (semitones != 0) rate *= MathF.Pow(2, semitones / 12);
             if (left.IsEmpty) place += count * rate;
             else Read(clip.Clip, left, right, rate);
-            if (loops) place %= frames;
-            return place < frames;
+            if (loops) place %= clip.Frames;
+            return place < clip.Frames;
         }
 
         void Read(SoundClip clip, Span<float> left, Span<float> right, float rate)

@@ -40,7 +40,7 @@ public sealed class SoundInstance
     public float Volume { get; set; } = 1;
 
     /// <summary>2 is an octave higher and twice as fast; music takes no notice.</summary>
-    public float Pitch { get; set; } = 1;
+    public float Pitch { get; set => field = Math.Clamp(value, .1f, 10); } = 1;
 
     /// <summary>Where it comes from; none is the middle of the picture. See <see cref="SoundEvent.Spread"/>.</summary>
     public Vector2? Position { get; set; }
@@ -61,9 +61,12 @@ public sealed class SoundInstance
     /// <param name="softly">Let it die in its own time (<see cref="SoundEvent.FadeOut"/>) instead of ending it here.</param>
     public SoundResult Stop(bool softly = true)
     {
-        if (state == SoundState.Stopped) return SoundResult.Ok;
-        fadeStep = 1 / MathF.Max(ShortestFade, softly ? Event.FadeOut : 0);
-        state = softly ? SoundState.Stopping : SoundState.Stopped;
+        lock (Sounds.Gate) // it may be ending by itself just now
+        {
+            if (state == SoundState.Stopped) return SoundResult.Ok;
+            fadeStep = 1 / MathF.Max(ShortestFade, softly ? Event.FadeOut : 0);
+            state = softly ? SoundState.Stopping : SoundState.Stopped;
+        }
         return SoundResult.Ok;
     }
 
@@ -83,15 +86,24 @@ public sealed class SoundInstance
 
     internal float DuckGain { get; private set; }
 
-    /// <summary>Called with the mixer's gate held.</summary>
-    internal void Begin(bool isHeard)
+    /// <summary>What it will play with the parameters as they are now.</summary>
+    internal SoundSource Open() => Event.Open(values);
+
+    /// <summary>What it still plays, going out at once while the instance begins anew.</summary>
+    internal SoundInstance Leave()
     {
-        source = Event.Open(values);
-        if (isHeard) source.MakeReady();
+        var rest = (SoundInstance)MemberwiseClone();
+        (rest.state, rest.fadeStep) = (SoundState.Stopped, 1 / ShortestFade);
+        return rest;
+    }
+
+    internal void Begin(SoundSource next)
+    {
+        source = next;
         DuckGain = Decibel.ToGain(-Event.Duck);
         (state, time, fade, fadeStep, waited) = (SoundState.Playing, 0, 1, 0, 0);
         Step();
-        heard = Volume;
+        heard = Event is SoundEffect { Loop: > 0 } ? 0 : Volume; // a loop begins in the middle of its own end
     }
 
     /// <summary>Follows the game; once a frame.</summary>

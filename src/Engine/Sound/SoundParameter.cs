@@ -27,10 +27,12 @@ public sealed class SoundParameter
     /// <summary>Semitones by which the sound is higher at <see cref="Max"/> than at <see cref="Min"/>; it follows the value while it plays.</summary>
     public float Bend { get; set; }
 
-    internal float Clamp(float value) => Labels.Length > 0 ? Math.Clamp(value, 0, Labels.Length - 1) : Math.Clamp(value, Min, Max);
+    internal float Clamp(float value) => Labels.Length > 0 ? Math.Clamp(MathF.Round(value), 0, Labels.Length - 1) : MathF.Max(Min, MathF.Min(value, Max));
 
     /// <summary>The value that a label stands for; -1 where there is no such label.</summary>
     internal int ValueOf(string label) => Array.IndexOf(Labels, label);
+
+    internal float BendAt(float value) => Bend == 0 ? 0 : Bend * (value - Min) / (Max - Min);
 
     /// <summary>Semitones up the scale.</summary>
     internal float Climb(float value)

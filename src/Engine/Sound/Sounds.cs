@@ -19,6 +19,7 @@ public static class Sounds
     static SoundDevice? device;
     static bool isStepped;
     static double surplus;
+    static readonly float[] taken = new float[2048];
 
     /// <summary>Each sound that starts becomes a line in the log, with its parameters.</summary>
     public static bool IsLogged { get; set; }
@@ -64,7 +65,12 @@ public static class Sounds
     {
         const string scheme = "event:/";
         string key = path.StartsWith(scheme) ? SoundEvent.Folder + path[scheme.Length..] : path;
-        return Assets.Has<SoundEvent>(key) ? Assets.Load<Asset>(key) as SoundEvent : null;
+        try { return Assets.Has<SoundEvent>(key) ? Assets.Load<Asset>(key) as SoundEvent : null; }
+        catch (ContentException error)
+        {
+            EngineLog.Error(error.Message);
+            return null;
+        }
     }
 
     static SoundInstance? StartAndRelease(SoundInstance? instance)
@@ -81,9 +87,6 @@ public static class Sounds
 
     /// <inheritdoc cref="Set(string, float)"/>
     public static SoundResult Set(string parameter, string label) => globals.TryGetValue(parameter, out var global) ? Set([global], parameter, label) : SoundResult.NoSuchParameter;
-
-    /// <summary>The value of a global parameter; 0 where there is none.</summary>
-    public static float Get(string parameter) => globals.TryGetValue(parameter, out var global) ? global.Value : 0;
 
     internal static SoundResult Set(ParameterValue[] values, string parameter, float value)
     {
@@ -141,24 +144,24 @@ public static class Sounds
     /// </summary>
     public static event Action<ReadOnlySpan<float>>? Mixed;
 
+    /// <summary>Held by whoever changes what plays, and while a piece is mixed.</summary>
+    internal static Lock Gate => mixer.Gate;
+
     /// <summary>Something takes the mix, so it is worth rendering.</summary>
     internal static bool IsHeard => IsLive || Mixed != null;
 
     /// <summary>A sound card takes the mix, which can't wait for anything.</summary>
     internal static bool IsLive => device != null;
 
-    /// <summary>Plays on the sound card until the program ends. Without one the game goes on in silence, after a line in the log.</summary>
+    /// <summary>Plays on the sound card until the program ends. Where there is none, sounds go on with the frames of the game, unheard.</summary>
     public static void OpenDevice()
     {
-        if (device != null) return;
-        device = new SoundDevice(Read);
-        App.Quitting += CloseDevice;
-    }
-
-    public static void CloseDevice()
-    {
-        device?.Dispose();
-        device = null;
+        if (device != null || (device = SoundDevice.Open(Read)) == null) return;
+        App.Quitting += () =>
+        {
+            device?.Dispose();
+            device = null;
+        };
     }
 
     /// <summary>Writes all that is heard to a WAV file until the result is disposed.</summary>
@@ -167,11 +170,14 @@ public static class Sounds
     internal static void Start(SoundInstance instance)
     {
         if (IsLogged) EngineLog.Info($"Sound {instance}");
-        lock (mixer.Gate)
+        var source = instance.Open();
+        if (IsHeard) source.MakeReady();
+        lock (Gate)
         {
-            mixer.Playing.Remove(instance);
+            int playing = mixer.Playing.IndexOf(instance);
+            if (playing >= 0) mixer.Playing[playing] = instance.Leave();
             if (instance.Event is SoundEffect effect) MakeRoom(effect);
-            instance.Begin(IsHeard);
+            instance.Begin(source);
             mixer.Playing.Add(instance);
         }
     }
@@ -196,7 +202,7 @@ public static class Sounds
     [BeforeFirstScene]
     static void Reset()
     {
-        lock (mixer.Gate) mixer.Playing.Clear();
+        lock (Gate) mixer.Playing.Clear();
         foreach (var bus in (ReadOnlySpan<SoundBus>)[Master, Music, Effects]) bus.Reset();
         banks.Clear();
         globals.Clear();
@@ -207,7 +213,7 @@ public static class Sounds
 
     static void Step()
     {
-        lock (mixer.Gate)
+        lock (Gate)
             foreach (var instance in mixer.Playing) instance.Step();
         if (IsLive) return;
 
@@ -215,6 +221,7 @@ public static class Sounds
         int frames = (int)surplus;
         surplus -= frames;
         if (!IsHeard) mixer.Skip(frames);
-        else Read(new float[2 * frames]);
+        else
+            for (int count; frames > 0; frames -= count) Read(taken.AsSpan(0, 2 * (count = Math.Min(frames, taken.Length / 2))));
     }
 }

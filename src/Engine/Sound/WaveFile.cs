@@ -47,10 +47,18 @@ sealed class WaveFile : IDisposable
         {
             if (!file.CanWrite) return;
             Span<byte> sample = stackalloc byte[2];
-            foreach (float value in mix)
+            try
             {
-                BinaryPrimitives.WriteInt16LittleEndian(sample, (short)MathF.Round(Math.Clamp(value, -1, 1) * short.MaxValue));
-                file.Write(sample);
+                foreach (float value in mix)
+                {
+                    BinaryPrimitives.WriteInt16LittleEndian(sample, (short)MathF.Round(Math.Clamp(value, -1, 1) * short.MaxValue));
+                    file.Write(sample);
+                }
+            }
+            catch (IOException error)
+            {
+                Sounds.Mixed -= Write;
+                EngineLog.Exception(error, file.Name);
             }
         }
     }

@@ -13,6 +13,9 @@ public sealed class Font : Asset
     /// <summary>What a text has that names no font: the first family of the content, or a font of the machine.</summary>
     public static Font Default => FontFiles.Current.Default;
 
+    /// <summary>False for a character that texts in this font take from another one.</summary>
+    public bool Has(char character) => faces[0].Has(character);
+
     /// <summary>The weight nearest to the wanted one; of two, the heavier.</summary>
     internal FontFace Face(int weight)
     {

@@ -61,11 +61,7 @@ sealed class TextGlyphs(TextLayout layout)
             canvas.DrawText(glyphs, 0, 0, fill);
             fill.Shader = null;
         }
-        foreach (ref readonly var line in layout.Underlines)
-        {
-            fill.ColorF = ((layout.SpanAt(line.Character).Color ?? color.End) * tint).ToSkiaF();
-            DrawUnderline(canvas, line, default, fill);
-        }
+        DrawUnderlines(canvas, default, fill, (color, tint));
         foreach (int picture in layout.Pictures) DrawPicture(painter, picture, layout.Characters[picture].Cell, tint);
         if (isLayered) canvas.Restore();
     }
@@ -86,14 +82,26 @@ sealed class TextGlyphs(TextLayout layout)
     void DrawWhole(SKCanvas canvas, Vector2 offset, SKPaint paint)
     {
         canvas.DrawText(whole!, offset.X, -offset.Y, paint);
-        foreach (ref readonly var line in layout.Underlines) DrawUnderline(canvas, line, offset, paint);
+        DrawUnderlines(canvas, offset, paint, null);
     }
 
-    static void DrawUnderline(SKCanvas canvas, in Underline line, Vector2 offset, SKPaint paint)
+    /// <param name="colors">None: the paint has its colour already.</param>
+    void DrawUnderlines(SKCanvas canvas, Vector2 offset, SKPaint paint, (Fill Text, Color Tint)? colors)
     {
-        float top = -line.Start.Y - offset.Y + .1f * line.Size;
-        canvas.DrawRect(line.Start.X + offset.X, top, line.End.X - line.Start.X, .07f * line.Size, paint);
+        var lines = layout.Underlines;
+        for (int start = 0, end; start < lines.Length; start = end)
+        {
+            // Characters side by side share one line, else one would see where they meet.
+            var line = lines[start];
+            for (end = start + 1; end < lines.Length && lines[end].Character == lines[end - 1].Character + 1 && lines[end].Start.Y == line.Start.Y && lines[end].Size == line.Size; end++)
+                line = line with { Width = lines[end].Start.X + lines[end].Width - line.Start.X };
+            if (colors is var (text, tint)) paint.ColorF = ((layout.SpanAt(line.Character).Color ?? text.End) * tint).ToSkiaF();
+            DrawUnderline(canvas, line, offset, paint);
+        }
     }
+
+    static void DrawUnderline(SKCanvas canvas, in Underline line, Vector2 offset, SKPaint paint) =>
+        canvas.DrawRect(line.Start.X + offset.X, -line.Start.Y - offset.Y + .1f * line.Size, line.Width, .07f * line.Size, paint);
 
     /// <summary>Draws each character as its four vertices say.</summary>
     public void Draw(Painter painter, TextStyle style, ReadOnlySpan<TextVertex> vertices, Color tint)
@@ -118,9 +126,7 @@ sealed class TextGlyphs(TextLayout layout)
             var corner = vertices.Slice(glyph.Character * 4, 4);
             float alpha = corner[0].Color.A;
             if (alpha <= 0 && corner[1].Color.A <= 0 && corner[2].Color.A <= 0 && corner[3].Color.A <= 0) continue;
-            canvas.Save();
-            var toQuad = mirror * ToQuad(layout.Characters[glyph.Character].Cell, corner) * Matrix3x2.CreateTranslation(offset) * mirror;
-            canvas.Concat(toQuad.ToSkia());
+            Place(canvas, glyph.Character, corner, offset);
             if (color is { } one)
             {
                 fill.ColorF = stroke.ColorF = (one with { A = one.A * alpha }).ToSkiaF();
@@ -141,6 +147,23 @@ sealed class TextGlyphs(TextLayout layout)
             }
             canvas.Restore();
         }
+        foreach (ref readonly var line in layout.Underlines)
+        {
+            var corner = vertices.Slice(line.Character * 4, 4);
+            Place(canvas, line.Character, corner, offset);
+            fill.ColorF = stroke.ColorF = (color is { } one ? one with { A = one.A * corner[0].Color.A } : corner[0].Color * tint).ToSkiaF();
+            if (withOutline) DrawUnderline(canvas, line, default, stroke);
+            if (withFill) DrawUnderline(canvas, line, default, fill);
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>Until the canvas is restored, the character's cell is drawn over its changed corners.</summary>
+    void Place(SKCanvas canvas, int character, ReadOnlySpan<TextVertex> corner, Vector2 offset)
+    {
+        canvas.Save();
+        var toQuad = mirror * ToQuad(layout.Characters[character].Cell, corner) * Matrix3x2.CreateTranslation(offset) * mirror;
+        canvas.Concat(toQuad.ToSkia());
     }
 
     /// <summary>Colours that differ from corner to corner shine through the letter's shape.</summary>

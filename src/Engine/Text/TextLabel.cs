@@ -12,6 +12,7 @@ public sealed class TextLabel : Renderer, ILayoutContent
     readonly TextLayout layout = new();
     readonly TextGlyphs glyphs;
     readonly List<TextVertex> vertices = [];
+    Fill vertexColor;
     bool showsVertices;
 
     public TextLabel() => glyphs = new TextGlyphs(layout);
@@ -121,7 +122,7 @@ public sealed class TextLabel : Renderer, ILayoutContent
     {
         get
         {
-            if (Layout.Characters.Length * 4 != vertices.Count) ResetVertices();
+            if (Layout.Characters.Length * 4 != vertices.Count || vertexColor != LookColor) FillVertices();
             return CollectionsMarshal.AsSpan(vertices);
         }
     }
@@ -132,19 +133,8 @@ public sealed class TextLabel : Renderer, ILayoutContent
     /// <summary>Puts all vertices back to where the layout has them, in the text's own colours.</summary>
     public void ResetVertices()
     {
-        var characters = Layout.Characters;
-        CollectionsMarshal.SetCount(vertices, characters.Length * 4);
-        var corners = CollectionsMarshal.AsSpan(vertices);
-        var color = LookColor;
-        for (int i = 0; i < characters.Length; i++)
-        {
-            Color? own = layout.SpanAt(i).Color;
-            Color above = own ?? color.Start, below = own ?? color.End;
-            corners[i * 4] = new TextVertex { Position = characters[i].BottomLeft, Color = below };
-            corners[i * 4 + 1] = new TextVertex { Position = characters[i].TopLeft, Color = above };
-            corners[i * 4 + 2] = new TextVertex { Position = characters[i].TopRight, Color = above };
-            corners[i * 4 + 3] = new TextVertex { Position = characters[i].BottomRight, Color = below };
-        }
+        vertices.Clear();
+        showsVertices = false;
     }
 
     /// <summary>Brings the layout up to date now.</summary>
@@ -153,9 +143,21 @@ public sealed class TextLabel : Renderer, ILayoutContent
     {
         if (force) layout.Forget();
         if (!layout.Update(Request)) return;
-        vertices.Clear();
-        showsVertices = false;
+        ResetVertices();
         Rebuilt?.Invoke();
+    }
+
+    void FillVertices()
+    {
+        var characters = layout.Characters;
+        CollectionsMarshal.SetCount(vertices, characters.Length * 4);
+        var corners = CollectionsMarshal.AsSpan(vertices);
+        var color = vertexColor = LookColor;
+        for (int i = 0; i < characters.Length; i++)
+        {
+            Color? own = layout.SpanAt(i).Color;
+            for (int c = 0; c < 4; c++) corners[i * 4 + c] = new TextVertex { Position = characters[i].Corner(c), Color = own ?? (c is 1 or 2 ? color.Start : color.End) };
+        }
     }
 
     // ---- Drawing ----

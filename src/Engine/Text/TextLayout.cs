@@ -61,7 +61,7 @@ public sealed class TextLayout
         }
         request = wanted;
         isBuilt = true;
-        FindSteps();
+        FindSteps(keepsPhrases: MachineFonts.Language == "ja");
         Build();
         Version++;
         return true;
@@ -85,6 +85,12 @@ public sealed class TextLayout
         Size = request.Size;
         float width = isPoint || !request.Wraps ? float.PositiveInfinity : box.X;
         bool hasWholeWords = Break(width / Size);
+        if (!hasWholeWords && MachineFonts.Language == "ja")
+        {
+            // The box is too narrow for whole phrases.
+            FindSteps(keepsPhrases: false);
+            hasWholeWords = Break(width / Size);
+        }
         bool fits = isPoint || hasWholeWords && Fits(box, Size);
         if (!fits && request.MinSize > 0 && request.MinSize < Size)
         {
@@ -107,7 +113,7 @@ public sealed class TextLayout
 
     // ---- Lines; all lengths in ems ----
 
-    void FindSteps()
+    void FindSteps(bool keepsPhrases)
     {
         var text = markup.Characters;
         var advances = shaper.Advances;
@@ -115,7 +121,7 @@ public sealed class TextLayout
         for (int i = 0; i < text.Length; i++)
         {
             float spacing = advances[i] == 0 ? 0 : request.CharacterSpacing + (LineBreaks.IsSpace(text[i]) ? request.WordSpacing : 0);
-            steps.Add(((advances[i] + spacing / 100) * markup.SpanAt(i).Size, LineBreaks.IsAllowedAfter(text, i)));
+            steps.Add(((advances[i] + spacing / 100) * markup.SpanAt(i).Size, LineBreaks.IsAllowedAfter(text, i) && !(keepsPhrases && LineBreaks.IsInsidePhrase(text, i))));
         }
     }
 
@@ -173,6 +179,25 @@ public sealed class TextLayout
             else low = middle;
         }
         Break(high);
+        // Japanese and Chinese break nearly anywhere. They read best when a line ends with a pause.
+        float best = high;
+        int pauses = CountPauses();
+        for (int step = 1; step <= 8 && pauses < count - 1; step++)
+        {
+            float wider = high + (limit - high) * step / 8;
+            Break(wider);
+            if (lines.Count == count && CountPauses() > pauses) (best, pauses) = (wider, CountPauses());
+        }
+        Break(best);
+    }
+
+    int CountPauses()
+    {
+        int count = 0;
+        var text = markup.Characters;
+        for (int i = 0; i < lines.Count - 1; i++)
+            if (!char.IsLetterOrDigit(text[lines[i].End - 1])) count++;
+        return count;
     }
 
     float HeightOf(in TextLine line)
@@ -309,7 +334,7 @@ public sealed class TextLayout
             var cell = new Box(pen.X, baseline - (height - Face.CapHeight * size) / 2, advance, height);
             cells[at] = new TextCharacter(text[at], advance > 0 && !char.IsWhiteSpace(text[at]), index, cell);
             if (markup.SpanAt(at).Picture != null) pictures.Add(at);
-            if (request.Underlined || markup.SpanAt(at).Underline) AddUnderline(at, pen, advance, size);
+            if (request.Underlined || markup.SpanAt(at).Underline) underlines.Add(new Underline(at, pen, advance, size));
             pen.X += advance;
         }
         var shaped = shaper.Glyphs;
@@ -322,14 +347,6 @@ public sealed class TextLayout
         }
         if (line.Tail != 0 && line.ShownEnd > line.Start)
             glyphs.Add(new PlacedGlyph(Face.GlyphOf(line.Tail), Face, line.ShownEnd - 1, Size, pen with { X = request.RightToLeft ? pen.X - line.Width * Size : pen.X }));
-    }
-
-    /// <summary>Lengthens the last underline, or begins one.</summary>
-    void AddUnderline(int character, Vector2 pen, float advance, float size)
-    {
-        var end = pen + new Vector2(advance, 0);
-        if (underlines.Count > 0 && underlines[^1] is var last && last.End == pen && markup.SameSpan(last.Character, character)) underlines[^1] = last with { End = end };
-        else underlines.Add(new Underline(character, pen, end, size));
     }
 }
 
@@ -345,6 +362,6 @@ readonly record struct TextLine(int Start, int End, float Width, bool EndsParagr
 /// <param name="Position">On the baseline.</param>
 readonly record struct PlacedGlyph(ushort Id, FontFace Face, int Character, float Size, Vector2 Position);
 
-/// <summary>A line under characters, given by their baseline.</summary>
-/// <param name="Character">The first of them.</param>
-readonly record struct Underline(int Character, Vector2 Start, Vector2 End, float Size);
+/// <summary>The line under one character.</summary>
+/// <param name="Start">On the character's baseline.</param>
+readonly record struct Underline(int Character, Vector2 Start, float Width, float Size);

@@ -1,12 +1,38 @@
+using System.Globalization;
+
 namespace Lumavale.Localisation;
 
-/// <summary>Names a text by the hash of its name; 0 is the empty text.</summary>
-public sealed class LocID(int locId = 0)
+/// <summary>
+/// Names a text by the hash of its id; 0 is the empty text. Authored files write the id ("Continue"), or "#" and the hash for a text whose id has no name.
+/// </summary>
+public sealed record LocID(int locId)
 {
-    public int locId = locId;
+    public LocID() : this(0) { }
+
+    public LocID(string id) : this(LayoutHash.Of(id)) { }
 
     public static implicit operator LocID(int hash) => new(hash);
 
     /// <summary>A hash as texts and documents write it: without a sign.</summary>
     public static implicit operator LocID(uint hash) => new(unchecked((int)hash));
+
+    public static implicit operator LocID(string id) => new(id);
+
+    public static implicit operator int(LocID? id)
+    {
+        if (id != null) return id.locId;
+        LocalisationOverrides.Debug.LogError("LocID is unassigned. Defaulting to Empty_Loc_String.");
+        return 0;
+    }
+
+    /// <summary>Refuses a text that exists in no table, so that a wrong id is found where it is written.</summary>
+    public static LocID Parse(string text)
+    {
+        var id = Read(text);
+        return LocManager.HasText(id) ? id : throw new FormatException($"There is no text \"{text}\"");
+    }
+
+    /// <summary>The id as tables and authored files write it.</summary>
+    internal static LocID Read(string text) =>
+        text == "" ? new LocID() : text[0] == '#' && uint.TryParse(text.AsSpan(1), NumberStyles.None, null, out uint hash) ? hash : new LocID(text);
 }

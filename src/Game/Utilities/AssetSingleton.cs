@@ -25,6 +25,7 @@ public abstract class AssetSingleton<T> : Asset where T : AssetSingleton<T>, new
         var place = typeof(T).GetCustomAttribute<AssetSingletonAttribute>() ?? throw new InvalidOperationException(
             $"AssetSingleton type {typeof(T).Name} doesn't have a {nameof(AssetSingletonAttribute)} descriptor attribute assigned. "
             + "Add one to define how the data should be loaded");
+        App.Quitting += static () => instance = null;
         if (Assets.Has<T>(place.ResourcesPath))
         {
             var asset = Assets.Load<T>(place.ResourcesPath);

@@ -23,14 +23,25 @@ public static class GenericMappingUtility
     /// Switches on the objects of one key and off those of all others. An object that stands under both isn't touched.
     /// False when no line has the key; everything is off then.
     /// </summary>
-    public static bool SetActiveToggle<TKey>(this IReadOnlyList<ToggleMapping<TKey>>? mappings, TKey toActivate)
+    public static bool SetActiveToggle<TKey>(this IReadOnlyList<ToggleMapping<TKey>>? mappings, TKey toActivate) =>
+        Toggle(mappings, toActivate, target => target, (target, on) =>
+        {
+            if (target.Exists()) target.SetActive(on);
+        });
+
+    /// <inheritdoc cref="SetActiveToggle{TKey}(IReadOnlyList{ToggleMapping{TKey}}, TKey)"/>
+    public static bool SetActiveToggle<TKey>(this IReadOnlyList<ComplexToggleMapping<TKey>>? mappings, TKey toActivate) =>
+        Toggle(mappings, toActivate, target => target.Target, (target, on) => target.Enabled = on);
+
+    static bool Toggle<TKey, TTarget>(
+        IReadOnlyList<GenericMapping<TKey, List<TTarget>>>? mappings, TKey toActivate, Func<TTarget, EngineObject?> objectOf, Action<TTarget, bool> set)
     {
         var chosen = mappings.Find(toActivate);
+        var kept = chosen?.value?.Select(objectOf).ToHashSet() ?? [];
         foreach (var mapping in mappings ?? [])
             foreach (var target in mapping.value ?? [])
-                if (target.Exists() && chosen?.value?.Contains(target) != true) target.SetActive(false);
-        foreach (var target in chosen?.value ?? [])
-            if (target.Exists()) target.SetActive(true);
+                if (!kept.Contains(objectOf(target))) set(target, false);
+        foreach (var target in chosen?.value ?? []) set(target, true);
         return chosen != null;
     }
 

@@ -31,7 +31,7 @@ public abstract class DrawingTest : GameTest
         for (int i = 0; i < colors.Length; i++)
             pixels.Erase((SKColor)new SKColorF(colors[i].R, colors[i].G, colors[i].B, colors[i].A), SKRectI.Create(120 * i, 0, 120, 120));
         using var file = pixels.Encode(SKEncodedImageFormat.Png, 100);
-        return Picture.Read(file.AsSpan());
+        return Picture.Read(file.ToArray());
     }
 
     protected static Sprite Show(Picture picture, float x = 0, float y = 0, SceneObject? parent = null)

@@ -13,6 +13,12 @@ public class SoundTests : GameTest
               <Layers><Tone Notes="a4" Hold="0.5"/></Layers>
             </SoundEffect>
             """),
+        ("sound/a/loop", """
+            <SoundEffect Loudness="-20" Hall="-60" Loop="0.21">
+              <Parameters><SoundParameter Name="Fill" Bend="3"/></Parameters>
+              <Layers><Tone Notes="a4" Attack="0.05" Hold="0.2" Release="0.1"/></Layers>
+            </SoundEffect>
+            """),
         ("sound/a/whistle", """<Instrument><Layers><Tone/></Layers></Instrument>"""),
         ("sound/a/calm", """
             <MusicPart When="Mood=Calm" Tempo="60" Beats="2" Form="A, B">
@@ -73,7 +79,16 @@ public class SoundTests : GameTest
     public void Nothing_that_the_game_does_makes_a_click()
     {
         Sounds.Mixed += Hear;
+        var loop = Sounds.Create("event:/a/loop")!;
+        loop.Start();
+        Step(30);
+        loop.Set("Fill", 1);
+        Step(30);
+        loop.Stop(softly: false);
+
         var sound = Sounds.Create("event:/a/note")!;
+        sound.Start();
+        Step(6);
         sound.Start();
         Step(6);
         sound.IsPaused = true;
@@ -125,6 +140,25 @@ public class SoundTests : GameTest
             ("sound/part", """<MusicPart Form="A" Beats="3"><Sections><Section Name="A"><Lines><Line Instrument="sound/whistle" Notes="c - - | c -"/></Lines></Section></Sections></MusicPart>"""));
         Assert.NotNull(Sounds.Find("event:/broken"));
         Assert.Contains(TakeErrors(), error => error.Contains(problem));
+    }
+
+    /// <summary>Every effect of the game is played once, as its recipe stands; the music is read, with every note that it can't play reported.</summary>
+    [Fact]
+    public void All_sounds_of_the_game_can_be_heard()
+    {
+        Assert.True(ContentFolders.Open());
+        Sounds.Mixed += Hear;
+        foreach (var sound in Assets.LoadAll<SoundEvent>("sound"))
+        {
+            if (sound is Music) continue;
+            var instance = Sounds.Create(sound);
+            instance.Start();
+            Step(12);
+            Assert.True(heard.Max() is > .005f and < .85f, $"{sound.Path} reaches {heard.Max()}");
+            instance.Stop(softly: false);
+            Step();
+            heard.Clear();
+        }
     }
 
     public override void Dispose()

@@ -1,8 +1,9 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Boards written as rows of text, top row first: the first letter of a colour (u for purple, p for pink, w for the wildcard), '.' for free
-/// floor, '#' where there is no floor. Tests that need other pieces put them on the board themselves.
+/// Boards written as rows of text, top row first: the first letter of a colour (u for purple, p for pink, w for the wildcard), 'x' for a
+/// blocker that never moves, '.' for free floor ('^', '&lt;' and '&gt;' where tiles fall that way), '=' where tiles only fall through, '#' where
+/// there is no floor. A wall lies below capital letters and '_'. Tests that need other pieces put them on the board themselves.
 /// </summary>
 static class TestBoard
 {
@@ -10,7 +11,13 @@ static class TestBoard
 
     public static readonly Standard_CellArchetype FloorKind = new() { Name = "Floor", ItemCode = "c" };
     public static readonly Standard_CellFactory Floor = new() { Name = "CellFactory_Floor", CellArchetype = FloorKind };
-    public static readonly StandardColour_TileArchetype ColourKind = new() { Name = "StandardColour", Tags = [TileTag.StandardColour] };
+    public static readonly StandardColour_TileArchetype ColourKind = new() { Name = "StandardColour", Tags = [TileTag.StandardColour], CanFallDiagonal = true };
+
+    public static readonly Standard_CellFactory Passage =
+        new() { Name = "CellFactory_Passage", CellArchetype = new Standard_CellArchetype { Name = "Passage", AllowTiles = false, AllowFall = true } };
+    public static readonly Blocker_TileArchetype BlockerKind = new() { Name = "Blocker", ItemCode = "x", CanFall = false, SwapType = TileSwapType.Fixed };
+
+    public sealed class Blocker_TileArchetype : TileArchetype<Tile>;
 
     /// <summary>One for each real colour, in their order.</summary>
     public static readonly StandardColour_TileFactory[] Colours =
@@ -24,22 +31,28 @@ static class TestBoard
     public static BoardState Create(uint seed, int spawnedColours, params string[] rows)
     {
         var (width, height) = (rows[0].Length, rows.Length);
-        var cells = new CellGrid(width, height, 2);
+        var (cells, walls) = (new CellGrid(width, height, 2), new Grid<bool>(width, height));
         for (var x = 0; x < width; x++)
+        {
             for (var y = 0; y < height; y++)
-                if (rows[y][x] != '#') cells[x, y, 0] = Floor.CreateCell(new(x, y, 0));
+            {
+                if (rows[y][x] != '#') cells[x, y, 0] = CreateCell(rows[y][x], new(x, y, 0));
+                walls[x, y] = char.IsUpper(rows[y][x]) || rows[y][x] == '_';
+            }
+        }
 
         var board = new BoardState(new()
         {
             Cells = cells,
             Tiles = new(width, height),
+            HorizontalWalls = walls,
             Seed = seed,
             UniqueArchetypes = [ColourKind, FloorKind],
             Spawners = spawnedColours > 0 ? [TestSpawnerArchetype.CreateSpawner(width, spawnedColours)] : [],
         });
         for (var x = 0; x < width; x++)
             for (var y = 0; y < height; y++)
-                if (rows[y][x] is not ('#' or '.')) board.PlaceTile(CreateTile(rows[y][x], new(x, y), board));
+                if (char.IsLetter(rows[y][x])) board.PlaceTile(CreateTile(char.ToLower(rows[y][x]), new(x, y), board));
         return board;
     }
 
@@ -53,11 +66,27 @@ static class TestBoard
             null => board.Positioning.CellExistsAtPosition((x, y)) ? '.' : '#',
             StandardColour_Tile { Colour: TileColour.Wildcard } => 'w',
             StandardColour_Tile coloured => Letters[(int)coloured.Colour],
+            { TileArchetype: Blocker_TileArchetype } => 'x',
             _ => '?',
         };
     }
 
-    static Tile CreateTile(char letter, BoardPosition position, BoardState board) => letter == 'w'
-        ? new StandardColour_Tile(ColourKind, position, 1, TileColour.Wildcard)
-        : Colours[Letters.IndexOf(letter)].CreateTile(position, board);
+    public static Cell CreateCell(Standard_CellFactory factory, CellPosition position, Direction gravity) =>
+        new(factory.CellArchetype, position, BoardSize.One, gravity, factory.StartingHealth);
+
+    static Cell CreateCell(char letter, CellPosition position) => letter switch
+    {
+        '=' => Passage.CreateCell(position),
+        '^' => CreateCell(Floor, position, Direction.Up),
+        '<' => CreateCell(Floor, position, Direction.Left),
+        '>' => CreateCell(Floor, position, Direction.Right),
+        _ => Floor.CreateCell(position),
+    };
+
+    static Tile CreateTile(char letter, BoardPosition position, BoardState board) => letter switch
+    {
+        'w' => new StandardColour_Tile(ColourKind, position, 1, TileColour.Wildcard),
+        'x' => new Tile(BlockerKind, position, 1, BoardSize.One),
+        _ => Colours[Letters.IndexOf(letter)].CreateTile(position, board),
+    };
 }

@@ -13,6 +13,9 @@ public sealed class MusicLine
     /// <summary>Decibels on top of the instrument's own.</summary>
     public float Level { get; set; }
 
+    /// <summary>Seconds from one note of a chord to the next.</summary>
+    public float Strum { get; set; }
+
     /// <summary>Joins and leaves with the beginning of a bar.</summary>
     public SoundCondition When { get; set; }
 }

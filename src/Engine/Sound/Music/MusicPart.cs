@@ -22,6 +22,6 @@ public sealed class MusicPart : Asset
 
     public required MusicSection[] Sections { get; set; }
 
-    /// <summary>What is played under every section.</summary>
+    /// <summary>What is played under every section that writes nothing else for the same instrument.</summary>
     public MusicLine[] Lines { get; set; } = [];
 }

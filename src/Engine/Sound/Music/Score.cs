@@ -8,7 +8,12 @@ sealed class Score
 
     public Score(Music music)
     {
-        Parts = [.. music.Parts.Select(part => new PartReader(this, music, part).Read())];
+        Parts = [.. music.Parts.Select(part => new PartReader(this, music, part).Read()).Where(part => part.Bars.Length > 0)];
+        if (Parts.Length == 0)
+        {
+            EngineLog.Error($"{music.Key}: Parts: There is nothing to play");
+            Parts = [new Part(music.Key, default(SoundCondition).Bind([]), SoundBuffer.Rate, [new Bar(true, [])])];
+        }
         Clips = [.. clips.Values];
     }
 
@@ -31,39 +36,47 @@ sealed class Score
     Rendering ClipOf(Instrument instrument, float semitones, float hold, float force)
     {
         var key = (instrument, semitones, hold, force);
-        if (!clips.TryGetValue(key, out var clip)) clips[key] = clip = new Rendering(() => new SoundClip(instrument.Play(semitones, hold, force)));
+        if (!clips.TryGetValue(key, out var clip)) clips[key] = clip = new Rendering(instrument.FramesOf(semitones, hold), () => new SoundClip(instrument.Play(semitones, hold, force)));
         return clip;
     }
 
     sealed class PartReader(Score score, Music music, MusicPart part)
     {
-        readonly double barSeconds = 60.0 * part.Beats / part.Tempo;
+        readonly int beats = Math.Max(1, part.Beats);
+        readonly double barSeconds = 60.0 * Math.Max(1, part.Beats) / Math.Clamp(part.Tempo, 20, 400);
+        readonly HashSet<MusicLine> seen = [];
 
         public Part Read()
         {
-            var sections = part.Sections.ToDictionary(s => s.Name, ReadSection);
+            var sections = new Dictionary<string, Bar[]>();
+            foreach (var section in part.Sections)
+                if (!sections.TryAdd(section.Name, ReadSection(section))) Report($"Sections: There are two sections \"{section.Name}\"");
             foreach (var name in part.Form.Where(name => !sections.ContainsKey(name))) Report($"Form: There is no section \"{name}\"");
             return new Part(part.Key, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, [.. part.Form.Where(sections.ContainsKey).SelectMany(name => sections[name])]);
         }
 
         Bar[] ReadSection(MusicSection section)
         {
-            var lines = section.Lines.Concat(part.Lines).ToList();
+            var lines = section.Lines.ToList();
             var chords = section.Chords;
+            var models = new HashSet<MusicSection> { section };
             for (var other = section; other.Like != "";)
             {
                 other = Array.Find(part.Sections, s => s.Name == other.Like);
-                if (other == null)
+                if (other == null || !models.Add(other))
                 {
-                    Report($"{section.Name}: Like: There is no such section");
+                    Report($"{section.Name}: Like: There is no such section, or it is like this one");
                     break;
                 }
                 chords ??= other.Chords;
-                lines.AddRange(other.Lines.Where(line => !lines.Exists(own => own.Instrument == line.Instrument)));
+                AddMissing(other.Lines);
             }
-            var bars = Enumerable.Range(0, chords?.Bars.Length ?? lines.Max(line => line.Notes.Bars.Count)).Select(_ => new List<Note>()).ToArray();
+            AddMissing(part.Lines);
+            var bars = Enumerable.Range(0, chords?.Bars.Length ?? lines.Select(line => line.Notes.Bars.Count).DefaultIfEmpty().Max()).Select(_ => new List<Note>()).ToArray();
             foreach (var line in lines) ReadLine(section, line, chords, bars);
             return [.. bars.Select((notes, i) => new Bar(i == 0, [.. notes.OrderBy(note => note.Start)]))];
+
+            void AddMissing(MusicLine[] others) => lines.AddRange(others.Where(line => !lines.Exists(own => own.Instrument == line.Instrument)).ToArray());
         }
 
         void ReadLine(MusicSection section, MusicLine line, ChordRow? chords, List<Note>[] bars)
@@ -71,29 +84,34 @@ sealed class Score
             string name = $"{section.Name}: {line.Instrument.Key}";
             int count = line.Notes.Bars.Count;
             if (bars.Length % count != 0) Report($"{name}: Notes: {count} bars don't fit {bars.Length}");
-            for (int i = 0; i < count; i++)
-                if (line.Notes.Signs[i] is var signs && signs % part.Beats != 0 && part.Beats % signs != 0)
-                    Report($"{name}: Notes: Bar {i + 1} has {signs} signs for {part.Beats} beats");
+            if (seen.Add(line))
+                for (int i = 0; i < count; i++)
+                    if (line.Notes.Signs[i] is var signs && signs % beats != 0 && beats % signs != 0)
+                        Report($"{name}: Notes: Bar {i + 1} has {signs} signs for {beats} beats");
 
             score.lines.Add(Bind(line.When, $"{name}: When"));
             bool holds = line.Instrument.HoldsNotes;
             for (int bar = 0; bar < bars.Length; bar++)
                 foreach (var note in line.Notes.Bars[bar % count])
+                {
+                    int strummed = 0;
                     foreach (float semitones in note.Heads.SelectMany(head => Heights(head, line, ChordAt(chords, bar, note.Start))))
                     {
                         float seconds = (float)(note.Length * barSeconds);
                         var clip = score.ClipOf(line.Instrument, semitones, holds ? MathF.Round(seconds, 2) : 0, note.Force);
-                        bars[bar].Add(new Note(Swung(note.Start), SoundBuffer.ToFrames(seconds), line.Instrument.Damping, clip,
+                        int start = Swung(note.Start) + SoundBuffer.ToFrames(strummed++ * line.Strum);
+                        bars[bar].Add(new Note(start, SoundBuffer.ToFrames(seconds), line.Instrument.Damping, clip,
                             Decibel.ToGain(part.Level + line.Level + line.Instrument.Level), line.Instrument.Pan, Decibel.ToGain(line.Instrument.Hall), score.lines.Count - 1));
                     }
+                }
         }
 
         /// <summary>Moves what lies between the beats towards the next one.</summary>
         int Swung(float share)
         {
-            float beat = share * part.Beats, within = beat - MathF.Floor(beat);
+            float beat = share * beats, within = beat - MathF.Floor(beat);
             float late = within <= .5f ? within * 2 * (.5f + part.Swing / 2) : .5f + part.Swing / 2 + (within - .5f) * 2 * (.5f - part.Swing / 2);
-            return (int)((MathF.Floor(beat) + late) / part.Beats * barSeconds * SoundBuffer.Rate);
+            return (int)((MathF.Floor(beat) + late) / beats * barSeconds * SoundBuffer.Rate);
         }
 
         static ChordRow.Chord? ChordAt(ChordRow? chords, int bar, float start) => chords?.Bars[bar].FindLast(chord => chord.Start <= start + .001f).Chord;

@@ -14,16 +14,18 @@ sealed class Hall
     readonly float[] keeps = new float[8], dulled = new float[8], outs = new float[8];
     readonly Diffuser left = new(0), right = new(17);
     readonly float[] before = new float[2 * Before];
+    readonly float volume;
     float floorLeft, floorRight;
     int beforePlace;
 
     /// <param name="decay">Seconds to fall by 60 dB.</param>
-    public Hall(float decay = 1.5f)
+    public Hall(float decay)
     {
+        volume = .8f / MathF.Sqrt(decay); // a long decay answers no louder than a short one
         for (int i = 0; i < 8; i++) keeps[i] = MathF.Pow(10, -3f * lengths[i] / (decay * SoundBuffer.Rate));
     }
 
-    /// <summary>Adds to both channels what the room answers to a sound.</summary>
+    /// <summary>Adds to both channels what the room answers: in all as much as it was given.</summary>
     public void Add(ReadOnlySpan<float> inLeft, ReadOnlySpan<float> inRight, Span<float> outLeft, Span<float> outRight)
     {
         const float dullness = .34f, floor = .024f;
@@ -50,8 +52,8 @@ sealed class Hall
                 lines[n][places[n]] = outs[n] - sum / 4 + (n % 2 == 0 ? l : r) * (n % 4 < 2 ? 1 : -1);
                 if (++places[n] == lengths[n]) places[n] = 0;
             }
-            outLeft[i] += .35f * (outs[0] - outs[2] + outs[4] + outs[7]);
-            outRight[i] += .35f * (outs[1] - outs[3] + outs[5] + outs[6]);
+            outLeft[i] += volume * (outs[0] - outs[2] + outs[4] + outs[7]);
+            outRight[i] += volume * (outs[1] - outs[3] + outs[5] + outs[6]);
         }
     }
 

@@ -41,7 +41,7 @@ public sealed class Hiss : SoundLayer
             float noise = strike.Random.NextSingle() * 2 - 1;
             if (Grains > 0)
             {
-                if (strike.Random.NextSingle() < Grains / SoundBuffer.Rate) grain = 1 + 5 * strike.Random.NextSingle();
+                if (strike.Random.NextSingle() < Grains / SoundBuffer.Rate) grain = 1 + 2 * strike.Random.NextSingle();
                 noise *= grain;
                 grain *= .985f;
             }
@@ -52,7 +52,7 @@ public sealed class Hiss : SoundLayer
 
     Envelope EnvelopeOf(in Strike strike)
     {
-        float hold = Hold > 0 ? Hold : Decay > 0 ? Attack + Decay * 1.15f : strike.Hold;
+        float hold = Hold > 0 ? Hold : Decay > 0 ? Attack + Decay : strike.Hold;
         return new(Attack, MathF.Max(Attack, hold), Decay, Release);
     }
 }

@@ -21,13 +21,15 @@ public sealed class Instrument : Asset
     public float Damping { get; set; }
 
     /// <summary>False for what is struck and rings as it likes: its notes are the same for every written length.</summary>
-    internal bool HoldsNotes => Length(StrikeFor(60, 1, NoteRow.Note.Usual)) != Length(StrikeFor(60, 2, NoteRow.Note.Usual));
+    internal bool HoldsNotes => FramesOf(60, 1) != FramesOf(60, 2);
+
+    internal int FramesOf(float semitones, float hold) => SoundBuffer.ToFrames(Length(StrikeFor(semitones, hold, NoteRow.Note.Usual)));
 
     /// <summary>A single note, undamped.</summary>
     internal SoundBuffer Play(float semitones, float hold, float force)
     {
         var strike = StrikeFor(semitones, hold, force);
-        var buffer = new SoundBuffer(SoundBuffer.ToFrames(Length(strike)));
+        var buffer = new SoundBuffer(FramesOf(semitones, hold));
         foreach (var layer in Layers) layer.Render(buffer, 0, strike);
         buffer.Scale(Decibel.ToGain(Loudness - LoudnessMeter.Measure(buffer)) * ForceGain(force));
         buffer.CloseEnd();

@@ -18,7 +18,7 @@ public sealed class Plucked : PitchedLayer
     /// <summary>How much of a wooden box sings along.</summary>
     public float Wood { get; set; } = .5f;
 
-    private protected override float NoteLength(Pitch note, in Strike strike) => Ringing(DecayOf(note));
+    private protected override float NoteLength(Pitch note, in Strike strike) => DecayOf(note);
 
     private protected override void DrawNote(SoundBuffer target, float start, float gain, Pitch note, in Strike strike)
     {

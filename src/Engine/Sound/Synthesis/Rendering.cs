@@ -1,13 +1,16 @@
 namespace Lumavale.Engine;
 
 /// <summary>A clip that is made when it is first wanted. A whole bank is made by workers that leave half of the machine to the game.</summary>
-sealed class Rendering(Func<SoundClip> render)
+/// <param name="frames">How long it will be, known before it is made.</param>
+sealed class Rendering(int frames, Func<SoundClip> render)
 {
     static readonly TaskScheduler workers =
         new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler;
 
     readonly Lazy<SoundClip> clip = new(() => RenderOrBeSilent(render));
     bool isQueued;
+
+    public int Frames => frames;
 
     public bool IsReady => clip.IsValueCreated;
 

@@ -18,8 +18,6 @@ sealed class SoundClip
 
     public int Frames => Left.Length;
 
-    public int Bytes => sizeof(short) * (Left == Right ? Left.Length : 2 * Left.Length);
-
     static short[] Pack(float[] samples, float gain)
     {
         var packed = new short[samples.Length];

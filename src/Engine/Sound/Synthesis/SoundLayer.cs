@@ -23,7 +23,4 @@ public abstract class SoundLayer
     private protected abstract float Length(in Strike strike);
 
     private protected abstract void Draw(SoundBuffer target, float start, float gain, in Strike strike);
-
-    /// <summary>How long something rings that falls by 60 dB in <paramref name="decay"/> seconds.</summary>
-    private protected static float Ringing(float decay) => decay * 1.15f;
 }

@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>A few bars for an instrument: the jingle inside a sound.</summary>
+/// <summary>A few bars for an instrument: the jingle inside a sound. It has no chords to refer to.</summary>
 public sealed class Tune : SoundLayer
 {
     public required Instrument Instrument { get; set; }
@@ -38,5 +38,6 @@ public sealed class Tune : SoundLayer
         from bar in Enumerable.Range(0, Notes.Bars.Count)
         from note in Notes.Bars[bar]
         from head in note.Heads
+        where head.Kind == NoteRow.HeadKind.Pitch
         select ((bar + note.Start) * Bar, note.Length * Bar, head.Number + transpose, note.Force);
 }

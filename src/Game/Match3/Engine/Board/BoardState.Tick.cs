@@ -51,6 +51,7 @@ public sealed partial class BoardState
         TickCount++;
         if (QueueOnTurnImmediateCallbacks)
         {
+            foreach (var tile in AllTiles) tile.StepsFallen = 0;
             RunTurnHooks(immediate: true);
             QueueOnTurnImmediateCallbacks = false;
         }

@@ -25,15 +25,18 @@ public sealed partial class BoardStatePositioning
     /// </summary>
     BoardPosition GetTileFallPosition(Tile tile, out BoardPosition finalPosition, bool checkMoved, bool allowSides)
     {
+        finalPosition = BoardPosition.None;
+        if (tile.StepsFallen > tiles.Slots.Length) return BoardPosition.None;
         var straight = GetFallDownPosition(tile, out finalPosition, checkMoved);
-        if (cells[tile.Position.X, tile.Position.Y, 0] is not { } ground)
+        if (cells[tile.Position.X, tile.Position.Y, 0] == null)
         {
             EngineLog.Error($"Tile is not on a cell! {tile.TileArchetype.Name} at {tile.Position}");
             return BoardPosition.None;
         }
         if (straight != BoardPosition.None)
         {
-            if (CellIsVacant(straight, checkMoved) && !IsWallAtDirection(tile.Position, ground.Gravity) && !IsClaimed(straight, tile)) return straight;
+            // A claim keeps a cell free for what comes through fall-through cells, not from it.
+            if (CellIsVacant(straight, checkMoved) && (!IsClaimed(straight, tile) || !CachedCell(tile.Position).AllowTiles)) return straight;
             if (boardState.Animates && ColumnIsHeld(straight)) return BoardPosition.None;
         }
         if (!allowSides || !tile.TileArchetype.CanFallDiagonal) return BoardPosition.None;
@@ -166,10 +169,24 @@ public sealed partial class BoardStatePositioning
         for (var slot = 0; slot < cache.Length; slot++)
         {
             if (GetCellAtPosition(tiles.PositionOf(slot), mustHoldTiles: true, allowFallTiles: true) is not { } cell) continue;
-            var kind = cell.CellArchetype;
-            var fallPosition = kind.GetFallPosition(cell, boardState);
-            cache[slot] = new(kind.AllowTiles, kind.AllowFall, fallPosition, cell.Gravity, IsInsideBoard(fallPosition));
+            var (kind, position) = (cell.CellArchetype, BoardPosition.None);
+            if (!IsWallAtDirection(tiles.PositionOf(slot), cell.Gravity)) position = kind.GetFallPosition(cell, boardState);
+            cache[slot] = new(kind.AllowTiles, kind.AllowFall, IsInsideBoard(position) ? position : BoardPosition.None, cell.Gravity);
         }
+        for (var slot = 0; slot < cache.Length; slot++)
+            if (RunsInCircle(cache, slot)) cache[slot] = cache[slot] with { FallPosition = BoardPosition.None };
         return cache;
+    }
+
+    // Cells that face each other, or a whole ring of them, would hand tiles on for ever: there the first of them holds its tile.
+    bool RunsInCircle(CachedCellData[] cache, int start)
+    {
+        var slot = start;
+        for (var steps = 0; steps < cache.Length && cache[slot].HasFallPosition; steps++)
+        {
+            slot = cache[slot].FallPosition.X * Height + cache[slot].FallPosition.Y;
+            if (slot == start) return true;
+        }
+        return false;
     }
 }

@@ -98,6 +98,7 @@ public sealed partial class BoardStatePositioning
         tile.Fall(previous, boardState);
         if (GetCellAtPosition(next) is { } filled) filled.CellArchetype.OnFilled(filled, tile, boardState);
         tile.MovedInStep = moveStep;
+        tile.StepsFallen++;
     }
 
     void Land(Tile tile)

@@ -102,7 +102,7 @@ public sealed partial class BoardController
     void StartSections()
     {
         foreach (var section in BoardState.LevelSections) section.OnLevelStart(this);
-        BoardState.ActiveSection.OnActivated(this);
+        if (BoardState.LevelSections.Count > 0) BoardState.ActiveSection.OnActivated(this);
     }
 
     void BindLevelGoals(bool levelStart)

@@ -86,6 +86,12 @@ public class Tile
 
     internal uint BlockedInStep { get; set; }
 
+    /// <summary>
+    /// Cells fallen through since the last move. Where gravity turns, a tile can slide from one way down to the next and back; one that has
+    /// come further than the board has positions stays where it is until the next move.
+    /// </summary>
+    internal int StepsFallen { get; set; }
+
     /// <summary>The board's last walk that met this tile.</summary>
     internal uint LastWalk { get; set; }
 

@@ -1,0 +1,31 @@
+using SkiaSharp;
+
+namespace Lumavale.Engine;
+
+/// <summary>Reads image files into pixels that can be drawn at once: an image that is read only when it is first drawn would hold up that frame.</summary>
+static class ImageFile
+{
+    /// <summary>The data is freed. Runs on any thread.</summary>
+    public static SKImage Read(SKData data)
+    {
+        using (data)
+        {
+            using var codec = SKCodec.Create(data) ?? throw new FormatException("This is no image");
+            using var pixels = new SKBitmap(new SKImageInfo(codec.Info.Width, codec.Info.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success) throw new FormatException("This image is damaged");
+            pixels.SetImmutable();
+            return SKImage.FromBitmap(pixels);
+        }
+    }
+
+    /// <summary>An image that can't be read is logged and stays clear: a fault in one picture must not stop the game.</summary>
+    public static SKImage Read(string file)
+    {
+        try { return Read(SKData.Create(file) ?? throw new FileNotFoundException("There is no such file")); }
+        catch (Exception error) when (error is FormatException or IOException)
+        {
+            EngineLog.Error($"{file}: {error.Message}");
+            return SKImage.Create(new SKImageInfo(1, 1));
+        }
+    }
+}

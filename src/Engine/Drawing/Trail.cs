@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>What a moving object leaves behind: a band along its way that vanishes from its end. It stays where it is when the object moves on.</summary>
+public sealed class Trail : Renderer
+{
+    readonly Ribbon ribbon = new();
+    readonly Queue<(Vector2 Place, float Until)> places = new();
+    Vector2 latest;
+
+    /// <summary>Seconds until a place is forgotten.</summary>
+    public float Time { get; set; } = .5f;
+
+    /// <summary>In units of the world.</summary>
+    public float Width { get; set; } = .3f;
+
+    /// <summary>Times <see cref="Width"/>, from the object (0) to the trail's end (1).</summary>
+    public Curve WidthOverLength { get; set; } = Curve.Linear(0, 1, 1, 0);
+
+    public Gradient Colors { get; set; }
+
+    /// <summary>Laid along the whole trail.</summary>
+    public Picture? Picture { get; set; }
+
+    /// <summary>A new place is remembered after this way.</summary>
+    public float Step { get; set; } = .05f;
+
+    /// <summary>Off: the object moves on without a trail, and what is there vanishes in its time. On again it begins a new one.</summary>
+    public bool Emitting
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (value && Object != null) Clear();
+        }
+    } = true;
+
+    /// <summary>Nothing of it can be seen any more.</summary>
+    public bool IsGone => places.Count == 0;
+
+    public void Clear()
+    {
+        places.Clear();
+        latest = Object.Position;
+    }
+
+    protected internal override bool StaysInWorld => true;
+
+    public override Box Bounds
+    {
+        get
+        {
+            if (places.Count == 0) return default;
+            Vector2 min = Emitting ? Object.Position : places.Peek().Place, max = min;
+            foreach (var (place, _) in places) (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+            return Box.Between(min, max).Grow(Width);
+        }
+    }
+
+    protected internal override void OnEnable() => Clear();
+
+    protected internal override void OnLateUpdate()
+    {
+        float now = Engine.Time.Now;
+        while (places.TryPeek(out var oldest) && oldest.Until <= now) places.Dequeue();
+        var position = Object.Position;
+        if (!Emitting) latest = position;
+        if (Vector2.Distance(position, latest) < Step) return;
+        if (places.Count == 0) places.Enqueue((latest, now + Time));
+        places.Enqueue((position, now + Time));
+        latest = position;
+    }
+
+    protected internal override void Draw(Painter painter, Color tint)
+    {
+        ribbon.Points.Clear();
+        foreach (var (place, _) in places) ribbon.Points.Add(place);
+        if (Emitting) ribbon.Points.Add(Object.Position);
+        ribbon.Points.Reverse();
+        ribbon.Draw(painter, Width, WidthOverLength, Colors, tint, Picture);
+    }
+}

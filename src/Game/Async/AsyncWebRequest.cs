@@ -1,0 +1,59 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Lumavale.Async;
+
+/// <summary>
+/// Sends one request and reads its answer as a text, or as JSON into any other type. A failure is logged and told to the result; nothing
+/// is sent twice. An answer that takes longer than 15 seconds is a failure.
+/// </summary>
+public static class AsyncWebRequest
+{
+    public enum ServerRequestType { GET, POST, PUT }
+
+    /// <param name="body">JSON for a POST, any text for a PUT.</param>
+    public static AsyncResult<T> SendRequest<T>(ServerRequestType type, string url, string? body = null) => Send<T>(type switch
+    {
+        ServerRequestType.GET => new HttpRequestMessage(HttpMethod.Get, url),
+        ServerRequestType.POST => new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(body ?? "", Encoding.UTF8, "application/json") },
+        ServerRequestType.PUT => new HttpRequestMessage(HttpMethod.Put, url) { Content = new StringContent(body ?? "") },
+        _ => throw new ArgumentException("Invalid Server Request Type", nameof(type)),
+    });
+
+    /// <summary>Sends a form with its fields and files.</summary>
+    public static AsyncResult<T> SendPostRequest<T>(string url, MultipartFormDataContent form) =>
+        Send<T>(new HttpRequestMessage(HttpMethod.Post, url) { Content = form });
+
+    /// <summary>Sends a form to where uploads need the deployment's key.</summary>
+    public static AsyncResult<T> UpdateFile<T>(string url, MultipartFormDataContent form)
+    {
+        var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = form };
+        request.Headers.Add("api", EnvironmentSettings.Require("UploadAccessKey"));
+        return Send<T>(request);
+    }
+
+    static AsyncResult<T> Send<T>(HttpRequestMessage request)
+    {
+        var result = new AsyncResult<T>();
+        Run().Forget();
+        return result;
+
+        async Task Run()
+        {
+            T answer;
+            try
+            {
+                byte[] body = await Web.Send(request);
+                answer = typeof(T) == typeof(string) ? (T)(object)Encoding.UTF8.GetString(body) : JsonSerializer.Deserialize<T>(body, JsonHelper.Options)!;
+            }
+            catch (Exception error) when (error is HttpRequestException or TimeoutException or JsonException)
+            {
+                string message = $"Web request error ({request.RequestUri}):\n{error.Message}";
+                EngineLog.Error(message);
+                result.FailWithError(message);
+                return;
+            }
+            result.Complete(answer);
+        }
+    }
+}

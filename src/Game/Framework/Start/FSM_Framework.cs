@@ -1,0 +1,32 @@
+namespace Lumavale.Framework;
+
+/// <summary>The framework's own part of the root state machine: the game sits in "Loading" while the services start; a new player goes on to "StartScreen".</summary>
+public static class FSM_Framework
+{
+    [FSMContructor]
+    public static void ConstructFrameworkFSM(StateMachineConstructor fsm) => fsm
+        .AddState(new State("Loading", (_, _) => State_Loading_OnEnter().Forget("Loading"), null, State_Loader_OnExit))
+        .AddState(new State("StartScreen", State_StartScreen_OnEnter))
+        .SetStartState("Loading");
+
+    static async Task State_Loading_OnEnter()
+    {
+        EngineLog.Info($"Loading Lumavale - {CurrentBundleVersion.Version} - build date: {CurrentBundleVersion.BuildDate}");
+        RandomNameGenerator.LoadNameList();
+        await Wait.Frames(10);
+        if (Camera.Main is { } camera) camera.Background = null;
+    }
+
+    static void State_Loader_OnExit(StateMachine root)
+    {
+        Service.TryGet<IEndlessModeService>()?.RestoreEndlessState();
+        Service.TryGet<DeltaConfigService>()?.ApplyConfig("AfterLoading", root);
+    }
+
+    static void State_StartScreen_OnEnter(StateMachine root, object? payload)
+    {
+        var panels = Service.Get<IUIPanelService>();
+        panels.HideAll();
+        panels.Show(UIPanelIds.StartScreen);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Diagnostics;
+
+namespace Lumavale.Framework;
+
+/// <summary>Stands in the first scene, brings the framework to life and leaves.</summary>
+public sealed class GameFrameworkLoader : Component
+{
+    const int Attempts = 3;
+
+    /// <summary>The key of the template that carries the <see cref="GameFrameworkBootstrapper"/>.</summary>
+    public required string GameFrameworkTemplate { get; set; }
+
+    protected override void OnStart() => Load().Forget("Loading the game framework");
+
+    async Task Load()
+    {
+        EngineLog.Info("Loading Game Framework");
+        var stopwatch = Stopwatch.StartNew();
+        await InstantiateGameFramework();
+        EngineLog.Info($"Finished loading Game Framework, took {stopwatch.ElapsedMilliseconds}ms");
+        Object.Destroy();
+    }
+
+    async Task InstantiateGameFramework()
+    {
+        for (int attempt = 1; ; attempt++)
+        {
+            try
+            {
+                Assets.Load<SceneObject>(GameFrameworkTemplate).Instantiate();
+                return;
+            }
+            catch (Exception error)
+            {
+                EngineLog.Exception(error, "Error instantiating game framework!");
+                await Wait.Seconds(2);
+                if (attempt < Attempts) continue;
+                GameFrameworkBootstrapper.ReportFailure(error);
+                return;
+            }
+        }
+    }
+}

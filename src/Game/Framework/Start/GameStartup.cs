@@ -1,0 +1,39 @@
+namespace Lumavale.Framework;
+
+/// <summary>
+/// Lives from the first scene to the end of the game. It lets the retries of all backend calls run, one a frame, and warns about
+/// services whose start takes suspiciously long.
+/// </summary>
+public sealed class GameStartup : Component
+{
+    const float FirstLook = 30, LookAgain = 5, LongStep = 20;
+
+    /// <summary>The start-up steps that are under way, and since when.</summary>
+    readonly Dictionary<IService, (string Step, float Start)> serviceInitSteps = [];
+
+    protected override void OnCreate()
+    {
+        Scenes.Keep(Object);
+        ServiceProvider.OnServiceInitEssentialsStart += service => Begin(service, "Service Initialization");
+        ServiceProvider.OnServiceInitEssentialsComplete += (service, _) => serviceInitSteps.Remove(service);
+        ServiceProvider.OnServiceInitFinalStart += service => Begin(service, "Service Initialization Final");
+        ServiceProvider.OnServiceInitFinalComplete += (service, _) => serviceInitSteps.Remove(service);
+        Watch().Forget("Watching the start of the services");
+    }
+
+    protected override void OnUpdate() => RetryPolicyQueue.ProcessRetries();
+
+    void Begin(IService service, string phase) => serviceInitSteps[service] = ($"{phase}: {service.GetType().Name}", Time.UnscaledNow);
+
+    async Task Watch()
+    {
+        if (!ServiceProvider.Ready) await Wait.Until(() => ServiceProvider.Ready);
+        for (float pause = FirstLook; ; pause = LookAgain)
+        {
+            await Wait.Seconds(pause);
+            if (serviceInitSteps.Count == 0) return;
+            foreach (var (step, start) in serviceInitSteps.Values)
+                if (Time.UnscaledNow - start > LongStep) EngineLog.Warning($"Service possible softlock -> {step}");
+        }
+    }
+}

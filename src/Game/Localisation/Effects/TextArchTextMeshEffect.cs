@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Lumavale.Localisation;
+
+/// <summary>Bends the text into an arch: the further a character stands from the middle, the lower it hangs.</summary>
+public sealed class TextArchTextMeshEffect : TextMeshEffect
+{
+    public float TextArchAmount { get; set; } = .01f;
+
+    public Color TextColour { get; set; } = Color.Parse("#3A3F57");
+
+    public override void ApplyEffect(TextLabel label, int start, int end)
+    {
+        var characters = label.Layout.Characters;
+        var vertices = label.Vertices;
+        end = Math.Min(end, characters.Length);
+        if (start >= end) return;
+        // The arch belongs to the whole text up to here, wherever the effect begins.
+        float left = float.MaxValue, right = float.MinValue;
+        foreach (var character in characters[..end]) (left, right) = (Math.Min(left, character.Cell.Left), Math.Max(right, character.Cell.Right));
+        float middle = (left + right) / 2;
+        for (int i = start; i < end; i++)
+        {
+            if (!characters[i].IsVisible) continue;
+            var corners = vertices.Slice(i * 4, 4);
+            for (int c = 0; c < 4; c++)
+            {
+                var corner = characters[i].Corner(c);
+                corners[c].Position = corner - new Vector2(0, .01f * TextArchAmount * (corner.X - middle) * (corner.X - middle));
+            }
+            SetColour(corners, TextColour);
+        }
+    }
+}

@@ -1,0 +1,226 @@
+using System.Text;
+
+namespace Lumavale.Localisation;
+
+/// <summary>
+/// Shows a text of the string tables in the player's language, or a text that is set directly, and lets it fade in character by character.
+/// What the text is shown on, the derived classes know.
+/// </summary>
+public abstract partial class UILocLabelBase : Component
+{
+    string assignedText = "";
+
+    /// <summary>Called when more characters have become visible.</summary>
+    [NotAuthored]
+    public Action? OnCharacterFadeIn { get; set; }
+
+    /// <summary>Whether the text comes from the tables or was set directly.</summary>
+    public enum TextUsageTypes
+    {
+        IsUsingLocString,
+        WasSetDirectly,
+    }
+
+    public enum CulledTextStates
+    {
+        HasNoCulledText,
+        HasCulledText,
+    }
+
+    // ---- What an author fills in ----
+
+    /// <summary>The text to show; 0 for none. It is shown with the next <see cref="Refresh"/>.</summary>
+    [Authored("Text")]
+    public LocID AssignedText { get; set; } = 0;
+
+    [Authored("FontStyle")]
+    public LocalisationTextDisplayStyleTypes AssignedFontStyle { get; set; }
+
+    /// <summary>What fills the placeholders of the text.</summary>
+    [Authored("Substitutions")]
+    public LocSubstring[]? LocSubstituteStrings { get; set; } = [];
+
+    /// <summary>The colours of its marked words.</summary>
+    [Authored("Highlights")]
+    public Color[]? HighlightedTextColours { get; set; } = [];
+
+    /// <summary>The effects that tags in the text can name, and the speeds of the fade.</summary>
+    [Authored("Effects")]
+    public TextMeshEffectSet? TextMeshEffects { get; set; }
+
+    /// <summary>Off: the label keeps the text that its element was authored with.</summary>
+    public bool LocaliseText { get; set; } = true;
+
+    public bool ForceUpperCase { get; set; }
+
+    // ---- What it shows now ----
+
+    [NotAuthored]
+    public TextUsageTypes TextUsageType { get; set; }
+
+    /// <summary>The text last looked up or set directly.</summary>
+    protected string ShownText => assignedText;
+
+    /// <summary>Setting it shows the text at once.</summary>
+    [NotAuthored]
+    public LocID? AssignedLocID
+    {
+        get => AssignedText;
+        set
+        {
+            AssignedText = (int)value;
+            TextUsageType = TextUsageTypes.IsUsingLocString;
+            Refresh();
+        }
+    }
+
+    public void Set(int locHashId) => Set(locHashId, null, null);
+
+    public void Set(LocID? locId) => Set(locId, null, null);
+
+    public void Set(LocID? locId, LocSubstring[]? substrings) => Set(locId, substrings, null);
+
+    public void Set(LocID? locId, Color[]? highlightedTextColours) => Set(locId, null, highlightedTextColours);
+
+    public void Set(LocStruct text) => Set(text.locId, text.locSubstrings, text.highlightedTextColours);
+
+    /// <summary>Shows a text of the tables. Nothing happens when both arrays are given and nothing differs from what is shown.</summary>
+    public void Set(LocID? locId, LocSubstring[]? substrings, Color[]? highlightedTextColours)
+    {
+        int hash = locId;
+        if (hash == AssignedText.locId && DoArraysHaveMatchingContents(LocSubstituteStrings, substrings) && DoArraysHaveMatchingContents(HighlightedTextColours, highlightedTextColours)) return;
+        (LocSubstituteStrings, AssignedText, HighlightedTextColours) = (substrings, hash, highlightedTextColours);
+        (TextUsageType, assignedText) = (TextUsageTypes.IsUsingLocString, "");
+        Refresh();
+    }
+
+    public void SetSubstituteStrings(LocSubstring substituteString) => SetSubstituteStrings([substituteString]);
+
+    public void SetSubstituteStrings(LocSubstring[]? substituteStrings)
+    {
+        if (DoArraysHaveMatchingContents(LocSubstituteStrings, substituteStrings)) return;
+        LocSubstituteStrings = substituteStrings;
+        Refresh();
+    }
+
+    public void SetHighlightedTextColours(Color[]? highlightedTextColours)
+    {
+        if (DoArraysHaveMatchingContents(HighlightedTextColours, highlightedTextColours)) return;
+        HighlightedTextColours = highlightedTextColours;
+        Refresh();
+    }
+
+    /// <summary>Shows this text in every language. It may hold markup: a name from outside goes through <see cref="TextMarkup.Escape"/> first.</summary>
+    public void SetTextDirectly(string? text)
+    {
+        text ??= "";
+        if (text == assignedText) return;
+        assignedText = text;
+        TextUsageType = TextUsageTypes.WasSetDirectly;
+        Refresh();
+        SetTextContent(text, false);
+        if (textState == TextStates.FadingIn) RestartFadeIn();
+    }
+
+    /// <summary>Looks the text up again and shows it.</summary>
+    public virtual void Refresh()
+    {
+        if (!IsTextInitialised) Init();
+        if (FadeInText)
+        {
+            SetTextContent(assignedText, false);
+            textState = TextStates.FadingIn;
+            RestartFadeIn();
+        }
+        if (TextUsageType == TextUsageTypes.WasSetDirectly) return;
+        if (AssignedText.locId != 0)
+        {
+            assignedText = GetSanitisedText();
+            SetTextContent(assignedText, LocManager.IsLanguageRightToLeft() && !Ascii.IsValid(assignedText));
+            if (textState == TextStates.FadingIn) RestartFadeIn();
+        }
+        else if (IsTextInitialised)
+        {
+            textState = TextStates.AllTextShown;
+            assignedText = "";
+            SetTextContent("", false);
+        }
+    }
+
+    /// <summary>How a text that does not fit could be split in two showings.</summary>
+    public virtual CulledTextResolutionChart GetCulledTextResolutionChart() => new(assignedText, assignedText, assignedText, "");
+
+    protected override void OnCreate()
+    {
+        if (IsTextInitialised) return;
+        Init();
+        ApplyFontOverride();
+    }
+
+    protected override void OnEnable() => Refresh();
+
+    protected override void OnStart() => Refresh();
+
+    protected override void OnLateUpdate() => UpdateTextFadeIn();
+
+    // ---- What the text is shown on ----
+
+    [NotAuthored]
+    public abstract Color TextColour { get; set; }
+
+    [NotAuthored]
+    public virtual float CharacterSpacing { get; set; }
+
+    [NotAuthored]
+    public virtual float WordSpacing { get; set; }
+
+    [NotAuthored]
+    public virtual float LineSpacing { get; set; }
+
+    [NotAuthored]
+    public virtual float ParagraphSpacing { get; set; }
+
+    [NotAuthored]
+    public virtual float FontSize { get => 0; set { } }
+
+    public virtual CulledTextStates CulledTextState => CulledTextStates.HasNoCulledText;
+
+    public abstract bool IsTextInitialised { get; }
+
+    public abstract int CharacterCount { get; }
+
+    public abstract void Init();
+
+    protected abstract void SetTextContent(string text, bool shouldRenderRightToLeft);
+
+    /// <summary>Lets the text run out of its box, so that nothing of it is cut.</summary>
+    protected abstract void ForceTextExpansion();
+
+    /// <summary>Takes the font that the current language needs, if that is loaded.</summary>
+    protected abstract void ApplyFontOverride();
+
+    // ---- Helpers ----
+
+    /// <summary>The text in the current language. A missing one is logged; a development build shows the reason, any other falls back to English.</summary>
+    string GetSanitisedText()
+    {
+        var request = new LocStruct(AssignedText, LocSubstituteStrings, HighlightedTextColours);
+        if (LocManager.TryGetTextViaLocHashID(request, out string text) == LocManager.LocStatus.Success) return text;
+        LocalisationOverrides.Debug.LogWarning($"'{PathOf(Object)}' => {text}");
+        if (LocalisationOverrides.Debug.IsDevelopmentBuild)
+        {
+            ForceTextExpansion();
+            return text;
+        }
+        return LocManager.TryGetTextViaLocHashID(request, LocLanguages.English, out text) == LocManager.LocStatus.Success ? text : "";
+    }
+
+    static string PathOf(SceneObject target) => target.Parent == null ? target.Name : $"{PathOf(target.Parent)}/{target.Name}";
+
+    /// <summary>Two different arrays with equal elements. The same array twice doesn't match: its elements may have changed since.</summary>
+    protected static bool DoArraysHaveMatchingContents<T>(T[]? a, T[]? b) => a != null && b != null && a != b && a.AsSpan().SequenceEqual(b);
+}
+
+/// <summary>A text that didn't fit its box, and a split at the end of a word for this and the next showing.</summary>
+public readonly record struct CulledTextResolutionChart(
+    string FullTextToBeDisplayed, string TextThatWasDisplayed, string SuggestedTextToDisplayThisRound, string SuggestedTextToDisplayNextRound);

@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Lumavale.Localisation;
+
+/// <summary>Texts of some languages run through their box instead of breaking into lines.</summary>
+public sealed partial class UILocLabelTextMesh
+{
+    static readonly AutoScrollSettings defaultScrollSettings = new();
+
+    /// <summary>What scrolling changed; no mask while the text rests.</summary>
+    (SceneObject? Mask, Vector2 OriginalPosition, bool Wrapped, TextOverflow Overflow) scrolling;
+
+    public enum AutoScrollSelectType
+    {
+        DontScroll,
+        ScrollRightToLeft,
+    }
+
+    public sealed class AutoScrollSettings
+    {
+        public AutoScrollSelectType ScrollType { get; set; }
+
+        /// <summary>In units a second.</summary>
+        public float ScrollSpeed { get; set; } = 20;
+
+        /// <summary>How far from its place the text comes in again, in widths of the text.</summary>
+        public float ScrollBoundsSizeMultiplier { get; set; } = 1.3f;
+    }
+
+    /// <summary>The languages in which the text scrolls.</summary>
+    [Authored("Scrolling")]
+    public Dictionary<LocLanguages, AutoScrollSettings> ScrollSelect { get; set; } = [];
+
+    public AutoScrollSettings CurrentScrollSettings => ScrollSelect.Count > 0 ? ScrollSelect.GetValueOrDefault(LocManager.CurrentLanguage, defaultScrollSettings) : defaultScrollSettings;
+
+    public float OffscreenScrollSpawnPos => TextMesh.TextBounds.Width * CurrentScrollSettings.ScrollBoundsSizeMultiplier;
+
+    /// <summary>Puts a mask where the label is, and the label inside.</summary>
+    void StartScrolling()
+    {
+        if (scrolling.Mask != null) return;
+        var mask = new SceneObject("Text - Scroll Mask", Object.Parent);
+        var (rect, own) = (mask.Add<UIRect>(), Object.Rect!);
+        (rect.Anchors, rect.Pivot, rect.SizeDelta, rect.AnchoredPosition) = (own.Anchors, own.Pivot, own.SizeDelta, own.AnchoredPosition);
+        mask.SiblingIndex = Object.SiblingIndex;
+        mask.Add<UIMask>();
+        if (Get<UILayoutElement>() is { } layout)
+        {
+            var copy = mask.Add<UILayoutElement>();
+            (copy.Ignored, copy.Width, copy.Height, copy.Min, copy.Share, copy.Enabled) = (layout.Ignored, layout.Width, layout.Height, layout.Min, layout.Share, layout.Enabled);
+        }
+        Object.SetParent(mask);
+        scrolling = (mask, Object.LocalPosition, TextMesh.Wraps, TextMesh.Overflow);
+        (TextMesh.Wraps, TextMesh.Overflow) = (false, TextOverflow.Overflow);
+    }
+
+    void StopScrolling()
+    {
+        if (scrolling.Mask is not { } mask) return;
+        Object.LocalPosition = scrolling.OriginalPosition;
+        Object.SetParent(mask.Parent);
+        Object.SiblingIndex = mask.SiblingIndex;
+        (TextMesh.Wraps, TextMesh.Overflow) = (scrolling.Wrapped, scrolling.Overflow);
+        scrolling.Mask = null;
+        mask.Destroy();
+    }
+
+    void UpdateAutoScroll()
+    {
+        if (scrolling.Mask == null) return;
+        var at = Object.LocalPosition;
+        float width = OffscreenScrollSpawnPos;
+        if (scrolling.OriginalPosition.X - at.X > width) at.X = scrolling.OriginalPosition.X + width;
+        else at.X -= CurrentScrollSettings.ScrollSpeed * Time.Delta;
+        Object.LocalPosition = at;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Lumavale.Localisation;
+
+/// <summary>The fonts that languages need beside those of the labels themselves.</summary>
+public sealed partial class LocManager
+{
+    /// <summary>How the letters of a label are drawn.</summary>
+    public enum FontStyles
+    {
+        Normal,
+        Stroked,
+        Underlined,
+    }
+
+    /// <summary>For each language, the fonts of each kind of label.</summary>
+    public Dictionary<LocLanguages, Dictionary<LocalisationTextDisplayStyleTypes, LocDisplayStyleFontInfo>> Fonts { get; set; } = [];
+
+    public LocDisplayStyleFontInfo.StandardLocFontInfo? GetTextLocDisplayStyleInfo(LocLanguages language, LocalisationTextDisplayStyleTypes style) =>
+        FontInfo(language, style)?.StandardFontInfo is { Font.ResourceKey: not "" } info ? info : null;
+
+    public LocDisplayStyleFontInfo.RichTextLocFontInfo? GetTextMeshLocDisplayStyleInfo(LocLanguages language, LocalisationTextDisplayStyleTypes style) =>
+        FontInfo(language, style)?.RichTextFontInfo is { Font.ResourceKey: not "" } info ? info : null;
+
+    /// <summary>That of the current language and this style; else of its default style; else the English default.</summary>
+    public LocDisplayStyleFontInfo.StandardLocFontInfo? GetTextLocDisplayStyleInfoOrDefault(LocalisationTextDisplayStyleTypes style) =>
+        GetTextLocDisplayStyleInfo(CurrentLanguage, style) ?? GetTextLocDisplayStyleInfo(CurrentLanguage, LocalisationTextDisplayStyleTypes.Default)
+        ?? GetTextLocDisplayStyleInfo(LocLanguages.English, LocalisationTextDisplayStyleTypes.Default);
+
+    /// <inheritdoc cref="GetTextLocDisplayStyleInfoOrDefault"/>
+    public LocDisplayStyleFontInfo.RichTextLocFontInfo? GetTextMeshLocDisplayStyleInfoOrDefault(LocalisationTextDisplayStyleTypes style) =>
+        GetTextMeshLocDisplayStyleInfo(CurrentLanguage, style) ?? GetTextMeshLocDisplayStyleInfo(CurrentLanguage, LocalisationTextDisplayStyleTypes.Default)
+        ?? GetTextMeshLocDisplayStyleInfo(LocLanguages.English, LocalisationTextDisplayStyleTypes.Default);
+
+    /// <summary>Everything that the labels of a language need, each asset once.</summary>
+    public List<LocResource> FetchLocAssetsForLanguage(LocLanguages language) =>
+        [.. Fonts.GetValueOrDefault(language, []).Values.SelectMany(info => info.Resources).DistinctBy(resource => (resource.GetType(), resource.ResourceKey))];
+
+    /// <summary>Lets go of what only the old language needs, and loads what the new one does. One call at a time.</summary>
+    public async Task ResolveNewLanguageAssetsResources(LocLanguages oldLanguage, LocLanguages newLanguage)
+    {
+        var needed = FetchLocAssetsForLanguage(newLanguage);
+        foreach (var resource in FetchLocAssetsForLanguage(oldLanguage))
+            if (!needed.Exists(other => other.GetType() == resource.GetType() && other.ResourceKey == resource.ResourceKey)) resource.FreeAsset();
+        foreach (var resource in needed) await resource.LoadAsset();
+    }
+
+    LocDisplayStyleFontInfo? FontInfo(LocLanguages language, LocalisationTextDisplayStyleTypes style) => Fonts.GetValueOrDefault(language)?.GetValueOrDefault(style);
+}

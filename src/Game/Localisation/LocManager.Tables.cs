@@ -1,0 +1,140 @@
+namespace Lumavale.Localisation;
+
+/// <summary>The string tables, and the way from a text's hash to its cell.</summary>
+public sealed partial class LocManager
+{
+    const string LocStringsTableFullFileName = "Loc_Strings.csv";
+
+    /// <summary>So many tables are built into the game.</summary>
+    public const int LocTablesCount = 1;
+
+    /// <summary>The names of the tables, for messages.</summary>
+    public static readonly IReadOnlyList<string> LocDocs = ["Loc_Strings"];
+
+    /// <summary>For each language the place of its cell in a row; the table that was read last decides it.</summary>
+    static readonly int[] locLanguageCellIndexIds = new int[Enum.GetValues<LocLanguages>().Length];
+
+    static LocIDsToRowIDsInterpreter locIDsToRowIDsInterpreter = new();
+    static LanguageStrings[][]? allLanguageStrings;
+
+    public enum LocStatus
+    {
+        Success,
+        BadLocHashId,
+        BadLocTableLine,
+        NoTextFoundForLanguage,
+    }
+
+    /// <summary>One row of a table: its cells without the id.</summary>
+    public readonly record struct LanguageStrings(string[] strings)
+    {
+        /// <summary>None when the row is too short.</summary>
+        public string? Get(LocLanguages language) => strings.ElementAtOrDefault(locLanguageCellIndexIds[(int)language]);
+    }
+
+    /// <summary>The table that is asked first.</summary>
+    public static string CSVPreference { get; set; } = LocDocs[0];
+
+    /// <summary>The rows of all tables; without any, those that the game was built with are read now.</summary>
+    public static LanguageStrings[][] AllLanguageStrings
+    {
+        get
+        {
+            if (allLanguageStrings == null) StaticInitialise();
+            return allLanguageStrings!;
+        }
+    }
+
+    /// <summary>Reads the tables and shows all texts anew.</summary>
+    public static void RuntimeInitialise(IReadOnlyList<StringTable> tables)
+    {
+        allLanguageStrings = new LanguageStrings[tables.Count][];
+        for (int i = 0; i < tables.Count; i++)
+        {
+            locIDsToRowIDsInterpreter.ParseLocStringsFile(i, tables[i]);
+            allLanguageStrings[i] = LoadLanguageStringsFromLocTable(tables[i]);
+        }
+        SetLanguage(CurrentLanguage);
+    }
+
+    /// <summary>Reads the table that the game was built with.</summary>
+    public static void StaticInitialise()
+    {
+        if (!Assets.Has<StringTable>(LocDocs[0]))
+            throw new InvalidOperationException($"Could not open Loc Table file \"{LocDocs[0]}\". Please check that the content holds texts.");
+        allLanguageStrings = [LoadLanguageStringsFromLocTable(Assets.Load<StringTable>(LocDocs[0]))];
+        SetLanguage(CurrentLanguage);
+    }
+
+    /// <summary>Reads the rows of a table, the header first, and finds the column of each language.</summary>
+    public static LanguageStrings[] LoadLanguageStringsFromLocTable(StringTable table)
+    {
+        var rows = new List<LanguageStrings>();
+        bool checksColumns = true;
+        foreach (var (number, line) in RowsOf(table))
+        {
+            string[] cells = line[(line.IndexOf('\t') + 1)..].Split('\t');
+            for (int i = 0; i < cells.Length; i++) cells[i] = cells[i].Replace("\\n", "\n");
+            if (checksColumns && cells.Length < locLanguageCellIndexIds.Length)
+            {
+                // A header with fewer languages says that the table means it.
+                if (number == 0) checksColumns = false;
+                else
+                    LocalisationOverrides.Debug.LogError(
+                        $"Error parsing '{table.Name}.csv' line {number}: Incorrect number of columns (has {cells.Length}, expected {locLanguageCellIndexIds.Length})\n{line}");
+            }
+            rows.Add(new LanguageStrings(cells));
+        }
+        if (rows.Count > 0) FindColumns(rows[0].strings);
+        return [.. rows];
+    }
+
+    /// <summary>True when the text exists. A game without any texts, such as a test, accepts every id.</summary>
+    public static bool HasText(LocID id) => locIDsToRowIDsInterpreter.TryGetRowID(id.locId, out _, out _) || !Assets.Has<StringTable>(LocDocs[0]);
+
+    public static LocStatus PrivateTryGetTextViaLocHashID(LocID id, LocLanguages language, out string text)
+    {
+        if (allLanguageStrings == null) StaticInitialise();
+        if (locIDsToRowIDsInterpreter.TryGetRowID(id, out int table, out int row)) return TryGetTextViaLocTableLine(table, row, language, out text);
+        text = $"Bad Loc Hash ID. This Loc Hash ID doesn't seem to exist in the '{string.Join(", ", LocDocs)}' files anymore. Please double check. "
+            + "You may be able to fix this issue by reimporting the Default Localisation Table File from Google.";
+        return LocStatus.BadLocHashId;
+    }
+
+    /// <summary>The text of a known row; anything but a success comes with a message in its place.</summary>
+    public static LocStatus TryGetTextViaLocTableLine(int table, int row, LocLanguages language, out string text)
+    {
+        text = "";
+        if (row == 0) return LocStatus.Success;
+        if (!IsValidLocTableLineNo(table, row))
+        {
+            text = $"Bad Row ID. Searched for Row {row}, but could not find it in the {LocDocs.ElementAtOrDefault(table)}.csv file. Please double check you haven't removed it. "
+                + "You can likely fix this issue by reimporting the Localisation Table File from Google.";
+            return LocStatus.BadLocTableLine;
+        }
+        text = AllLanguageStrings[table][row].Get(language) ?? "";
+        if (text != "") return LocStatus.Success;
+        text = $"Row {row} does not contain any text for Language [{language}] in the {LocStringsTableFullFileName} file. Please insert some data. "
+            + "You might be able to fix this issue by reimporting the Localisation Table File from Google.";
+        return LocStatus.NoTextFoundForLanguage;
+    }
+
+    public static bool IsValidLocTableLineNo(int table, int row) =>
+        row > 0 && table >= 0 && table < AllLanguageStrings.Length && row < AllLanguageStrings[table].Length;
+
+    /// <summary>The lines that are rows, each with its number in the file. A line of white space is none, unless it is exactly one space.</summary>
+    internal static IEnumerable<(int Number, string Line)> RowsOf(StringTable table) =>
+        table.Text.Replace("\r\n", "\n").Split('\n').Index().Where(static l => l.Item == " " || !string.IsNullOrWhiteSpace(l.Item));
+
+    static void FindColumns(string[] header)
+    {
+        foreach (var language in AllLocLanguages)
+        {
+            int column = language == LocLanguages.English ? 0 : Array.FindIndex(header, title => title.Equals(language.ToString(), StringComparison.OrdinalIgnoreCase));
+            if (column < 0)
+                LocalisationOverrides.Debug.LogError(
+                    $"Could not find \"{language}\" in the Localisation Strings file. Did you rename this language? Please ensure both it and the entry in LocLanguages match up. Defaulting to English text for this language.");
+            locLanguageCellIndexIds[(int)language] = Math.Max(column, 0);
+        }
+    }
+}

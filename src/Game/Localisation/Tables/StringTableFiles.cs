@@ -1,0 +1,99 @@
+using System.Text;
+
+namespace Lumavale.Localisation;
+
+/// <summary>
+/// The string tables of the content folders: all authored texts joined into one table, and ready tables (*.tsv) by their path.
+/// Authors write their texts into files (*.txt) below the folder "texts", each beside those of its screen:
+/// <code>
+/// Continue
+///   en  Continue
+///   de  Weiter
+/// </code>
+/// The first line of a text is its id, or "#" with the id's hash; "//" begins a note. "\n" in a text is a line break, "[0]" the place of its first
+/// substitution. The files are joined in the order of their paths.
+/// </summary>
+sealed class StringTableFiles : IAssetSource
+{
+    public const string JoinedTable = "Loc_Strings";
+
+    static readonly LocLanguages[] languages = Enum.GetValues<LocLanguages>();
+
+    readonly SortedDictionary<string, string> texts = new(StringComparer.Ordinal);
+    readonly SortedDictionary<string, string> tables = new(StringComparer.Ordinal);
+
+    [BeforeFirstScene]
+    static void Reset() => Assets.AddSource<StringTable>(new StringTableFiles());
+
+    public IEnumerable<string> Keys => texts.Count > 0 ? tables.Keys.Prepend(JoinedTable) : tables.Keys;
+
+    public void Mount(string folder)
+    {
+        Collect(Path.Combine(folder, "texts"), "*.txt", texts);
+        Collect(folder, "*.tsv", tables);
+    }
+
+    public bool Has(string key) => key == JoinedTable && texts.Count > 0 || tables.ContainsKey(key);
+
+    public EngineObject Load(string key) => new StringTable(Path.GetFileName(key), tables.TryGetValue(key, out var file) ? File.ReadAllText(file) : Join());
+
+    static void Collect(string folder, string pattern, SortedDictionary<string, string> files)
+    {
+        if (!Directory.Exists(folder)) return;
+        foreach (var file in Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories))
+            files.TryAdd(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'), file);
+    }
+
+    // ---- Authored texts ----
+
+    string Join()
+    {
+        var table = new StringBuilder("Id");
+        foreach (var language in languages) table.Append('\t').Append(language);
+        var places = new Dictionary<LocID, string>();
+        foreach (var file in texts.Values) AddRows(file, table, places);
+        return table.ToString();
+    }
+
+    static void AddRows(string file, StringBuilder table, Dictionary<LocID, string> places)
+    {
+        string? id = null;
+        var cells = new string[languages.Length];
+        int number = 0;
+        foreach (var line in File.ReadLines(file))
+        {
+            number++;
+            string text = line.Trim();
+            if (text == "" || text.StartsWith("//")) continue;
+            string place = $"{file}({number})";
+            if (char.IsWhiteSpace(line[0])) AddCell(text, cells, place);
+            else
+            {
+                AddRow();
+                id = text.Split("//")[0].TrimEnd();
+                if (places.TryGetValue(LocID.Read(id), out var first)) EngineLog.Error($"{place}: The text \"{id}\" stands in {first} already");
+                else places.Add(LocID.Read(id), place);
+            }
+        }
+        AddRow();
+
+        void AddRow()
+        {
+            if (id != null) table.Append('\n').Append(id).Append('\t').AppendJoin('\t', cells);
+            Array.Clear(cells);
+        }
+    }
+
+    static void AddCell(string text, string[] cells, string place)
+    {
+        int end = text.IndexOf(' ');
+        string code = end < 0 ? text : text[..end];
+        foreach (var (language, id) in LocLanguagesInfo.CultureVariantIds)
+        {
+            if (id != code) continue;
+            cells[(int)language] = end < 0 ? "" : text[end..].Trim().Replace('\t', ' ');
+            return;
+        }
+        EngineLog.Error($"{place}: \"{code}\" is no language");
+    }
+}

@@ -1,0 +1,46 @@
+namespace Lumavale.Utilities;
+
+/// <summary>
+/// Tells code and authored listeners what an animation has come to. A state calls it on its way: <c>&lt;Call At=".3" Do="#.RunNamedCallback(Impact)"/&gt;</c>.
+/// </summary>
+public sealed class AnimatorCallback : Component
+{
+    readonly Dictionary<string, Action?> namedCallbacks = [];
+
+    /// <summary>For the callback without a name.</summary>
+    public event Action? Callback;
+
+    public EventList EngineCallback { get; set; } = new();
+
+    public List<NamedCallbackEngineEvent> NamedEngineCallbacks { get; set; } = [];
+
+    public void RunCallback()
+    {
+        Callback?.Invoke();
+        EngineCallback.Invoke();
+    }
+
+    public void RunNamedCallback(string callback)
+    {
+        NamedEngineCallbacks.Find(named => named.Name == callback)?.Callback.Invoke();
+        namedCallbacks.GetValueOrDefault(callback)?.Invoke();
+    }
+
+    public void SubscribeNamedCallback(string callback, Action action) =>
+        namedCallbacks[callback] = namedCallbacks.GetValueOrDefault(callback) + action;
+
+    public void UnsubscribeNamedCallback(string callback, Action action) =>
+        namedCallbacks[callback] = namedCallbacks.GetValueOrDefault(callback) - action;
+
+    /// <summary>Forgets the listeners that code has added; authored ones stay.</summary>
+    public void ClearCallback() => Callback = null;
+
+    /// <inheritdoc cref="ClearCallback"/>
+    public void ClearNamedCallbacks() => namedCallbacks.Clear();
+}
+
+public sealed class NamedCallbackEngineEvent
+{
+    public required string Name { get; set; }
+    public EventList Callback { get; set; } = new();
+}

@@ -1,0 +1,75 @@
+using System.ComponentModel;
+using System.Text.Json;
+
+namespace Lumavale.Utilities;
+
+/// <summary>
+/// What the build says about the environment it was made for: a name and a list of variables. They stand in "environment.json" beside the
+/// program, which the deployment writes and the repository doesn't hold: here belong addresses that differ, and keys.
+/// </summary>
+public static class EnvironmentSettings
+{
+    static Dictionary<string, string>? data;
+
+    /// <summary>None without a build file.</summary>
+    public static string? Name { get; private set; }
+
+    public static string BuildFile { get; set; } = Path.Combine(AppContext.BaseDirectory, "environment.json");
+
+    public static bool HasVariable(string name) => EnsureInstance() && data!.ContainsKey(name);
+
+    /// <summary>The default also stands for a value that is no <typeparamref name="T"/>.</summary>
+    public static T? GetVariable<T>(string name, T? fallback = default) => TryGetVariable(name, out var value, fallback) ? value : fallback;
+
+    public static bool TryGetVariable<T>(string name, out T? output, T? fallback = default)
+    {
+        output = fallback;
+        if (!HasVariable(name)) return false;
+        try
+        {
+            output = (T?)TypeDescriptor.GetConverter(typeof(T)).ConvertFromInvariantString(data![name]);
+            return true;
+        }
+        catch (Exception error) when (error is ArgumentException or FormatException or NotSupportedException) { return false; }
+    }
+
+    /// <summary>A variable that the program can't do without.</summary>
+    public static string Require(string name) =>
+        GetVariable<string>(name) ?? throw new InvalidOperationException($"The deployment must set \"{name}\" in {BuildFile}");
+
+    /// <summary>False, with an error in the log, as long as there is no file that can be read.</summary>
+    public static bool EnsureInstance()
+    {
+        if (data != null) return true;
+        if (!File.Exists(BuildFile))
+        {
+            EngineLog.Error("[EnvironmentSettings] Failed to find the build resource file");
+            return false;
+        }
+        try
+        {
+            var description = JsonSerializer.Deserialize<BuildEnvironmentDescription>(File.ReadAllBytes(BuildFile), JsonHelper.Options)!;
+            var read = new Dictionary<string, string>();
+            foreach (var variable in description.variables)
+            {
+                if (read.ContainsKey(variable.key)) EngineLog.Warning($"[EnvironmentSettings] Duplicate variable value under the key '{variable.key}'. The last one counts");
+                read[variable.key] = variable.value;
+            }
+            (Name, data) = (description.name, read);
+        }
+        catch (Exception error) when (error is JsonException or IOException)
+        {
+            EngineLog.Error($"[EnvironmentSettings] Failed to parse the build resource file. ERROR: {error.Message}");
+            return false;
+        }
+        EngineLog.Info($"[EnvironmentSettings] Initialised for environment '{Name}'");
+        return true;
+    }
+
+    [BeforeFirstScene]
+    static void Init() => (Name, data) = (null, null);
+
+    sealed record BuildEnvironmentDescription(string name, List<BuildEnvironmentValue> variables);
+
+    sealed record BuildEnvironmentValue(string key, string value);
+}

@@ -1,0 +1,141 @@
+using System.Collections;
+
+namespace Lumavale.Utilities;
+
+/// <summary>
+/// Items that are made once and used again. It holds them all in one list, those in use first; the one that came back last goes out first.
+/// Listeners must not change the pool while it tells them.
+/// </summary>
+public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
+{
+    readonly List<T> itemPool = [];
+    readonly Func<T> onCreateItem;
+    bool isDisposed;
+
+    public ObjectPool(Func<T> onCreate, Action<T>? onEnabled = null, Action<T>? onDisabled = null, Action<T>? onDestroy = null, int poolLimit = -1)
+    {
+        ArgumentNullException.ThrowIfNull(onCreate);
+        (onCreateItem, OnEnabled, OnDisabled, OnDestroy, PoolLimit) = (onCreate, onEnabled, onDisabled, onDestroy, poolLimit);
+    }
+
+    /// <summary>An item goes out.</summary>
+    public event Action<T>? OnEnabled;
+
+    /// <summary>An item has come back.</summary>
+    public event Action<T>? OnDisabled;
+
+    /// <summary>The pool lets go of an item for good.</summary>
+    public event Action<T>? OnDestroy;
+
+    /// <summary>The number of items in use.</summary>
+    public int AliveObjects { get; private set; }
+
+    /// <summary>The most items there can be; below 0 there is no limit.</summary>
+    public int PoolLimit { get; set; }
+
+    public bool HasRoom => PoolLimit < 0 || AliveObjects < PoolLimit;
+
+    /// <summary>An item in use.</summary>
+    public T this[int index] => index < AliveObjects ? Open[index] : throw new IndexOutOfRangeException();
+
+    List<T> Open
+    {
+        get
+        {
+            ObjectDisposedException.ThrowIf(isDisposed, this);
+            return itemPool;
+        }
+    }
+
+    /// <summary>False, with an error in the log, when the pool is full.</summary>
+    public bool GetNextItem(out T? item)
+    {
+        item = null;
+        if (AliveObjects == Open.Count)
+        {
+            if (!HasRoom)
+            {
+                EngineLog.Error($"Unable to create a new pool entry for use. The pool has reached the maximum size of {PoolLimit}");
+                return false;
+            }
+            itemPool.Add(onCreateItem() ?? throw new InvalidOperationException($"Unable to create a new item of type {typeof(T).Name} for the pool"));
+        }
+        item = itemPool[AliveObjects];
+        OnEnabled?.Invoke(item);
+        AliveObjects++;
+        return true;
+    }
+
+    /// <summary>Hands out or takes back items until so many are in use. False, with an error in the log, when that is more than the limit.</summary>
+    public bool BatchSetAlive(int count)
+    {
+        ObjectDisposedException.ThrowIf(isDisposed, this);
+        if (PoolLimit >= 0 && count > PoolLimit)
+        {
+            EngineLog.Error($"Unable to set the pool alive count to {count} as the maximum allowed size is {PoolLimit}");
+            return false;
+        }
+        while (AliveObjects < count) GetNextItem(out _);
+        while (AliveObjects > count) Return(AliveObjects - 1);
+        return true;
+    }
+
+    /// <summary>False when the item isn't in use here.</summary>
+    public bool ReturnItem(T? item)
+    {
+        int index = Open.FindIndex(0, AliveObjects, other => ReferenceEquals(other, item));
+        if (index >= 0) Return(index);
+        return index >= 0;
+    }
+
+    /// <summary>Takes back all items in use that fit; false when there were none.</summary>
+    public bool ReturnItems(Predicate<T> criteria)
+    {
+        int before = AliveObjects;
+        for (int i = 0; i < AliveObjects;)
+        {
+            if (criteria(Open[i])) Return(i);
+            else i++;
+        }
+        return AliveObjects < before;
+    }
+
+    /// <summary>Takes everything back, and lets go of it when that is wanted.</summary>
+    public void ResetPool(bool destroyItems = false)
+    {
+        BatchSetAlive(0);
+        if (!destroyItems) return;
+        foreach (var item in itemPool) OnDestroy?.Invoke(item);
+        itemPool.Clear();
+    }
+
+    /// <summary>The first item in use that fits.</summary>
+    public T? Find(Predicate<T> criteria, int startIndex = 0) => FindIndex(criteria, startIndex) is >= 0 and var index ? itemPool[index] : null;
+
+    public int FindIndex(Predicate<T> criteria, int startIndex = 0) =>
+        startIndex < AliveObjects ? Open.FindIndex(startIndex, AliveObjects - startIndex, criteria) : -1;
+
+    /// <summary>The items in use.</summary>
+    public IEnumerator<T> GetEnumerator()
+    {
+        for (int i = 0; i < AliveObjects; i++) yield return Open[i];
+    }
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    public void Dispose()
+    {
+        if (isDisposed) return;
+        ResetPool(destroyItems: true);
+        isDisposed = true;
+    }
+
+    /// <summary>Swaps the item with the last one in use, so that those in use stay together.</summary>
+    void Return(int index)
+    {
+        var item = itemPool[index];
+        AliveObjects--;
+        (itemPool[index], itemPool[AliveObjects]) = (itemPool[AliveObjects], item);
+        OnDisabled?.Invoke(item);
+    }
+}

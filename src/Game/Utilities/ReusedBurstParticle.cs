@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Lumavale.Utilities;
+
+/// <summary>
+/// One set of particle systems for all places where an effect is needed, however many there are at once: the effect goes there,
+/// emits, and is free again, while its particles stay behind. The systems must not play by themselves.
+/// </summary>
+public sealed class ReusedBurstParticle : Component
+{
+    /// <summary>Slower than this, a rate counts as none.</summary>
+    const float LowestRate = .01f;
+
+    public required List<ParticleSystem> CachedSystems { get; set; }
+
+    public IEnumerable<ParticleSystem> GetAllParticleSystems() => CachedSystems;
+
+    /// <summary>Emits the first burst of each system, after the time that belongs to it, or a fixed number at once.</summary>
+    /// <param name="multiplier">Makes the bursts larger or smaller.</param>
+    public void BurstParticlesAtPosition(Vector2 position, int amount = 0, float multiplier = 1)
+    {
+        Object.Position = position;
+        foreach (var system in CachedSystems)
+        {
+            if (amount != 0) system.Emit(amount);
+            else if (system.Bursts.Count > 0) EmitBurst(system, position, multiplier).Forget(Name);
+        }
+    }
+
+    /// <summary>Emits the first burst of each system at once; a system without bursts emits what belongs to the distance.</summary>
+    public void BurstParticlesAtPositionOverDistance(Vector2 position, float distance)
+    {
+        Object.Position = position;
+        foreach (var system in CachedSystems)
+        {
+            if (system.Bursts.Count > 0) system.EmitBurst();
+            else system.Emit((int)(system.RateOverDistance.Constant * distance / Unit));
+        }
+    }
+
+    public void BurstParticlesAtPositionDelayed(Vector2 position, float delay, int amount = 0, float multiplier = 1)
+    {
+        Run().Forget(Name);
+
+        async ValueTask Run()
+        {
+            await Wait.RealSeconds(delay);
+            if (this.Exists() && Object.IsActive) BurstParticlesAtPosition(position, amount, multiplier);
+        }
+    }
+
+    /// <summary>Leaves a trail behind an object, by the systems' rates, until it is destroyed, the effect is, or the trail is cancelled.</summary>
+    /// <param name="trackingPosition">Where the bursts come from when there is no object to follow.</param>
+    /// <param name="maxDistance">A longer step is a jump and leaves no trail by distance; 0 for none.</param>
+    public async Task EmitUpdate(
+        SceneObject? trackingObject, Vector2 trackingPosition = default, CancellationToken cancelToken = default, float maxDistance = 0)
+    {
+        var last = trackingObject.Exists() ? trackingObject.Position : trackingPosition;
+        foreach (var system in CachedSystems)
+            if (system.Bursts.Count > 0) EmitBurst(system, last, 1).Forget(Name);
+
+        float time = 0, timeBefore = 0, way = 0, wayBefore = 0;
+        while (!cancelToken.IsCancellationRequested && trackingObject.Exists() && this.Exists())
+        {
+            (Object.Position, Object.Rotation) = (trackingObject.Position, trackingObject.Rotation);
+            foreach (var system in CachedSystems)
+            {
+                if (system.Rate.Constant > LowestRate) EmitBetween(system, system.Rate.Constant, timeBefore, time);
+                else if (system.RateOverDistance.Constant > LowestRate && (maxDistance <= 0 || way - wayBefore <= maxDistance))
+                    EmitBetween(system, system.RateOverDistance.Constant / Unit, wayBefore, way);
+            }
+            await Wait.NextFrame();
+            var now = trackingObject.Exists() ? trackingObject.Position : last;
+            (timeBefore, time) = (time, time + Time.Delta);
+            (wayBefore, way) = (way, way + Vector2.Distance(last, now));
+            last = now;
+        }
+    }
+
+    /// <summary>Counts from the start of the trail, so that slow rates add up over the frames.</summary>
+    static void EmitBetween(ParticleSystem system, float rate, float from, float to)
+    {
+        int number = (int)MathF.Floor(rate * to) - (int)MathF.Floor(rate * from);
+        if (number > 0) system.Emit(number);
+    }
+
+    async ValueTask EmitBurst(ParticleSystem system, Vector2 position, float multiplier)
+    {
+        if (system.Bursts[0].Time > 0) await Wait.RealSeconds(system.Bursts[0].Time);
+        if (!system.Exists()) return;
+        Object.Position = position;
+        system.EmitBurst(multiplier);
+    }
+
+    /// <summary>Rates count in cells of the board; the interface measures in pixels.</summary>
+    float Unit => Object.GetAbove<UIRect>() == null ? 1 : Picture.PixelsPerUnit;
+}

@@ -1,0 +1,26 @@
+using System.IO.Compression;
+
+namespace Lumavale.Utilities;
+
+public sealed class CompressionProcessor : DataProcessorBase
+{
+    /// <summary>More than any profile holds: a damaged file must not fill the memory.</summary>
+    const int Largest = 64 << 20;
+
+    public override byte[] SaveData(byte[] data)
+    {
+        using var output = new MemoryStream();
+        using (var gzip = new GZipStream(output, CompressionLevel.Optimal)) gzip.Write(data);
+        return output.ToArray();
+    }
+
+    public override byte[] LoadData(byte[] data)
+    {
+        using var gzip = new GZipStream(new MemoryStream(data), CompressionMode.Decompress);
+        using var output = new MemoryStream();
+        var buffer = new byte[1 << 16];
+        for (int read; (read = gzip.Read(buffer)) > 0; output.Write(buffer, 0, read))
+            if (output.Length > Largest) throw new InvalidDataException("It is too large");
+        return output.ToArray();
+    }
+}

@@ -1,0 +1,123 @@
+using System.Text.Json;
+
+namespace Lumavale.Utilities;
+
+/// <summary>
+/// Keeps save profiles, each under a name that is also its file's. A profile is loaded when it is first asked for; without a file it is a copy
+/// of the default one for its class, or new. A save leaves the old file or the new one, whole, whatever happens meanwhile. A damaged file
+/// is set aside, and the player is told.
+/// </summary>
+[AssetSingleton("framework/save-data", CreateDefaultAsset = true, DuplicateAsset = true)]
+public sealed class DataManager : AssetSingleton<DataManager>
+{
+    const string DefaultName = "default";
+
+    static readonly JsonSerializerOptions options = new(JsonHelper.Options) { IgnoreReadOnlyProperties = true };
+
+    readonly Dictionary<string, DataProfile> loadedProfiles = [];
+
+    /// <summary>Below the data folder.</summary>
+    public string DataStorageSubDirectory { get; set; } = "SaveData";
+
+    public string DataStorageExtension { get; set; } = "data";
+
+    /// <summary>Saves what is loaded when the game ends.</summary>
+    public bool SaveActiveOnDestroy { get; set; } = true;
+
+    /// <summary>Off: nothing is written, and every save counts as done.</summary>
+    public bool ProcessProfileSaves { get; set; } = true;
+
+    /// <summary>The first stands next to the file, the last next to the text.</summary>
+    public List<DataProcessorBase> Processors { get; set; } = [];
+
+    /// <summary>What a player starts with, for each class of profile.</summary>
+    public List<DataProfile> DefaultDataProfiles { get; set; } = [];
+
+    /// <summary>For tests: used instead of the files.</summary>
+    public List<DataProfile> DebugOverrideDataProfiles { get; set; } = [];
+
+    public bool HasLoadedProfile(string name = DefaultName) => loadedProfiles.ContainsKey(name);
+
+    public bool HasProfileData(string name = DefaultName) => HasLoadedProfile(name) || File.Exists(PathOf(name));
+
+    public T GetProfile<T>(string name = DefaultName) where T : DataProfile, new()
+    {
+        if (!loadedProfiles.TryGetValue(name, out var profile))
+        {
+            profile = CopyFrom<T>(DebugOverrideDataProfiles) ?? Load<T>(PathOf(name)) ?? CopyFrom<T>(DefaultDataProfiles) ?? new T();
+            profile.Name = name;
+            loadedProfiles[name] = profile;
+            if (loadedProfiles.Count == 1) App.Quitting += CloseAtEnd;
+        }
+        return profile as T ?? throw new InvalidCastException($"{this} is unable to load the profile '{profile}' as the type '{typeof(T).Name}'");
+    }
+
+    /// <summary>False, with an error in the log, when nothing was saved.</summary>
+    public bool SaveProfile(string name = DefaultName)
+    {
+        if (!loadedProfiles.TryGetValue(name, out var profile))
+        {
+            EngineLog.Error($"{this} is unable to save the profile '{name}' as there is no active profile with this name");
+            return false;
+        }
+        if (!ProcessProfileSaves) return true;
+        try
+        {
+            byte[] data = JsonSerializer.SerializeToUtf8Bytes(profile, profile.GetType(), options);
+            for (int i = Processors.Count - 1; i >= 0; i--) data = Processors[i].SaveData(data);
+            DataFolder.Write(PathOf(name), data);
+            return true;
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error($"{this} is unable to save the profile '{name}' as an error occurred. ERROR: {error}");
+            return false;
+        }
+    }
+
+    /// <summary>True when all were saved.</summary>
+    public bool SaveAllProfiles() => loadedProfiles.Keys.ToArray().Count(name => !SaveProfile(name)) == 0;
+
+    /// <summary>A profile that can't be saved stays open.</summary>
+    public bool CloseProfile(string name = DefaultName, bool saveBeforeClose = true) =>
+        (!saveBeforeClose || SaveProfile(name)) && loadedProfiles.Remove(name);
+
+    public bool CloseAllProfiles(bool saveBeforeClose = true) =>
+        loadedProfiles.Keys.ToArray().Count(name => !CloseProfile(name, saveBeforeClose)) == 0;
+
+    /// <summary>Deletes all files; what is loaded stays, and is saved again with the next save. False when there were none.</summary>
+    public bool DeleteProfileData()
+    {
+        string folder = DataFolder.File(DataStorageSubDirectory);
+        string[] files = Directory.Exists(folder) ? Directory.GetFiles(folder, $"*.{DataStorageExtension}") : [];
+        foreach (string file in files) File.Delete(file);
+        return files.Length > 0;
+    }
+
+    void CloseAtEnd()
+    {
+        if (SaveActiveOnDestroy) CloseAllProfiles();
+    }
+
+    T? Load<T>(string file) where T : DataProfile, new()
+    {
+        if (!File.Exists(file)) return null;
+        byte[] data = File.ReadAllBytes(file);
+        try
+        {
+            foreach (var processor in Processors) data = processor.LoadData(data);
+            return JsonSerializer.Deserialize<T>(data, options) ?? throw new InvalidDataException("It is empty");
+        }
+        catch (Exception error) when (error is InvalidDataException or JsonException)
+        {
+            DataFolder.SetAside(file, error.Message);
+            AsyncCall.ShowErrorPopup((LocID)"SaveProfileDamaged").Forget("Telling about a damaged save profile");
+            return null;
+        }
+    }
+
+    static T? CopyFrom<T>(List<DataProfile> profiles) where T : DataProfile =>
+        profiles.Find(profile => profile.GetType() == typeof(T)) is T found ? found.Copy<T>() : null;
+
+    string PathOf(string name) => DataFolder.File(Path.Combine(DataStorageSubDirectory, $"{name}.{DataStorageExtension}"));
+}

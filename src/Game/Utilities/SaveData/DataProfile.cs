@@ -1,0 +1,76 @@
+using System.Globalization;
+using System.Text.Json.Serialization;
+
+namespace Lumavale.Utilities;
+
+/// <summary>What the player has, by key. A game may derive classes with fields of their own; they are stored too. Profiles come from the <see cref="DataManager"/>.</summary>
+public class DataProfile : Asset, IKeyedData
+{
+    readonly Dictionary<string, object> keyedDataLookup = [];
+
+    public enum KeyedDataType { Int, Float, String, Bool }
+
+    public sealed class KeyedData
+    {
+        public string key { get; set; } = "";
+        public KeyedDataType type { get; set; }
+        public string data { get; set; } = "";
+    }
+
+    [JsonIgnore]
+    public override string Name { get; set; } = "";
+
+    /// <summary>The values as they are stored and authored: as texts. One that can't be read is logged and left out.</summary>
+    public KeyedData[] keyedData
+    {
+        get => [.. keyedDataLookup.Select(entry => new KeyedData
+        {
+            key = entry.Key, type = TypeOf(entry.Value), data = string.Create(CultureInfo.InvariantCulture, $"{entry.Value}"),
+        })];
+        set
+        {
+            keyedDataLookup.Clear();
+            foreach (var item in value)
+            {
+                if (Parse(item.type, item.data) is not { } parsed)
+                    EngineLog.Error($"{this} failed to parse the data '{item.data}' stored under the key '{item.key}' as {item.type}. Skipping");
+                else if (!keyedDataLookup.TryAdd(item.key, parsed)) EngineLog.Error($"{this} contains a duplicate key value '{item.key}'. The first value counts");
+            }
+        }
+    }
+
+    public bool ContainsKey(string key) => keyedDataLookup.ContainsKey(key);
+
+    public bool DeleteKey(string key) => keyedDataLookup.Remove(key);
+
+    public void ClearKeys() => keyedDataLookup.Clear();
+
+    public int ReadKeyedInt(string key, int defaultValue = 0) => Read(key, defaultValue);
+    public float ReadKeyedFloat(string key, float defaultValue = 0) => Read(key, defaultValue);
+    public string ReadKeyedString(string key, string defaultValue = "") => Read(key, defaultValue);
+    public bool ReadKeyedBool(string key, bool defaultValue = false) => Read(key, defaultValue);
+
+    public void WriteKey(string key, int value) => keyedDataLookup[key] = value;
+    public void WriteKey(string key, float value) => keyedDataLookup[key] = value;
+    public void WriteKey(string key, string value) => keyedDataLookup[key] = value;
+    public void WriteKey(string key, bool value) => keyedDataLookup[key] = value;
+
+    T Read<T>(string key, T defaultValue) => keyedDataLookup.TryGetValue(key, out object? value) && value is T found ? found : defaultValue;
+
+    static KeyedDataType TypeOf(object value) => value switch
+    {
+        int => KeyedDataType.Int,
+        float => KeyedDataType.Float,
+        bool => KeyedDataType.Bool,
+        _ => KeyedDataType.String,
+    };
+
+    static object? Parse(KeyedDataType type, string? data) => type switch
+    {
+        KeyedDataType.Int => int.TryParse(data, CultureInfo.InvariantCulture, out int value) ? value : null,
+        KeyedDataType.Float => float.TryParse(data, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : null,
+        KeyedDataType.Bool => bool.TryParse(data, out bool value) ? value : null,
+        KeyedDataType.String => data ?? "",
+        _ => null,
+    };
+}

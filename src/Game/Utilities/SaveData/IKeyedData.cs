@@ -1,0 +1,22 @@
+namespace Lumavale.Utilities;
+
+/// <summary>Small values by key. A value is found only by the kind it was written as; the default stands for everything else.</summary>
+public interface IKeyedData
+{
+    bool ContainsKey(string key);
+
+    /// <summary>False when there was none.</summary>
+    bool DeleteKey(string key);
+
+    void ClearKeys();
+
+    int ReadKeyedInt(string key, int defaultValue = 0);
+    float ReadKeyedFloat(string key, float defaultValue = 0);
+    string ReadKeyedString(string key, string defaultValue = "");
+    bool ReadKeyedBool(string key, bool defaultValue = false);
+
+    void WriteKey(string key, int value);
+    void WriteKey(string key, float value);
+    void WriteKey(string key, string value);
+    void WriteKey(string key, bool value);
+}

@@ -1,0 +1,10 @@
+namespace Lumavale.Utilities;
+
+/// <summary>Writes the version into the label of its object.</summary>
+public sealed class VersionNumber_Display : Component
+{
+    protected override void OnStart()
+    {
+        if (Get<TextLabel>() is { } label) label.Text = $"v{VersionNumber.Version_Major}.{VersionNumber.Version_Minor}\n{VersionNumber.SSH_ID}";
+    }
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+using Lumavale.Engine;
+
+namespace Lumavale;
+
+/// <summary>To follow, keep and try out sounds: <c>./play --offscreen --sound-file match.wav --sound "event:/board/match Step=3"</c></summary>
+static class SoundOptions
+{
+    [Option("Logs each sound that starts")]
+    static void SoundLog() => Sounds.IsLogged = true;
+
+    [Option("Writes all that is heard to a WAV file")]
+    static void SoundFile(string file) => App.Quitting += Sounds.Record(file).Dispose;
+
+    [Option("Plays one sound and ends with it: \"event:/board/match Step=3\", \"event:/music/music GameState=Hub\"")]
+    static void Sound(string text) => Play(text.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Forget("Sound");
+
+    static async Task Play(string[] words)
+    {
+        if (Sounds.Create(words[0]) is { } sound)
+        {
+            foreach (var word in words.Skip(1))
+            {
+                var (name, value) = word.Split('=') is [var left, var right] ? (left, right) : (word, "");
+                var result = float.TryParse(value, CultureInfo.InvariantCulture, out float number) ? sound.Set(name, number) : sound.Set(name, value);
+                if (result != SoundResult.Ok) EngineLog.Error($"{word}: {result}");
+            }
+            sound.Start();
+            await Wait.Until(() => sound.State == SoundState.Stopped);
+        }
+        App.Quit();
+    }
+}

@@ -1,0 +1,20 @@
+using Lumavale.Engine;
+
+namespace Lumavale;
+
+/// <summary>A gentle wave runs through the letters of the label beside it.</summary>
+public sealed class LetterWave : Component
+{
+    /// <summary>As a share of the font size.</summary>
+    public float Height { get; set; } = .06f;
+
+    protected override void OnLateUpdate()
+    {
+        var label = Get<TextLabel>()!;
+        label.ResetVertices();
+        var corners = label.Vertices;
+        for (int i = 0; i < corners.Length; i++)
+            corners[i].Position.Y += MathF.Sin(Time.Now * 2.2f - i / 4 * .55f) * label.Size * Height;
+        label.ShowVertices();
+    }
+}

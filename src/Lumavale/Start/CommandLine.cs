@@ -1,0 +1,56 @@
+using System.Reflection;
+using Lumavale.Engine;
+
+namespace Lumavale;
+
+/// <summary>Finds everything marked with <see cref="OptionAttribute"/> and gives it what the player wrote after the program's name.</summary>
+static class CommandLine
+{
+    static readonly List<Action> calls = [];
+
+    static IEnumerable<MemberInfo> Options => typeof(CommandLine).Assembly.GetTypes()
+        .SelectMany(t => t.GetMembers(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        .Where(m => m.IsDefined(typeof(OptionAttribute))).OrderBy(NameOf, StringComparer.Ordinal);
+
+    /// <summary>False when the program should not start: the reason, or the list of options, has been printed.</summary>
+    public static bool Read(string[] arguments)
+    {
+        if (arguments.Contains("--help"))
+        {
+            foreach (var option in Options) Console.WriteLine($"{NameOf(option),-14} {option.GetCustomAttribute<OptionAttribute>()!.Help}");
+            return false;
+        }
+        try
+        {
+            for (int i = 0; i < arguments.Length; i++)
+            {
+                var option = Options.FirstOrDefault(o => NameOf(o) == arguments[i]) ?? throw new FormatException("There is no such option; --help lists them all");
+                string? value = TypeOf(option) is { } type && type != typeof(bool) ? arguments.ElementAtOrDefault(++i) ?? throw new FormatException("It needs a value") : null;
+                Apply(option, value);
+            }
+            return true;
+
+            static void Apply(MemberInfo option, string? text)
+            {
+                object? value = text == null ? null : TextValue.Read(text, TypeOf(option)!);
+                if (option is FieldInfo field) field.SetValue(null, value ?? true);
+                else calls.Add(() => ((MethodInfo)option).Invoke(null, BindingFlags.DoNotWrapExceptions, null, value == null ? [] : [value], null));
+            }
+        }
+        catch (FormatException error)
+        {
+            Console.Error.WriteLine($"{string.Join(' ', arguments)}: {error.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Calls the methods that were named, in the order in which they were named.</summary>
+    public static void Run()
+    {
+        foreach (var call in calls) call();
+    }
+
+    static Type? TypeOf(MemberInfo option) => option is FieldInfo field ? field.FieldType : ((MethodInfo)option).GetParameters().SingleOrDefault()?.ParameterType;
+
+    static string NameOf(MemberInfo option) => "--" + string.Concat(option.Name.Select((c, i) => i > 0 && char.IsUpper(c) && char.IsLower(option.Name[i - 1]) ? $"-{char.ToLowerInvariant(c)}" : $"{char.ToLowerInvariant(c)}"));
+}

@@ -1,0 +1,131 @@
+using System.Globalization;
+using System.Numerics;
+using Lumavale.Engine;
+
+namespace Lumavale;
+
+/// <summary>
+/// Plays the game from a text, line by line; a new line begins when the one before is done. Off screen the game stands still while it waits for a line,
+/// so a program can play through a pipe. Points are pixels of the picture from its upper left, as an image viewer shows them, or the name of an
+/// object (its middle; <c>Card/Play</c> for a path).
+/// <code>
+/// wait 30                        so many frames
+/// at 120 click 540 900           "at" waits for a frame of the game; it can stand before every action
+/// click PlayButton
+/// drag 100 200 to 300 200        with "in 10" at the end: so many frames
+/// press 100 200, move 200 200, release 200 200
+/// wheel -3
+/// key Escape
+/// type Hello
+/// picture shot.png
+/// list                           prints what a pointer can touch, with its middle
+/// quit
+/// </code>
+/// </summary>
+static class PlayerScript
+{
+    [Option("Plays the game from a text file; - reads from the standard input. PlayerScript.cs describes the lines.")]
+    static void Script(string file) => Run(file).Forget("Script");
+
+    static async Task Run(string file)
+    {
+        using var reader = file == "-" ? Console.In : new StreamReader(file);
+        while (await Worker.Run(reader.ReadLine) is { } line)
+        {
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0 || words[0].StartsWith('#')) continue;
+            try { await Do(words, line); }
+            catch (Exception error) when (error is FormatException or IndexOutOfRangeException or ArgumentException) { EngineLog.Error($"Script: {line}: {error.Message}"); }
+        }
+    }
+
+    static async ValueTask Do(string[] words, string line)
+    {
+        if (words[0] == "at")
+        {
+            int frame = int.Parse(words[1]);
+            if (frame > Time.Frame) await Wait.Frames(frame - Time.Frame);
+            words = words[2..];
+        }
+        switch (words[0])
+        {
+            case "wait": await Wait.Frames(int.Parse(words[1])); break;
+            case "click":
+                var place = Point(words, 1, out _);
+                Input.Move(place);
+                await Wait.NextFrame();
+                Input.Press(place);
+                await Wait.Frames(2);
+                Input.Release(place);
+                await Wait.NextFrame();
+                break;
+            case "drag": await Drag(words); break;
+            case "press": Input.Press(Point(words, 1, out _)); break;
+            case "move": Input.Move(Point(words, 1, out _)); break;
+            case "release": Input.Release(Point(words, 1, out _)); break;
+            case "wheel": Input.TurnWheel(new Vector2(0, float.Parse(words[1], CultureInfo.InvariantCulture))); break;
+            case "key":
+                var key = Enum.Parse<Key>(words[1]);
+                Input.PressKey(key);
+                Input.ReleaseKey(key);
+                await Wait.Frames(2);
+                break;
+            case "type": Input.Type(line[(line.IndexOf("type ", StringComparison.Ordinal) + 5)..]); break;
+            case "picture":
+                await Wait.At(FramePoint.EndOfFrame);
+                Display.Save(words[1]);
+                Console.WriteLine($"Frame {Time.Frame}: {words[1]}");
+                break;
+            case "list": List(); break;
+            case "quit": App.Quit(); break;
+            default: throw new FormatException("This is no action");
+        }
+    }
+
+    static async ValueTask Drag(string[] words)
+    {
+        var from = Point(words, 1, out int next);
+        if (words[next] != "to") throw new FormatException("\"to\" is missing");
+        var to = Point(words, next + 1, out next);
+        int frames = next < words.Length && words[next] == "in" ? int.Parse(words[next + 1]) : 10;
+        Input.Move(from);
+        await Wait.NextFrame();
+        Input.Press(from);
+        for (int i = 1; i <= frames; i++)
+        {
+            await Wait.NextFrame();
+            Input.Move(Vector2.Lerp(from, to, (float)i / frames));
+        }
+        await Wait.NextFrame();
+        Input.Release(to);
+        await Wait.NextFrame();
+    }
+
+    static Vector2 Point(string[] words, int index, out int next)
+    {
+        if (float.TryParse(words[index], CultureInfo.InvariantCulture, out float x))
+        {
+            next = index + 2;
+            return new Vector2(x, Display.Size.Y - float.Parse(words[index + 1], CultureInfo.InvariantCulture));
+        }
+        next = index + 1;
+        string[] path = words[index].Split('/', 2);
+        var found = Scenes.FindActive(path[0]);
+        if (path.Length == 2) found = found?.Find(path[1]);
+        return MiddleOf(found ?? throw new FormatException($"There is no active object \"{words[index]}\""));
+    }
+
+    static Vector2 MiddleOf(SceneObject target) =>
+        (Camera.Main ?? throw new FormatException("There is no camera")).ToScreen(target.Rect?.WorldBounds.Center ?? target.Position);
+
+    static void List()
+    {
+        foreach (var control in Scenes.Roots.Where(r => r.ActiveSelf).SelectMany(r => r.GetAllBelow<UIControl>()))
+        {
+            var middle = MiddleOf(control.Object);
+            Console.WriteLine($"{middle.X:0} {Display.Size.Y - middle.Y:0} {PathOf(control.Object)} ({control.GetType().Name})");
+        }
+
+        static string PathOf(SceneObject target) => target.Parent == null ? target.Name : $"{PathOf(target.Parent)}/{target.Name}";
+    }
+}

@@ -1,0 +1,43 @@
+using System.Text.RegularExpressions;
+using Lumavale.Engine;
+using Lumavale.Localisation;
+
+namespace Lumavale.Tests;
+
+/// <summary>The texts of the game itself.</summary>
+public class TextContentTests : GameTest
+{
+    readonly LocManager.LanguageStrings[] rows;
+
+    public TextContentTests()
+    {
+        ContentFolders.Open();
+        new SceneObject("Texts").Add<LocManager>();
+        rows = LocManager.AllLanguageStrings[0][1..];
+    }
+
+    IEnumerable<(string English, LocLanguages Language, string Text)> All() =>
+        from row in rows from language in LocManager.AllLocLanguages select (row.Get(LocLanguages.English)!, language, row.Get(language) ?? "");
+
+    [Fact]
+    public void Every_text_is_written_in_every_language() =>
+        Assert.Empty(All().Where(cell => string.IsNullOrWhiteSpace(cell.Text)).Select(cell => $"{cell.English} ({cell.Language})"));
+
+    [Fact]
+    public void Translations_have_the_same_places_and_marks_as_the_english_text()
+    {
+        static string Marks(string text) => string.Join(" ", Regex.Matches(text, @"\[\d+\]|\{[^}]*\}|<[^>]*>").Select(m => m.Value).Order());
+        Assert.Empty(All().Where(cell => Marks(cell.Text) != Marks(cell.English)).Select(cell => $"{cell.English} ({cell.Language}): {cell.Text}"));
+    }
+
+    /// <summary>A sign that the game's typeface lacks would come from another one, in the middle of a word.</summary>
+    [Fact]
+    public void European_texts_keep_to_the_typeface()
+    {
+        if (!Assets.Keys<Font>("").Contains("fredoka")) return; // it could not be fetched on this machine
+        var font = Assets.Load<Font>("fredoka");
+        LocLanguages[] others = [LocLanguages.Japanese, LocLanguages.Korean, LocLanguages.Chinese_Simplified, LocLanguages.Chinese_Traditional];
+        var missing = All().Where(cell => !others.Contains(cell.Language)).SelectMany(cell => cell.Text).Distinct().Where(c => c != '\n' && !font.Has(c));
+        Assert.Equal("", string.Concat(missing));
+    }
+}
