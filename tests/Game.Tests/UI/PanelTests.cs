@@ -22,7 +22,9 @@ public class PanelTests : GameTest
     UIPanelService Start(string settings = "")
     {
         log.Clear();
+        new SceneObject("Texts").Add<LocManager>();
         Author(
+            ("texts/all.txt", "Continue\n  en Continue\nOther\n  en Other"),
             ("canvas", "<UICanvasSettings/>"),
             ("settings", $"""<UIPanelSettings SpawnUICamera="false" DefaultCanvas="canvas" {settings}/>"""),
             ("service", """<Object><UIPanelService settings="settings" panelContainer="#Canvases"/><Object Name="Canvases"/></Object>"""),
@@ -40,6 +42,8 @@ public class PanelTests : GameTest
         StepUntil(new ServiceProvider(new GameSettings { ServiceTypes = [nameof(UIPanelService)], ServiceTemplates = [Assets.Load<SceneObject>("service")] }).InitServicesAsync());
         return Service.Get<UIPanelService>();
     }
+
+    static string Title(UIPanel_Popup popup) => popup.PopupTitle!.Get<TextLabel>()!.Text;
 
     static string Result(Task<string> popup) => popup.IsCompleted ? popup.GetAwaiter().GetResult() : "still open";
 
@@ -68,9 +72,8 @@ public class PanelTests : GameTest
     public void Popups_take_turns_and_every_caller_gets_the_result_of_its_own()
     {
         Start();
-        var results = new[] { Ask.SetTitle(7).ShowPopupAsync(), Warn.ShowPopupAsync(), Ask.ShowPopupAsync() };
-        int usual = Warn.PopupTitle!.AssignedLocID;
-        Assert.Equal(7, (int)Ask.PopupTitle!.AssignedLocID);
+        var results = new[] { Ask.SetTitle(new LocID("Other")).ShowPopupAsync(), Warn.ShowPopupAsync(), Ask.ShowPopupAsync() };
+        Assert.Equal("Other", Title(Ask));
         Assert.False(Ask.GetInteractable());
         Step(30);
         Assert.True(Ask.GetInteractable());
@@ -80,7 +83,7 @@ public class PanelTests : GameTest
         Assert.Equal("Later", Result(results[0]));
         Assert.Equal((UIPanel.PanelTurningOffState, UIPanel.PanelTurningOnState), (Ask.CurrentState, Warn.CurrentState));
         Warn.UI_ClosePopup_Confirm();
-        Assert.Equal(("Confirm", usual), (Result(results[1]), (int)Ask.PopupTitle.AssignedLocID));
+        Assert.Equal(("Confirm", "Continue"), (Result(results[1]), Title(Ask)));
         Service.Get<UIPanelService>().HideAll();
         StepUntil(results[2]);
         Assert.Equal("Cancel", Result(results[2]));
@@ -95,7 +98,7 @@ public class PanelTests : GameTest
         using var waiting = new CancellationTokenSource();
         var given = Ask.ShowPopupAsync(cancellationToken: onScreen.Token);
         var dropped = Warn.ShowPopupAsync(cancellationToken: waiting.Token);
-        var failing = Ask.SetBodyText(5).ShowPopupAsync();
+        var failing = Ask.SetBodyText(new LocID("Other")).ShowPopupAsync();
         var last = Warn.ShowPopupAsync();
         waiting.Cancel();
         Step(20);

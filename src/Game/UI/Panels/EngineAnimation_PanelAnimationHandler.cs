@@ -31,9 +31,12 @@ public sealed class EngineAnimation_PanelAnimationHandler : IPanelAnimationHandl
         panelAnimator.SetBool(EnabledPropId, on);
         currentCompletionSource?.TrySetResult(false);
         var source = currentCompletionSource = new TaskCompletionSource<bool>();
-        if (!panelAnimator.Enabled) source.TrySetResult(true);
+        if (!panelAnimator.Enabled || !panelAnimator.IsAboutToChange && IsAtRest) source.TrySetResult(true);
         return source.Task;
     }
+
+    /// <summary>The current state has come to its end and stays there: nothing is left to wait for.</summary>
+    bool IsAtRest => panelAnimator.CurrentState is { Loops: false, Then: null } state && panelAnimator.NormalizedTime * state.Length >= state.Length - Early;
 
     void ClipFinished()
     {

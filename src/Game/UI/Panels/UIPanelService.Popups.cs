@@ -42,20 +42,24 @@ public partial class UIPanelService
     {
         var panel = LoadOrGetPanel(id);
         if (panel.DropCancelledShowing()) return true;
-        PopupSettings? showing = null;
         try
         {
             Show(id);
             panel.ApplyQueuedPopupSettings();
-            showing = panel.VisiblePopupSettings;
-            await panel.WaitPopupAsync();
         }
         catch (Exception error)
         {
-            // Whatever went wrong: the panel closes, its caller hears of it, and the next popup gets its turn.
-            if (error is not OperationCanceledException) EngineLog.Exception(error, $"Popup {id}");
-            if (showing == null || panel.VisiblePopupSettings == showing) Hide(id);
+            // The panel closes, its caller hears of it, and the next popup gets its turn.
+            EngineLog.Exception(error, $"Popup {id}");
+            Hide(id);
+            return true;
         }
-        return showing == null || panel.VisiblePopupSettings == showing;
+        var showing = panel.VisiblePopupSettings;
+        if (showing.PopupCompletionSource?.Task is not { } result) return true;
+        // Not the result itself: of several who wait for one task only one goes on at once, and that is the caller.
+        await result.ContinueWith(static _ => { }, default, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+        if (panel.VisiblePopupSettings != showing) return false;
+        if (result.IsCanceled) Hide(id);
+        return true;
     }
 }

@@ -154,8 +154,7 @@ public partial class UIPanelService
     {
         var watch = Stopwatch.StartNew();
         var panel = reference.InstantiatePanel(parent);
-        string name = panel.Object.Name.Replace("(Clone)", "");
-        panel.Object.Name = name == "" ? reference.name : name;
+        panel.Object.Name = reference.name != "" ? reference.name : panel.Object.Name.Replace("(Clone)", "");
         if (panel.panelId == PanelID.None) panel.panelId = reference.panelID;
         if (settings!.LogInstantiationTimes) EngineLog.Info($"{nameof(UIPanelService)}@ Finished instantiating panel {panel.Object.Name}, took {watch.ElapsedMilliseconds}ms");
         return panel;
