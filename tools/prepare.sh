@@ -68,7 +68,7 @@ build() {
   echo "Building ${1%.slnx}"
   local log="$artifacts/build.log"
   mkdir -p "$artifacts"
-  dotnet build "$root/$1" -c Release -v q --tl:off >"$log" || { grep -E 'error|warning' "$log" | sort -u >&2; return 1; }
+  dotnet build "$root/$1" -c Release -v q --tl:off >"$log" || { { grep -E 'error|warning' "$log" || tail "$log"; } | sort -u >&2; return 1; }
 }
 
 # Drawings become images. A drawing with a fault is named; the others are there.

@@ -50,7 +50,7 @@ static class Program
         TypeTable.Register(typeof(EventManager).Assembly);
         TypeTable.Register(typeof(Program).Assembly);
         FrameLoop.Start();
-        if (window != null) Sounds.OpenDevice();
+        if (Assets.Has<Engine.Picture>("icons/program")) window?.SetIcon(Assets.Load<Engine.Picture>("icons/program"));
         if (window != null) Sounds.OpenDevice();
         FirstScene.Open();
         CommandLine.Run();

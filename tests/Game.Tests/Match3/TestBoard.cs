@@ -74,6 +74,8 @@ static class TestBoard
     public static Cell CreateCell(Standard_CellFactory factory, CellPosition position, Direction gravity) =>
         new(factory.CellArchetype, position, BoardSize.One, gravity, factory.StartingHealth);
 
+    public static StandardColour_TileFactory FactoryOf(char letter) => Colours[Letters.IndexOf(letter)];
+
     static Cell CreateCell(char letter, CellPosition position) => letter switch
     {
         '=' => Passage.CreateCell(position),
@@ -87,6 +89,6 @@ static class TestBoard
     {
         'w' => new StandardColour_Tile(ColourKind, position, 1, TileColour.Wildcard),
         'x' => new Tile(BlockerKind, position, 1, BoardSize.One),
-        _ => Colours[Letters.IndexOf(letter)].CreateTile(position, board),
+        _ => FactoryOf(letter).CreateTile(position, board),
     };
 }

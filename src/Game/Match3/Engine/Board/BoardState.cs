@@ -251,6 +251,7 @@ public sealed partial class BoardState
     {
         foreach (var position in cell.Covered)
             if (Tiles.Contains(position)) Cells[new CellPosition(position, cell.Position.Layer)] = cell;
+        Positioning.ClearCellCache();
     }
 
     /// <summary>

@@ -6,6 +6,8 @@ namespace Lumavale.Match3;
 /// </summary>
 public sealed class BoardStateSpawning(BoardState boardState)
 {
+    static readonly Action<Tile, BoardState> fallOnceShown = (tile, board) => tile.Fall(tile.Position, board);
+
     readonly List<Tile> spawnQueue = [];
     bool tileSpawnsStalled;
 
@@ -98,6 +100,4 @@ public sealed class BoardStateSpawning(BoardState boardState)
             new(BoardAnimations.TileSpawned, tile), fallsInAnyCase || tile.State == TileState.Falling ? fallOnceShown : null, boardState);
         tile.TileArchetype.OnSpawned(tile, boardState);
     }
-
-    static readonly Action<Tile, BoardState> fallOnceShown = (tile, board) => tile.Fall(tile.Position, board);
 }
