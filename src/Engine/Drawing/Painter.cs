@@ -9,11 +9,17 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class Painter : IDisposable
 {
-    /// <summary>How images are read that don't lie pixel on pixel; the surface chooses it.</summary>
-    internal static SKSamplingOptions Smooth { get; set; } = new(SKFilterMode.Linear);
+    /// <summary>From this many pixels on, an image without scale or turn is drawn pixel on pixel by the processor: that takes a fifth of the time.</summary>
+    const int LargeImage = 1 << 19;
+
+    /// <summary>The graphics card draws; else the processor, which needs some care.</summary>
+    internal static bool HasCard { get; set; }
+
+    /// <summary>How images are read that don't lie pixel on pixel. On the processor, blending between two smaller copies would take ten times as long.</summary>
+    internal static SKSamplingOptions Smooth => new(SKFilterMode.Linear, HasCard ? SKMipmapMode.Linear : SKMipmapMode.Nearest);
 
     readonly SKPaint picturePaint = new();
-    readonly SKPaint shapePaint = new() { IsAntialias = true };
+    readonly SKPaint shapePaint = new() { IsAntialias = true, IsDither = true }; // or a wide gradient shows its steps
     readonly SKPaint layerPaint = new();
     readonly SKRoundRect roundRect = new();
     readonly SKPoint[] radii = new SKPoint[4];
@@ -48,7 +54,19 @@ public sealed class Painter : IDisposable
         if (tint.A <= 0) return;
         using var turned = Turn(box, flip);
         if (Material?.Program != null) DrawShape(box, tint, default, 0, picture);
-        else Canvas.DrawImage(picture.Image, box.ToSkia(), Smooth, PicturePaint(tint));
+        else if (HasCard || !TryDrawOnPixels(picture.Image, box, tint)) Canvas.DrawImage(picture.Image, box.ToSkia(), Smooth, PicturePaint(tint));
+    }
+
+    bool TryDrawOnPixels(SKImage image, Box box, Color tint)
+    {
+        if (image.Width * image.Height < LargeImage) return false;
+        var place = Canvas.TotalMatrix.MapRect(box.ToSkia());
+        if (Canvas.TotalMatrix is not { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 } || MathF.Abs(place.Width - image.Width) > .1f || MathF.Abs(place.Height - image.Height) > .1f) return false;
+        Canvas.Save();
+        Canvas.SetMatrix(SKMatrix.Identity);
+        Canvas.DrawImage(image, MathF.Round(place.Left), MathF.Round(place.Top), SKSamplingOptions.Default, PicturePaint(tint));
+        Canvas.Restore();
+        return true;
     }
 
     /// <summary>Stretches the picture's middle and keeps the size of its <see cref="Picture.Border"/>.</summary>
@@ -173,11 +191,7 @@ public sealed class Painter : IDisposable
     }
 
     /// <summary>Until the result is disposed, everything is drawn together, and then laid down as one thing with this opacity.</summary>
-    public Undo Group(float opacity, Blend blend = Blend.Normal)
-    {
-        using var paint = new SKPaint { ColorF = Color.White.WithAlpha(opacity).ToSkiaF(), BlendMode = ModeOf(blend) };
-        return new Undo(this, Canvas.SaveLayer(paint));
-    }
+    public Undo Group(float opacity, Blend blend = Blend.Normal) => new(this, BeginLayer(ModeOf(blend), opacity));
 
     /// <summary>Until the result is disposed, coordinates are those of a child with this pose.</summary>
     public Undo Move(Matrix3x2 pose)
@@ -238,8 +252,7 @@ public sealed class Painter : IDisposable
     {
         Canvas.Save();
         if (box is { } bounds) Canvas.ClipRect(bounds.ToSkia());
-        layerPaint.BlendMode = SKBlendMode.SrcOver;
-        Canvas.SaveLayer(layerPaint);
+        BeginLayer(SKBlendMode.SrcOver);
     }
 
     /// <summary>A layer that ends at the box. As a mask, its opaque parts decide what stays of the layer below.</summary>
@@ -247,9 +260,14 @@ public sealed class Painter : IDisposable
     {
         int state = Canvas.Save();
         Canvas.ClipRect(box.ToSkia());
-        layerPaint.BlendMode = use switch { LayerUse.KeepInside => SKBlendMode.DstIn, LayerUse.KeepOutside => SKBlendMode.DstOut, _ => SKBlendMode.SrcOver };
-        Canvas.SaveLayer(layerPaint);
+        BeginLayer(use switch { LayerUse.KeepInside => SKBlendMode.DstIn, LayerUse.KeepOutside => SKBlendMode.DstOut, _ => SKBlendMode.SrcOver });
         return new Undo(this, state);
+    }
+
+    int BeginLayer(SKBlendMode mode, float opacity = 1)
+    {
+        (layerPaint.BlendMode, layerPaint.ColorF) = (mode, Color.White.WithAlpha(opacity).ToSkiaF());
+        return Canvas.SaveLayer(layerPaint);
     }
 
     internal void NextFrame()

@@ -52,6 +52,7 @@ public static class FrameLoop
         while (Time.TakeFixedStep())
         {
             ComponentHooks.FixedStep.Run();
+            Swinging.Run();
             Pass(FramePoint.FixedStep);
         }
         ComponentHooks.Start.RunOnce();

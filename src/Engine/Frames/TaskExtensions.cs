@@ -5,8 +5,8 @@ public static class TaskExtensions
     /// <summary>For work that nobody awaits: a failure is logged, a cancellation is not.</summary>
     public static void Forget(this Task task, string? during = null)
     {
-        // A method that returns a task, unlike one that returns nothing, isn't waited for by whoever runs the caller: a test ends with its last line.
-        _ = Observe();
+        // Not async void: a test waits for every such method that it has set off.
+        if (!task.IsCompletedSuccessfully) _ = Observe();
 
         async Task Observe()
         {

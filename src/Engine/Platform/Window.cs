@@ -61,6 +61,10 @@ public sealed unsafe class Window : IDisposable
         else Display.Open(memory = new MemorySurface(width, height));
         IsOpen = true;
         Clipboard.Machine = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
+        App.AddressOpened += address =>
+        {
+            if (!SDL_OpenURL(address.AbsoluteUri)) EngineLog.Warning($"{address} could not be opened: {SDL_GetError()}");
+        };
     }
 
     internal static bool IsOpen { get; private set; }

@@ -54,20 +54,20 @@ public sealed class TextLayout
     {
         if (isBuilt && wanted == request) return false;
         if (!isBuilt || wanted.Text != request.Text || wanted.IsRich != request.IsRich || wanted.Font != request.Font || wanted.Weight != request.Weight
-            || wanted.Size != request.Size || wanted.EqualDigits != request.EqualDigits)
+            || wanted.Size != request.Size || wanted.EqualDigits != request.EqualDigits || wanted.Language != request.Language)
         {
             markup.Read(wanted.Text, wanted.IsRich, wanted.Size);
             shaper.Shape(markup, wanted);
         }
         request = wanted;
         isBuilt = true;
-        FindSteps(keepsPhrases: MachineFonts.Language == "ja");
+        FindSteps(keepsPhrases: request.Language == "ja");
         Build();
         Version++;
         return true;
     }
 
-    /// <summary>The next update works everything out anew, for instance after a change of the language.</summary>
+    /// <summary>The next update works everything out anew.</summary>
     public void Forget() => isBuilt = false;
 
     FontFace Face => request.Font.Face(request.Weight);
@@ -85,7 +85,7 @@ public sealed class TextLayout
         Size = request.Size;
         float width = isPoint || !request.Wraps ? float.PositiveInfinity : box.X;
         bool hasWholeWords = Break(width / Size);
-        if (!hasWholeWords && MachineFonts.Language == "ja")
+        if (!hasWholeWords && request.Language == "ja")
         {
             // The box is too narrow for whole phrases.
             FindSteps(keepsPhrases: false);

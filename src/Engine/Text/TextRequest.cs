@@ -39,5 +39,9 @@ public readonly record struct TextRequest()
 
     public bool Underlined { get; init; }
     public bool RightToLeft { get; init; }
+
+    /// <summary>Decides how signs are drawn and where lines end.</summary>
+    public string Language { get; init; } = MachineFonts.Language;
+
     public bool EqualDigits { get; init; }
 }

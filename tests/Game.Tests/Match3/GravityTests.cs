@@ -29,4 +29,14 @@ public class GravityTests
         board.Tick();
         Assert.Equal(((0, 2), TileState.AtRest), (tile.Position, tile.State));
     }
+
+    [Fact]
+    public void A_tile_that_is_caught_in_its_fall_stays_there()
+    {
+        var board = TestBoard.Create("r", ".", ".");
+        board.Tick();
+        board.Tiles[0, 1]!.Frozen = true;
+        Assert.True(board.TickUntilRest(false, 10));
+        Assert.Equal([".", "r", "."], TestBoard.Rows(board));
+    }
 }

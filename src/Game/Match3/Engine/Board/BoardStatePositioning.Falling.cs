@@ -16,8 +16,14 @@ public sealed partial class BoardStatePositioning
         blockStep++;
         fallingTiles.Clear();
         for (var y = Height - 1; y >= 0; y--)
+        {
             for (var x = 0; x < Width; x++)
-                if (tiles[x, y] is { State: TileState.Falling, Frozen: false } tile) fallingTiles.Add(tile);
+            {
+                if (tiles[x, y] is not { State: TileState.Falling } tile) continue;
+                if (tile.Frozen) Land(tile); // the cell that it was falling through has caught it
+                else fallingTiles.Add(tile);
+            }
+        }
 
         // A tile that was in the way may have moved on meanwhile: try the others again.
         for (var progress = true; progress;)

@@ -6,6 +6,8 @@ namespace Lumavale.Match3;
 /// </summary>
 public sealed class BoardStateSpawning(BoardState boardState)
 {
+    static readonly Action<Tile, BoardState> fallOnceShown = (tile, board) => tile.Fall(tile.Position, board);
+
     readonly List<Tile> spawnQueue = [];
     bool tileSpawnsStalled;
 
@@ -24,6 +26,8 @@ public sealed class BoardStateSpawning(BoardState boardState)
 
     public void SpawnQueuedTiles()
     {
+        // A power-up can be set off before its turn comes.
+        spawnQueue.RemoveAll(static tile => tile.State == TileState.Destroyed);
         var placed = false;
         for (var i = 0; i < spawnQueue.Count; i++)
         {
@@ -98,6 +102,4 @@ public sealed class BoardStateSpawning(BoardState boardState)
             new(BoardAnimations.TileSpawned, tile), fallsInAnyCase || tile.State == TileState.Falling ? fallOnceShown : null, boardState);
         tile.TileArchetype.OnSpawned(tile, boardState);
     }
-
-    static readonly Action<Tile, BoardState> fallOnceShown = (tile, board) => tile.Fall(tile.Position, board);
 }

@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// A thing with weight. It falls, swings on its <see cref="Hinge"/> and takes pushes; it collides with nothing. It moves its object in the fixed steps;
+/// whoever sets the object's pose himself takes it along.
+/// </summary>
+public sealed class Body : Component
+{
+    internal Vector2 Position, LastPosition, Written;
+    internal float Angle, LastAngle, WrittenAngle;
+
+    public float Mass { get; set; } = 1;
+
+    /// <summary>Times the usual one.</summary>
+    public float Gravity { get; set; } = 1;
+
+    /// <summary>How fast it comes to rest: by two thirds in 1 / drag seconds.</summary>
+    public float Drag { get; set; } = .8f;
+
+    /// <summary>How far its weight lies from its middle: more makes it turn more slowly.</summary>
+    public float Radius { get; set; } = .2f;
+
+    /// <summary>Units of the world a second.</summary>
+    [NotAuthored]
+    public Vector2 Velocity { get; set; }
+
+    /// <summary>Degrees a second.</summary>
+    [NotAuthored]
+    public float Spin { get; set; }
+
+    /// <summary>Changes the speed at once, the less the heavier it is.</summary>
+    public void Push(Vector2 impulse)
+    {
+        Velocity += impulse / Mass;
+        Swinging.Wake();
+    }
+
+    /// <summary>Takes all movement from it.</summary>
+    public void Halt() => (Velocity, Spin) = (default, 0);
+
+    protected internal override void OnEnable() => Swinging.Add(this);
+
+    protected internal override void OnDisable()
+    {
+        Swinging.Remove(this);
+        Halt();
+    }
+}

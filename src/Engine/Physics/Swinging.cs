@@ -1,0 +1,146 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Moves all bodies and keeps them on their hinges. Each step is cut into some small ones, in which every hinge is set right several times: long chains
+/// then neither stretch nor tremble. (Many tiny steps would do the same, if numbers had more digits.)
+/// </summary>
+static class Swinging
+{
+    const int Parts = 4, Rounds = 8;
+    const float Fall = 10, Friction = 12, Slow = .02f;
+
+    static readonly List<Body> bodies = [];
+    static readonly List<Hinge> hinges = [];
+    /// <summary>So many steps to go; slow ones count it down.</summary>
+    static int awake;
+
+    public static void Add(Body body)
+    {
+        bodies.Add(body);
+        Wake();
+    }
+
+    public static void Add(Hinge hinge)
+    {
+        hinges.Add(hinge);
+        Wake();
+    }
+
+    public static void Remove(Body body)
+    {
+        bodies.Remove(body);
+        Wake();
+    }
+
+    public static void Remove(Hinge hinge)
+    {
+        hinges.Remove(hinge);
+        Wake();
+    }
+
+    public static void Wake() => awake = 25;
+
+    public static void Run()
+    {
+        if (bodies.Count == 0) return;
+        foreach (var body in bodies)
+        {
+            var (position, angle) = (body.Object.Position, body.Object.Rotation);
+            if (position != body.Written || angle != body.WrittenAngle) Wake();
+            (body.Position, body.Angle) = (position, angle * (MathF.PI / 180));
+        }
+        if (awake == 0) return;
+
+        const float step = 1 / 50f / Parts;
+        for (int part = 0; part < Parts; part++)
+        {
+            foreach (var body in bodies)
+            {
+                (body.LastPosition, body.LastAngle) = (body.Position, body.Angle);
+                float kept = MathF.Exp(-body.Drag * step);
+                body.Velocity = (body.Velocity - new Vector2(0, Fall * body.Gravity * step)) * kept;
+                body.Spin *= kept;
+                body.Position += body.Velocity * step;
+                body.Angle += body.Spin * (MathF.PI / 180) * step;
+            }
+            for (int round = 0; round < Rounds; round++)
+                foreach (var hinge in hinges)
+                    if (hinge.Body.IsOn) Hold(hinge);
+            foreach (var body in bodies)
+                (body.Velocity, body.Spin) = ((body.Position - body.LastPosition) / step, (body.Angle - body.LastAngle) * (180 / MathF.PI) / step);
+            foreach (var hinge in hinges)
+                if (hinge is { Body.IsOn: true, Connected.IsOn: true }) Rub(hinge.Body, hinge.Connected, step);
+        }
+
+        float fastest = 0;
+        foreach (var body in bodies)
+        {
+            fastest = Math.Max(fastest, body.Velocity.Length() + MathF.Abs(body.Spin) * (MathF.PI / 180) * body.Radius);
+            (body.Object.Position, body.Object.Rotation) = (body.Position, body.Angle * (180 / MathF.PI));
+        }
+        // Read back when all stand: a body may be the child of another one.
+        foreach (var body in bodies) (body.Written, body.WrittenAngle) = (body.Object.Position, body.Object.Rotation);
+        if (fastest < Slow) awake--;
+        else Wake();
+    }
+
+    /// <summary>Brings both points together, each body giving way by its weight.</summary>
+    static void Hold(Hinge hinge)
+    {
+        var (body, other) = (hinge.Body, hinge.Connected);
+        var arm = Arm(body, hinge.Anchor);
+        Vector2 otherArm = default, otherPoint;
+        if (other != null)
+        {
+            if (!other.IsOn) return;
+            otherArm = Arm(other, hinge.Held);
+            otherPoint = other.Position + otherArm;
+        }
+        else otherPoint = hinge.ConnectedPlace;
+        var gap = otherPoint - (body.Position + arm);
+        float distance = gap.Length();
+        if (distance < 1e-7f) return;
+        var way = gap / distance;
+        float push = distance / (Ease(body, arm, way) + (other == null ? 0 : Ease(other, otherArm, way)));
+        Move(body, arm, way * push);
+        if (other != null) Move(other, otherArm, way * -push);
+    }
+
+    /// <summary>Links that turn against each other slow down, so that a chain swings as a whole and doesn't rattle.</summary>
+    static void Rub(Body body, Body other, float step)
+    {
+        float mine = body.Mass * body.Radius * body.Radius, its = other.Mass * other.Radius * other.Radius;
+        float rubbed = (other.Spin - body.Spin) * (1 - MathF.Exp(-Friction * step));
+        body.Spin += rubbed * its / (mine + its);
+        other.Spin -= rubbed * mine / (mine + its);
+    }
+
+    /// <summary>From the body's middle to the point, as the body is turned within this step.</summary>
+    static Vector2 Arm(Body body, Vector2 point)
+    {
+        var arm = Vector2.TransformNormal(point, body.Object.LocalToWorld);
+        var (sin, cos) = MathF.SinCos(body.Angle - body.Object.Rotation * (MathF.PI / 180));
+        return new Vector2(arm.X * cos - arm.Y * sin, arm.X * sin + arm.Y * cos);
+    }
+
+    static float Ease(Body body, Vector2 arm, Vector2 way)
+    {
+        float turn = arm.X * way.Y - arm.Y * way.X;
+        return (1 + turn * turn / (body.Radius * body.Radius)) / body.Mass;
+    }
+
+    static void Move(Body body, Vector2 arm, Vector2 push)
+    {
+        body.Position += push / body.Mass;
+        body.Angle += (arm.X * push.Y - arm.Y * push.X) / (body.Mass * body.Radius * body.Radius);
+    }
+
+    [BeforeFirstScene]
+    static void Reset()
+    {
+        bodies.Clear();
+        hinges.Clear();
+    }
+}

@@ -1,0 +1,44 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// A view whose animations take a few steps each, by chance. Like the real one it asks a falling tile to go on when a leg of its fall ends.
+/// </summary>
+sealed class SlowBoardView(RandomStream chance) : IBoardView
+{
+    readonly List<(TaskCompletionSource Done, int Steps, Tile? Falling)> running = [];
+
+    public bool AnimationsEnabled { get; set; } = true;
+
+    public IAnimationSettings AnimationSettings { get; } = new HiddenBoardView().AnimationSettings;
+
+    public Task RunAnimation(TileAnimationEvent request, bool returnTask) =>
+        returnTask ? Run(request.AnimType == BoardAnimations.TileFall ? request.Tile : null) : Task.CompletedTask;
+
+    public Task RunAnimation(CellAnimationEvent request) => Run(null);
+
+    public void SetupTileView(Tile tile, BoardPosition position) { }
+
+    /// <summary>Ends what is due. The board may ask for more meanwhile.</summary>
+    public void Step(BoardState board)
+    {
+        for (var i = running.Count - 1; i >= 0; i--)
+        {
+            var (done, steps, falling) = running[i];
+            if (steps > 0)
+            {
+                running[i] = (done, steps - 1, falling);
+                continue;
+            }
+            running.RemoveAt(i);
+            if (falling is { State: not TileState.Destroyed }) board.Positioning.UpdateFallingTile(falling, true);
+            done.SetResult();
+        }
+    }
+
+    Task Run(Tile? falling)
+    {
+        var done = new TaskCompletionSource();
+        running.Add((done, chance.NextInt(4), falling));
+        return AnimationsEnabled ? done.Task : Task.CompletedTask;
+    }
+}
