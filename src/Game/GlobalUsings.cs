@@ -4,6 +4,7 @@ global using Lumavale.Engine;
 global using Lumavale.Framework;
 global using Lumavale.Localisation;
 global using Lumavale.Match3;
+global using Lumavale.Match3.View;
 global using Lumavale.Meta;
 global using Lumavale.Screens.Hub;
 global using Lumavale.Services;

@@ -102,6 +102,9 @@ public sealed class Animator : Component
     /// <summary>The state that parameters set by now will begin; else the current one.</summary>
     public AnimatorState? NextState => FindNext() ?? CurrentState;
 
+    /// <summary>Parameters set by now will begin a state, be it the current one anew.</summary>
+    public bool IsAboutToChange => FindNext() != null;
+
     public AnimatorState? Find(int state)
     {
         Bind();
