@@ -102,7 +102,7 @@ public class LibraryTests : GameTest
         var (host, other) = (new SceneObject("Host").Add<Dialog>(), new SceneObject("Other").Add<Dialog>());
         Assert.Null(host.WaitToExecute(0, () => told.Add("now")));
         host.ExecuteAfterFrames(3, () => told.Add($"frames {Time.Frame}"));
-        host.ExecuteOnConditionOrAfterTime(() => false, .1f, () => told.Add($"time {Time.Frame}"));
+        host.ExecuteOnConditionOrAfterTime(() => false, .09f, () => told.Add($"time {Time.Frame}"));
         other.WaitToExecute(.05f, () => told.Add("never"));
         other.Object.SetActive(false);
         Step(10, .02f);
