@@ -22,7 +22,7 @@ abstract class Benchmark
     /// <summary>
     /// The median over many runs, in microseconds for one step; the bytes that one step allocates; and how many times as long it takes as the plain way.
     /// </summary>
-    public (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time)
+    public virtual (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time)
     {
         var clock = Stopwatch.StartNew();
         for (var warm = 0; warm < 50 || clock.Elapsed < time / 4; warm++) RunOnce(Run, out _);
@@ -50,7 +50,7 @@ abstract class Benchmark
         return elapsed.TotalMicroseconds / steps;
     }
 
-    static double Median(List<double> values)
+    protected static double Median(List<double> values)
     {
         values.Sort();
         return values[values.Count / 2];

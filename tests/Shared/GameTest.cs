@@ -14,10 +14,16 @@ public abstract class GameTest : IDisposable
         folders.Add(DataFolder.Path = Directory.CreateTempSubdirectory("lumavale").FullName);
         EngineLog.Written += Hear;
         MainThread.CollectsWorkers = true;
-        foreach (var room in GetType().Assembly.GetReferencedAssemblies().Where(name => name.Name!.StartsWith("Lumavale.")))
-            TypeTable.Register(Assembly.Load(room));
-        TypeTable.Register(GetType().Assembly);
+        Register(GetType().Assembly);
         FrameLoop.Start();
+    }
+
+    /// <summary>With all rooms below it.</summary>
+    static void Register(Assembly room)
+    {
+        foreach (var other in room.GetReferencedAssemblies())
+            if (other.Name!.StartsWith("Lumavale")) Register(Assembly.Load(other));
+        TypeTable.Register(room);
     }
 
     protected static void Step(int frames = 1, float seconds = 1 / 60f)

@@ -168,7 +168,7 @@ sealed class AssetReader
             foreach (var item in element.Elements()) Guard(item, element.Name.LocalName, () => items.Add(ReadItem(item, itemType)));
             return TextValue.MakeList(type, items);
         }
-        if (present != null && !type.IsValueType && !element.HasAttributes && !element.HasElements) return present;
+        if (present != null && !type.IsValueType && !element.HasAttributes && !element.HasElements && string.IsNullOrWhiteSpace(element.Value)) return present;
         return ReadItem(element, type, present);
     }
 

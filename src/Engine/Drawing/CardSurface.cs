@@ -22,8 +22,6 @@ sealed class CardSurface : FrameSurface
         Resize(width, height);
     }
 
-    public override SKSamplingOptions Sampling => new(SKFilterMode.Linear, SKMipmapMode.Linear);
-
     public override int Width => window!.Width;
 
     public override int Height => window!.Height;

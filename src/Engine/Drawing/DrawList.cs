@@ -88,25 +88,46 @@ static class DrawList
 
     // ---- Masks ----
 
-    /// <summary>Draws on a layer of its own, from which the sprite masks take their part.</summary>
     static void DrawMasked(Painter painter, in Entry entry, Color tint, Box bounds)
     {
-        bool isInside = entry.Renderer.Masking == Masking.VisibleInside, isTouched = false;
-        foreach (var (mask, group) in spriteMasks) isTouched |= mask.Covers(bounds) && entry.Group.IsWithin(group);
-        if (!isTouched)
+        var touching = ListPool<SpriteMask>.Take();
+        bool isInside = entry.Renderer.Masking == Masking.VisibleInside, isPlain = true;
+        foreach (var (mask, group) in spriteMasks)
+            if (mask.Touches(bounds) && entry.Group.IsWithin(group))
+            {
+                touching.Add(mask);
+                isPlain &= mask.IsPlain;
+            }
+        if (touching.Count == 0)
         {
             if (!isInside) Draw(painter, entry.Renderer, tint);
-            return;
         }
+        else if (isPlain && (touching.Count == 1 || !isInside))
+        {
+            int state = painter.Canvas.SaveCount;
+            foreach (var mask in touching)
+            {
+                painter.Place(mask.Object.LocalToWorld);
+                painter.SaveAndClip(mask.Box, default, inverted: !isInside);
+            }
+            Draw(painter, entry.Renderer, tint);
+            painter.Canvas.RestoreToCount(state);
+        }
+        else DrawOnLayer(painter, entry.Renderer, tint, bounds, touching, isInside);
+        ListPool<SpriteMask>.Return(touching);
+    }
+
+    /// <summary>Draws on a layer of its own, from which the masks take their part.</summary>
+    static void DrawOnLayer(Painter painter, Renderer renderer, Color tint, Box bounds, List<SpriteMask> spriteMasks, bool isInside)
+    {
         painter.Place(Matrix3x2.Identity);
         using var layer = painter.Layer(bounds);
-        Draw(painter, entry.Renderer, tint);
+        Draw(painter, renderer, tint);
         painter.Place(Matrix3x2.Identity);
         using var cut = painter.Layer(bounds, isInside ? LayerUse.KeepInside : LayerUse.KeepOutside);
-        painter.Material = null;
-        foreach (var (mask, group) in spriteMasks)
+        (painter.Material, painter.Values) = (null, null);
+        foreach (var mask in spriteMasks)
         {
-            if (!mask.Covers(bounds) || !entry.Group.IsWithin(group)) continue;
             painter.Place(mask.Object.LocalToWorld);
             mask.Draw(painter);
         }

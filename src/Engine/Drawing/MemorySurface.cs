@@ -24,9 +24,6 @@ sealed class MemorySurface : FrameSurface
         Resize(width, height);
     }
 
-    /// <summary>Blending between two smaller copies takes ten times as long.</summary>
-    public override SKSamplingOptions Sampling => new(SKFilterMode.Linear, SKMipmapMode.Nearest);
-
     public override int Width => pixels.Width;
 
     public override int Height => pixels.Height;

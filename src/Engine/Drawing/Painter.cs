@@ -9,8 +9,14 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class Painter : IDisposable
 {
-    /// <summary>How images are read that don't lie pixel on pixel; the surface chooses it.</summary>
-    internal static SKSamplingOptions Smooth { get; set; } = new(SKFilterMode.Linear);
+    /// <summary>From this many pixels on, an image without scale or turn is drawn pixel on pixel by the processor: that takes a fifth of the time.</summary>
+    const int LargeImage = 1 << 19;
+
+    /// <summary>The graphics card draws; else the processor, which needs some care.</summary>
+    internal static bool HasCard { get; set; }
+
+    /// <summary>How images are read that don't lie pixel on pixel. On the processor, blending between two smaller copies would take ten times as long.</summary>
+    internal static SKSamplingOptions Smooth => new(SKFilterMode.Linear, HasCard ? SKMipmapMode.Linear : SKMipmapMode.Nearest);
 
     readonly SKPaint picturePaint = new();
     readonly SKPaint shapePaint = new() { IsAntialias = true };
@@ -48,7 +54,19 @@ public sealed class Painter : IDisposable
         if (tint.A <= 0) return;
         using var turned = Turn(box, flip);
         if (Material?.Program != null) DrawShape(box, tint, default, 0, picture);
-        else Canvas.DrawImage(picture.Image, box.ToSkia(), Smooth, PicturePaint(tint));
+        else if (HasCard || !TryDrawOnPixels(picture.Image, box, tint)) Canvas.DrawImage(picture.Image, box.ToSkia(), Smooth, PicturePaint(tint));
+    }
+
+    bool TryDrawOnPixels(SKImage image, Box box, Color tint)
+    {
+        if (image.Width * image.Height < LargeImage) return false;
+        var place = Canvas.TotalMatrix.MapRect(box.ToSkia());
+        if (Canvas.TotalMatrix is not { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 } || MathF.Abs(place.Width - image.Width) > .1f || MathF.Abs(place.Height - image.Height) > .1f) return false;
+        Canvas.Save();
+        Canvas.SetMatrix(SKMatrix.Identity);
+        Canvas.DrawImage(image, MathF.Round(place.Left), MathF.Round(place.Top), SKSamplingOptions.Default, PicturePaint(tint));
+        Canvas.Restore();
+        return true;
     }
 
     /// <summary>Stretches the picture's middle and keeps the size of its <see cref="Picture.Border"/>.</summary>

@@ -1,17 +1,31 @@
+using System.Numerics;
+
 namespace Lumavale.Engine;
 
 /// <summary>
-/// A picture that is not seen itself, but shows or hides parts of the renderers that ask for it (<see cref="Renderer.Masking"/>):
+/// Not seen itself, it shows or hides parts of the renderers that ask for it (<see cref="Renderer.Masking"/>):
 /// of those below the same <see cref="SortingGroup"/>, or of all when it stands in none.
 /// </summary>
 public sealed class SpriteMask : Component
 {
-    /// <summary>None: nothing is masked.</summary>
+    /// <summary>Its opaque parts are the mask; none: the rectangle of <see cref="Size"/>, which costs far less.</summary>
     public Picture? Picture { get; set; }
 
-    internal bool Covers(Box world) => IsOn && Picture.Exists() && Picture.WorldBox.Transform(Object.LocalToWorld).Overlaps(world);
+    /// <summary>Around the object, in its own units; a picture has its own size.</summary>
+    public Vector2 Size { get; set; } = Vector2.One;
 
-    internal void Draw(Painter painter) => painter.Draw(Picture!, Picture!.WorldBox, Color.White);
+    internal bool IsPlain => !Picture.Exists();
+
+    internal Box Box => Picture.Exists() ? Picture.WorldBox : new Box(-Size / 2, Size);
+
+    internal bool Touches(Box world) => IsOn && Box.Transform(Object.LocalToWorld).Overlaps(world);
+
+    /// <summary>In its own coordinates.</summary>
+    internal void Draw(Painter painter)
+    {
+        if (Picture.Exists()) painter.Draw(Picture, Box, Color.White);
+        else painter.FillRect(Box, Color.White);
+    }
 }
 
 public enum Masking { None, VisibleInside, VisibleOutside }

@@ -83,8 +83,11 @@ partial class ParticleSystem
     protected internal override void OnEnable()
     {
         (lastPosition, owesLastArrived, owesStopped) = (null, false, false);
-        if (PlaysAtStart) Start();
+        if (StartsByItself) Start();
     }
+
+    /// <summary>A system below another one plays when that does.</summary>
+    bool StartsByItself => PlaysAtStart && Object.Parent?.GetAbove<ParticleSystem>() is null or { StartsByItself: true };
 
     protected internal override void OnDisable()
     {

@@ -30,7 +30,7 @@ public static class Display
     {
         Close();
         surface = target;
-        Painter.Smooth = target.Sampling;
+        Painter.HasCard = target is CardSurface;
         Size = new Vector2(target.Width, target.Height);
     }
 

@@ -52,8 +52,7 @@ public sealed class PieceField : Component
             }
 
         // Falling pieces come out from behind the upper edge.
-        var window = new SceneObject("Window", Object) { LocalScale = new Vector2(Columns, Rows) }.Add<SpriteMask>();
-        window.Picture = Assets.Load<Picture>("board/floor-dark");
+        new SceneObject("Window", Object).Add<SpriteMask>().Size = new Vector2(Columns, Rows);
     }
 
     bool Has(int x, int y) => x >= 0 && y >= 0 && x < Columns && y < Rows;

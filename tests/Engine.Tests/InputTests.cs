@@ -1,0 +1,43 @@
+using System.Numerics;
+using Lumavale.Engine;
+
+namespace Lumavale.Tests;
+
+public class InputTests : GameTest
+{
+    static readonly Vector2 here = new(10, 20);
+
+    [Fact]
+    public void A_press_shorter_than_a_frame_is_seen_in_two_frames()
+    {
+        Input.Press(here);
+        Input.Release(here);
+        Input.PressKey(Key.Escape);
+        Input.ReleaseKey(Key.Escape);
+        Step();
+        var mouse = Assert.Single(Input.Pointers);
+        Assert.Equal((here, true, true, false), (mouse.Position, mouse.IsDown, mouse.WentDown, mouse.WentUp));
+        Assert.True(Input.WentDown(Key.Escape) && Input.IsHeld(Key.Escape));
+        Step();
+        Assert.Equal((false, false, true), (mouse.IsDown, mouse.WentDown, mouse.WentUp));
+        Assert.True(Input.WentUp(Key.Escape) && !Input.IsHeld(Key.Escape));
+        Step();
+        Assert.False(mouse.WentUp || Input.WentUp(Key.Escape));
+    }
+
+    [Fact]
+    public void Fingers_leave_with_their_release_and_only_the_first_counts_where_one_is_wanted()
+    {
+        Input.AllowsManyFingers = false;
+        Input.Press(here, pointer: 1);
+        Input.Press(here, pointer: 2);
+        Step();
+        Assert.Equal([1], Input.Pointers.Select(p => p.Id));
+        Input.Move(here + Vector2.One, pointer: 1);
+        Input.Release(here + Vector2.One, pointer: 1);
+        Step();
+        Assert.Equal(Vector2.One, Input.Pointers[0].Delta);
+        Step();
+        Assert.Empty(Input.Pointers);
+    }
+}
