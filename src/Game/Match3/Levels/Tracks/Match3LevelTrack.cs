@@ -10,6 +10,9 @@ public class Match3LevelTrack : Match3AssetImporter
     /// <summary>The names to which <see cref="LevelCache.ObstacleCounts"/> refers by index.</summary>
     public List<string> ObstacleNameLinks { get; set; } = [];
 
+    /// <summary>Takes in all levels below this folder, in the order of their keys. The tests play each of them.</summary>
+    public string? Folder { get; set; }
+
     public int UnitTestedLevelCount { get; set; }
 
     public virtual int LevelCount => LevelCacheList.Count;
@@ -76,8 +79,25 @@ public class Match3LevelTrack : Match3AssetImporter
         }
     }
 
-    /// <summary>A level that stands in the list twice is a mistake of its author.</summary>
     protected override void OnLoaded()
+    {
+        if (Folder != null)
+        {
+            LevelCacheList = [.. Assets.LoadAll<Match3Level>(Folder).Select((level, index) => new LevelCache
+            {
+                LevelID = index + 1,
+                Difficulty = level.Difficulty,
+                EndlessModeLevelChainDifficulty = level.EndlessModeLevelChainDifficulty,
+                LevelAssetName = level.Name,
+                LevelAssetGUID = level.Key,
+                ObstacleCounts = GetLevelObstacleCounts(level),
+            })];
+            UnitTestedLevelCount = LevelCount;
+        }
+        ReportDoubles();
+    }
+
+    void ReportDoubles()
     {
         var doubles = LevelCacheList.CountBy(level => level.LevelAssetGUID).Where(count => count.Value > 1).ToDictionary();
         if (doubles.Count == 0) return;
