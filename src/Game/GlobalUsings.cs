@@ -5,6 +5,7 @@ global using Lumavale.Framework;
 global using Lumavale.LevelFlow;
 global using Lumavale.Localisation;
 global using Lumavale.Match3;
+global using Lumavale.Match3.View;
 global using Lumavale.Meta;
 global using Lumavale.Screens.Hub;
 global using Lumavale.Services;

@@ -13,7 +13,7 @@ public static class TextValue
 {
     /// <summary>False when values of this type aren't written as text.</summary>
     public static bool CanRead(Type type) =>
-        type == typeof(string) || type == typeof(Vector2) || type == typeof(Type) || type.IsEnum || type.IsPrimitive || Nullable.GetUnderlyingType(type) is { } inner && CanRead(inner)
+        type == typeof(string) || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Type) || type.IsEnum || type.IsPrimitive || Nullable.GetUnderlyingType(type) is { } inner && CanRead(inner)
         || ParseMethod(type) != null || ElementType(type) is { } element && CanRead(element);
 
     public static object? Read(string text, Type type)
@@ -24,6 +24,7 @@ public static class TextValue
         if (type == typeof(bool)) return text switch { "true" => true, "false" => false, _ => throw new FormatException($"\"{text}\" is neither true nor false") };
         if (type.IsPrimitive) return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
         if (type == typeof(Vector2)) return ReadVector(text);
+        if (type == typeof(Vector3)) return ReadVector3(text);
         if (type == typeof(Type)) return TypeTable.Find(text, typeof(object)) ?? throw new FormatException($"There is no class \"{text}\"");
         if (ParseMethod(type) is { } parse)
         {
@@ -62,6 +63,12 @@ public static class TextValue
         var numbers = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
         return numbers.Length switch { 1 => new Vector2(numbers[0]), 2 => new Vector2(numbers[0], numbers[1]), _ => throw new FormatException("Two numbers are wanted") };
     }
+
+    /// <summary>Three numbers, two (the third is 0), or one for all.</summary>
+    static Vector3 ReadVector3(string text) =>
+        text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) is [var x, var y, var z]
+            ? new Vector3(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture), float.Parse(z, CultureInfo.InvariantCulture))
+            : ReadVector(text) is var two && text.Trim().Contains(' ') ? new Vector3(two, 0) : new Vector3(two.X);
 
     static MethodInfo? ParseMethod(Type type) =>
         type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string)]) ?? type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string), typeof(IFormatProvider)]);

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>Names of the animations that the board itself asks for. A kind names its own in its rules.</summary>
+/// <summary>Names of the animations that many kinds share. A kind names its own in its rules.</summary>
 public static class BoardAnimations
 {
     /// <summary>The name that a resting tile or cell carries.</summary>
@@ -11,6 +11,13 @@ public static class BoardAnimations
     public const string TileLanded = "TileLanded";
     public const string TileMatched = "TileMatched";
     public const string TileDestroyed = "TileDestroyed";
+    public const string TileSelected = "TileSelected";
+    public const string TileShiftPosition = "TileShiftPosition";
+    public const string TileConveyorTeleport = "TileConveyorTeleport";
     public const string CellFilled = "CellFilled";
     public const string CellDestroyed = "CellDestroyed";
+
+    /// <summary>A piece, or something that it holds, goes to its goal.</summary>
+    public const string TileCollected = "TileCollected";
+    public const string CellCollected = "CellCollected";
 }

@@ -1,0 +1,3 @@
+namespace Lumavale.Match3;
+
+public readonly record struct TileConveyorTeleportEvent;

@@ -1,0 +1,57 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>The coloured pieces: the view library's gem template with the pictures of the colour. They glow when they are selected or hinted at.</summary>
+public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<StandardColour_Tile, StandardColour_TileViewData>
+{
+    protected override SceneObject CreateTemplate() => BoardUI.ViewLibrary.ColourGemTemplate;
+
+    protected override Picture GetSprite(StandardColour_Tile tile, StandardColour_TileViewData tileView, BoardController boardController) =>
+        BoardUI.ViewLibrary.GetColourTileIcon(tile.Colour);
+
+    protected override Color GetColour(StandardColour_Tile tile, StandardColour_TileViewData tileView, BoardController boardController) => Color.White;
+
+    protected override void OnTileCreated(StandardColour_Tile tile, StandardColour_TileViewData tileView, BoardController boardController)
+    {
+        base.OnTileCreated(tile, tileView, boardController);
+        if (tileView.SceneObject == null) return;
+        var display = tileView.ShadowHighlightDisplay =
+            tileView.SceneObject.Get<TileViewShadowHighlightDisplay>() ?? throw new InvalidOperationException("Shadow highlighter null");
+        display.UpdateRendererImages(BoardUI.ViewLibrary.GetColourTileShadowIcon(tile.Colour), BoardUI.ViewLibrary.GetColourTileIcon(tile.Colour));
+        display.SetHighlightActive(false);
+        tileView.SpriteRenderer = display.NormalRenderer;
+        tileView.SortingGroupController = tileView.SceneObject.Get<TileViewSortingGroupControl>();
+        tileView.SortingGroupController?.Begin(SortingLayer, OrderInLayer);
+    }
+
+    protected override Task RunTileAnimation(
+        TileAnimationEvent request, StandardColour_Tile tile, StandardColour_TileViewData tileView, BoardController boardController,
+        CancellationToken cancellationToken)
+    {
+        if (!tileView.DestructionVisualHandled || request.AnimType != BoardAnimations.TileDestroyed)
+            return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+        DestroySpriteSceneObject(tileView);
+        return Task.CompletedTask;
+    }
+
+    protected override void OnTileSelected(
+        StandardColour_Tile tile, StandardColour_TileViewData tileView, IAnimationSettings animationSettings, bool selected, bool wasSwap) =>
+        tileView.ShadowHighlightDisplay?.SetHighlightAmount(selected ? 1 : 0);
+
+    protected override void OnTileHintGroup(StandardColour_Tile tile, StandardColour_TileViewData tileView, AnimationSettings animationSettings)
+    {
+        if (tileView.ShadowHighlightDisplay is { } display) Glow().Forget($"The hint of {tile}");
+
+        async Task Glow()
+        {
+            await RunLerp(tileView, animationSettings, amount =>
+            {
+                if (!IsSelected(tile)) display.SetHighlightAmount(amount);
+            });
+            display.SetHighlightAmount(IsSelected(tile) ? 1 : 0);
+        }
+    }
+
+    /// <summary>The finger rests on the piece, or the piece was chosen for a swap.</summary>
+    bool IsSelected(StandardColour_Tile tile) =>
+        BoardUI.TouchDownCell != null && BoardUI.MouseHoverCell == tile.Position || BoardUI.SelectedCell == tile.Position;
+}

@@ -1,0 +1,48 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>Brings what the board asks for to the views of the level. Whatever goes wrong there, the board's task ends normally.</summary>
+public sealed class AnimatedBoardView : IBoardView
+{
+    BoardUI? boardUI;
+
+    public bool AnimationsEnabled { get; set; } = true;
+
+    public IAnimationSettings AnimationSettings =>
+        (boardUI ?? throw new InvalidOperationException("boardUI has not been set on AnimatedBoardView")).ViewLibrary.AnimationSettings;
+
+    /// <summary>Until then every animation is over at once.</summary>
+    public void SetBoardUI(BoardUI boardUI) => this.boardUI = boardUI;
+
+    public Task RunAnimation(TileAnimationEvent request, bool returnTask)
+    {
+        if (!AnimationsEnabled || boardUI == null) return Task.CompletedTask;
+        var animation = Show(boardUI, request);
+        return returnTask ? boardUI.LimitAnimation(animation, request.AnimType, request.Tile) : Task.CompletedTask;
+
+        static async Task Show(BoardUI boardUI, TileAnimationEvent request)
+        {
+            try { await boardUI.RunAnimation(request); }
+            catch (OperationCanceledException) { }
+            catch (Exception error) { EngineLog.Exception(error, $"Animation {request.AnimType} of {request.Tile}"); }
+        }
+    }
+
+    public Task RunAnimation(CellAnimationEvent request)
+    {
+        if (!AnimationsEnabled || boardUI == null) return Task.CompletedTask;
+        return boardUI.LimitAnimation(Show(boardUI, request), request.AnimType, request.Cell);
+
+        static async Task Show(BoardUI boardUI, CellAnimationEvent request)
+        {
+            try { await boardUI.RunAnimation(request); }
+            catch (OperationCanceledException) { }
+            catch (Exception error) { EngineLog.Exception(error, $"Animation {request.AnimType} of {request.Cell}"); }
+        }
+    }
+
+    public void SetupTileView(Tile tile, BoardPosition position)
+    {
+        if (boardUI == null || boardUI.GetTileViewData(tile) != null) return;
+        if (boardUI.GetTileViewData(tile, createIfMissing: true) is TweenTransform_TileViewData view) view.Position = BoardUI.BoardToLocalPosition(position);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+// From the names of animations that the rules ask for to the views, and from places on the board to places in the scene.
+public sealed partial class BoardUI
+{
+    readonly AnimationLimits animationLimits = new();
+
+    public Task RunAnimation(TileAnimationEvent request)
+    {
+        var tile = request.Tile;
+        if (request.AnimType == BoardAnimations.TileDestroyed)
+        {
+            var place = GetTileViewData(tile) is SceneObject_TileViewData { SceneObject: var shown } && shown.Exists() ? shown.Position : default;
+            EventManager.Fire(this, new TileDestroyedEvent(tile, new(place, 0), request.Target));
+        }
+        CreateTileViewIfMissing(tile);
+        tileViews.TryFind(tile, out var view);
+        return view!.ViewArchetype.RunAnimation(request, tile, view.ViewData, boardController, boardController.BoardCancelTokenSource.Token);
+    }
+
+    public Task RunAnimation(CellAnimationEvent request)
+    {
+        var cell = request.Cell;
+        if (request.AnimType == BoardAnimations.CellDestroyed && GetCellViewData(cell) is SceneObject_CellViewData { SceneObject: var shown } && shown.Exists())
+            EventManager.Fire(this, new CellDestroyedEvent(cell, new(shown.Position, 0)));
+        CreateCellViewIfMissing(cell);
+        cellViews.TryFind(cell, out var view);
+        return view!.ViewArchetype.RunAnimation(request, cell, view.ViewData, boardController, boardController.BoardCancelTokenSource.Token);
+    }
+
+    /// <summary>Ends with the animation, or when that takes unreasonably long.</summary>
+    internal Task LimitAnimation(Task animation, string name, object piece) => animationLimits.Limit(animation, name, piece);
+
+    /// <summary>The place in the board container: rows go downward there.</summary>
+    public static Vector2 BoardToLocalPosition(BoardPosition position) => new(position.X, -position.Y);
+
+    /// <summary>Zero when the board is gone.</summary>
+    public Vector2 BoardToWorldPosition(BoardPosition position) => BoardContainer.Exists() ? BoardContainer.ToWorld(BoardToLocalPosition(position)) : default;
+
+    /// <summary>The nearest cell; a place halfway belongs to the even one.</summary>
+    public static BoardPosition LocalPositionToBoard(Vector2 position) => new((int)MathF.Round(position.X), -(int)MathF.Round(position.Y));
+
+    /// <inheritdoc cref="LocalPositionToBoard"/>
+    public BoardPosition WorldPositionToBoard(Vector2 position) => BoardContainer.Exists() ? LocalPositionToBoard(BoardContainer.ToLocal(position)) : default;
+}

@@ -1,0 +1,130 @@
+namespace Lumavale.Match3.View;
+
+// The loop of a level: a move or a tick, then the views; at rest the player's turn, or a shuffle.
+public sealed partial class BoardUI
+{
+    /// <summary>Seconds until a board without a move is shuffled.</summary>
+    const float ShuffleDelay = 1;
+
+    readonly CachedValue<bool> movePossible;
+    bool gameComplete;
+    bool forceNextTick;
+
+    /// <summary>Some move exists on the resting board.</summary>
+    public bool MovePossible => movePossible;
+
+    /// <summary>Plays until the token is cancelled. An error is logged, and the board goes on without the move in which it happened.</summary>
+    public async Task RunGame(CancellationToken token)
+    {
+        while (BoardContainer.Exists() && !token.IsCancellationRequested)
+        {
+            try
+            {
+                await UpdateBoard(token);
+                if (token.IsCancellationRequested) break;
+                var blocked = InvokeAnyFalse(OnAllowInputPredicate);
+                if (Board.AtRest && !gameComplete && !blocked) await WaitPlayerMove(token);
+                if (token.IsCancellationRequested) break;
+                ValidateViews();
+                CheckAutoWin();
+            }
+            catch (OperationCanceledException) when (token.IsCancellationRequested)
+            {
+                return;
+            }
+            catch (Exception error)
+            {
+                if (error is not OperationCanceledException) EngineLog.Exception(error, $"The game on the board of {Board.LevelProperties.LevelName}");
+                ClearPendingInput();
+                if (await Wait.NextFrame(token).OrCancelled()) return;
+            }
+        }
+        DestroyBoard();
+    }
+
+    /// <summary>The level is over: the board settles, and no move is asked for.</summary>
+    public void ToggleGameComplete() => ToggleGame(complete: true);
+
+    /// <summary>The player goes on with a level that was over.</summary>
+    public void ToggleGameRestarted() => ToggleGame(complete: false);
+
+    /// <summary>The board ticks on although it waits for the player.</summary>
+    public void ForceNextTick() => forceNextTick = true;
+
+    /// <summary>Ends all views. The level service calls it before it destroys the container.</summary>
+    public void DestroyBoard()
+    {
+        tileViews.Destroy(boardController, all: true);
+        cellViews.Destroy(boardController, all: true);
+    }
+
+    void ToggleGame(bool complete)
+    {
+        gameComplete = complete;
+        forceNextTick = true;
+        ClearPendingInput();
+    }
+
+    async Task UpdateBoard(CancellationToken token)
+    {
+        if (pendingSwap is { } swap) await PerformTileSwap(swap, token);
+        else if (pendingTap is { } position) await PerformTileTap(position, token);
+        else boardController.UpdateBoard();
+
+        movePossible.MarkDirty();
+        if (token.IsCancellationRequested) return;
+        RefreshActiveViews();
+        await WaitAllAnimationsComplete(token);
+    }
+
+    async Task WaitPlayerMove(CancellationToken token)
+    {
+        forceNextTick = false;
+        EventManager.Fire(this, new BoardAtRestEvent());
+        boardController.ClearCombo();
+
+        if (Board.AtRest && !Board.TilesCanFall && !MovePossible && pendingSwap == null && pendingTap == null && !Board.Spawning.CanSpawnNewTiles())
+            await ShuffleBoard(token);
+        else if (SimulatingWithAI && inputEnabled && !gameComplete && boardController.TurnsRemaining > 0 && boardController.GameState == Match3GameState.InProgress)
+            await SimulateAIMove(token);
+        else await WaitUserInput(token);
+    }
+
+    async Task ShuffleBoard(CancellationToken token)
+    {
+        EngineLog.Info("No moves possible, shuffling");
+        await Wait.Seconds(ShuffleDelay, token);
+        var isMovePossible = Board.Moves.ShuffleUntilPossibleMove(true);
+        for (var i = 0; i < tileViews.Count; i++)
+        {
+            var view = tileViews[i];
+            if (view.Piece.TileArchetype.SwapType == TileSwapType.SwapMatch) view.ViewArchetype.OnShuffled(view.Piece, view.ViewData, boardController);
+        }
+        await WaitAllAnimationsComplete(token);
+        if (isMovePossible) return;
+
+        EngineLog.Error($"No moves found in any shuffle, attempting to replace random tile with bomb (level: {boardController.Level.Name})");
+        Service.Get<IMatch3InvalidStateRecoveryService>().RecoverNoPossibleMovesState();
+    }
+
+    void CheckAutoWin()
+    {
+        if (Service.TryGet<IMatch3Service>() is not { AutoWin: true }) return;
+        boardController.SetRemainingTurns(1);
+        foreach (var goal in boardController.Goals) goal.InstantlyCompleteGoal();
+    }
+
+    async Task DisableInputWhilePanNextSection()
+    {
+        inputEnabled = false;
+        try
+        {
+            await Wait.Seconds(ViewLibrary.AnimationSettings.PanToNextSectionDelay + ViewLibrary.AnimationSettings.PanToNextSectionTime);
+        }
+        finally
+        {
+            inputEnabled = true;
+        }
+        GoalUI?.UpdateVisibleGoals();
+    }
+}

@@ -1,0 +1,60 @@
+namespace Lumavale.Match3.View;
+
+// Where tiles fall another way than down, arrows show it in a wave that runs as the tiles do.
+public sealed partial class BoardUI
+{
+    /// <summary>Seconds between two rows of the wave.</summary>
+    const float GravityWaveStep = .1f;
+
+    bool flashGravityOccasionally;
+
+    /// <summary>From now on each hint comes with a wave.</summary>
+    public void SetFlashGravityOccasionally() => flashGravityOccasionally = true;
+
+    public void FlashGravity() => RunGravityWave().Forget("The wave of gravity arrows");
+
+    async Task RunGravityWave()
+    {
+        foreach (var row in FindGravityWave())
+        {
+            foreach (var view in row) ((Standard_CellViewArchetype)view.ViewArchetype).FlashGravity(view.Piece, (StandardCell_CellViewData)view.ViewData);
+            await Wait.Seconds(GravityWaveStep);
+            if (!BoardContainer.Exists() || !BoardContainer.IsActive) return;
+        }
+    }
+
+    /// <summary>The plain cells below the spawners, then those to which tiles fall from there, and so on; each cell once.</summary>
+    List<List<ActiveCellView>> FindGravityWave()
+    {
+        var (rows, row, met) = (new List<List<ActiveCellView>>(), new List<ActiveCellView>(), new HashSet<Cell>());
+        foreach (var spawner in Board.Spawners)
+        {
+            for (var slot = 0; slot < Board.Tiles.Slots.Length; slot++)
+            {
+                var position = Board.Tiles.PositionOf(slot);
+                if (!spawner.EntryRegions.ContainsPoint(position) || FindPlainCell(position) is not { } view) continue;
+                var next = DirectionUtils.AddDirection(position, view.Piece.Gravity);
+                if (Board.Positioning.GetCellAtPosition(next, mustHoldTiles: true, allowFallTiles: true) != null && met.Add(view.Piece)) row.Add(view);
+            }
+        }
+
+        Span<BoardPosition> next3 = stackalloc BoardPosition[3];
+        while (row.Count > 0)
+        {
+            rows.Add(row);
+            var from = row;
+            row = [];
+            foreach (var view in from)
+            {
+                DirectionUtils.GetFallPositions(view.Piece.BoardPosition, view.Piece.Gravity, next3);
+                foreach (var position in next3)
+                    if (FindPlainCell(position) is { } reached && met.Add(reached.Piece)) row.Add(reached);
+            }
+        }
+        return rows;
+    }
+
+    ActiveCellView? FindPlainCell(BoardPosition position) =>
+        Board.Tiles.Contains(position) && Board.Cells[position.X, position.Y, 0] is { } cell && cell.CellArchetype.GetType() == typeof(Standard_CellArchetype)
+        && cellViews.TryFind(cell, out var view) && view is { ViewArchetype: Standard_CellViewArchetype, ViewData: StandardCell_CellViewData } ? view : null;
+}

@@ -1,0 +1,198 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+public enum ControlScheme
+{
+    /// <summary>Press a tile and draw it onto its neighbour; a press without a way taps it.</summary>
+    Swipe = 0,
+
+    /// <summary>Select a tile, then touch a neighbour to swap or the tile again to tap it.</summary>
+    Tap = 1,
+}
+
+// From the pointer to at most one waiting move. Others (the move search, tutorials, tools) leave their moves in the same place.
+public sealed partial class BoardUI
+{
+    /// <summary>How far beyond the edge a press still counts, in cells, where that is allowed.</summary>
+    static readonly Vector2[] forgivenSteps = [new(.3f, 0), new(-.3f, 0), new(0, .3f), new(0, -.3f)];
+
+    readonly List<Renderer> touchedInterface = [];
+    List<Tile> restrictedInputTiles = [];
+    bool inputEnabled = true;
+    TileSwap? pendingSwap;
+    BoardPosition? pendingTap;
+
+    public ControlScheme ControlScheme { get; set; }
+
+    /// <summary>The cell under the pointer; it may lie off the board.</summary>
+    public BoardPosition MouseHoverCell { get; private set; }
+
+    /// <summary>Presses just beside the board count for the nearest cell.</summary>
+    public bool AllowForgivingEdgeInput { get; set; }
+
+    /// <summary>The cell on which the finger rests (<see cref="ControlScheme.Swipe"/>).</summary>
+    public BoardPosition? TouchDownCell { get; private set; }
+
+    /// <summary>The cell that was chosen first (<see cref="ControlScheme.Tap"/>).</summary>
+    public BoardPosition? SelectedCell { get; private set; }
+
+    public void ToggleInputEnabled(bool enabled) => inputEnabled = enabled;
+
+    /// <summary>While the list holds tiles, the player can touch only those. The caller may go on changing it; the next move empties it.</summary>
+    public void SetRestrictedInputTiles(List<Tile> tiles) => restrictedInputTiles = tiles;
+
+    public void ClearRestrictedInputTiles() => restrictedInputTiles.Clear();
+
+    public void OnControlSchemeChanged()
+    {
+        OnTileSelectionChanged(SelectedCell, false, false);
+        SelectedCell = null;
+    }
+
+    public void SetPendingTap(BoardPosition position) => pendingTap = position;
+
+    public void SetPendingSwap(Tile tile, BoardPosition swapPosition) => TryCreateNewPendingSwap(tile, swapPosition);
+
+    /// <summary>Once a frame, after <see cref="UpdateViews"/>.</summary>
+    public void GetUserInput()
+    {
+        if (Camera.Main is not { } camera || FindPointer() is not { } pointer) return;
+        var place = camera.ToWorld(pointer.Position);
+        MouseHoverCell = WorldPositionToBoard(place);
+        var isNoTap = InvokeAnyTrue(OnTileForceSwap);
+
+        if (pointer.IsDown && MoveInputAllowed() && !IsOverInterface(place))
+        {
+            if (!Board.Tiles.Contains(MouseHoverCell) && !(AllowForgivingEdgeInput && ForgiveEdge(place))) EndTouch(false);
+            else if (pointer.WentDown) Press();
+            else if (ControlScheme == ControlScheme.Swipe && TouchDownCell is { } from && from != MouseHoverCell) EndTouch(TryDrag(from));
+        }
+        if (pointer.WentUp && TouchDownCell == MouseHoverCell && MoveInputAllowed() && !IsOverInterface(place) && AllowsInput(MouseHoverCell))
+        {
+            if (!isNoTap) pendingTap = TouchDownCell;
+            if (ControlScheme == ControlScheme.Swipe) EndTouch(false);
+        }
+    }
+
+    /// <summary>The player may enter a new move now.</summary>
+    public bool MoveInputAllowed() =>
+        inputEnabled && !gameComplete && boardController.TurnsRemaining > 0 && !boardController.AllGoalsComplete
+        && pendingSwap == null && !SimulatingWithAI
+        && (Board.AtRest ? MovePossible : allowMovesWhileCascading);
+
+    /// <summary>Lets a swap wait for its turn and shows it already. False when the rules don't allow it; then nothing changes.</summary>
+    public bool TryCreateNewPendingSwap(Tile tile, BoardPosition swapPosition)
+    {
+        var swap = CreateSwap(tile, swapPosition);
+        if (!swap.IsValid(Board) || !Board.Positioning.CellCanAcceptTile(swapPosition)) return false;
+        pendingSwap = swap;
+        EventManager.Fire("TileDrag", this);
+        ShowSwap(tile, swapPosition);
+        ShowSwap(swap.TileB, tile.Position);
+        EventManager.Fire(this, new TileSwapAttemptedEVent(swap));
+        return true;
+    }
+
+    /// <summary>Shows that a cell and its tile are selected, or not any more.</summary>
+    public void OnTileSelectionChanged(BoardPosition? changed, bool selectionOn, bool wasSwap)
+    {
+        if (changed is not { } position) return;
+        var settings = ViewLibrary.AnimationSettings;
+        foreach (var cell in Board.Cells.At(position))
+            if (cellViews.TryFind(cell, out var cellView)) cellView.ViewArchetype.OnSelected(cell!, cellView.ViewData, settings, selectionOn, wasSwap);
+
+        if (!Board.Positioning.TryGetTileAtPosition(position, out var tile) || tile.Frozen) return;
+        if (!tileViews.TryFind(tile, out var view) || !view.ViewArchetype.IsSelectable) return;
+        EventManager.Fire(this, new TileSelectionChangedEvent(selectionOn, position, tile.TileArchetype.Name, wasSwap));
+        if (selectionOn) EventManager.Fire(this, new TileSelectedEvent(position, tile.TileArchetype.Name, tile));
+        view.ViewArchetype.OnSelected(tile, view.ViewData, settings, selectionOn, wasSwap);
+    }
+
+    void Press()
+    {
+        var cell = MouseHoverCell;
+        if (AllowsInput(cell) && InvokeAnyTrue(OnTileForceTap)) pendingTap = cell;
+        else if (ControlScheme == ControlScheme.Tap) PressInTapScheme(cell);
+        else if (AllowsInput(cell))
+        {
+            EndTouch(false); // of a finger that was lifted while no input was allowed
+            TouchDownCell = cell;
+            OnTileSelectionChanged(cell, true, false);
+        }
+    }
+
+    void PressInTapScheme(BoardPosition cell)
+    {
+        if (SelectedCell is { } selected && Board.Tiles[selected] is { } tile && (cell == tile.Position || tile.IsAdjacent(cell)))
+        {
+            var isTap = cell == selected;
+            if (!AllowsInput(selected) || !AllowsInput(cell)) return;
+            if (isTap) pendingTap = cell;
+            else if (!TryCreateNewPendingSwap(tile, cell)) return;
+            OnTileSelectionChanged(selected, false, !isTap);
+            SelectedCell = null;
+            return;
+        }
+        if (Board.Tiles[cell] is { Frozen: false }) OnTileSelectionChanged(cell, true, false);
+        OnTileSelectionChanged(SelectedCell, false, false);
+        SelectedCell = cell;
+    }
+
+    /// <summary>True when the way of the finger has become a swap.</summary>
+    bool TryDrag(BoardPosition from)
+    {
+        if (Board.Tiles[from] is not { } tile) return false;
+        var other = Board.Tiles[MouseHoverCell];
+        var isReady = restrictedInputTiles.Count == 0 ? IsCalm(tile) && (other == null || IsCalm(other))
+            : other != null && AllowsInput(tile.Position) && AllowsInput(other.Position);
+        return isReady && TryCreateNewPendingSwap(tile, MouseHoverCell);
+
+        static bool IsCalm(Tile tile) => tile is { State: TileState.AtRest, Animating: false };
+    }
+
+    void EndTouch(bool wasSwap)
+    {
+        OnTileSelectionChanged(TouchDownCell, false, wasSwap);
+        TouchDownCell = null;
+    }
+
+    void ClearPendingInput() => (pendingSwap, pendingTap) = (null, null);
+
+    TileSwap CreateSwap(Tile tile, BoardPosition to) => Board.Positioning.TryGetTileAtPosition(to, out var other) ? new(tile, other) : new(tile, to);
+
+    bool AllowsInput(BoardPosition cell)
+    {
+        foreach (var tile in restrictedInputTiles)
+            if (tile.Position == cell) return true;
+        return restrictedInputTiles.Count == 0;
+    }
+
+    /// <summary>Finds a cell of the board just beside the pointer.</summary>
+    bool ForgiveEdge(Vector2 place)
+    {
+        foreach (var step in forgivenSteps)
+        {
+            var cell = WorldPositionToBoard(place + step);
+            if (!Board.Tiles.Contains(cell)) continue;
+            MouseHoverCell = cell;
+            return true;
+        }
+        return false;
+    }
+
+    bool IsOverInterface(Vector2 place)
+    {
+        UIEvents.FindAt(place, touchedInterface);
+        return touchedInterface.Count > 0;
+    }
+
+    /// <summary>The finger that touches or has just left the screen; else the mouse.</summary>
+    static Pointer? FindPointer()
+    {
+        var pointers = Input.Pointers;
+        for (var i = 0; i < pointers.Count; i++)
+            if (pointers[i].IsDown || pointers[i].WentUp) return pointers[i];
+        return pointers.Count > 0 ? pointers[0] : null;
+    }
+}

@@ -1,0 +1,96 @@
+namespace Lumavale.Match3.View;
+
+// Carrying out the player's moves, and waiting for the next one.
+public sealed partial class BoardUI
+{
+    bool firstMoveMade;
+
+    /// <summary>Once for each board, before the first <see cref="MoveMade"/>.</summary>
+    public event Action? FirstMoveMade;
+
+    /// <summary>A swap or tap was carried out and counted.</summary>
+    public event Action? MoveMade;
+
+    /// <summary>A swap is over, whether it stood or was taken back.</summary>
+    public event Action<TileSwap, CancellationToken>? OnAfterTileSwapAttempted;
+
+    async Task PerformTileSwap(TileSwap swap, CancellationToken token)
+    {
+        await WaitAllAnimationsComplete(token);
+        if (swap.IsValid(Board) && boardController.SwapTiles(swap)) OnMoveMade();
+        else await TakeBack(swap, token);
+        pendingSwap = null;
+        OnAfterTileSwapAttempted?.Invoke(swap, token);
+    }
+
+    async Task TakeBack(TileSwap swap, CancellationToken token)
+    {
+        if (tileViews.Has(swap.TileA))
+        {
+            EventManager.Fire(this, new TileSwapRevertedEvent(swap));
+            ShowSwap(swap.TileA, swap.TileA.Position);
+            ShowSwap(swap.TileB, swap.TileBStartPosition);
+            await WaitAllAnimationsComplete(token);
+        }
+        boardController.UpdateBoard();
+    }
+
+    async Task PerformTileTap(BoardPosition position, CancellationToken token)
+    {
+        await WaitAllAnimationsComplete(token);
+        var isPerformed = false;
+        for (var i = 0; i < OnTileTapPerformed.Count; i++) isPerformed |= await OnTileTapPerformed[i](position, token);
+        if (!isPerformed)
+        {
+            isPerformed = Board.Positioning.TryGetTileAtPosition(position, out var tile) && tile.TileArchetype.CanTap(tile);
+            if (isPerformed) boardController.TapTile(tile!);
+            else boardController.UpdateBoard();
+        }
+        if (isPerformed) OnMoveMade();
+        pendingTap = null;
+    }
+
+    void OnMoveMade()
+    {
+        if (!firstMoveMade)
+        {
+            firstMoveMade = true;
+            FirstMoveMade?.Invoke();
+        }
+        MoveMade?.Invoke();
+        ClearRestrictedInputTiles();
+    }
+
+    /// <summary>The tile's view goes towards the position, or back home.</summary>
+    void ShowSwap(Tile? tile, BoardPosition position)
+    {
+        if (tileViews.TryFind(tile, out var view)) view.ViewArchetype.OnSwapped(view.Piece, position, view.ViewData, boardController);
+    }
+
+    /// <summary>Ticks the resting board and shows hints, until there is something else to do.</summary>
+    async Task WaitUserInput(CancellationToken token)
+    {
+        var hintTimer = 0f;
+        AIMove? foundHint = null;
+        while (!HasSomethingToDo(token) && !ValidateViews())
+        {
+            if (!InvokeAnyFalse(OnHintsEnabledPredicate)) hintTimer += Time.Delta;
+            if (hintTimer >= ViewLibrary.AnimationSettings.AIHintTime)
+            {
+                hintTimer = 0;
+                if (flashGravityOccasionally) FlashGravity();
+                var hint = PreferredHintMove ?? RestrictedTilesHint ?? (foundHint ??= await FindAIMove(AIMoveSearchType.LargestMatch));
+                // The player may have moved during the search.
+                if (HasSomethingToDo(token)) return;
+                if (hint is { } move) ShowHint(move);
+            }
+            boardController.UpdateBoard();
+            RefreshActiveViews();
+            await Wait.NextFrame(token);
+        }
+    }
+
+    bool HasSomethingToDo(CancellationToken token) =>
+        token.IsCancellationRequested || SimulatingWithAI || forceNextTick || gameComplete || !MovePossible || !Board.AtRest
+        || pendingSwap != null || pendingTap != null;
+}

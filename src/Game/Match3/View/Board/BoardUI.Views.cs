@@ -1,0 +1,186 @@
+namespace Lumavale.Match3.View;
+
+// A view for each tile and cell: from the moment the piece is first seen until it is gone and its last animation is over.
+public sealed partial class BoardUI
+{
+    /// <summary>Seconds after which the board goes on without a view that never comes to rest.</summary>
+    const float LongestViewAnimation = 10;
+
+    readonly ActiveViews<Tile, ActiveTileView> tileViews = new();
+    readonly ActiveViews<Cell, ActiveCellView> cellViews = new();
+
+    /// <summary>Looks that have drawn something on this board.</summary>
+    readonly HashSet<BaseViewArchetype> createdViewArchetypes = [];
+
+    /// <summary>Pieces whose view could not be made; it is not tried again.</summary>
+    readonly HashSet<object> piecesWithoutView = [];
+
+    readonly Func<bool> viewsFinishedOrLate;
+    float latestViewEnd;
+
+    /// <summary>The cells that have a view.</summary>
+    public IEnumerable<Cell> ActiveCells
+    {
+        get
+        {
+            for (var i = 0; i < cellViews.Count; i++) yield return cellViews[i].Piece;
+        }
+    }
+
+    /// <summary>Nothing when the tile has no view and, if one is wanted, its kind has no look.</summary>
+    public TileViewData? GetTileViewData(Tile? tile, bool createIfMissing = false)
+    {
+        if (tile == null) return null;
+        if (createIfMissing) CreateTileViewIfMissing(tile);
+        return tileViews.TryFind(tile, out var view) ? view.ViewData : null;
+    }
+
+    public CellViewData? GetCellViewData(Cell? cell) => cellViews.TryFind(cell, out var view) ? view.ViewData : null;
+
+    public ActiveTileView CreateTileView(Tile tile)
+    {
+        var kind = tile.TileArchetype;
+        if (ViewLibrary.GetViewArchetype(kind) is not BaseTileViewArchetype archetype)
+            throw new InvalidOperationException($"Tile archetype ({kind}) has not been assigned a tile view archetype.");
+        var view = new ActiveTileView(tile, archetype, archetype.CreateViewData());
+        tileViews.Set(view);
+        archetype.InitSettings(BoardContainer, this, boardController);
+        if (createdViewArchetypes.Add(archetype)) archetype.OnInit(tile, view.ViewData, boardController);
+        archetype.OnCreated(tile, view.ViewData, boardController);
+        return view;
+    }
+
+    public ActiveCellView CreateCellView(Cell cell)
+    {
+        if (cellViews.Has(cell)) throw new InvalidOperationException("This cell already has a cell view archetype");
+        if (ViewLibrary.GetViewArchetype(cell.CellArchetype) is not BaseCellViewArchetype archetype)
+            throw new InvalidOperationException($"Cell archetype {cell.CellArchetype.Name} has not been assigned a cell view archetype");
+        var view = new ActiveCellView(cell, archetype, archetype.CreateViewData());
+        cellViews.Set(view);
+        archetype.InitSettings(BoardContainer, this, boardController);
+        if (createdViewArchetypes.Add(archetype)) archetype.OnInit(cell, view.ViewData, boardController);
+        archetype.OnCreated(cell, view.ViewData, boardController);
+        return view;
+    }
+
+    public void CreateTileViewIfMissing(Tile tile)
+    {
+        if (!tileViews.Has(tile)) CreateTileView(tile);
+    }
+
+    public void CreateCellViewIfMissing(Cell cell)
+    {
+        if (!cellViews.Has(cell)) CreateCellView(cell);
+    }
+
+    /// <summary>Once a frame: moves everything on.</summary>
+    public void UpdateViews()
+    {
+        Tweens.RunManual(Time.Delta, Time.UnscaledDelta);
+        animationLimits.Check();
+        tileViews.Update(boardController);
+        cellViews.Update(boardController);
+    }
+
+    /// <summary>After each tick: ends the views of what is gone, makes those of what is new, and tells all.</summary>
+    public void RefreshActiveViews()
+    {
+        tileViews.Destroy(boardController, all: false);
+        cellViews.Destroy(boardController, all: false);
+        foreach (var tile in Board.AllTiles)
+            if (!tileViews.Has(tile)) TryCreate(tile, static (board, tile) => board.CreateTileView(tile));
+        foreach (var cell in Board.AllCells)
+            if (!cellViews.Has(cell)) TryCreate(cell, static (board, cell) => board.CreateCellView(cell));
+        tileViews.Tick(boardController);
+        cellViews.Tick(boardController);
+    }
+
+    /// <summary>For a view whose next step depends on that of another one.</summary>
+    public void ForceUpdateTileView(Tile tile)
+    {
+        if (tileViews.TryFind(tile, out var view)) view.Update(boardController);
+    }
+
+    public bool AllViewsFinishedAnimating() => tileViews.FindBusy() == null && cellViews.FindBusy() == null;
+
+    /// <summary>Ends in a frame to come, when no view keeps the board waiting any more. One that takes unreasonably long is set to rest.</summary>
+    public ValueTask WaitAllAnimationsComplete(CancellationToken token)
+    {
+        latestViewEnd = Time.Now + LongestViewAnimation;
+        return Wait.Until(viewsFinishedOrLate, token);
+    }
+
+    /// <summary>A tile that some rule has lost off the grid is marked as removed, so that its view goes. True when there was one.</summary>
+    public bool ValidateViews()
+    {
+        var hasRepaired = false;
+        for (var i = 0; i < tileViews.Count; i++)
+        {
+            var tile = tileViews[i].Piece;
+            if (tile.Removed || Board.Tiles.Contains(tile.Position) && Board.Tiles[tile.Position] == tile || Array.IndexOf(Board.Tiles.Slots, tile) >= 0) continue;
+            EngineLog.Error($"{tile} is not marked as removed, but is no longer on the board, repairing");
+            tile.Remove();
+            hasRepaired = true;
+        }
+        return hasRepaired;
+    }
+
+    void TryCreate<T>(T piece, Action<BoardUI, T> create) where T : class
+    {
+        if (piecesWithoutView.Contains(piece)) return;
+        try
+        {
+            create(this, piece);
+        }
+        catch (Exception error)
+        {
+            piecesWithoutView.Add(piece);
+            EngineLog.Exception(error, $"The view of {piece}");
+        }
+    }
+
+    bool ViewsFinishedOrLate()
+    {
+        if (AllViewsFinishedAnimating()) return true;
+        if (Time.Now < latestViewEnd) return false;
+        while (tileViews.FindBusy() is { } tileView) SetToRest(tileView);
+        while (cellViews.FindBusy() is { } cellView) SetToRest(cellView);
+        return true;
+
+        static void SetToRest<T>(ActiveView<T> view) where T : class
+        {
+            EngineLog.Error($"The view of {view.Piece} never came to rest; the board goes on without it");
+            view.ViewData.ViewState = ViewState.AtRest;
+        }
+    }
+
+    // The rules call these from within a tick, which an error of a view must not break.
+
+    void OnTileDamaged(Tile tile, Tile? damageSource)
+    {
+        if (!tileViews.TryFind(tile, out var view)) return;
+        try { view.ViewArchetype.OnDamaged(tile, view.ViewData, boardController); }
+        catch (Exception error) { view.Report(error); }
+    }
+
+    void OnCellDamaged(Cell cell) => Tell(cell, static (view, board) => view.ViewArchetype.OnDamaged(view.Piece, view.ViewData, board));
+
+    void OnPositionDamaged(BoardPosition position)
+    {
+        foreach (var cell in Board.Cells.At(position))
+            Tell(cell, static (view, board) => view.ViewArchetype.OnPositionDamaged(view.Piece, view.ViewData, board));
+    }
+
+    void OnTileMatch(Tile tile, TileMatch match)
+    {
+        foreach (var cell in Board.Cells.At(tile.Position))
+            Tell(cell, static (view, board) => view.ViewArchetype.OnTileMatched(view.Piece, view.ViewData, board));
+    }
+
+    void Tell(Cell? cell, Action<ActiveCellView, BoardController> tell)
+    {
+        if (!cellViews.TryFind(cell, out var view)) return;
+        try { tell(view, boardController); }
+        catch (Exception error) { view.Report(error); }
+    }
+}

@@ -1,0 +1,80 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>
+/// A level's board as the player sees and plays it. It keeps a view for each tile and cell, turns what the player does into moves, and runs the loop that
+/// ticks the board. The level service makes one for each level, starts <see cref="RunGame"/>, and calls <see cref="UpdateViews"/> and
+/// <see cref="GetUserInput"/> once a frame.
+/// </summary>
+public sealed partial class BoardUI
+{
+    readonly BoardController boardController;
+    readonly bool allowMovesWhileCascading;
+
+    public BoardUI(
+        BoardController boardController, ViewLibrary viewLibrary, SceneObject boardContainer, IReadOnlyList<BaseFactory>? debugSwapTileFactories = null)
+    {
+        (this.boardController, ViewLibrary, BoardContainer) = (boardController, viewLibrary, boardContainer);
+        DebugSwapTileFactories = debugSwapTileFactories ?? [];
+        match3AI = new(boardController, humanised: true);
+        movePossible = new(Board.Moves.IsMovePossible);
+        viewsFinishedOrLate = ViewsFinishedOrLate;
+        allowMovesWhileCascading = Service.TryGet<IMatch3Service>()?.AllowMovesWhileCascading ?? true;
+        flashGravityOccasionally = Board.Positioning.HasNonStandardGravityCells();
+
+        foreach (var cell in Board.AllCells) CreateCellViewIfMissing(cell);
+        foreach (var tile in Board.AllTiles) CreateTileViewIfMissing(tile);
+        viewLibrary.WallView.OnBoardCreated(boardController, this);
+
+        Board.Matches.TileMatched += OnTileMatch;
+        Board.TileDamaged += OnTileDamaged;
+        Board.CellDamaged += OnCellDamaged;
+        Board.PositionDamaged += OnPositionDamaged;
+        boardController.OnSectionComplete += () => DisableInputWhilePanNextSection().Forget("A pan to the next section");
+    }
+
+    public ViewLibrary ViewLibrary { get; }
+
+    /// <summary>All views stand below it; one unit is one cell.</summary>
+    public SceneObject BoardContainer { get; }
+
+    /// <summary>What tools may put on the board.</summary>
+    public IReadOnlyList<BaseFactory> DebugSwapTileFactories { get; }
+
+    /// <summary>None as long as no screen shows goals.</summary>
+    public IGoalUI? GoalUI { get; private set; }
+
+    public void SetGoalUI(IGoalUI? goalUI) => GoalUI = goalUI;
+
+    // ---- Questions that other parts of the game answer; all of a list are asked each time ----
+
+    /// <summary>False from any: no hint comes.</summary>
+    public List<Func<bool>> OnHintsEnabledPredicate { get; } = [];
+
+    /// <summary>False from any: the board goes on, but doesn't wait for a move.</summary>
+    public List<Func<bool>> OnAllowInputPredicate { get; } = [];
+
+    /// <summary>Kept for the level service.</summary>
+    public List<Func<bool>> AllowGoalValidation { get; } = [];
+
+    /// <summary>True from any: a press is a tap at once. An armed booster wants that.</summary>
+    public List<Func<bool>> OnTileForceTap { get; } = [];
+
+    /// <summary>True from any: a press and release is no tap.</summary>
+    public List<Func<bool>> OnTileForceSwap { get; } = [];
+
+    /// <summary>Handlers that may use up a tap before the board hears of it (true).</summary>
+    public List<Func<BoardPosition, CancellationToken, Task<bool>>> OnTileTapPerformed { get; } = [];
+
+    BoardState Board => boardController.BoardState;
+
+    public static bool InvokeAnyTrue(List<Func<bool>> questions) => InvokeCheckAny(questions, true);
+
+    public static bool InvokeAnyFalse(List<Func<bool>> questions) => InvokeCheckAny(questions, false);
+
+    static bool InvokeCheckAny(List<Func<bool>> questions, bool answer)
+    {
+        var found = false;
+        for (var i = 0; i < questions.Count; i++) found |= questions[i]() == answer;
+        return found;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>What surrounds the picture of a coloured piece: shadow, outline and two glows, which take the pictures of its colour. Glows and outline are off at first.</summary>
+public sealed class TileViewShadowHighlightDisplay : Component
+{
+    float softHighlightAlpha, highlightAlpha;
+
+    public required Sprite NormalRenderer { get; set; }
+
+    public Sprite? ShadowRenderer { get; set; }
+
+    /// <summary>Wide and soft.</summary>
+    public required Sprite SoftHighlightRenderer { get; set; }
+
+    public required Sprite HighlightRenderer { get; set; }
+
+    public required Sprite OutlineRenderer { get; set; }
+
+    public TileViewSortingGroupControl? SortingGroupController { get; set; }
+
+    public bool TileIsHighlighted { get; private set; }
+
+    public void UpdateRendererImages(Picture shadow, Picture highlight)
+    {
+        if (ShadowRenderer != null) ShadowRenderer.Picture = shadow;
+        OutlineRenderer.Picture = shadow;
+        SoftHighlightRenderer.Picture = HighlightRenderer.Picture = highlight;
+    }
+
+    /// <param name="amount">1 is the full, authored glow.</param>
+    public void SetHighlightAmount(float amount)
+    {
+        SetHighlightActive(amount > 0);
+        amount = Math.Clamp(amount, 0, 1);
+        SoftHighlightRenderer.Tint = SoftHighlightRenderer.Tint.WithAlpha(amount * softHighlightAlpha);
+        HighlightRenderer.Tint = HighlightRenderer.Tint.WithAlpha(amount * highlightAlpha);
+    }
+
+    public void SetHighlightActive(bool active)
+    {
+        if (TileIsHighlighted == active) return;
+        TileIsHighlighted = active;
+        HighlightRenderer.Object.SetActive(active);
+        SoftHighlightRenderer.Object.SetActive(active);
+        SortingGroupController?.RecalculateSortingGroupOrder();
+    }
+
+    public void SetOutlineActive(bool active) => OutlineRenderer.Object.SetActive(active);
+
+    protected override void OnCreate() => (softHighlightAlpha, highlightAlpha) = (SoftHighlightRenderer.Tint.A, HighlightRenderer.Tint.A);
+
+    protected override void OnEnable() => TurnOff();
+
+    protected override void OnDisable() => TurnOff();
+
+    void TurnOff()
+    {
+        SetHighlightActive(false);
+        SetOutlineActive(false);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>The view of a tile that is drawn by an object of the scene.</summary>
+public class SceneObject_TileViewData : TweenTransform_TileViewData
+{
+    public SceneObject? SceneObject { get; set; }
+
+    /// <summary>The object comes from a pool and goes back there.</summary>
+    public bool Recycled { get; set; }
+
+    /// <summary>Off when somebody else, such as a flying effect, has taken the object over.</summary>
+    public bool AutoDestroy { get; set; } = true;
+
+    /// <summary>Runs once the object is there and stands in its place.</summary>
+    public virtual void Setup() { }
+}
+
+public class Animator_TileViewData : SceneObject_TileViewData
+{
+    public Animator? Animator { get; set; }
+}
+
+public class SpriteRenderer_TileViewData : SceneObject_TileViewData
+{
+    public Sprite? SpriteRenderer { get; set; }
+}

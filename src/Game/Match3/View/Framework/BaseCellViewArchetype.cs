@@ -1,0 +1,38 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>
+/// The look of a kind of cell as the board's view calls it. A kind derives from <see cref="CellViewArchetype{CellType, CellViewType}"/> or one
+/// of the classes below that.
+/// </summary>
+public abstract class BaseCellViewArchetype : BaseViewArchetype
+{
+    public abstract CellViewData CreateViewData();
+
+    /// <inheritdoc cref="BaseTileViewArchetype.RunAnimation"/>
+    public abstract Task RunAnimation(
+        CellAnimationEvent request, Cell cell, CellViewData cellView, BoardController boardController, CancellationToken cancellationToken);
+
+    /// <summary>Once for each board, before the first view is created.</summary>
+    public abstract void OnInit(Cell cell, CellViewData cellView, BoardController boardController);
+
+    public abstract void OnCreated(Cell cell, CellViewData cellView, BoardController boardController);
+
+    /// <inheritdoc cref="BaseTileViewArchetype.OnDestroyed"/>
+    public abstract void OnDestroyed(Cell cell, CellViewData cellView, BoardController boardController);
+
+    /// <summary>After each tick of the board.</summary>
+    public abstract void OnTick(Cell cell, CellViewData cellView, BoardController boardController);
+
+    /// <summary>Each frame.</summary>
+    public abstract void OnUpdate(Cell cell, CellViewData cellView, BoardController boardController);
+
+    public abstract void OnDamaged(Cell cell, CellViewData cellView, BoardController boardController);
+
+    /// <summary>Something has hit the cell's position, whether or not it hurt the cell.</summary>
+    public abstract void OnPositionDamaged(Cell cell, CellViewData cellView, BoardController boardController);
+
+    /// <summary>The tile on the cell was matched.</summary>
+    public abstract void OnTileMatched(Cell cell, CellViewData cellView, BoardController boardController);
+
+    public abstract void OnSelected(Cell cell, CellViewData viewData, IAnimationSettings animationSettings, bool selectionOn, bool wasSwap);
+}

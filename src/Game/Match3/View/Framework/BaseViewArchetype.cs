@@ -1,0 +1,32 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Lumavale.Match3.View;
+
+/// <summary>
+/// How a kind of tile or cell looks: authored, and shared by all its pieces. What one piece needs stands in its view data; here are only
+/// settings and the links to the board that is being drawn, which are written anew for each view that is made.
+/// </summary>
+public abstract class BaseViewArchetype : Asset
+{
+    /// <summary>Everything the board's views draw stands below it. It is destroyed with the board.</summary>
+    public SceneObject BoardContainer { get; private set; } = null!;
+
+    [field: MaybeNull]
+    public BoardUI BoardUI { get => field ?? throw new InvalidOperationException("Board view is null"); private set; }
+
+    public BoardController BoardController { get; private set; } = null!;
+
+    public BoardState BoardState => BoardController.BoardState;
+
+    public AnimationSettings AnimationSettings =>
+        HasBoard ? BoardUI.ViewLibrary.AnimationSettings : throw new InvalidOperationException("Board view not set on view archetype");
+
+    /// <summary>False before the first board. Nothing can be shown then.</summary>
+    protected bool HasBoard => BoardController != null;
+
+    /// <summary>What decorates the board. Some tests and tools do without it.</summary>
+    protected static IMatch3EffectsService? Effects => Service.TryGet<IMatch3EffectsService>();
+
+    public void InitSettings(SceneObject boardContainer, BoardUI boardUI, BoardController boardController) =>
+        (BoardContainer, BoardUI, BoardController) = (boardContainer, boardUI, boardController);
+}

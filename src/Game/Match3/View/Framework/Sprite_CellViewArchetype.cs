@@ -1,0 +1,71 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>A cell drawn by one sprite, which the kind chooses by the cell's state.</summary>
+public abstract class Sprite_CellViewArchetype<CellType, CellViewType> : CellViewArchetype<CellType, CellViewType>
+    where CellType : Cell where CellViewType : SpriteRenderer_CellViewData, new()
+{
+    public SortingLayer SortingLayer { get; set; }
+
+    public int OrderInLayer { get; set; }
+
+    /// <summary>None: nothing is drawn.</summary>
+    protected abstract Picture? GetSprite(CellType cell, CellViewType cellView, BoardController boardController);
+
+    protected virtual Color GetColour(CellType cell, CellViewType cellView, BoardController boardController) => Color.White;
+
+    protected override Task RunCellAnimation(
+        CellAnimationEvent request, CellType cell, CellViewType cellView, BoardController boardController, CancellationToken cancellationToken)
+    {
+        if (request.AnimType == BoardAnimations.CellCollected)
+        {
+            EventManager.Fire(this, new CellCollectedEvent());
+            SpawnGoalIconFlyout(cell, cellView, boardController, cancellationToken);
+        }
+        return Task.CompletedTask;
+    }
+
+    protected override void OnCellCreated(CellType cell, CellViewType cellView, BoardController boardController)
+    {
+        if (!BoardContainer.Exists())
+        {
+            EngineLog.Info("Cell being created but board UI or Board Container is null. Ignore this log if you just left m3.");
+            return;
+        }
+        cellView.SceneObject = new("Sprite Cell View", BoardContainer) { LocalPosition = BoardUI.BoardToLocalPosition(cell.BoardPosition) };
+        var renderer = cellView.SpriteRenderer = cellView.SceneObject.Add<Sprite>();
+        (renderer.Picture, renderer.Tint) = (GetSprite(cell, cellView, boardController), GetColour(cell, cellView, boardController));
+        (renderer.SortingLayer, renderer.Order) = (SortingLayer, OrderInLayer);
+    }
+
+    protected override void OnCellTick(CellType cell, CellViewType cellView, BoardController boardController)
+    {
+        if (!cellView.SceneObject.Exists()) return;
+        Refresh(cell, cellView, boardController);
+        cellView.SceneObject.LocalPosition = BoardUI.BoardToLocalPosition(cell.BoardPosition);
+    }
+
+    protected override void OnCellDamaged(CellType cell, CellViewType cellView, BoardController boardController)
+    {
+        if (cell.Health > 0 && cell.CellArchetype.CollectGoalWhenDamaged)
+            SpawnGoalIconFlyout(cell, cellView, boardController, boardController.BoardCancelTokenSource.Token);
+        Refresh(cell, cellView, boardController);
+    }
+
+    protected override void OnCellDestroyed(CellType cell, CellViewType cellView, BoardController boardController)
+    {
+        var token = boardController.BoardCancelTokenSource.Token;
+        if (!token.IsCancellationRequested) SpawnGoalIconFlyout(cell, cellView, boardController, token);
+        cellView.SceneObject?.Destroy();
+        cellView.SceneObject = null;
+    }
+
+    void SpawnGoalIconFlyout(CellType cell, CellViewType cellView, BoardController boardController, CancellationToken cancellationToken)
+    {
+        if (cellView.SceneObject.Exists()) SpawnGoalIconFlyout(cellView.SceneObject.Position, cellView.SceneObject.Rotation, cell, boardController, cancellationToken);
+    }
+
+    void Refresh(CellType cell, CellViewType cellView, BoardController boardController)
+    {
+        if (cellView.SpriteRenderer.Exists()) cellView.SpriteRenderer.Picture = GetSprite(cell, cellView, boardController);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>Hears when the player selects the tile; for components of a tile's template.</summary>
+public interface iTappableTemplate
+{
+    void OnSelected(bool selected);
+}
+
+/// <summary>A tile drawn by a copy of an authored template. The copies are pooled.</summary>
+public class Template_TileViewArchetype<TileType, TileViewType> : SceneObject_TileViewArchetype<TileType, TileViewType>
+    where TileType : Tile where TileViewType : SceneObject_TileViewData, new()
+{
+    SceneObjectRecycler? templateRecycler;
+
+    public SceneObject? Template { get; set; }
+
+    /// <summary>Tells the template's <see cref="iTappableTemplate"/> of the selection.</summary>
+    public bool RunsOnSelectedEffect { get; set; }
+
+    /// <summary>The tile shakes when it was touched and let go.</summary>
+    public bool RunsOnSelectedAnimation { get; set; } = true;
+
+    SceneObjectRecycler Recycler => templateRecycler ?? throw new InvalidOperationException($"Template recycler has not been created for {Name}");
+
+    protected override void OnTileViewInit(TileType tile, TileViewType tileView, BoardController boardController)
+    {
+        if (Template == null) throw new InvalidOperationException($"No template set on {Name}");
+        templateRecycler?.ReleaseAll();
+        if (BoardContainer.Exists()) templateRecycler = new(Template, BoardContainer);
+    }
+
+    protected override SceneObject GetSceneObject(TileType tile, TileViewType tileView, BoardController boardController) => Recycler.GetNew();
+
+    protected override void DestroySceneObject(TileType tile, TileViewType tileView, BoardController boardController)
+    {
+        Recycler.Release(tileView.SceneObject);
+        tileView.SceneObject = null;
+    }
+
+    protected override void OnTileSelected(TileType tile, TileViewType tileView, IAnimationSettings animationSettings, bool selected, bool wasSwap)
+    {
+        if (RunsOnSelectedEffect) tileView.SceneObject?.Get<iTappableTemplate>()?.OnSelected(selected);
+        if (RunsOnSelectedAnimation && !selected && !wasSwap) Shake(tile);
+    }
+}

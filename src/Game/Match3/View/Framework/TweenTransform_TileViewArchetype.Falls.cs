@@ -1,0 +1,175 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+// Falls have no tween. Each frame the view goes on a little, faster and faster, behind the tile ahead of it; at the end of each cell it asks the board for the
+// next one, so that it never stops on its way.
+public abstract partial class TweenTransform_TileViewArchetype<TileType, TileViewType>
+{
+    /// <summary>Farther than this, in cells, the view jumps.</summary>
+    const float LongestLeg = 2;
+
+    /// <summary>So near to its end, a leg is over.</summary>
+    const float Arrived = .05f;
+
+    async Task RunFallAnimation(TileType tile, TileViewType tileView)
+    {
+        if (tileView.Destroyed) return;
+        var target = BoardUI.BoardToLocalPosition(tile.Position);
+        if (tileView.Falling) tileView.QueuedFalls.Enqueue(target);
+        else
+        {
+            tileView.EndCurrentAnimation(false);
+            BeginLeg(target, tileView);
+        }
+        if (tileView.FallingCompletionSource is { } landed) await landed.Task;
+    }
+
+    void BeginLeg(Vector2 target, TileViewType tileView)
+    {
+        var way = target - tileView.Position;
+        tileView.FallPosition = target;
+        if (way.Length() > LongestLeg)
+        {
+            tileView.Position = target;
+            tileView.EndFall();
+            return;
+        }
+        if (!tileView.Falling) (tileView.Falling, tileView.FallStarted, tileView.FallingCompletionSource) = (true, false, new());
+        tileView.FallDirection = Unit(way);
+        tileView.FallingDiagonally = way.Y != 0 && Math.Abs(way.X) > .5f || way.X != 0 && Math.Abs(way.Y) > .5f;
+        EventManager.Fire(this, new TileFallEvent());
+    }
+
+    /// <summary>Once for each tick of the board. False when the view stays where it is.</summary>
+    bool UpdateFall(TileType tile, TileViewType tileView)
+    {
+        if (tileView.FallUpdateTick == BoardState.TickCount) return false;
+        tileView.FallUpdateTick = BoardState.TickCount;
+        var settings = AnimationSettings;
+        var ahead = FindFallAhead(tile);
+        if (!tileView.FallStarted)
+        {
+            if (ahead != null && (!ahead.FallStarted || Time.Now - ahead.FallTime < settings.FallDelay)) return false;
+            (tileView.FallStarted, tileView.FallTime) = (true, Time.Now);
+        }
+        tileView.FallDuration += Time.Delta;
+        if (tileView.FallDuration < 0) return false;
+
+        var direction = tileView.FallDirection;
+        tileView.Position -= tileView.SpawnPositionOffset * direction;
+        tileView.SpawnPositionOffset = 0;
+        var remaining = Vector2.Distance(tileView.Position, tileView.FallPosition);
+        var speed = settings.FallSpeedCurve.Evaluate(tileView.FallDuration) * (tileView.FallingDiagonally ? settings.DiagonalFallSpeed : 1);
+        var step = Math.Clamp(speed * Time.Delta, 0, 1);
+        if (ahead != null) step -= GetLackOfDistance(tileView, ahead, tileView.Position + step * direction, settings.FallDelay);
+        tileView.Position += step * direction;
+        remaining -= step;
+
+        if (tileView.UseTileFallHidePosition)
+            tileView.Scale = Vector2.Dot(tileView.TileFallHidePosition - tileView.Position, direction) > 0 ? Vector2.Zero : Vector2.One;
+        if (remaining <= Arrived) EndLeg(tile, tileView);
+        return true;
+    }
+
+    /// <summary>How far the view must stay back, because it comes too near to the one ahead; it then goes on with the speed of that one.</summary>
+    static float GetLackOfDistance(TileViewType tileView, TweenTransform_TileViewData ahead, Vector2 place, float fallDelay)
+    {
+        var between = ahead.Position - place;
+        var distance = between.LengthSquared();
+        if (distance >= 1 || Vector2.Dot(Unit(between), tileView.FallDirection) <= .95f) return 0;
+        tileView.FallDuration = Math.Min(tileView.FallDuration, ahead.FallDuration - fallDelay);
+        return 1 - distance;
+    }
+
+    /// <summary>The falling view of the tile that went this way before; it has taken its own step of this tick already.</summary>
+    TweenTransform_TileViewData? FindFallAhead(TileType tile)
+    {
+        var (board, position) = (BoardState, tile.Position);
+        // Cells that gravity leads in a circle may point at each other.
+        for (var steps = board.Tiles.Slots.Length; steps > 0; steps--)
+        {
+            if (board.Positioning.GetCellAtPosition(position) is not { LastTileFallPosition: var next } || next == tile.Position || !board.Tiles.Contains(next)) return null;
+            if (board.Tiles[next] is not { } ahead)
+            {
+                position = next;
+                continue;
+            }
+            if (BoardUI.GetTileViewData(ahead) is not TweenTransform_TileViewData { Falling: true } view) return null;
+            if (view.FallUpdateTick != board.TickCount) BoardUI.ForceUpdateTileView(ahead);
+            return view.Falling ? view : null;
+        }
+        return null;
+    }
+
+    void EndLeg(TileType tile, TileViewType tileView)
+    {
+        if (tileView.UseTileFallHidePosition) (tileView.UseTileFallHidePosition, tileView.Scale) = (false, Vector2.One);
+        if (tile.State == TileState.Destroyed || tileView.Destroyed)
+        {
+            tileView.EndFall();
+            return;
+        }
+        // The board may let the tile fall on; it then asks for that, and the leg is in the queue.
+        if (tileView.QueuedFalls.Count == 0) BoardState.Positioning.UpdateFallingTile(tile, true);
+        if (tileView.QueuedFalls.TryDequeue(out var next))
+        {
+            BeginLeg(next, tileView);
+            return;
+        }
+        tileView.Position = tileView.FallPosition;
+        tileView.EndFall();
+    }
+
+    /// <summary>The tile is squashed and bounces. Nobody waits for that.</summary>
+    async Task RunTileLandedAnimation(TileType tile, TileViewType tileView, CancellationToken cancellationToken)
+    {
+        var landing = ++tileView.LandID;
+        while (tileView is { Falling: true, Destroyed: false })
+            if (await Wait.NextFrame(cancellationToken).OrCancelled()) return;
+        // Whatever shows the view now goes on.
+        if (tileView.Destroyed || landing != tileView.LandID || tileView.ViewState != ViewState.AtRest || cancellationToken.IsCancellationRequested) return;
+
+        tileView.FallDuration = 0;
+        var settings = AnimationSettings;
+        var gravity = BoardState.Positioning.GetCellAtPosition(tile.Position, mustHoldTiles: true)?.Gravity ?? Direction.Down;
+        var down = BoardUI.BoardToLocalPosition(DirectionUtils.GetDirectionVector(gravity));
+        var (rest, along) = (BoardUI.BoardToLocalPosition(tile.Position), Vector2.Abs(down));
+        tileView.Position = rest;
+        var progress = 0f;
+        tileView.CompleteLastTween = true;
+        tileView.ActiveTween = Tweens.To(() => progress, Show, 1, settings.LandDuration).Eased(Ease.Linear).Manual().OnEnd(() => tileView.ActiveTween = default);
+        EventManager.Fire(this, new TileLandedEvent());
+
+        void Show(float value)
+        {
+            progress = value;
+            var (squash, bounce) = (settings.LandSquishCurve.Evaluate(value), settings.LandBounceCurve.Evaluate(value));
+            if (!tileView.Falling) tileView.Position = rest + (squash / 2 - bounce) * down;
+            tileView.Scale = Vector2.One - squash * along;
+        }
+    }
+
+    /// <summary>A new tile behind one that is still falling comes in at the distance and with the speed that it would have if both had fallen all the way.</summary>
+    void FollowTileAhead(TileType tile, TileViewType tileView)
+    {
+        var board = BoardState;
+        if (board.Positioning.GetCellAtPosition(tile.Position) is not { LastTileFallPosition: { X: >= 0 } next } || next == tile.Position) return;
+        if (!board.Positioning.TryGetTileAtPosition(next, out var ahead) || BoardUI.GetTileViewData(ahead) is not TweenTransform_TileViewData { Falling: true } view) return;
+        var settings = AnimationSettings;
+        tileView.FallDuration = Math.Max(0, view.FallDuration - settings.FallDelay);
+        if (tileView.FallDuration > 0)
+            tileView.SpawnPositionOffset = Integrate(settings.FallSpeedCurve, view.FallDuration) - Integrate(settings.FallSpeedCurve, tileView.FallDuration);
+    }
+
+    /// <summary>The distance fallen in this time.</summary>
+    static float Integrate(Curve speed, float seconds)
+    {
+        const int steps = 10;
+        var (step, sum) = (seconds / steps, (speed.Evaluate(0) + speed.Evaluate(seconds)) / 2);
+        for (var i = 1; i < steps; i++) sum += speed.Evaluate(i * step);
+        return sum * step;
+    }
+
+    static Vector2 Unit(Vector2 way) => way.Length() > 1e-5f ? Vector2.Normalize(way) : Vector2.Zero;
+}

@@ -1,0 +1,107 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>
+/// The look of the board: which view draws which kind, the icons, and (in the file beside this one) what all views share. Kinds bring their own entries, see
+/// <see cref="ViewLibraryPage"/>.
+/// </summary>
+public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
+{
+    readonly Dictionary<BaseArchetype, BaseViewArchetype> archetypeLookup = [];
+    readonly Dictionary<BaseArchetype, Picture> archetypeIconLookup = [];
+    readonly Dictionary<string, Picture> boosterIconLookup = [];
+
+    public ArchetypePair[] ArchetypePairs { get; set; } = [];
+
+    public TileColourIcon[] ColourIcons { get; set; } = [];
+
+    public ArchetypeIcon[] Icons { get; set; } = [];
+
+    public BoosterIcon[] BoosterSprites { get; set; } = [];
+
+    /// <summary>Below this folder lie the pages of the kinds; none: there are none.</summary>
+    public string PagesFolder { get; set; } = "";
+
+    /// <summary>Each look once, those of cells included.</summary>
+    public IEnumerable<BaseViewArchetype> AllTileViewArchetypes => ArchetypePairs.Select(pair => pair.ViewArchetype).OfType<BaseViewArchetype>().Distinct();
+
+    /// <summary>An entry without one of its sides is an error.</summary>
+    public void Validate()
+    {
+        foreach (var pair in ArchetypePairs)
+        {
+            if (pair.GameplayArchetype == null || pair.ViewArchetype == null)
+                throw new InvalidOperationException($"View Library archetype pair is missing value! {pair.GameplayArchetype} : {pair.ViewArchetype}");
+        }
+    }
+
+    /// <summary>None for a kind without a look.</summary>
+    public BaseViewArchetype? GetViewArchetype(BaseArchetype archetype)
+    {
+        if (archetypeLookup.Count == 0) FillArchetypeLookup();
+        return archetypeLookup.GetValueOrDefault(archetype);
+    }
+
+    public Picture GetColourTileIcon(TileColour colour) =>
+        FindColour(colour) is { } entry && (entry.HasOverride ? entry.OverrideIcon : entry.Icon) is { } icon
+            ? icon
+            : throw new InvalidOperationException($"No icon set for tile colour: {colour}");
+
+    public Picture GetColourTileShadowIcon(TileColour colour) =>
+        FindColour(colour) is { } entry && (entry.HasOverride ? entry.OverrideShadowIcon : entry.ShadowIcon) is { } icon
+            ? icon
+            : throw new InvalidOperationException($"No shadow icon set for tile colour: {colour}");
+
+    /// <summary>From now on, and until it is removed, the colour looks like this.</summary>
+    public void OverrideColourIcon(TileColour colour, Picture colourSprite, Picture shadowSprite)
+    {
+        var entry = FindColour(colour) ?? throw new InvalidOperationException($"Unable to override tile colour {colour} since it is missing from the list!");
+        (entry.HasOverride, entry.OverrideIcon, entry.OverrideShadowIcon) = (true, colourSprite, shadowSprite);
+    }
+
+    public void RemoveColourIconOverride(TileColour colour)
+    {
+        var entry = FindColour(colour)
+            ?? throw new InvalidOperationException($"Unable to remove overridden tile colour {colour} since it is missing from the list!");
+        entry.HasOverride = false;
+    }
+
+    /// <summary>What stands for the kind in goals.</summary>
+    public Picture GetArchetypeIcon(BaseArchetype archetype)
+    {
+        if (archetypeIconLookup.Count == 0)
+            foreach (var entry in Icons) archetypeIconLookup[entry.Archetype] = entry.Icon;
+        return archetypeIconLookup.GetValueOrDefault(archetype) ?? throw new InvalidOperationException($"No icon set for archetype: {archetype}");
+    }
+
+    public Picture GetBoosterIcon(string boosterType)
+    {
+        if (boosterIconLookup.Count == 0)
+            foreach (var entry in BoosterSprites) boosterIconLookup[entry.BoosterType] = entry.Icon;
+        return boosterIconLookup.GetValueOrDefault(boosterType) ?? throw new InvalidOperationException("No icon set for type: " + boosterType);
+    }
+
+    /// <summary>Where the views of a new board stand.</summary>
+    public SceneObject GetNewBoardContainer() => BoardContainerTemplate?.Instantiate() ?? new SceneObject("Board Container");
+
+    protected override void OnLoaded()
+    {
+        if (PagesFolder == "") return;
+        var pages = Assets.LoadAll<ViewLibraryPage>(PagesFolder).ToArray();
+        ArchetypePairs = [.. ArchetypePairs, .. pages.SelectMany(page => page.ArchetypePairs)];
+        ColourIcons = [.. ColourIcons, .. pages.SelectMany(page => page.ColourIcons)];
+        Icons = [.. Icons, .. pages.SelectMany(page => page.Icons)];
+        BoosterSprites = [.. BoosterSprites, .. pages.SelectMany(page => page.BoosterSprites)];
+    }
+
+    void FillArchetypeLookup()
+    {
+        foreach (var pair in ArchetypePairs)
+        {
+            var kind = pair.GameplayArchetype ?? throw new InvalidOperationException("Gameplay archetype is null in archetype pair");
+            var look = pair.ViewArchetype ?? throw new InvalidOperationException("View archetype is null in archetype pair");
+            if (!archetypeLookup.TryAdd(kind, look)) throw new InvalidOperationException($"Duplicate gameplay archetype defined for: {kind}");
+        }
+    }
+
+    TileColourIcon? FindColour(TileColour colour) => Array.Find(ColourIcons, entry => entry.Colour == colour);
+}

@@ -1,0 +1,13 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>What one folder of content adds to the view library: a kind brings its look and its icon itself.</summary>
+public sealed class ViewLibraryPage : Asset
+{
+    public ArchetypePair[] ArchetypePairs { get; set; } = [];
+
+    public ArchetypeIcon[] Icons { get; set; } = [];
+
+    public TileColourIcon[] ColourIcons { get; set; } = [];
+
+    public BoosterIcon[] BoosterSprites { get; set; } = [];
+}

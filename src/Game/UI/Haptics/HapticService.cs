@@ -1,0 +1,47 @@
+namespace Lumavale.UI;
+
+/// <summary>Short vibrations that make a touch felt. Nothing happens while the player has switched them off, as they are until the settings are read.</summary>
+public sealed class HapticService : IServiceStandard
+{
+    public bool HapticsEnabled { get; set; }
+
+    public void InitEssentials()
+    {
+        EventManager.Listen<TileMatchEvent>((_, _) => LightImpact());
+        EventManager.Listen<PowerupCreatedEvent>((_, _) => LightImpact());
+    }
+
+    public void InitFinal() { }
+
+    public void ToggleHaptics(bool enabled) => HapticsEnabled = enabled;
+
+    public void LightImpact() => Vibrate(25);
+
+    public void MediumImpact() => Vibrate(30);
+
+    /// <summary>Several in a row, with so much game time after each.</summary>
+    public void MediumImpact(int loop, int delayMs)
+    {
+        if (HapticsEnabled) Run().Forget(nameof(MediumImpact));
+
+        async ValueTask Run()
+        {
+            for (int i = 0; i < loop; i++)
+            {
+                MediumImpact();
+                await Wait.Seconds(delayMs / 1000f);
+            }
+        }
+    }
+
+    public void RigidImpact() => Vibrate(25);
+
+    public void HeavyImpact() => Vibrate(400);
+
+    public void ErrorHaptic() => Vibrate(500);
+
+    void Vibrate(int milliseconds)
+    {
+        if (HapticsEnabled) Device.Vibrate(milliseconds);
+    }
+}

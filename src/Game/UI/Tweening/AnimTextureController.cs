@@ -1,0 +1,48 @@
+namespace Lumavale.UI;
+
+/// <summary>
+/// Shows faces and hands frame by frame: after the animator has set its parameters, each part of the figure gets the picture of that number.
+/// Number 0 hides the part.
+/// </summary>
+public sealed class AnimTextureController : Component
+{
+    readonly List<RuntimeProperty> properties = [];
+
+    public required Animator Animator { get; set; }
+
+    /// <summary>The parts are found below it, by their names.</summary>
+    public required SceneObject MeshRenderer { get; set; }
+
+    public AnimTextureLibrary? AnimTextureLibrary { get; set; }
+
+    public void LoadAnimProperties(AnimTextureLibrary textureLibrary)
+    {
+        AnimTextureLibrary = textureLibrary;
+        properties.Clear();
+        foreach (var part in textureLibrary.AnimProperties)
+        {
+            var frames = part.Order.Zip(part.Sprites).ToDictionary(pair => pair.First, pair => pair.Second);
+            if (MeshRenderer.FindDeep(part.MeshRendererName)?.Get<Sprite>() is { } sprite) properties.Add(new(part.Attribute, Animator.Hash(part.Attribute), sprite, frames));
+            else EngineLog.Error($"Could not find mesh renderer with name: {part.MeshRendererName}");
+        }
+    }
+
+    protected override void OnStart()
+    {
+        if (AnimTextureLibrary.Exists()) LoadAnimProperties(AnimTextureLibrary);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        foreach (var part in properties)
+        {
+            if (!part.Sprite.Exists()) continue;
+            int frame = (int)MathF.Round(Animator.GetFloat(part.Parameter));
+            if (frame < 1) part.Sprite.Enabled = false;
+            else if (part.Frames.TryGetValue(frame, out var picture) && picture.Exists()) (part.Sprite.Picture, part.Sprite.Enabled) = (picture, true);
+            else EngineLog.Warning($"Could not lookup Sprite {frame} on {part.Attribute} ({Object.Name})");
+        }
+    }
+
+    sealed record RuntimeProperty(string Attribute, int Parameter, Sprite Sprite, Dictionary<int, Picture> Frames);
+}
