@@ -56,15 +56,17 @@ public class LevelTests : LevelTest
     public void A_level_is_checked_against_what_it_supplies()
     {
         var red = new CollectColourTiles_Goal { Targets = [new(TileColour.Red, 1000)] };
-        var bombs = new CollectTiles_Goal { Targets = [new(Assets.Load<BaseTileArchetype>("kinds/power-ups/kind"), 3)] };
-        var level = Author("""AvailableColourTiles="Red, Blue"><Legend><Item Key="X" Value="kinds/power-ups/bomb"/></Legend><Board>. X . X</Board>""");
+        var boxes = new CollectTiles_Goal { Targets = [new(TestBoard.BlockerKind, 3)] };
+        var level = Author("""AvailableColourTiles="Red, Blue"><Board>. . . .</Board>""");
+        var box = new Standard_TileFactory { TileArchetype = TestBoard.BlockerKind };
+        level.Tiles = [new((0, 0), box), new((2, 0), box)];
 
         level.Goals = [red];
         Assert.Null(level.GoalValidationGetLongErrorString());
-        level.Goals = [red, bombs];
+        level.Goals = [red, boxes];
         Assert.Equal(
-            "Goal validation errors in level:\n----\n - Required count mismatch, goal is (TileArchetype_Bomb: x3) but found (TileArchetype_Bomb: x2) on map"
-            + "\n - Goal target is impossible! (TileArchetype_Bomb: x3)\n----", level.GoalValidationGetLongErrorString());
+            "Goal validation errors in level:\n----\n - Required count mismatch, goal is (Blocker: x3) but found (Blocker: x2) on map"
+            + "\n - Goal target is impossible! (Blocker: x3)\n----", level.GoalValidationGetLongErrorString());
 
         level.Spawners = [null, new Scripted_Spawner { Name = "Top", SpawnerArchetype = level.Spawners[0]!.SpawnerArchetype }];
         var report = level.SpawnerValidationGetLongErrorString()!;
