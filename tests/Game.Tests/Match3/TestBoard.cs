@@ -42,7 +42,9 @@ static class TestBoard
     public static BoardState Create(uint seed, params string[] rows) => Create(seed, 0, rows);
 
     /// <summary>Pieces of the first few colours come in at the top row.</summary>
-    public static BoardState Create(uint seed, int spawnedColours, params string[] rows)
+    public static BoardState Create(uint seed, int spawnedColours, params string[] rows) => Create(seed, spawnedColours, null, [], rows);
+
+    public static BoardState Create(uint seed, int spawnedColours, IBoardView? view, Goal[] goals, params string[] rows)
     {
         var (width, height) = (rows[0].Length, rows.Length);
         var (cells, walls) = (new CellGrid(width, height, 2), new Grid<bool>(width, height));
@@ -60,6 +62,8 @@ static class TestBoard
             Cells = cells,
             Tiles = new(width, height),
             HorizontalWalls = walls,
+            Goals = goals,
+            View = view ?? new HiddenBoardView(),
             Seed = seed,
             UniqueArchetypes = [ColourKind, FloorKind],
             Spawners = spawnedColours > 0 ? [TestSpawnerArchetype.CreateSpawner(width, spawnedColours)] : [],
