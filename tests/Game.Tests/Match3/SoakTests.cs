@@ -9,6 +9,8 @@ public class SoakTests : GameTest
 
     static readonly int boards = int.TryParse(Environment.GetEnvironmentVariable("SOAK"), out var many) ? many : 200;
 
+    public SoakTests() => TestBoard.Settings.SetAsInstance();
+
     [Fact]
     public void No_hidden_board_breaks()
     {
