@@ -28,7 +28,9 @@ static class TestBoard
     public static BoardState Create(uint seed, params string[] rows) => Create(seed, 0, rows);
 
     /// <summary>Pieces of the first few colours come in at the top row.</summary>
-    public static BoardState Create(uint seed, int spawnedColours, params string[] rows)
+    public static BoardState Create(uint seed, int spawnedColours, params string[] rows) => Create(new HiddenBoardView(), seed, spawnedColours, rows);
+
+    public static BoardState Create(IBoardView view, uint seed, int spawnedColours, params string[] rows)
     {
         var (width, height) = (rows[0].Length, rows.Length);
         var (cells, walls) = (new CellGrid(width, height, 2), new Grid<bool>(width, height));
@@ -47,6 +49,7 @@ static class TestBoard
             Tiles = new(width, height),
             HorizontalWalls = walls,
             Seed = seed,
+            View = view,
             UniqueArchetypes = [ColourKind, FloorKind],
             Spawners = spawnedColours > 0 ? [TestSpawnerArchetype.CreateSpawner(width, spawnedColours)] : [],
         });

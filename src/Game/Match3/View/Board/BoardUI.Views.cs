@@ -98,7 +98,7 @@ public sealed partial class BoardUI
     /// <summary>For a view whose next step depends on that of another one.</summary>
     public void ForceUpdateTileView(Tile tile)
     {
-        if (tileViews.TryFind(tile, out var view)) view.Update(boardController);
+        if (tileViews.TryFind(tile, out var view)) ActiveViews<Tile, ActiveTileView>.Update(view, boardController);
     }
 
     public bool AllViewsFinishedAnimating() => tileViews.FindBusy() == null && cellViews.FindBusy() == null;
