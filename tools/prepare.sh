@@ -19,7 +19,7 @@ once() {
   "$@" && mv "$stamp.new" "$stamp"
 }
 
-# Packages that the machine lacks: installed on Debian as root, else named.
+# Packages that the machine lacks: installed on Debian as root, else named. What could not be had is asked for once a day.
 packages() {
   local missing=()
   if [ ! -e "$artifacts/content/fonts/OFL.txt" ] && ! command -v npm >/dev/null; then missing+=(npm); fi
@@ -27,15 +27,17 @@ packages() {
     missing+=(libx11-6 libxext6 libxcursor1 libxi6 libxrandr2 libxfixes3 libxss1 libxkbcommon0 libwayland-client0
       libwayland-cursor0 libwayland-egl1 libdecor-0-0 libgl1 libegl1 libgl1-mesa-dri libasound2)
   fi
-  if [ "$(uname)" = Linux ] && [ ! -e "$artifacts/stamps/fonts" ] &&
+  if [ "$(uname)" = Linux ] &&
     [ -z "$(find /usr/share/fonts /usr/local/share/fonts ~/.fonts ~/.local/share/fonts -iname '*cjk*' -print -quit 2>/dev/null)" ]; then
     missing+=(fonts-noto-cjk) # Japanese, Korean, Chinese
   fi
-  if [ ${#missing[@]} = 0 ]; then return; fi
+  local asked="$artifacts/stamps/packages"
+  if [ ${#missing[@]} = 0 ] || [ -n "$(find "$asked" -mmin -1440 2>/dev/null)" -a "${missing[*]}" = "$(cat "$asked" 2>/dev/null)" ]; then return; fi
+  mkdir -p "$artifacts/stamps"
+  echo "${missing[*]}" >"$asked"
   if [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null; then
     echo "Installing ${missing[*]}"
     local log="$artifacts/packages.log"
-    mkdir -p "$artifacts"
     export DEBIAN_FRONTEND=noninteractive
     { apt-get install -y --no-install-recommends "${missing[@]}" ||
       { apt-get update && apt-get install -y --no-install-recommends "${missing[@]}"; }; } >"$log" 2>&1 </dev/null ||
@@ -50,7 +52,7 @@ fonts() {
   local folder="$artifacts/content/fonts" load="$artifacts/npm"
   if [ -e "$folder/OFL.txt" ] || ! command -v npm >/dev/null; then return; fi
   mkdir -p "$folder" "$load"
-  if npm install --prefix "$load" --no-audit --no-fund --loglevel=error @expo-google-fonts/fredoka@0.4.1 >/dev/null; then
+  if npm install --prefix "$load" --no-audit --no-fund --loglevel=error --fetch-retries=1 --fetch-timeout=20000 @expo-google-fonts/fredoka@0.4.1 >/dev/null; then
     local from="$load/node_modules/@expo-google-fonts/fredoka" file weight
     for file in "$from"/*/*.ttf; do
       weight=$(basename "$file" | tr -dc 0-9)
@@ -74,5 +76,6 @@ build() {
 # Drawings become images. A drawing with a fault is named; the others are there.
 content() {
   local tool="$artifacts/bin/ContentBuild/release/Lumavale.ContentBuild.dll"
+  mkdir -p "$artifacts/content/fonts"
   if changed content "$root/content" "$artifacts/content/fonts" "$tool"; then once content dotnet "$tool"; fi
 }

@@ -12,6 +12,7 @@ sealed class LivelyScene : IDisposable
 
     public LivelyScene()
     {
+        TypeTable.Register(typeof(RewardChest).Assembly);
         ContentFolders.Open();
         FrameLoop.Start();
         Camera = new SceneObject("Camera").Add<Camera>();
@@ -27,6 +28,8 @@ sealed class LivelyScene : IDisposable
                 (label.Text, label.Size) = (TextOf(i), FontSize);
             }
         }
+        var aside = new SceneObject("Aside", board) { LocalPosition = new Vector2(100, 0), LocalScale = new Vector2(1 / Picture.PixelsPerUnit) }; // they move, but nobody sees them
+        for (int i = 0; i < Animated; i++) Assets.Load<SceneObject>("scenes/square-chest").Instantiate(aside);
         FrameLoop.Step(1 / 60f);
     }
 

@@ -50,14 +50,23 @@ static class Program
         TypeTable.Register(typeof(EventManager).Assembly);
         TypeTable.Register(typeof(Program).Assembly);
         FrameLoop.Start();
-        if (Assets.Has<Engine.Picture>("icons/program")) window?.SetIcon(Assets.Load<Engine.Picture>("icons/program"));
-        if (window != null) Sounds.OpenDevice();
-        FirstScene.Open();
-        CommandLine.Run();
-        Run(window);
+        int code = 0;
+        try
+        {
+            if (window != null) Sounds.OpenDevice();
+            window?.SetIcon(Assets.Load<Picture>("icons/program"));
+            FirstScene.Open();
+            CommandLine.Run();
+            Run(window);
+        }
+        catch (ContentException error)
+        {
+            EngineLog.Error($"The game can't begin: {error.Message}");
+            code = 1;
+        }
         FrameLoop.Stop();
         Display.Close();
-        return 0;
+        return code;
     }
 
     static void Run(Window? window)

@@ -1,3 +1,5 @@
+using System.Xml.Linq;
+
 namespace Lumavale.Engine;
 
 /// <summary>
@@ -66,6 +68,9 @@ public static class Assets
         if (!loaded.ContainsKey((SourceOf(typeof(T)).Kind, key))) await Wait.NextFrame(token);
         return Load<T>(key);
     }
+
+    /// <summary>What an author wrote, without loading it and all that it refers to.</summary>
+    public static XElement ReadXml(string key) => files.Has(key) ? files.ReadXml(key) : throw new ContentException(key, "There is no such file");
 
     public static bool Has<T>(string key) where T : EngineObject => SourceOf(typeof(T)).Source.Has(key);
 

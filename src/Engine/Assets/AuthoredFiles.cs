@@ -1,3 +1,5 @@
+using System.Xml.Linq;
+
 namespace Lumavale.Engine;
 
 /// <summary>The XML files below the mounted folders.</summary>
@@ -17,6 +19,8 @@ sealed class AuthoredFiles : IAssetSource
     public IEnumerable<string> Keys => files.Keys;
 
     public bool Has(string key) => files.ContainsKey(key);
+
+    public XElement ReadXml(string key) => XDocument.Load(files[key]).Root!;
 
     public EngineObject Load(string key)
     {

@@ -4,26 +4,27 @@ using System.Reflection;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// What happens when a component reports something. Authored calls run first, then listeners added by code, each in order.
+/// What happens when a component reports something. Authored calls run first, then listeners added by code, each in order;
+/// who joins or leaves meanwhile counts from the next time.
 /// An author writes "#Panel.Close", "#Sound.Play(pop)", several separated by semicolons: a public method of any component of that object.
 /// </summary>
 public sealed class EventList
 {
-    readonly List<Action> listeners = [];
+    Action? listeners;
 
     public List<EventCall> Calls { get; set; } = [];
 
-    public void Add(Action listener) => listeners.Add(listener);
+    public void Add(Action listener) => listeners += listener;
 
-    public void Remove(Action listener) => listeners.Remove(listener);
+    public void Remove(Action listener) => listeners -= listener;
 
     /// <summary>Forgets listeners added by code; authored calls stay.</summary>
-    public void RemoveAll() => listeners.Clear();
+    public void RemoveAll() => listeners = null;
 
     public void Invoke()
     {
         for (int i = 0; i < Calls.Count; i++) Calls[i].Invoke();
-        for (int i = 0; i < listeners.Count; i++) listeners[i]();
+        listeners?.Invoke();
     }
 
     internal static EventList Parse(string text, Func<string, SceneObject> find)

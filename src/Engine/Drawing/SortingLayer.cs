@@ -10,6 +10,9 @@ public readonly record struct SortingLayer(int Index)
 
     public static SortingLayer Default => default;
 
+    /// <summary>The foremost one.</summary>
+    public static SortingLayer Top => new(names.Count - 1);
+
     public string Name => names[Index];
 
     /// <summary>Names all layers from back to front.</summary>

@@ -30,7 +30,7 @@ public sealed class Routine : IKeepsWaiting
         while (nested.TryPop(out var steps)) (steps as IDisposable)?.Dispose();
     }
 
-    internal async void Run()
+    internal async Task Run()
     {
         try
         {

@@ -3,11 +3,17 @@ namespace Lumavale.Engine;
 public static class TaskExtensions
 {
     /// <summary>For work that nobody awaits: a failure is logged, a cancellation is not.</summary>
-    public static async void Forget(this Task task, string? during = null)
+    public static void Forget(this Task task, string? during = null)
     {
-        try { await task; }
-        catch (OperationCanceledException) { }
-        catch (Exception error) { EngineLog.Exception(error, during); }
+        // Not async void: a test waits for every such method that it has set off.
+        if (!task.IsCompletedSuccessfully) _ = Observe();
+
+        async Task Observe()
+        {
+            try { await task; }
+            catch (OperationCanceledException) { }
+            catch (Exception error) { EngineLog.Exception(error, during); }
+        }
     }
 
     /// <inheritdoc cref="Forget(Task, string?)"/>

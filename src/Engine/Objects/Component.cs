@@ -59,7 +59,7 @@ public abstract class Component : EngineObject
     public Routine StartRoutine(IEnumerator steps)
     {
         var routine = new Routine(this, steps);
-        routine.Run();
+        _ = routine.Run();
         return routine;
     }
 

@@ -16,7 +16,7 @@ public class GameStartTests : GameTest
     }
 
     void AuthorGame() => Author(
-        ("framework/first-scene", """<Object><GameStartup/><Object Name="Loader"><GameFrameworkLoader GameFrameworkTemplate="framework/framework"/></Object></Object>"""),
+        ("framework/first-scene", """<Object><Object Name="Startup"><GameStartup/></Object><Object Name="Loader"><GameFrameworkLoader GameFrameworkTemplate="framework/framework"/></Object></Object>"""),
         ("framework/framework", """<Object Name="Framework"><GameFrameworkBootstrapper GameSettings="framework/settings"/></Object>"""),
         ("framework/settings", """<GameSettings ServiceTypes="Gate" FSMConstructTypes="FSM_Framework"/>"""),
         ("framework/version", "<CurrentBundleVersion/>"),
@@ -27,7 +27,7 @@ public class GameStartTests : GameTest
     {
         AuthorGame();
         Gate.Failures = 0;
-        GameStart.Run();
+        GameStart.Open();
         int complete = 0;
         EventManager.Listen<GameStartupCompleteEvent>(() => complete++);
         Step(20);
@@ -42,7 +42,7 @@ public class GameStartTests : GameTest
     {
         AuthorGame();
         Gate.Failures = 1;
-        GameStart.Run();
+        GameStart.Open();
         Exception? failure = null;
         GameFrameworkBootstrapper.StartFailed += error => failure = error;
         Step(20);
@@ -54,6 +54,30 @@ public class GameStartTests : GameTest
         Step(20);
         Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
         Assert.Single(Scenes.Roots, root => root.GetBelow<GameStartup>() != null);
+    }
+
+    sealed class Sleeper : IServiceAsync
+    {
+        public Task InitEssentials() => new TaskCompletionSource().Task;
+        public Task InitFinal() => Task.CompletedTask;
+    }
+
+    [Fact]
+    public void A_service_that_never_ends_its_start_is_named()
+    {
+        var warnings = new List<string>();
+        void Hear(LogLine line)
+        {
+            if (line.Kind == LogKind.Warning) warnings.Add(line.Text);
+        }
+        EngineLog.Written += Hear;
+        new SceneObject("Startup").Add<GameStartup>();
+        new ServiceProvider(new GameSettings { ServiceTypes = [nameof(Sleeper)] }).InitServicesAsync().Forget();
+        Step(29 * 4, .25f);
+        Assert.Empty(warnings);
+        Step(8 * 4, .25f);
+        EngineLog.Written -= Hear;
+        Assert.Equal(Enumerable.Repeat("Service possible softlock -> Service Initialization: Sleeper", 2), warnings);
     }
 
     static class FSM_Two

@@ -100,15 +100,15 @@ public class BoardGameTests : GameTest
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
     }
 
+    /// <summary>A move that waits, or a match that falling tiles have made, begins within a few frames.</summary>
     static void StepUntilCalm(PlayedBoard played, int mostFrames = 3000)
     {
-        Step(2);
-        for (var frame = 0; !played.IsCalm; frame++)
+        for (int frame = 0, calm = 0; calm < 10; frame++)
         {
             Assert.True(frame < mostFrames, "The board does not come to rest");
             Step();
+            calm = played.IsCalm ? calm + 1 : 0;
         }
-        Step(5);
     }
 
     /// <summary>Each tile has one picture, at full size and on its cell, and nothing else is left over.</summary>

@@ -67,7 +67,8 @@ sealed class PlayedBoard : IDisposable
             ArchetypePairs =
             [
                 new() { GameplayArchetype = TestBoard.ColourKind, ViewArchetype = new StandardColour_TileViewArchetype { IsSelectable = true } },
-                new() { GameplayArchetype = TestBoard.BlockerKind, ViewArchetype = new Blocker_TileViewArchetype() },
+                new() { GameplayArchetype = TestBoard.BlockerKind, ViewArchetype = new Plain_TileViewArchetype() },
+                new() { GameplayArchetype = TestBoard.PowerUpKind, ViewArchetype = new Plain_TileViewArchetype() },
                 new() { GameplayArchetype = TestBoard.FloorKind, ViewArchetype = new Standard_CellViewArchetype { Center = picture, CenterAlt = picture } },
                 new() { GameplayArchetype = TestBoard.Passage.CellArchetype, ViewArchetype = new SingleTile_CellViewArchetype() },
             ],
@@ -78,7 +79,7 @@ sealed class PlayedBoard : IDisposable
         };
     }
 
-    sealed class Blocker_TileViewArchetype : Sprite_TileViewArchetype<Tile, SpriteRenderer_TileViewData>
+    sealed class Plain_TileViewArchetype : Sprite_TileViewArchetype<Tile, SpriteRenderer_TileViewData>
     {
         protected override Picture? GetSprite(Tile tile, SpriteRenderer_TileViewData tileView, BoardController boardController) => BoardUI.ViewLibrary.GetColourTileIcon(0);
 

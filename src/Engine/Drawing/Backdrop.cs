@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>Stays in the middle of the main camera's view, and grows when its size no longer covers it.</summary>
+public sealed class Backdrop : Component
+{
+    /// <summary>What the pictures below its object cover together, in units of the world.</summary>
+    public required Vector2 Size { get; set; }
+
+    protected internal override void OnEnable() => Fit();
+
+    protected internal override void OnLateUpdate() => Fit();
+
+    void Fit()
+    {
+        if (Camera.Main is not { } camera) return;
+        var view = camera.View;
+        var needed = view.Size / Size;
+        Object.Position = view.Center;
+        Object.Scale = new Vector2(Math.Max(1, Math.Max(needed.X, needed.Y)));
+    }
+}

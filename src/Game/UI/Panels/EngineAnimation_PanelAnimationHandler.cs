@@ -1,0 +1,47 @@
+namespace Lumavale.UI;
+
+/// <summary>
+/// Opens and closes a panel by its animator: the parameter "Enabled" says which, and the end of any of its states tells that it is done.
+/// </summary>
+public sealed class EngineAnimation_PanelAnimationHandler : IPanelAnimationHandler
+{
+    /// <summary>So long before the end of a state its animation counts as played.</summary>
+    const float Early = .05f;
+
+    static readonly int EnabledPropId = Animator.Hash("Enabled");
+
+    readonly Animator panelAnimator;
+    TaskCompletionSource<bool>? currentCompletionSource;
+
+    public EngineAnimation_PanelAnimationHandler(Animator animator)
+    {
+        panelAnimator = animator;
+        if (animator.States.Count == 0) throw new InvalidOperationException($"{animator.Object.Name} animator is missing an animator controller");
+        foreach (var state in animator.States)
+            if (state.Length > 0) state.Call(Math.Max(0, state.Length - Early), ClipFinished);
+    }
+
+    public Task<bool> TurnOn() => Turn(true);
+
+    public Task<bool> TurnOff() => Turn(false);
+
+    Task<bool> Turn(bool on)
+    {
+        if (!panelAnimator.States.Exists(state => state.Length > 0)) return Task.FromResult(true);
+        panelAnimator.SetBool(EnabledPropId, on);
+        currentCompletionSource?.TrySetResult(false);
+        var source = currentCompletionSource = new TaskCompletionSource<bool>();
+        if (!panelAnimator.Enabled || !panelAnimator.IsAboutToChange && IsAtRest) source.TrySetResult(true);
+        return source.Task;
+    }
+
+    /// <summary>The current state has come to its end and stays there: nothing is left to wait for.</summary>
+    bool IsAtRest => panelAnimator.CurrentState is { Loops: false, Then: null } state && panelAnimator.NormalizedTime * state.Length >= state.Length - Early;
+
+    void ClipFinished()
+    {
+        var source = currentCompletionSource;
+        currentCompletionSource = null;
+        source?.TrySetResult(true);
+    }
+}

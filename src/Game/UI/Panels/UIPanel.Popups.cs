@@ -1,0 +1,99 @@
+namespace Lumavale.UI;
+
+/// <summary>
+/// A panel as a popup. A caller first says what the showing is to look like, then asks for it; when its turn comes the panel shows that,
+/// and the caller gets the word with which it was closed.
+/// </summary>
+public partial class UIPanel
+{
+    public const string PopupResult_Cancel = "Cancel", PopupResult_Confirm = "Confirm";
+
+    /// <summary>What the next showing will be like.</summary>
+    [NotAuthored]
+    public PopupSettings CurrentPopupSettings { get; set; } = new();
+
+    /// <summary>The showings that were asked for and have not had their turn.</summary>
+    public Queue<PopupSettings> QueuedPopupSettings { get; } = new();
+
+    /// <summary>The showing on the screen.</summary>
+    internal PopupSettings VisiblePopupSettings { get; private set; } = new();
+
+    /// <summary>Runs the callback when the next showing begins.</summary>
+    public UIPanel OnPopupShown(Action<UIPanel> callback)
+    {
+        CurrentPopupSettings.OnShown = callback;
+        return this;
+    }
+
+    /// <summary>Shows the panel when its turn comes, and completes with the close result.</summary>
+    /// <param name="clearQueue">Cancels all that wait for their turn, and shows the panel at once.</param>
+    public Task<string> ShowPopupAsync(bool clearQueue = false, CancellationToken cancellationToken = default)
+    {
+        CurrentPopupSettings.PopupCompletionSource?.TrySetResult(PopupResult_Cancel);
+        var showing = CurrentPopupSettings;
+        CurrentPopupSettings = new PopupSettings();
+        showing.PopupCompletionSource = new TaskCompletionSource<string>();
+        QueuedPopupSettings.Enqueue(showing);
+        // Taken before the showing begins: it may end at once.
+        var result = WaitPopupAsync(cancellationToken, showing);
+        UIPanelService.ShowPopup(PanelId, clearQueue);
+        return result;
+    }
+
+    /// <summary>Like <see cref="ShowPopupAsync"/> for a caller that doesn't wait.</summary>
+    public void ShowPopup(Action<string>? onClosed = null, bool clearQueue = false)
+    {
+        Run().Forget(ToString());
+
+        async Task Run()
+        {
+            string result = await ShowPopupAsync(clearQueue);
+            onClosed?.Invoke(result);
+        }
+    }
+
+    /// <summary>The close result of a showing, at first of the one on the screen; "" when there is none. Cancelling the token cancels the showing.</summary>
+    public async Task<string> WaitPopupAsync(CancellationToken cancellationToken = default, PopupSettings? overridePopupSettings = null)
+    {
+        if ((overridePopupSettings ?? VisiblePopupSettings).PopupCompletionSource is not { } source) return "";
+        using var registration = cancellationToken.Register(() => source.TrySetCanceled(cancellationToken));
+        return await source.Task;
+    }
+
+    public void UI_ClosePopup_Confirm() => UIPanelService.Hide(PanelId, PopupResult_Confirm);
+
+    public void UI_ClosePopup_Cancel() => UIPanelService.Hide(PanelId, PopupResult_Cancel);
+
+    public void UI_ClosePopup_Custom(string result) => UIPanelService.Hide(PanelId, result);
+
+    /// <summary>Shows what a showing says: texts, pictures.</summary>
+    protected virtual void ApplyPopupSettings(PopupSettings settings) { }
+
+    /// <summary>The oldest showing that waits takes the screen. One that it replaces ends with "Cancel".</summary>
+    public void ApplyQueuedPopupSettings()
+    {
+        if (!QueuedPopupSettings.TryDequeue(out var next)) return;
+        var replaced = VisiblePopupSettings.PopupCompletionSource;
+        VisiblePopupSettings = next;
+        replaced?.TrySetResult(PopupResult_Cancel);
+        ApplyPopupSettings(next);
+        next.OnShown?.Invoke(this);
+    }
+
+    /// <summary>Cancels the showings that wait for their turn.</summary>
+    /// <param name="clearLastEntry">The newest one, too.</param>
+    public void ClearPopupQueue(bool clearLastEntry)
+    {
+        while (QueuedPopupSettings.Count > (clearLastEntry ? 0 : 1)) QueuedPopupSettings.Dequeue().PopupCompletionSource?.TrySetCanceled();
+    }
+
+    /// <summary>Drops the oldest showing if its caller has given it up meanwhile.</summary>
+    internal bool DropCancelledShowing() => QueuedPopupSettings.TryPeek(out var next) && next.PopupCompletionSource!.Task.IsCompleted && QueuedPopupSettings.TryDequeue(out _);
+
+    void EndShowing(string closeResult)
+    {
+        var source = VisiblePopupSettings.PopupCompletionSource;
+        VisiblePopupSettings.PopupCompletionSource = null;
+        source?.TrySetResult(closeResult);
+    }
+}

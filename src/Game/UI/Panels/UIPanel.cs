@@ -1,0 +1,246 @@
+using System.Collections;
+
+namespace Lumavale.UI;
+
+/// <summary>
+/// The base of every screen and popup. The <see cref="Lumavale.UI.UIPanelService"/> makes it, shows and hides it by its id; it is "Off", "TurningOn",
+/// "On" or "TurningOff". A screen overrides the hooks that it needs.
+/// </summary>
+public partial class UIPanel : Component, IUIPanel
+{
+    public const string PanelOffState = "Off", PanelTurningOnState = "TurningOn", PanelOnState = "On", PanelTurningOffState = "TurningOff";
+
+    /// <summary>None: the place of the template below the folder "panels".</summary>
+    public PanelID panelId;
+    public List<PanelTag> panelTags = [];
+    /// <summary>Stays when all panels are hidden, or all but one.</summary>
+    public bool ignoreAutoHide;
+    public UICanvasSettings? customCanvas;
+    public bool useOwnCanvas;
+    public int sortingOrder;
+    /// <summary>The panel doesn't react to touch while it opens.</summary>
+    public bool disableInputDuringTurnOnTransitions = true;
+    /// <summary>The panel doesn't react to touch while it closes.</summary>
+    public bool disableInputDuringTurnOffTransitions = true;
+    /// <summary>It can be shown before all services have started.</summary>
+    public bool initialiseImmediately;
+
+    static readonly (string From, string To, string Name)[] transitions =
+    [
+        (PanelOffState, PanelTurningOnState, "Turning Panel On"),
+        (PanelTurningOnState, PanelOnState, "Panel Turned On"),
+        (PanelOnState, PanelTurningOffState, "Panel Turning Off"),
+        (PanelOnState, PanelTurningOnState, "Panel Turning On"),
+        (PanelTurningOffState, PanelOffState, "Panel Turned Off"),
+        (PanelTurningOffState, PanelOnState, "Panel Turning On Fro Being Turned Off"),
+        (PanelTurningOffState, PanelTurningOnState, "Panel Turning On From Turning Off"),
+        (PanelTurningOnState, PanelTurningOffState, "Panel Immediately Turning Off"),
+        (PanelTurningOnState, PanelTurningOnState, "Panel Immediately Turn On Again"),
+        (PanelTurningOffState, PanelTurningOffState, "Panel Immediately Turn Off Again"),
+        (PanelOnState, PanelOffState, "Immediate Full Turn Off"),
+        (PanelOffState, PanelOnState, "Immediate Full Turn On"),
+    ];
+
+    StateMachine? panelStateMachine;
+    IPanelAnimationHandler? animationHandler;
+    UIGroup? panelCanvasGroup;
+    TaskCompletionSource<bool>? waitClosedCompletionSource;
+
+    public PanelID PanelId => panelId;
+    public IReadOnlyList<PanelTag> PanelTags => panelTags;
+    public bool IgnoreAutoHide => ignoreAutoHide;
+    public UICanvasSettings? CustomCanvas => customCanvas;
+    public bool UseOwnCanvas => useOwnCanvas;
+    public int SortingOrder => sortingOrder;
+    public bool InitialiseImmediately => initialiseImmediately;
+    public bool AllowStaggeredInstantiation { get; set; } = true;
+
+    /// <summary>While it is set, requests to show or hide the panel are ignored.</summary>
+    [NotAuthored]
+    public bool Locked { get; set; }
+
+    /// <summary>Runs with each request to show the panel.</summary>
+    public EventList OnPanelShown { get; set; } = new();
+
+    /// <summary>Runs when the panel begins to close.</summary>
+    public EventList OnPanelHidden { get; set; } = new();
+
+    /// <summary>Runs when the panel has closed.</summary>
+    public EventList OnPanelOff { get; set; } = new();
+
+    /// <summary>None before the panel is shown for the first time.</summary>
+    public string? CurrentState => panelStateMachine?.CurrentState?.Name;
+
+    public bool IsPanelClosed => CurrentState is null or PanelOffState;
+
+    public bool IsAnimating => Object.IsActive && CurrentState is PanelTurningOnState or PanelTurningOffState;
+
+    public static UIPanelService UIPanelService => Service.Get<UIPanelService>();
+
+    // ---- Hooks ----
+
+    /// <summary>Runs once, when the panel is ready to be shown.</summary>
+    protected virtual void OnInit() { }
+
+    /// <summary>Begins to open; the object is active.</summary>
+    protected virtual void OnTurnOn() { }
+
+    /// <summary>Is open.</summary>
+    protected virtual void OnShown() { }
+
+    /// <summary>Begins to close.</summary>
+    protected virtual void OnTurnOff() { }
+
+    /// <summary>Is closed; the object is no longer active.</summary>
+    protected virtual void OnHidden() { }
+
+    /// <summary>Ends each request to show the panel, however far it is by then.</summary>
+    protected virtual void OnShowCalled() { }
+
+    /// <summary>Ends each request to hide the panel, even one that had nothing to hide.</summary>
+    protected virtual void OnHideCalled() { }
+
+    // ---- Showing and hiding ----
+
+    /// <summary>Called by the panel service, once.</summary>
+    public virtual void Init()
+    {
+        if (disableInputDuringTurnOnTransitions || disableInputDuringTurnOffTransitions) panelCanvasGroup = Object.GetOrAdd<UIGroup>();
+        animationHandler = Get<IPanelAnimationHandler>() ?? (Get<Animator>() is { } animator ? new EngineAnimation_PanelAnimationHandler(animator) : null);
+        panelStateMachine = new StateMachine(PanelId.ToString())
+            .AddState(new State(PanelOffState, (_, _) => Off()))
+            .AddState(new State(PanelTurningOnState, (_, _) => TurningOn().Forget(ToString())))
+            .AddState(new State(PanelOnState, (_, _) => On()))
+            .AddState(new State(PanelTurningOffState, (_, _) => TurningOff().Forget(ToString())));
+        foreach (var (from, to, name) in transitions) panelStateMachine.AddTransition(from, to, name: name);
+        OnInit();
+    }
+
+    /// <summary>Opens the panel, from whatever state; one that is open opens again.</summary>
+    public void Show()
+    {
+        if (Locked) return;
+        if (panelStateMachine == null) throw new InvalidOperationException($"{Object.Name} panel has not been initialised yet, try enabling 'initialiseImmediately'");
+        panelStateMachine.ChangeState(PanelTurningOnState);
+        OnPanelShown.Invoke();
+        OnShowCalled();
+    }
+
+    /// <summary>Begins to close the panel. Whoever waits for the popup gets the result now.</summary>
+    public void Hide(string closeResult = PopupResult_Cancel)
+    {
+        if (Locked) return;
+        if (Object.ActiveSelf && CurrentState is not (PanelTurningOffState or PanelOffState))
+        {
+            panelStateMachine?.ChangeState(PanelTurningOffState);
+            OnPanelHidden.Invoke();
+            EndShowing(closeResult);
+        }
+        OnHideCalled();
+    }
+
+    /// <summary>Completes when the panel has closed; cancelled when somebody else begins to wait for the same.</summary>
+    public Task WaitClosed()
+    {
+        if (IsPanelClosed) return Task.CompletedTask;
+        waitClosedCompletionSource?.TrySetCanceled();
+        waitClosedCompletionSource = new TaskCompletionSource<bool>();
+        return waitClosedCompletionSource.Task;
+    }
+
+    public void SetInteractable(bool interactable)
+    {
+        if (panelCanvasGroup.Exists()) panelCanvasGroup.Interactable = interactable;
+    }
+
+    public bool GetInteractable() => !panelCanvasGroup.Exists() || panelCanvasGroup.Interactable;
+
+    public bool HasTag(PanelTag tag) => panelTags.Exists(own => own == tag);
+
+    public bool HasTag(List<PanelTag> tags) => tags.Exists(HasTag);
+
+    async Task TurningOn()
+    {
+        Object.SetActive(true);
+        if (disableInputDuringTurnOffTransitions && panelStateMachine!.PreviousState?.Name == PanelTurningOffState) SetInteractable(true);
+        if (disableInputDuringTurnOnTransitions) SetInteractable(false);
+        OnTurnOn();
+        if (animationHandler == null || await animationHandler.TurnOn()) panelStateMachine!.ChangeState(PanelOnState);
+    }
+
+    void On()
+    {
+        if (disableInputDuringTurnOnTransitions) SetInteractable(true);
+        OnShown();
+    }
+
+    async Task TurningOff()
+    {
+        if (disableInputDuringTurnOffTransitions) SetInteractable(false);
+        OnTurnOff();
+        if (animationHandler == null || await animationHandler.TurnOff()) panelStateMachine!.ChangeState(PanelOffState);
+    }
+
+    void Off()
+    {
+        SetInteractable(true);
+        Object.SetActive(false);
+        OnHidden();
+        OnPanelOff.Invoke();
+        waitClosedCompletionSource?.TrySetResult(true);
+        waitClosedCompletionSource = null;
+    }
+
+    // ---- What follows ----
+
+    /// <summary>Shows another panel as soon as this one begins to close; returns that panel.</summary>
+    public UIPanel ThenShow(PanelID panel, bool push = false) => Then(service => service.Show(panel, push), service => service.GetPanel(panel));
+
+    public UIPanel ThenShow(PanelTag tag, bool push = false) => Then(service => service.Show(tag, push), service => service.GetPanel(tag));
+
+    public UIPanel ThenShow(bool push, List<PanelTag> tags) => Then(service => service.Show(push, tags), service => service.GetPanel(tags));
+
+    /// <summary>Like <see cref="ThenShow(PanelID, bool)"/>, and hides all others.</summary>
+    public UIPanel ThenShowOnly(PanelID panel, bool push = false) => Then(service => service.ShowOnly(panel, push), service => service.GetPanel(panel));
+
+    public UIPanel ThenShowOnly(PanelTag tag, bool push = false) => Then(service => service.ShowOnly(tag, push), service => service.GetPanel(tag));
+
+    public UIPanel ThenShowOnly(bool push, List<PanelTag> tags) => Then(service => service.ShowOnly(push, tags), service => service.GetPanel(tags));
+
+    UIPanel Then(Action<UIPanelService> show, Func<UIPanelService, UIPanel> next)
+    {
+        OnPanelHidden.Add(ShowNext);
+        return next(UIPanelService);
+
+        void ShowNext()
+        {
+            OnPanelHidden.Remove(ShowNext);
+            show(UIPanelService);
+        }
+    }
+
+    /// <summary>Hides the panel when the wait has ended.</summary>
+    public UIPanel HideWhen(RoutineWait _waitInstruction) => HideAfter(_waitInstruction ?? throw new ArgumentNullException(nameof(_waitInstruction)));
+
+    public UIPanel HideWhen(IEnumerator _waitRoutine) => HideAfter(_waitRoutine ?? throw new ArgumentNullException(nameof(_waitRoutine)));
+
+    /// <summary>Hides the panel when the task has succeeded; its error is logged, and the panel stays.</summary>
+    public UIPanel HideWhen(Task _task)
+    {
+        if (_task == null) throw new ArgumentNullException(nameof(_task));
+        return HideAfter(RoutineWait.Until(() => _task.IsCompleted), _task);
+    }
+
+    UIPanel HideAfter(object wait, Task? task = null)
+    {
+        StartRoutine(HideWhenRoutine());
+        return this;
+
+        IEnumerator HideWhenRoutine()
+        {
+            yield return wait;
+            task?.GetAwaiter().GetResult();
+            UIPanelService.Hide(PanelId);
+        }
+    }
+}

@@ -1,0 +1,170 @@
+using System.Diagnostics;
+
+namespace Lumavale.UI;
+
+public partial class UIPanelService
+{
+    readonly List<(UIPanelReference Reference, SceneObject Parent, UIRect Canvas)> staggeredPanels = [];
+    readonly Dictionary<UIRect, PanelGroup> panelGroups = [];
+    Camera? mainCamera;
+    Task? staggeredLoadTask;
+    bool staggeredPanelSkip;
+
+    string IServiceLoadingMessage.EssentialsLoadingMessage => "Loading UI";
+
+    /// <summary>Makes the canvases and the panels, and shows the one for the start.</summary>
+    public virtual Task InitEssentials()
+    {
+        if (settings == null) throw new InvalidOperationException($"UIPanelSettings have not been set on panel manager ({Object.Name})");
+        if (panelContainer == null) throw new InvalidOperationException("panelContainer has not been set on UIPanelService");
+        if (settings.DefaultCanvas == null) throw new InvalidOperationException("DefaultCanvas has not been set on UIPanelSettings");
+
+        mainCamera = Camera.Main;
+        UICamera = settings.SpawnUICamera ? SpawnUICamera(settings, panelContainer) : mainCamera;
+        loadedPanelLookup.Clear();
+        var canvases = new Dictionary<UICanvasSettings, UIRect>();
+        foreach (var reference in settings.PanelTemplates) Register(reference, settings, CanvasFor(reference, settings, canvases));
+
+        foreach (var panel in LoadedPanels.ToArray())
+            if (IsEarly(panel)) Initialise(panel);
+        if (settings.StartupPanel != PanelID.None) Show(settings.StartupPanel);
+        if (staggeredPanels.Count > 0) staggeredLoadTask = LoadStaggered();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Completes the panels that are still missing, and initialises all.</summary>
+    public virtual async Task InitFinal()
+    {
+        if (staggeredLoadTask != null)
+        {
+            staggeredPanelSkip = true;
+            await staggeredLoadTask;
+        }
+        foreach (var panel in LoadedPanels.ToArray())
+            if (!IsEarly(panel)) Initialise(panel);
+        if (settings!.PushInitialState) PushNavigationState();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (settings is not { LockUICameraToMainCameraPos: true, SpawnUICamera: true } || !UICamera.Exists() || !mainCamera.Exists()) return;
+        UICamera.Object.Position = mainCamera.Object.Position;
+        UICamera.Size = mainCamera.Size;
+    }
+
+    static Camera SpawnUICamera(UIPanelSettings settings, SceneObject container)
+    {
+        if (settings.UICameraTemplate is { } template) return template.Instantiate(container).GetBelow<Camera>()!;
+        var camera = new SceneObject("Camera_UI", container) { Layer = "UI" }.Add<Camera>();
+        (camera.Layers, camera.Size, camera.Depth) = (["UI"], 5, 20);
+        return camera;
+    }
+
+    /// <summary>Panels without a canvas of their own share one with all others that have the same settings.</summary>
+    UIRect CanvasFor(UIPanelReference reference, UIPanelSettings settings, Dictionary<UICanvasSettings, UIRect> canvases)
+    {
+        var canvasSettings = reference.customCanvas ?? settings.DefaultCanvas!;
+        if (!reference.useOwnCanvas && canvases.TryGetValue(canvasSettings, out var shared)) return shared;
+
+        var canvas = canvasSettings.CreateCanvas(panelContainer!, UICamera, settings);
+        if (canvasSettings.AffectedBySafeArea) canvas.Object.Child(0).Add<UISafeArea>();
+        if (!reference.useOwnCanvas) return canvases[canvasSettings] = canvas.Object.Rect!;
+        canvas.Object.Name += " - " + reference.name;
+        canvas.Order = reference.sortingOrder;
+        return canvas.Object.Rect!;
+    }
+
+    void Register(UIPanelReference reference, UIPanelSettings settings, UIRect canvas)
+    {
+        var id = reference.panelID;
+        if (id == PanelID.None) throw new InvalidOperationException($"{reference.name} has no assigned panel id");
+        if (loadedPanelLookup.TryGetValue(id, out var other))
+            throw new InvalidOperationException($"Duplicate panel ids. Two panel prefabs ({other!.Object.Name} and {reference.name}) are both using the panel id '{id}'");
+
+        var parent = canvas.Object.Child(0);
+        panelReferenceLookup[id] = reference;
+        if (settings.LoadPanelsOnDemand)
+        {
+            var target = new SceneObject($"[Target] {reference.name} - {id}", parent).Add<UIRect>();
+            (target.Anchors, target.SizeDelta) = (Anchors.Stretch, default);
+            panelDisplayTargets[id] = target.Object;
+        }
+        else if (settings.LoadPanelsStaggered && reference.allowStaggeredInstantiation) staggeredPanels.Add((reference, parent, canvas));
+        else MakeGrouped(reference, parent, canvas);
+
+        foreach (var tag in reference.tags)
+        {
+            if (!panelTagLookup.TryGetValue(tag, out var ids)) panelTagLookup[tag] = ids = [];
+            ids.Add(id);
+        }
+    }
+
+    async Task LoadStaggered()
+    {
+        foreach (var (reference, parent, canvas) in staggeredPanels)
+        {
+            if (!staggeredPanelSkip) await Wait.NextFrame();
+            var panel = MakeGrouped(reference, parent, canvas);
+            // Its turn among the early ones has passed.
+            if (IsEarly(panel)) Initialise(panel);
+        }
+    }
+
+    UIPanel MakeGrouped(UIPanelReference reference, SceneObject parent, UIRect canvas)
+    {
+        var panel = Make(reference, parent);
+        loadedPanelLookup[reference.panelID] = panel;
+        if (!panelGroups.TryGetValue(canvas, out var group))
+        {
+            panelGroups[canvas] = group = new PanelGroup(canvas);
+            canvas.Object.SetActive(false);
+        }
+        group.Panels.Add(panel);
+        panelGroupLookup[panel] = group;
+        reference.ReleasePanel();
+        return panel;
+    }
+
+    UIPanel LoadOnDemand(PanelID id, UIPanelReference reference)
+    {
+        var target = panelDisplayTargets[id];
+        if (!target.Exists()) throw new InvalidOperationException($"Could not find display target for panel {id}");
+        loadedPanelLookup[id] = null;
+        UIPanel panel;
+        try { panel = Make(reference, target); }
+        catch
+        {
+            loadedPanelLookup.Remove(id);
+            throw;
+        }
+        loadedPanelLookup[id] = panel;
+        if (settings!.AutoUnloadPanels) panel.OnPanelOff.Add(() => Unload(id, reference, panel));
+        Initialise(panel);
+        return panel;
+    }
+
+    /// <summary>A panel whose popups still wait for their turn stays.</summary>
+    void Unload(PanelID id, UIPanelReference reference, UIPanel panel)
+    {
+        if (panel.QueuedPopupSettings.Count > 0 || !loadedPanelLookup.Remove(id)) return;
+        reference.ReleaseInstance(panel);
+    }
+
+    UIPanel Make(UIPanelReference reference, SceneObject parent)
+    {
+        var watch = Stopwatch.StartNew();
+        var panel = reference.InstantiatePanel(parent);
+        panel.Object.Name = reference.name != "" ? reference.name : panel.Object.Name.Replace("(Clone)", "");
+        if (panel.panelId == PanelID.None) panel.panelId = reference.panelID;
+        if (settings!.LogInstantiationTimes) EngineLog.Info($"{nameof(UIPanelService)}@ Finished instantiating panel {panel.Object.Name}, took {watch.ElapsedMilliseconds}ms");
+        return panel;
+    }
+
+    bool IsEarly(UIPanel panel) => panel.InitialiseImmediately || panel.PanelId == settings!.StartupPanel;
+
+    void Initialise(UIPanel panel)
+    {
+        panel.Init();
+        onPanelLoaded?.Invoke(panel);
+    }
+}

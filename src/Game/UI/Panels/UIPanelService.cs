@@ -1,0 +1,229 @@
+namespace Lumavale.UI;
+
+/// <summary>
+/// Owns all panels, and shows and hides them by id or tag. Panels are made at the start, one a frame after it, or when they are first used,
+/// as its settings say. Everybody else in the game reaches screens and popups only through it.
+/// </summary>
+public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
+{
+    readonly Dictionary<PanelID, UIPanelReference> panelReferenceLookup = [];
+    /// <summary>In the order in which they were made; an id without a panel is being loaded.</summary>
+    readonly OrderedDictionary<PanelID, UIPanel?> loadedPanelLookup = [];
+    readonly Dictionary<PanelTag, List<PanelID>> panelTagLookup = [];
+    /// <summary>Where panels made on demand will stand.</summary>
+    readonly Dictionary<PanelID, SceneObject> panelDisplayTargets = [];
+    readonly Dictionary<UIPanel, PanelGroup> panelGroupLookup = [];
+    readonly List<PanelID> workingPanelList = [];
+
+    public UIPanelSettings? settings;
+    /// <summary>Holds the canvases and the camera of the interface.</summary>
+    public SceneObject? panelContainer;
+
+    [NotAuthored]
+    public Camera? UICamera { get; set; }
+
+    /// <summary>The panels that were shown through the service and not hidden through it since.</summary>
+    [NotAuthored]
+    public PanelSet ActivePanels { get; set; } = [];
+
+    /// <summary>Raised when a panel is there and initialised.</summary>
+    public event Action<UIPanel>? onPanelLoaded;
+
+    // ---- Finding ----
+
+    public virtual bool PanelIsLoaded(PanelID id) => loadedPanelLookup.ContainsKey(id);
+
+    /// <summary>The panel with this id, made now when panels are made on demand.</summary>
+    public virtual UIPanel LoadOrGetPanel(PanelID id)
+    {
+        if (loadedPanelLookup.TryGetValue(id, out var panel))
+            return panel.Exists() ? panel : throw new InvalidOperationException($"Panel is not ready yet {id}");
+        if (settings is not { LoadPanelsOnDemand: true } || !panelReferenceLookup.TryGetValue(id, out var reference))
+            throw new InvalidOperationException($"Could not find any panel with id: {id}");
+        return LoadOnDemand(id, reference);
+    }
+
+    public UIPanel GetPanel(PanelID id) => LoadOrGetPanel(id);
+
+    /// <summary>The first loaded panel with this tag.</summary>
+    public UIPanel GetPanel(PanelTag tag) => LoadedPanels.FirstOrDefault(panel => panel.HasTag(tag)) ?? throw new InvalidOperationException($"No panel found with tag: {tag}");
+
+    public UIPanel GetPanel(List<PanelTag> tags) =>
+        LoadedPanels.FirstOrDefault(panel => panel.HasTag(tags)) ?? throw new InvalidOperationException("No panel found with any of the given tags");
+
+    public T GetPanel<T>(PanelID id) where T : UIPanel => (T)GetPanel(id);
+
+    /// <summary>The first loaded panel of this class.</summary>
+    public T GetPanel<T>() where T : UIPanel =>
+        LoadedPanels.OfType<T>().FirstOrDefault() ?? throw new InvalidOperationException($"No panel found that has exact type: {typeof(T).Name}");
+
+    public IEnumerable<T> GetPanels<T>() where T : UIPanel => LoadedPanels.OfType<T>();
+
+    public UIPanel_Popup GetPopup(PanelID id) => GetPopup<UIPanel_Popup>(id);
+
+    public T GetPopup<T>(PanelID id) where T : UIPanel =>
+        GetPanel(id) is UIPanel_Popup popup ? (T)(UIPanel)popup : throw new InvalidOperationException($"Panel {id} is not of type {nameof(UIPanel_Popup)}");
+
+    public bool PanelIsActive(PanelID id) => GetPanel(id).Object.ActiveSelf;
+
+    public bool PanelIsActive<T>() where T : UIPanel => GetPanel<T>().Object.ActiveSelf;
+
+    public bool AnyPanelIsActive<T>() where T : UIPanel => GetPanels<T>().Any(panel => panel.Object.ActiveSelf);
+
+    public bool PanelsAnimating => LoadedPanels.Any(panel => panel.IsAnimating);
+
+    /// <summary>One list serves every call.</summary>
+    public List<PanelID> GetActivePanelIds()
+    {
+        workingPanelList.Clear();
+        workingPanelList.AddRange(ActivePanels);
+        return workingPanelList;
+    }
+
+    IEnumerable<UIPanel> LoadedPanels => loadedPanelLookup.Values.Where(panel => panel.Exists())!;
+
+    List<PanelID> IdsOf(PanelTag tag) => panelTagLookup.GetValueOrDefault(tag) ?? [];
+
+    // ---- Showing ----
+
+    /// <param name="push">Navigation can come back to what is on the screen then.</param>
+    public virtual UIPanel Show(PanelID id, bool push = false)
+    {
+        var panel = LoadOrGetPanel(id);
+        panelGroupLookup.GetValueOrDefault(panel)?.CanvasTransform.Object.SetActive(true);
+        panel.Show();
+        ActivePanels.Add(panel.PanelId);
+        if (push) PushNavigationState();
+        return panel;
+    }
+
+    /// <summary>Shows all panels with the tag; returns the first.</summary>
+    public virtual UIPanel Show(PanelTag tag, bool push = false) =>
+        ShowAll(IdsOf(tag), push) ?? throw new InvalidOperationException($"No panels found with the tag: {tag}");
+
+    public virtual UIPanel Show(bool push, List<PanelTag> tags) =>
+        ShowAll([.. tags.SelectMany(IdsOf)], push) ?? throw new InvalidOperationException("No panels found with any of the given tags");
+
+    UIPanel? ShowAll(List<PanelID> ids, bool push)
+    {
+        UIPanel? first = null;
+        foreach (var id in ids)
+        {
+            var panel = Show(id);
+            first ??= panel;
+        }
+        if (push && first != null) PushNavigationState();
+        return first;
+    }
+
+    /// <summary>Hides all other active panels first, except for those that ignore that.</summary>
+    public virtual UIPanel ShowOnly(PanelID id, bool push = false)
+    {
+        HideActive(panel => panel.PanelId == id || panel.IgnoreAutoHide);
+        return Show(id, push);
+    }
+
+    /// <inheritdoc cref="ShowOnly(PanelID, bool)"/>
+    public virtual UIPanel ShowOnly(PanelTag tag, bool push = false)
+    {
+        HideActive(panel => panel.HasTag(tag) || panel.IgnoreAutoHide);
+        return Show(tag, push);
+    }
+
+    /// <inheritdoc cref="ShowOnly(PanelID, bool)"/>
+    public virtual UIPanel ShowOnly(bool push, List<PanelTag> tags)
+    {
+        HideActive(panel => panel.HasTag(tags) || panel.IgnoreAutoHide);
+        return Show(push, tags);
+    }
+
+    // ---- Hiding ----
+
+    public virtual UIPanel? Hide(PanelID id, string closeResult = UIPanel.PopupResult_Cancel)
+    {
+        if (IsDestroyed) return null;
+        var panel = LoadOrGetPanel(id);
+        panel.Hide(closeResult);
+        if (panelGroupLookup.TryGetValue(panel, out var group))
+        {
+            panel.OnPanelOff.Remove(group.SwitchOffWhenHidden);
+            panel.OnPanelOff.Add(group.SwitchOffWhenHidden);
+        }
+        ActivePanels.Remove(panel.PanelId);
+        return panel;
+    }
+
+    public virtual void Hide(UIPanel? panel)
+    {
+        if (panel.Exists()) Hide(panel.PanelId);
+    }
+
+    /// <summary>Hides the active panels with the tag; returns the first of them.</summary>
+    public virtual UIPanel? Hide(PanelTag tag) => HideAll(IdsOf(tag));
+
+    public virtual UIPanel Hide(List<PanelTag> tags) =>
+        HideAll([.. tags.SelectMany(IdsOf)]) ?? throw new InvalidOperationException("No panels found with any of the given tags");
+
+    public virtual void HideAll() => HideLoaded(panel => panel.IgnoreAutoHide);
+
+    public virtual void HideAllExcept(PanelID id) => HideLoaded(panel => panel.IgnoreAutoHide || panel.PanelId == id);
+
+    /// <summary>Hides every panel that isn't in the list, also those that ignore <see cref="HideAll()"/>.</summary>
+    public virtual void HideAllExcept(List<PanelID> ids) => HideLoaded(panel => ids.Contains(panel.PanelId));
+
+    public virtual void HideTaggedExcept(PanelTag tag, PanelID exceptPanel)
+    {
+        foreach (var id in IdsOf(tag).ToArray())
+            if (id != exceptPanel) Hide(id);
+    }
+
+    UIPanel? HideAll(List<PanelID> ids)
+    {
+        UIPanel? first = null;
+        foreach (var id in ids.ToArray())
+        {
+            if (!IsShowing(id)) continue;
+            first ??= loadedPanelLookup[id];
+            Hide(id);
+        }
+        return first;
+    }
+
+    bool IsShowing(PanelID id) => loadedPanelLookup.GetValueOrDefault(id) is { IsOn: true };
+
+    void HideLoaded(Func<UIPanel, bool> isSpared)
+    {
+        foreach (var panel in LoadedPanels.ToArray())
+            if (panel.Exists() && !isSpared(panel)) Hide(panel.PanelId);
+    }
+
+    /// <summary>Walks a copy: what a panel runs when it is hidden may show and hide others.</summary>
+    void HideActive(Func<UIPanel, bool> isSpared)
+    {
+        foreach (var id in ActivePanels.ToArray())
+            if (!isSpared(LoadOrGetPanel(id))) Hide(id);
+    }
+
+    // ---- For callers that know the interface only ----
+
+    IUIPanel IUIPanelService.Show(PanelID panel, bool pushNavigationState) => Show(panel, pushNavigationState);
+
+    IUIPanel? IUIPanelService.Hide(PanelID panel, string closeResult) => Hide(panel, closeResult);
+
+    IUIPanel IUIPanelService.GetPanel(PanelID panel) => GetPanel(panel);
+
+    /// <summary>The panels on one canvas, which is switched off while none of them is shown.</summary>
+    sealed class PanelGroup(UIRect canvasTransform)
+    {
+        public List<UIPanel> Panels { get; } = [];
+
+        public UIRect CanvasTransform => canvasTransform;
+
+        public bool AllHidden() => Panels.TrueForAll(panel => panel.CurrentState == UIPanel.PanelOffState);
+
+        public void SwitchOffWhenHidden()
+        {
+            if (AllHidden()) canvasTransform.Object.SetActive(false);
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace Lumavale.UI;
+
+/// <summary>All panels of the game, and how the panel service treats them.</summary>
+public sealed class UIPanelSettings : Asset
+{
+    /// <summary>Where the templates of panels lie; the rest of a template's key is the id of its panel.</summary>
+    const string TemplateFolder = "panels";
+
+    /// <summary>The interface is designed for 1920 x 1080 pixels instead of 1080 x 1920.</summary>
+    public bool Landscape { get; set; } = true;
+
+    /// <summary>The interface has a camera of its own, which sees nothing else.</summary>
+    public bool SpawnUICamera { get; set; } = true;
+
+    /// <summary>That camera moves with the main one.</summary>
+    public bool LockUICameraToMainCameraPos { get; set; } = true;
+
+    /// <summary>Panels are made when they are first used, instead of at the start.</summary>
+    public bool LoadPanelsOnDemand { get; set; }
+
+    /// <summary>A panel made on demand is released when it has turned off.</summary>
+    public bool AutoUnloadPanels { get; set; }
+
+    /// <summary>Panels that allow it are made one a frame after the start.</summary>
+    public bool LoadPanelsStaggered { get; set; }
+
+    public bool LogInstantiationTimes { get; set; }
+
+    /// <summary>The panels that are active after the start are the first state to which navigation can return.</summary>
+    public bool PushInitialState { get; set; } = true;
+
+    /// <summary>None: a plain camera.</summary>
+    public SceneObject? UICameraTemplate { get; set; }
+
+    /// <summary>For panels without a canvas of their own.</summary>
+    public UICanvasSettings? DefaultCanvas { get; set; }
+
+    /// <summary>Shown while the game still starts.</summary>
+    public PanelID StartupPanel { get; set; }
+
+    /// <summary>Those given here come first, then every template in the folder "panels".</summary>
+    public List<UIPanelReference> PanelTemplates { get; set; } = [];
+
+    protected override void OnLoaded() => PanelTemplates.AddRange(Assets.Keys<SceneObject>(TemplateFolder).Select(key => UIPanelReference.Describe(key, key[(TemplateFolder.Length + 1)..])));
+}

@@ -1,0 +1,13 @@
+namespace Lumavale.UI;
+
+/// <summary>The groups of panels that are shown or hidden together.</summary>
+public static class UIPanelTags
+{
+    public static readonly PanelTag HubWorld = "HubWorld";
+    public static readonly PanelTag Loading = "Loading";
+    public static readonly PanelTag Match3 = "Match3";
+    public static readonly PanelTag Match3UI = "Match3 UI";
+    public static readonly PanelTag Match3Popups = "Match3 Popups";
+    public static readonly PanelTag TasksMenu = "TasksMenu";
+    public static readonly PanelTag Narrative = "Narrative";
+}

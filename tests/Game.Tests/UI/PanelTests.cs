@@ -1,0 +1,172 @@
+namespace Lumavale.Tests;
+
+public class PanelTests : GameTest
+{
+    static readonly List<string> log = [];
+
+    /// <summary>A panel that writes down which of its hooks run.</summary>
+    public sealed class Told : UIPanel
+    {
+        protected override void OnInit() => log.Add("init");
+        protected override void OnTurnOn() => log.Add("turn on");
+        protected override void OnShown() => log.Add("shown");
+        protected override void OnTurnOff() => log.Add("turn off");
+        protected override void OnHidden() => log.Add("hidden");
+        protected override void OnShowCalled() => log.Add("show called");
+        protected override void OnHideCalled() => log.Add("hide called");
+    }
+
+    static readonly PanelID told = "Told", shop = "Hub/Shop", ask = "Popup/Ask";
+
+    /// <summary>Starts the panel service with these settings and the panels of the test.</summary>
+    UIPanelService Start(string settings = "")
+    {
+        log.Clear();
+        new SceneObject("Texts").Add<LocManager>();
+        Author(
+            ("texts/all.txt", "Continue\n  en Continue\nOther\n  en Other"),
+            ("canvas", "<UICanvasSettings/>"),
+            ("settings", $"""<UIPanelSettings SpawnUICamera="false" DefaultCanvas="canvas" {settings}/>"""),
+            ("service", """<Object><UIPanelService Settings="settings" PanelContainer="#Canvases"/><Object Name="Canvases"/></Object>"""),
+            ("ui/popup", """
+                <Rect Name="Popup">
+                  <UIPanel_Popup PopupTitle="#Title" PanelTags="Asks"/>
+                  <Animator><State Name="Closed"/><State Name="Open" When="Enabled" Length=".2"/><State Name="Close" When="!Enabled" Length=".1"/></Animator>
+                  <Rect Name="Title"><UILocLabelTextMesh Text="Continue"/><TextLabel/></Rect>
+                </Rect>
+                """),
+            ("panels/Told", """<Rect><Told PanelTags="Screens"/></Rect>"""),
+            ("panels/Hub/Shop", """<Rect><UIPanel PanelTags="Screens" InitialiseImmediately="true"/></Rect>"""),
+            ("panels/Popup/Ask", """<Use Template="ui/popup"/>"""),
+            ("panels/Popup/Warn", """<Use Template="ui/popup"><UIPanel_Popup SortingOrder="3" UseOwnCanvas="true"/></Use>"""));
+        StepUntil(new ServiceProvider(new GameSettings { ServiceTypes = [nameof(UIPanelService)], ServiceTemplates = [Assets.Load<SceneObject>("service")] }).InitServicesAsync());
+        return Service.Get<UIPanelService>();
+    }
+
+    static string Title(UIPanel_Popup popup) => popup.PopupTitle!.Get<TextLabel>()!.Text;
+
+    static string Result(Task<string> popup) => popup.IsCompleted ? popup.GetAwaiter().GetResult() : "still open";
+
+    static UIPanel_Popup Ask => Service.Get<UIPanelService>().GetPopup("Popup/Ask");
+    static UIPanel_Popup Warn => Service.Get<UIPanelService>().GetPopup("Popup/Warn");
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("LoadPanelsOnDemand=\"true\"")]
+    [InlineData("LoadPanelsStaggered=\"true\"")]
+    public void A_panel_runs_its_hooks_in_order_however_it_was_made(string settings)
+    {
+        var service = Start(settings);
+        var panel = service.Show(told, push: true);
+        service.Hide(told);
+        Assert.Equal(["init", "turn on", "shown", "show called", "turn off", "hidden", "hide called"], log);
+        Assert.False(panel.Object.IsActive);
+        service.Hide(told);
+        Assert.Equal("hide called", log[^1]);
+        Assert.Equal("Shop", service.Show(shop).Name);
+        Assert.Equal(["Asks"], Warn.PanelTags.Select(t => t.ToString()));
+        Assert.Equal("Could not find any panel with id: Nowhere", Assert.Throws<InvalidOperationException>(() => service.Show(new PanelID("Nowhere"))).Message);
+    }
+
+    [Fact]
+    public void Popups_take_turns_and_every_caller_gets_the_result_of_its_own()
+    {
+        Start();
+        var results = new[] { Ask.SetTitle(new LocID("Other")).ShowPopupAsync(), Warn.ShowPopupAsync(), Ask.ShowPopupAsync() };
+        Assert.Equal("Other", Title(Ask));
+        Assert.False(Ask.GetInteractable());
+        Step(30);
+        Assert.True(Ask.GetInteractable());
+        Assert.Null(Warn.CurrentState);
+
+        Ask.UI_ClosePopup_Custom("Later");
+        Assert.Equal("Later", Result(results[0]));
+        Assert.Equal((UIPanel.PanelTurningOffState, UIPanel.PanelTurningOnState), (Ask.CurrentState, Warn.CurrentState));
+        Warn.UI_ClosePopup_Confirm();
+        Assert.Equal(("Confirm", "Continue"), (Result(results[1]), Title(Ask)));
+        Service.Get<UIPanelService>().HideAll();
+        StepUntil(results[2]);
+        Assert.Equal("Cancel", Result(results[2]));
+        StepUntil(Ask.WaitClosed());
+    }
+
+    [Fact]
+    public void A_caller_who_gives_up_or_a_popup_that_fails_lets_the_next_one_pass()
+    {
+        Start();
+        using var onScreen = new CancellationTokenSource();
+        using var waiting = new CancellationTokenSource();
+        var given = Ask.ShowPopupAsync(cancellationToken: onScreen.Token);
+        var dropped = Warn.ShowPopupAsync(cancellationToken: waiting.Token);
+        var failing = Ask.SetBodyText(new LocID("Other")).ShowPopupAsync();
+        var last = Warn.ShowPopupAsync();
+        waiting.Cancel();
+        Step(20);
+        onScreen.Cancel();
+        Step(30);
+        Assert.True(given.IsCanceled && dropped.IsCanceled);
+        Assert.Equal("Cancel", Result(failing));
+        Assert.Contains("Field 'popupBodyText' has not been assigned on popup 'Ask'", Assert.Single(TakeErrors()));
+        Assert.Equal((true, UIPanel.PanelOnState), (Ask.IsPanelClosed, Warn.CurrentState));
+        Warn.UI_ClosePopup_Confirm();
+        Assert.Equal("Confirm", Result(last));
+    }
+
+    [Fact]
+    public void An_urgent_popup_ends_the_one_it_replaces_and_cancels_those_that_wait()
+    {
+        Start();
+        var replaced = Ask.ShowPopupAsync();
+        var waiting = Warn.ShowPopupAsync();
+        Step(20);
+        var urgent = Ask.ShowPopupAsync(clearQueue: true);
+        var after = Warn.ShowPopupAsync();
+        Assert.Equal("Cancel", Result(replaced));
+        Assert.True(waiting.IsCanceled);
+        Step(30);
+        Assert.Equal((false, null), (urgent.IsCompleted, Warn.CurrentState));
+        Ask.UI_ClosePopup_Confirm();
+        Assert.Equal("Confirm", Result(urgent));
+        Warn.UI_ClosePopup_Confirm();
+        Assert.Equal("Confirm", Result(after));
+        Assert.False(Ask.ShowPopupAsync().IsCompleted);
+        Assert.Equal(UIPanel.PanelTurningOnState, Ask.CurrentState);
+    }
+
+    [Fact]
+    public void A_panel_that_is_released_when_it_closes_stays_while_callers_wait_for_it()
+    {
+        var service = Start("LoadPanelsOnDemand=\"true\" AutoUnloadPanels=\"true\"");
+        var first = Ask;
+        _ = first.ShowPopupAsync();
+        var second = first.ShowPopupAsync();
+        Step(20);
+        first.UI_ClosePopup_Cancel();
+        Step(20);
+        Assert.Equal(UIPanel.PanelOnState, first.CurrentState);
+        first.UI_ClosePopup_Confirm();
+        Assert.Equal("Confirm", Result(second));
+        Step(20);
+        Assert.False(first.Exists() || service.PanelIsLoaded("Popup/Ask"));
+        Assert.NotSame(first, Ask);
+    }
+
+    [Fact]
+    public void Navigation_comes_back_to_what_was_shown()
+    {
+        var service = Start();
+        service.Show(told, push: true);
+        service.ShowOnly(shop, push: true);
+        service.GetPanel(shop).ThenShowOnly(ask, push: true);
+        service.Hide(shop);
+        Assert.Equal(["Popup/Ask"], service.ActivePanels.Select(p => p.ToString()));
+        service.NavigateBack();
+        Assert.Equal(["Hub/Shop"], service.ActivePanels.Select(p => p.ToString()));
+        service.NavigateBackTo(told);
+        Assert.Equal(["Told"], service.ActivePanels.Select(p => p.ToString()));
+        service.TransitionMultiple([shop], [told, shop]);
+        Assert.Equal(["Hub/Shop"], service.ActivePanels.Select(p => p.ToString()));
+        service.ClearNavHistory();
+        Assert.Throws<InvalidOperationException>(service.NavigateBack);
+    }
+}
