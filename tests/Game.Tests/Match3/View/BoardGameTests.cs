@@ -77,7 +77,7 @@ public class BoardGameTests : GameTest
     public void A_view_that_breaks_or_hangs_is_told_to_the_log_and_the_game_goes_on()
     {
         using var played = new PlayedBoard(
-            view => TestBoard.Create(view, 1, 4, oneMove), library => library.ArchetypePairs[0].ViewArchetype = new Broken_TileViewArchetype());
+            view => TestBoard.Create(1, 4, view, [], oneMove), library => library.ArchetypePairs[0].ViewArchetype = new Broken_TileViewArchetype());
         Step(2);
         played.UI.SetPendingSwap(played[2, 3], (2, 2));
         StepUntilCalm(played, 60 * 60);
@@ -86,6 +86,20 @@ public class BoardGameTests : GameTest
         Assert.Contains(errors, error => error.Contains("Broken update"));
         Assert.Equal(1, played.Controller.TurnsMade);
         Assert.True(played.UI.MoveInputAllowed());
+    }
+
+    [Fact]
+    public void A_piece_that_nobody_can_draw_plays_on_unseen()
+    {
+        using var played = new PlayedBoard("rgb", "gbg", "rrb", "bgr");
+        Step(2);
+        var stranger = new Tile(new Stranger_TileArchetype(), (0, 0), 1, BoardSize.One);
+        played[0, 0].DestroyTile(played.Board);
+        played.Board.Spawning.SpawnTile(stranger);
+        played.UI.SetPendingSwap(played[2, 3], (2, 2));
+        StepUntilCalm(played);
+        Assert.Single(TakeErrors());
+        Assert.Equal((1, new BoardPosition(0, 1)), (played.Controller.TurnsMade, stranger.Position));
     }
 
     [Fact]
@@ -122,6 +136,8 @@ public class BoardGameTests : GameTest
         }
         Assert.Equal(tiles.Length, played.Container.Children.Count(child => child.IsActive && child.Name is "Gem(Clone)" or "Sprite Tile View(Clone)"));
     }
+
+    sealed class Stranger_TileArchetype : TileArchetype<Tile>;
 
     sealed class Broken_TileViewArchetype : StandardColour_TileViewArchetype
     {

@@ -12,14 +12,17 @@ sealed class PlayedBoard : IDisposable
     public PlayedBoard(params string[] rows) : this(0, rows) { }
 
     /// <param name="spawnedColours">So many colours come in at the top.</param>
-    public PlayedBoard(int spawnedColours, params string[] rows) : this(view => TestBoard.Create(view, 1, spawnedColours, rows)) { }
+    public PlayedBoard(int spawnedColours, params string[] rows) : this(view => TestBoard.Create(1, spawnedColours, view, [], rows)) { }
 
     public PlayedBoard(Func<IBoardView, BoardState> create, Action<ViewLibrary>? change = null)
     {
         var view = new AnimatedBoardView();
         Board = create(view);
         change?.Invoke(Library);
-        Controller = new(new() { TurnCount = 99 }, Board, [new TestGoal()]);
+        // Without a goal the level would be won, and take no move.
+        var goal = new CollectColourTiles_Goal { Targets = [new(TileColour.Orange, 1000)] };
+        goal.OnLevelStart(Board);
+        Controller = new(new() { TurnCount = 99 }, Board, [goal]);
         Container = Library.GetNewBoardContainer();
         UI = new(Controller, Library, Container);
         view.SetBoardUI(UI);
@@ -44,7 +47,7 @@ sealed class PlayedBoard : IDisposable
     public ViewLibrary Library { get; } = CreateLibrary();
 
     /// <summary>Nothing moves, neither on the board nor on the screen.</summary>
-    public bool IsCalm => Board.AtRest && UI.AllViewsFinishedAnimating() && Board.AllTiles.All(tile => !ViewOf(tile).ActiveTween.IsActive);
+    public bool IsCalm => Board.AtRest && UI.AllViewsFinishedAnimating() && Board.AllTiles.All(tile => ViewOf(tile) is not { ActiveTween.IsActive: true });
 
     public Tile this[int x, int y] => Board.Tiles[x, y]!;
 
