@@ -6,12 +6,12 @@ namespace Lumavale.Match3;
 public sealed class BoosterServiceTests : LevelTest
 {
     readonly Match3BoosterService boosters;
-    readonly World world;
+    readonly PlayedLevel level;
 
     public BoosterServiceTests()
     {
-        StepUntil(new ServiceProvider(new GameSettings { ServiceTypes = [nameof(World), nameof(Match3BoosterService)] }).InitServicesAsync());
-        (boosters, world) = (Service.Get<Match3BoosterService>(), Service.Get<World>());
+        StepUntil(new ServiceProvider(new GameSettings { ServiceTypes = [nameof(PlayedLevel), nameof(Match3BoosterService)] }).InitServicesAsync());
+        (boosters, level) = (Service.Get<Match3BoosterService>(), Service.Get<PlayedLevel>());
     }
 
     public enum Fault { None, NeverArrives, AnswerIsLost }
@@ -19,11 +19,11 @@ public sealed class BoosterServiceTests : LevelTest
     [Fact]
     public void A_chosen_power_up_is_paid_when_it_stands_on_the_board_and_the_player_moves()
     {
-        foreach (var id in BoosterTypes.AllPregamePowerupTypes) world.Record.AddBoosters(id, 5);
+        foreach (var id in BoosterTypes.AllPregamePowerupTypes) level.Record.AddBoosters(id, 5);
         const string Row = "rgbyrgb", Islands = "r#g#b";
 
         StartLevel(Row, ("Rocket", false));
-        StartLevel(Row); // the level before was left without a move
+        StartLevel(Row); // the one before was left without a move
         Move();
         Assert.Equal("", Paid());
 
@@ -39,7 +39,7 @@ public sealed class BoosterServiceTests : LevelTest
         Move();
         Assert.Equal("Rocket DiscoBall", Paid());
 
-        string Paid() => string.Join(' ', BoosterTypes.AllPregamePowerupTypes.SelectMany(id => Enumerable.Repeat(id, 5 - world.Record.GetBoosterCount(id))));
+        string Paid() => string.Join(' ', BoosterTypes.AllPregamePowerupTypes.SelectMany(id => Enumerable.Repeat(id, 5 - level.Record.GetBoosterCount(id))));
     }
 
     [Theory]
@@ -50,39 +50,39 @@ public sealed class BoosterServiceTests : LevelTest
     {
         var consumed = new List<string>();
         EventManager.Listen<M3_Play_BoosterConsumedEvent>((_, use) => consumed.Add(use.BoosterType));
-        world.Record.AddBoosters("Hammer", 3);
+        level.Record.AddBoosters("Hammer", 3);
         StartLevel("rgb");
 
-        world.Fault = fault;
+        level.Fault = fault;
         EventManager.Fire(this, new M3_Play_BoosterAppliedEvent("Hammer"));
         Assert.Equal(fault == Fault.None ? 0 : 1, TakeErrors().Length);
         Assert.Equal(["Hammer"], consumed);
         Assert.Equal((1, 0), (boosters.GetCurrentLevelBoostersUsedCount("Hammer"), boosters.ConsumedBoostersAwaitingServerResponseCount));
 
-        world.Fault = Fault.None;
+        level.Fault = Fault.None;
         StartLevel("rgb");
         StartLevel("rgb");
         Assert.Equal(2, new OfflineMatch3API().GetBoosterCount("Hammer"));
     }
 
-    IEnumerable<Tile> Tiles => world.BoardController!.BoardState.AllTiles;
+    IEnumerable<Tile> Tiles => level.BoardController!.BoardState.AllTiles;
 
     void StartLevel(string row, params (string Id, bool IsUnlimited)[] chosen)
     {
         foreach (var (id, isUnlimited) in chosen) boosters.ToggleLoadedBooster(id, isUnlimited);
-        world.BoardController = new(new(), TestBoard.Create(row), []);
-        world.BoardController.UpdateBoard();
-        world.settings.SetAsInstance();
+        level.BoardController = new(new(), TestBoard.Create(row), []);
+        level.BoardController.UpdateBoard();
+        level.settings.SetAsInstance();
         EventManager.Fire(this, new LevelBoardCreatedEvent());
         EventManager.Fire(this, new LevelStartedEvent(true));
         boosters.PregameBoosterConsumptionAndQueueing();
         boosters.ReplaceTiles(boosters.FindPositionsForQueuedBoosters(BoosterQueueType.nonFashionBoost)!);
-        world.BoardController.UpdateBoard();
+        level.BoardController.UpdateBoard();
     }
 
     void Move() => boosters.ConsumeOnNextMoveBoosters();
 
-    sealed class World : BaseMatch3API, IGameMatch3Service
+    sealed class PlayedLevel : BaseMatch3API, IGameMatch3Service
     {
         public OfflineMatch3API Record { get; } = new();
         public Fault Fault { get; set; }
