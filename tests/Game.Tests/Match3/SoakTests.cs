@@ -9,6 +9,8 @@ public class SoakTests : GameTest
 
     static readonly int boards = int.TryParse(Environment.GetEnvironmentVariable("SOAK"), out var many) ? many : 200;
 
+    public SoakTests() => TestBoard.Settings.SetAsInstance();
+
     [Fact]
     public void No_hidden_board_breaks()
     {
@@ -98,9 +100,12 @@ public class SoakTests : GameTest
             if (board.Tiles.Slots[slot] is not { } tile) continue;
             Require(Covers(tile, board.Tiles.PositionOf(slot)), $"{tile} also stands at {board.Tiles.PositionOf(slot)}");
             found.Add(tile);
+            Require(tile is { Frozen: false, Suspended: false, Invincible: false } and not Bomb_Tile { Exploded: true }, $"{tile} is left over");
             Require(board.Positioning.CellExistsAtPosition(tile.Position), $"{tile} stands on nothing");
         }
         Require(found.SetEquals(pieces), $"{pieces.Count - found.Count} pieces are lost");
+        Require(!board.TilesCanFall, "It rests although something can fall");
+        Require(board.GetCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag) == 0, "A disco ball never ends");
     }
 
     static bool Covers(Tile tile, BoardPosition position)
@@ -111,7 +116,7 @@ public class SoakTests : GameTest
     }
 
     // Holes, walls, passages, blockers, power-ups and free floor; on some boards gravity turns.
-    static BoardState CreateBoard(uint seed, RandomStream chance, IBoardView? view)
+    internal static BoardState CreateBoard(uint seed, RandomStream chance, IBoardView? view)
     {
         var (width, height) = (chance.NextInt(3, 10), chance.NextInt(3, 10));
         var (holes, passages, walls, blockers) = (chance.NextFloat() / 4, chance.NextFloat() / 6, chance.NextFloat() / 6, chance.NextFloat() / 6);

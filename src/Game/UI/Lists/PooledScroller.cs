@@ -1,0 +1,245 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+
+namespace Lumavale.UI;
+
+/// <summary>
+/// A list of any length that needs only as many objects as fit in its view, and a few more. It stands beside a <see cref="UIScroll"/>, whose
+/// content hangs from the top. The owner tells how high each row is (<see cref="OnHeight"/>) and fills an object whenever it comes to show
+/// another row (<see cref="OnFill"/>); the object's name is the number of its row. A few rows can have objects of their own, which stay theirs.
+/// </summary>
+public sealed partial class PooledScroller : Component
+{
+    /// <summary>Objects beyond those that fit in the view.</summary>
+    const int ADDON_VIEWS_COUNT = 8;
+
+    /// <summary>How high a row is.</summary>
+    public delegate int HeightItem(int index);
+
+    public SceneObject? templateItem;
+    public List<OverrideItemSlot> overrideTemplateItems = [];
+    /// <summary>Before the first row and after the last.</summary>
+    public int topPadding = 10, bottomPadding = 10;
+    public int itemSpacing = 10;
+    /// <summary>As high as what one sees of the list; none: the component's own rectangle.</summary>
+    public UIRect? parentContainer;
+
+    /// <summary>Row c is shown by the object at c % their number.</summary>
+    SceneObject[]? items;
+    /// <summary>The row that each object shows.</summary>
+    int[] indexes = [];
+    readonly Dictionary<int, SceneObject> overrideItems = [];
+    readonly List<int> heights = [];
+    readonly List<float> positions = [];
+    bool isComplexList;
+    /// <summary>The first row in view.</summary>
+    int first;
+    int count;
+
+    public event HeightItem? OnHeight;
+
+    /// <summary>Gets the row and its object.</summary>
+    public Action<int, SceneObject> OnFill = (_, _) => { };
+
+    public UIScroll Scroll => field ??= Get<UIScroll>() ?? throw new InvalidOperationException($"{this} has no scroll view");
+
+    public UIRect Content => Scroll.Content;
+
+    /// <summary>1 shows the top, 0 the end.</summary>
+    public float NormalizedPosition => Scroll.VerticalPosition;
+
+    public bool IsInitialised { get; private set; }
+
+    public int ViewsCount => items?.Length ?? 0;
+
+    /// <summary>None before the first rows are there.</summary>
+    public SceneObject[]? GetAllViews() => items;
+
+    float Offset
+    {
+        get => Content.AnchoredPosition.Y;
+        set => Content.AnchoredPosition = Content.AnchoredPosition with { Y = value };
+    }
+
+    // ---- Rows ----
+
+    /// <summary>Shows so many rows, from the first or (on the other side) from the last.</summary>
+    public void InitData(int _count, bool _isOtherSide = false)
+    {
+        if (_count < 1)
+        {
+            EngineLog.Warning("Can't init empty list!");
+            return;
+        }
+        CalculateSizesPositions(_count);
+        if (items == null) CreateViews();
+        IsInitialised = true;
+        Scroll.StopMovement();
+        Offset = 0;
+        if (_isOtherSide) Scroll.VerticalPosition = 0;
+        Refresh();
+    }
+
+    /// <summary>Destroys all objects of the list, with everything that was put into them. The next <see cref="InitData"/> makes new ones.</summary>
+    public void ClearViews()
+    {
+        if (items == null) return;
+        DestroyViews();
+        for (int i = Content.Object.Children.Count - 1; i >= 0; i--) Content.Object.Child(i).Destroy();
+    }
+
+    /// <summary>Makes new objects for a list of so many rows; <see cref="InitData"/> then fills them.</summary>
+    public void RefreshViews(int _count)
+    {
+        if (items == null) return;
+        DestroyViews();
+        CalculateSizesPositions(_count);
+        CreateViews(_isForceCreate: true);
+    }
+
+    void CalculateSizesPositions(int _count)
+    {
+        count = _count;
+        heights.Clear();
+        positions.Clear();
+        float end = topPadding;
+        for (int i = 0; i < _count; i++)
+        {
+            heights.Add(OnHeight!(i));
+            positions.Add(-end);
+            end += heights[i] + itemSpacing;
+        }
+        isComplexList = heights.Exists(height => height != heights[0]);
+        Content.SizeDelta = Content.SizeDelta with { Y = end - itemSpacing + bottomPadding };
+    }
+
+    // ---- Rows with objects of their own ----
+
+    /// <summary>The object is made with the next ones of the list.</summary>
+    public void AddOverrideItem(int _index, UIRect _item, bool _spawnImmediately)
+    {
+        if (FindOverride(_index) == null) overrideTemplateItems.Add(new OverrideItemSlot(_index, _item.Object, _spawnImmediately));
+    }
+
+    /// <summary>An object that is there stays until the list is cleared.</summary>
+    public void RemoveOverrideItem(int _index)
+    {
+        if (FindOverride(_index) is { } slot) overrideTemplateItems.Remove(slot);
+    }
+
+    public void ReplaceOverrideItem(int _oldIndex, int _newIndex)
+    {
+        if (FindOverride(_oldIndex) is { } slot) slot.key = _newIndex;
+        if (overrideItems.Remove(_oldIndex, out var item)) overrideItems.Add(_newIndex, item);
+    }
+
+    public bool TryGetOverrideItem(int _index, [NotNullWhen(true)] out SceneObject? _item) => overrideItems.TryGetValue(_index, out _item);
+
+    OverrideItemSlot? FindOverride(int index) => overrideTemplateItems.Find(slot => slot.key == index);
+
+    // ---- Objects ----
+
+    void CreateViews(bool _isForceCreate = false)
+    {
+        var content = Content.Object;
+        if (content.Children.Count > 0 && !_isForceCreate) items = [.. content.Children];
+        else
+        {
+            UILayout.Now();
+            int averageRow = (heights.Sum() + heights.Count * itemSpacing) / heights.Count;
+            float seen = (parentContainer ?? Object.Rect!).Size.Y;
+            items = new SceneObject[(int)MathF.Round(seen / averageRow) + ADDON_VIEWS_COUNT];
+            for (int i = 0; i < items.Length; i++) items[i] = SpawnItem(templateItem!, active: false);
+        }
+        indexes = new int[items.Length];
+        Array.Fill(indexes, -1);
+        foreach (var slot in overrideTemplateItems)
+            if ((slot.SpawnImmediately || slot.key < items.Length) && !overrideItems.ContainsKey(slot.key)) overrideItems[slot.key] = SpawnItem(slot.value!, active: true);
+    }
+
+    /// <summary>As wide as the content, and hung from its top.</summary>
+    SceneObject SpawnItem(SceneObject template, bool active)
+    {
+        var item = template.Instantiate(Content.Object, active: false);
+        item.LocalScale = Vector2.One;
+        var rect = item.Rect!;
+        (rect.Pivot, rect.Anchors, rect.AnchoredPosition, rect.SizeDelta) = (new Vector2(.5f, 1), Anchors.Parse("stretch-x top"), default, default);
+        item.SetActive(active);
+        return item;
+    }
+
+    void DestroyViews()
+    {
+        IsInitialised = false;
+        for (int i = items!.Length - 1; i >= 0; i--) items[i].Destroy();
+        foreach (var item in overrideItems.Values) item.Destroy();
+        items = null;
+        overrideItems.Clear();
+    }
+
+    // ---- Following the view ----
+
+    protected override void OnCreate()
+    {
+        Scroll.OnMoved.Add(Follow);
+        CreateLabels();
+    }
+
+    protected override void OnLateUpdate() => Follow();
+
+    /// <summary>Costs next to nothing while the same rows stay in view.</summary>
+    void Follow()
+    {
+        if (!IsInitialised || count == 0) return;
+        // Rows of different height come one by one. At the top nothing may be missing.
+        FindFirst(isComplexList && Offset > 0 ? 1 : count);
+        ShowRows();
+    }
+
+    /// <summary>Fills all objects anew, except for rows before the given one.</summary>
+    void Refresh(int from = 0)
+    {
+        foreach (ref int shown in indexes.AsSpan())
+            if (shown >= from) shown = -1;
+        FindFirst(count);
+        ShowRows();
+        foreach (var (row, item) in overrideItems)
+        {
+            item.SetActive(row < count);
+            if (row < count) Fill(row, item);
+        }
+    }
+
+    /// <summary>Moves on to the row that the view begins with, by so many rows at most.</summary>
+    void FindFirst(int most)
+    {
+        first = Math.Clamp(first, 0, count - 1);
+        for (int i = 0; i < most && first + 1 < count && IsAbove(first); i++) first++;
+        for (int i = 0; i < most && first > 0 && !IsAbove(first - 1); i++) first--;
+
+        bool IsAbove(int row) => positions[row] - heights[row] > -Offset;
+    }
+
+    void ShowRows()
+    {
+        int length = items!.Length, start = Math.Clamp(first, 0, Math.Max(0, count - length));
+        for (int row = start; row < start + length; row++)
+        {
+            int slot = row % length;
+            if (indexes[slot] == row) continue;
+            indexes[slot] = row;
+            bool isShown = row < count && !(row < length && overrideItems.ContainsKey(row));
+            if (isShown) Fill(row, items[slot]);
+            items[slot].SetActive(isShown);
+        }
+    }
+
+    void Fill(int row, SceneObject item)
+    {
+        var rect = item.Rect!;
+        rect.AnchoredPosition = new Vector2(0, positions[row]);
+        rect.SizeDelta = new Vector2(0, heights[row]);
+        item.Name = row.ToString();
+        OnFill(row, item);
+    }
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace Lumavale.UI;
+
+/// <summary>
+/// Keeps one element of an upright list in sight: while its row is out of view, the element stands at the edge behind which the row lies.
+/// It sits beside the <see cref="UIScroll"/>.
+/// </summary>
+public sealed class StickyScroll : Component
+{
+    const float targetScrollDuration = .25f;
+
+    /// <summary>The element; its row is what it lies in.</summary>
+    public UIRect? targetRect;
+
+    UIRect? targetRectParent;
+    bool isStuckToTop, isStuckToBottom, isStickyScrollRegistered;
+    float previousScrollPosition;
+    Tween scrolling;
+
+    UIScroll Scroll => field ??= Get<UIScroll>() ?? throw new InvalidOperationException($"{this} has no scroll view");
+
+    /// <summary>Puts the element that was held back into its row, and holds another one from now on; none of them is fine, too.</summary>
+    public void SetTarget(UIRect? _target, UIRect? _targetParent)
+    {
+        PutIntoRow();
+        (targetRect, targetRectParent) = (_target, _targetParent);
+        if (!targetRect.Exists() || !targetRectParent.Exists()) return;
+        PutIntoRow();
+        RegisterStickyScroll();
+        CheckViewportBounds();
+    }
+
+    /// <summary>Begins to follow the list, from its top.</summary>
+    public void RegisterStickyScroll()
+    {
+        if (isStickyScrollRegistered) return;
+        isStickyScrollRegistered = true;
+        Scroll.OnMoved.Add(CheckViewportBounds);
+        previousScrollPosition = Scroll.VerticalPosition;
+        Scroll.VerticalPosition = 1;
+        CheckViewportBounds();
+    }
+
+    /// <summary>Lets go of the list, which stands still. The element stays where it is.</summary>
+    public void UnregisterStickyScroll()
+    {
+        if (!isStickyScrollRegistered) return;
+        isStickyScrollRegistered = false;
+        Scroll.OnMoved.Remove(CheckViewportBounds);
+        Scroll.StopMovement();
+        scrolling.Kill();
+    }
+
+    /// <summary>Brings the row into view.</summary>
+    public void ScrollToTargetElement()
+    {
+        scrolling.Kill();
+        if (!targetRectParent.Exists()) return;
+        float row = targetRectParent.AnchoredPosition.Y, height = targetRectParent.Size.Y, view = Scroll.View.Size.Y;
+        var target = Scroll.Content.AnchoredPosition;
+        if (target.Y > -row - height / 2) target.Y = -row - height / 2;
+        else if (height / 2 - row > view + target.Y) target.Y = height - row - view;
+        target.Y = Math.Clamp(target.Y, 0, Math.Max(0, Scroll.Content.Size.Y - view));
+        Scroll.StopMovement();
+        scrolling = Scroll.Content.AnchoredMoveTo(target, targetScrollDuration).Eased(Ease.Linear);
+    }
+
+    protected override void OnEnable()
+    {
+        if (!targetRect.Exists()) return;
+        targetRectParent ??= targetRect.Object.Parent?.Rect;
+        RegisterStickyScroll();
+        CheckViewportBounds();
+    }
+
+    protected override void OnDisable()
+    {
+        if (targetRect.Exists()) UnregisterStickyScroll();
+    }
+
+    void CheckViewportBounds()
+    {
+        float position = Scroll.VerticalPosition;
+        bool movesDown = position < previousScrollPosition;
+        previousScrollPosition = position;
+        if (!targetRect.Exists() || !targetRectParent.Exists()) return;
+
+        var (view, row) = (Scroll.View, targetRectParent);
+        float top = view.Object.ToLocal(row.Object.Position).Y, bottom = top - row.Size.Y;
+        if (movesDown && top >= view.Area.Top && !isStuckToTop) Stick(toTop: true);
+        else if (!movesDown && bottom <= view.Area.Bottom && !isStuckToBottom) Stick(toTop: false);
+        else if (isStuckToTop && top <= view.Area.Top || isStuckToBottom && bottom >= view.Area.Bottom) PutIntoRow();
+    }
+
+    /// <summary>As large as in its row, and at the same place across the view.</summary>
+    void Stick(bool toTop)
+    {
+        (isStuckToTop, isStuckToBottom) = (toTop, !toTop);
+        var (element, view) = (targetRect!, Scroll.View);
+        var (size, x) = (element.Size, view.Object.ToLocal(targetRectParent!.Object.Position).X - view.Area.Center.X);
+        element.Object.SetParent(view.Object);
+        (element.Anchors, element.Pivot) = (Anchors.Parse(toTop ? "top" : "bottom"), new Vector2(.5f, toTop ? 1 : 0));
+        (element.SizeDelta, element.AnchoredPosition) = (size, new Vector2(x, 0));
+    }
+
+    /// <summary>The element covers its row, which hangs from its upper edge.</summary>
+    void PutIntoRow()
+    {
+        if (!targetRect.Exists() || !targetRectParent.Exists()) return;
+        isStuckToTop = isStuckToBottom = false;
+        targetRect.Object.SetParent(targetRectParent.Object);
+        (targetRect.Anchors, targetRect.Pivot, targetRect.SizeDelta, targetRect.AnchoredPosition) = (Anchors.Stretch, new Vector2(.5f), default, default);
+        targetRectParent.Pivot = new Vector2(.5f, 1);
+    }
+}
