@@ -80,8 +80,9 @@ public sealed class Match3CameraService : Component, IServiceStandard, IMatch3Ca
 
     protected override void OnUpdate()
     {
-        // A window can change its shape at any time.
-        if (match3Service.BoardController != null && Display.Size != framedScreen && Camera.Main != null) Zoom();
+        // Before the service has started there is no match-3 service either.
+        if (match3Service is not { BoardController: not null } || Camera.Main == null) return;
+        if (Display.Size != framedScreen) Zoom();
         if (cameraShakeEnabled) UpdateCameraShake();
     }
 
