@@ -2,6 +2,7 @@ global using Lumavale.Async;
 global using Lumavale.Backend;
 global using Lumavale.Engine;
 global using Lumavale.Framework;
+global using Lumavale.LevelFlow;
 global using Lumavale.Localisation;
 global using Lumavale.Match3;
 global using Lumavale.Match3.View;

@@ -18,7 +18,7 @@ public class CascadeTests
         Assert.Equal(TileState.Matched, board.Tiles[0, 2]!.State);
         Assert.False(board.AtRest);
         board.Tick();
-        Assert.Equal(["gbyu", "byub", "ygbb"], TestBoard.Rows(board)[1..]);
+        Assert.Equal(["gbuu", "by|b", "ygbb"], TestBoard.Rows(board)[1..]); // a line of four leaves a rocket where the player moved
         Assert.True(board.TickUntilRest(false, 20));
         Assert.All(board.Tiles.Slots, tile => Assert.Equal(TileState.AtRest, tile!.State));
     }

@@ -1,7 +1,9 @@
+using Lumavale.Tests;
+
 namespace Lumavale.Match3;
 
 /// <summary>Boards and moves by chance. Every board comes to rest, loses no piece and doubles none, and keeps to its own rules of moves.</summary>
-public class SoakTests
+public class SoakTests : GameTest
 {
     const int MostTicks = 500;
 
@@ -71,6 +73,7 @@ public class SoakTests
     {
         var tiles = controller.BoardState.Tiles;
         var (tile, other) = (tiles[move.TileA]!, tiles[move.TileB]);
+        if (move.Type == AIMove.MoveType.TapTile) return controller.TapTile(tile) == controller.BoardState;
         return controller.SwapTiles(other != null ? new(tile, other) : new(tile, move.TileB));
     }
 
@@ -79,8 +82,13 @@ public class SoakTests
         for (var tick = 0; tick == 0 || !board.AtRest; tick++)
         {
             Require(tick < MostTicks, $"No rest after {MostTicks} ticks: {string.Join(" ", TestBoard.Rows(board))}");
+            pieces.UnionWith(board.AllTiles); // a move can make some and use them up at once
             board.Tick();
-            (board.Animation.BoardView as SlowBoardView)?.Step(board);
+            if (board.Animation.BoardView is SlowBoardView view)
+            {
+                view.Step(board);
+                Step();
+            }
             pieces.UnionWith(board.AllTiles);
         }
         pieces.RemoveWhere(tile => tile.Removed);
@@ -102,7 +110,7 @@ public class SoakTests
         return false;
     }
 
-    // Holes, walls, passages, blockers and free floor; on some boards gravity turns.
+    // Holes, walls, passages, blockers, power-ups and free floor; on some boards gravity turns.
     static BoardState CreateBoard(uint seed, RandomStream chance, IBoardView? view)
     {
         var (width, height) = (chance.NextInt(3, 10), chance.NextInt(3, 10));
@@ -122,7 +130,7 @@ public class SoakTests
                 cells[x, y, 0] = TestBoard.CreateCell(factory, new(x, y, 0), gravity);
             }
         }
-        var colours = chance.NextInt(4, 7);
+        var (colours, powerUps) = (chance.NextInt(4, 7), chance.NextInt(4) == 0 ? 0.5f : 0.05f);
         var board = new BoardState(new()
         {
             Cells = cells,
@@ -138,8 +146,8 @@ public class SoakTests
         {
             var position = board.Tiles.PositionOf(slot);
             if (board.Tiles[position] != null || !board.Positioning.CellCanAcceptTile(position) || chance.NextInt(5) == 0) continue;
-            board.PlaceTile(chance.NextFloat() < blockers
-                ? new(TestBoard.BlockerKind, position, 1, FreeSize(board, position))
+            board.PlaceTile(chance.NextFloat() < blockers ? new(TestBoard.BlockerKind, position, 1, FreeSize(board, position))
+                : chance.NextFloat() < powerUps ? new Bomb_Tile((BombType)chance.NextInt(5), TestBoard.PowerUpKind, position, 1)
                 : TestBoard.Colours[chance.NextInt(colours)].CreateTile(position, board));
         }
         return board;

@@ -3,11 +3,13 @@ namespace Lumavale.Match3;
 /// <summary>
 /// Boards written as rows of text, top row first: the first letter of a colour (u for purple, p for pink, w for the wildcard), 'x' for a
 /// blocker that never moves, '.' for free floor ('^', '&lt;' and '&gt;' where tiles fall that way), '=' where tiles only fall through, '#' where
-/// there is no floor. A wall lies below capital letters and '_'. Tests that need other pieces put them on the board themselves.
+/// there is no floor. A wall lies below capital letters and '_'. Power-ups: '-' and '|' rockets that fly along and across, '@' a bomb, '~' the
+/// homing one, '*' a disco ball. Tests that need other pieces put them on the board themselves.
 /// </summary>
 static class TestBoard
 {
     const string Letters = "rgbypuo";
+    const string PowerUps = "~@-|*";
 
     public static readonly Standard_CellArchetype FloorKind = new() { Name = "Floor", ItemCode = "c" };
     public static readonly Standard_CellFactory Floor = new() { Name = "CellFactory_Floor", CellArchetype = FloorKind };
@@ -22,6 +24,18 @@ static class TestBoard
     /// <summary>One for each real colour, in their order.</summary>
     public static readonly StandardColour_TileFactory[] Colours =
         [.. Letters.Select((_, colour) => new StandardColour_TileFactory { Colour = (TileColour)colour, TileArchetype = ColourKind })];
+
+    public static readonly Bomb_TileArchetype PowerUpKind =
+        new() { Name = "PowerUp", ItemCode = "b", Tags = [TileTag.Bomb], SwapType = TileSwapType.SwapAlways, CanFallDiagonal = true };
+
+    static TestBoard()
+    {
+        new BaseMatch3Settings().SetAsInstance();
+        var factories = PowerUps.Select((_, type) => new Bomb_Factory { Name = $"{(BombType)type}", BombType = (BombType)type, TileArchetype = PowerUpKind }).ToArray();
+        PowerUpKind.BombTileFactories = new(factories[0], factories[1], factories[2], factories[3], factories[4]);
+        (ColourKind.HomingBombFactory, ColourKind.LargeBombFactory, ColourKind.DiscoBallBombFactory) = (factories[0], factories[1], factories[4]);
+        (ColourKind.HorizontalRowBombFactory, ColourKind.VerticalRowBombFactory) = (factories[2], factories[3]);
+    }
 
     public static BoardState Create(params string[] rows) => Create(1, rows);
 
@@ -52,7 +66,7 @@ static class TestBoard
         });
         for (var x = 0; x < width; x++)
             for (var y = 0; y < height; y++)
-                if (char.IsLetter(rows[y][x])) board.PlaceTile(CreateTile(char.ToLower(rows[y][x]), new(x, y), board));
+                if (char.IsLetter(rows[y][x]) || PowerUps.Contains(rows[y][x])) board.PlaceTile(CreateTile(char.ToLower(rows[y][x]), new(x, y), board));
         return board;
     }
 
@@ -67,6 +81,7 @@ static class TestBoard
             StandardColour_Tile { Colour: TileColour.Wildcard } => 'w',
             StandardColour_Tile coloured => Letters[(int)coloured.Colour],
             { TileArchetype: Blocker_TileArchetype } => 'x',
+            Bomb_Tile powerUp => PowerUps[(int)powerUp.BombType],
             _ => '?',
         };
     }
@@ -89,6 +104,7 @@ static class TestBoard
     {
         'w' => new StandardColour_Tile(ColourKind, position, 1, TileColour.Wildcard),
         'x' => new Tile(BlockerKind, position, 1, BoardSize.One),
+        _ when PowerUps.Contains(letter) => new Bomb_Tile((BombType)PowerUps.IndexOf(letter), PowerUpKind, position, 1),
         _ => FactoryOf(letter).CreateTile(position, board),
     };
 }

@@ -75,7 +75,7 @@ public class TickTests
         Parallel.For(0, games.Length, i => games[i] = Play());
         Assert.All(games, game => Assert.Equal(games[0], game));
         // The same on every machine. Whoever changes the rules on purpose writes the new number here.
-        Assert.Equal(2095543149, games[0][^1]);
+        Assert.Equal(-271790149, games[0][^1]);
 
         static List<int> Play()
         {

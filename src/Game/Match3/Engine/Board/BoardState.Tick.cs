@@ -141,7 +141,8 @@ public sealed partial class BoardState
         }
     }
 
-    void Clear(Tile tile)
+    /// <summary>Takes a matched or destroyed tile off the board now instead of in a later tick.</summary>
+    public void Clear(Tile tile)
     {
         tile.Remove();
         tile.Claim(null);

@@ -148,6 +148,18 @@ public sealed partial class BoardState
     /// <summary>Tiles that one match or blast hit together on the live board.</summary>
     public static event Action<IReadOnlyList<Tile>>? OnGemGroupDamaged;
 
+    /// <summary>Tells the rest of the game, if this is the board that the player sees.</summary>
+    public void Fire<T>(object sender, T message) where T : struct
+    {
+        if (Animates) EventManager.Fire(sender, message);
+    }
+
+    /// <inheritdoc cref="Fire{T}"/>
+    public void Fire(string message, object sender)
+    {
+        if (Animates) EventManager.Fire(message, sender);
+    }
+
     public void OnTileDamaged(Tile tile, Tile? damageSource) => TileDamaged?.Invoke(tile, damageSource);
 
     public void OnCellDamaged(Cell cell) => CellDamaged?.Invoke(cell);

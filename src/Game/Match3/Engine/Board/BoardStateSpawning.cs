@@ -26,6 +26,8 @@ public sealed class BoardStateSpawning(BoardState boardState)
 
     public void SpawnQueuedTiles()
     {
+        // A power-up can be set off before its turn comes.
+        spawnQueue.RemoveAll(static tile => tile.State == TileState.Destroyed);
         var placed = false;
         for (var i = 0; i < spawnQueue.Count; i++)
         {

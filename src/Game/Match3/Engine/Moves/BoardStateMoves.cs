@@ -85,14 +85,11 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
     {
         if (recordAnalytics) ShuffleCount++;
         var order = boardState.AllTiles.Where(CanShuffle).ToArray();
-        var keys = new long[order.Length];
         boardState.Positioning.GetActiveSectionBounds(false, out var min, out var max);
 
         for (var attempt = 0; attempt < ShufflePasses * AttemptsInPass; attempt++)
         {
-            // Equal numbers keep their order by the place in the lower half, so that a seed gives the same arrangement everywhere.
-            for (var i = 0; i < keys.Length; i++) keys[i] = (long)BitConverter.SingleToInt32Bits(boardState.Random.NextFloat()) << 32 | (uint)i;
-            Array.Sort(keys, order);
+            boardState.Random.Shuffle<Tile>(order);
             ExchangePairs(order);
             // The second pass also takes an arrangement that already holds a match.
             var settled = attempt >= AttemptsInPass || !boardState.Matches.MatchAnalyzer.HasMatches(boardState.Tiles, min, max);

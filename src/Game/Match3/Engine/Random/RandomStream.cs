@@ -42,4 +42,21 @@ public sealed class RandomStream
     public float NextFloat() => BitConverter.UInt32BitsToSingle(0x3F800000 | NextUInt() >> 9) - 1f;
 
     public bool NextBool() => (NextUInt() & 1) == 1;
+
+    /// <summary>Puts the items in an order by chance, the same everywhere: one number for each item, in their order.</summary>
+    public void Shuffle<T>(Span<T> items)
+    {
+        Span<long> keys = items.Length <= 256 ? stackalloc long[items.Length] : new long[items.Length];
+        // Equal numbers keep their order by the place in the lower half.
+        for (var i = 0; i < keys.Length; i++) keys[i] = (long)BitConverter.SingleToInt32Bits(NextFloat()) << 32 | (uint)i;
+        keys.Sort(items);
+    }
+
+    /// <summary>The items in an order by chance, as <see cref="Shuffle"/> makes it.</summary>
+    public T[] Shuffled<T>(IEnumerable<T> items)
+    {
+        T[] shuffled = [.. items];
+        Shuffle<T>(shuffled);
+        return shuffled;
+    }
 }

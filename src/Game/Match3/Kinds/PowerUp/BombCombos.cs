@@ -4,9 +4,27 @@ namespace Lumavale.Match3;
 public static class BombCombos
 {
     /// <summary>The same in either order.</summary>
-    public static ComboType GetComboType(Bomb_Tile rootBomb, Bomb_Tile swappedBomb) => throw new NotImplementedException();
+    public static ComboType GetComboType(Bomb_Tile rootBomb, Bomb_Tile swappedBomb)
+    {
+        var (one, other) = (rootBomb.BombType, swappedBomb.BombType);
+        return (one < other ? (one, other) : (other, one)) switch
+        {
+            (BombType.Homing, BombType.Homing) => ComboType.DoubleHoming,
+            (BombType.Homing, BombType.Large) => ComboType.LargeHoming,
+            (BombType.Homing, BombType.HorizontalRow) => ComboType.HomingHorizontal,
+            (BombType.Homing, BombType.VerticalRow) => ComboType.HomingVertical,
+            (BombType.Homing, BombType.DiscoBall) => ComboType.DiscoHoming,
+            (BombType.Large, BombType.Large) => ComboType.DoubleLarge,
+            (BombType.Large, BombType.HorizontalRow or BombType.VerticalRow) => ComboType.LargeRocket,
+            (BombType.Large, BombType.DiscoBall) => ComboType.DiscoLarge,
+            (BombType.HorizontalRow or BombType.VerticalRow, BombType.HorizontalRow or BombType.VerticalRow) => ComboType.DoubleRocket,
+            (BombType.HorizontalRow or BombType.VerticalRow, BombType.DiscoBall) => ComboType.DiscoRocket,
+            (BombType.DiscoBall, BombType.DiscoBall) => ComboType.DoubleDisco,
+            _ => throw new InvalidOperationException($"Unknown bomb combo: {one} - {other}"),
+        };
+    }
 
-    /// <summary>Runs the combination of two swapped power-ups; the root stays on the board until it is over.</summary>
+    /// <summary>Runs the combination of two swapped power-ups, from where the root stands.</summary>
     public static Task ApplyBombCombo(Bomb_Tile rootBomb, Bomb_Tile swappedBomb, BombTileFactorySet bombFactories, BoardState board) =>
-        throw new NotImplementedException();
+        new BombCombination(rootBomb, swappedBomb, bombFactories, board).Run();
 }

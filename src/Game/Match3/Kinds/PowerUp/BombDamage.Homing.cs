@@ -1,35 +1,150 @@
 namespace Lumavale.Match3;
 
-// Homing flyers: where they aim, their flight and their landing.
+// Homing flyers: their flight and their landing. Where they aim is found by HomingTargetSearch.
 public static partial class BombDamage
 {
-    /// <summary>One flight, to its landing. Flyers that share <paramref name="damagedPositions"/> hit each position once.</summary>
-    public static Task DamageHoming(
+    /// <summary>The landing of a flyer that carries nothing.</summary>
+    public static readonly OnHomingBombDamage HitOnce = static (board, position, _) => board.Damage(position, 1, position);
+
+    /// <summary>
+    /// One flight, from the power-up to its landing. It also hits what stands around the start; flyers that share
+    /// <paramref name="damagedPositions"/> do so once between them.
+    /// </summary>
+    /// <param name="damageProfile">What the landing will hit; the flyer lands where that helps most.</param>
+    public static async Task DamageHoming(
         Bomb_Tile bombTile,
         BoardState board,
         bool spawnNewFlyout,
         int flyoutIndex,
         OnHomingBombDamage onDamage,
         DamageProfile? damageProfile,
-        HashSet<BoardPosition>? damagedPositions) => throw new NotImplementedException();
+        HashSet<BoardPosition>? damagedPositions)
+    {
+        bombTile.HomingDamageProfile = damageProfile;
+        bombTile.DestroyTile(board);
+        board.Positioning.AnyCellHasTag(bombTile.Position, CellTag.DamageSpreadable, out var spreadableCell);
+        HitAround(bombTile, board, spreadableCell, damagedPositions ?? []);
+
+        var targets = bombTile.HomingTargets ??= [];
+        while (targets.Count <= flyoutIndex) targets.Add(null);
+        targets[flyoutIndex] = Reserve(GetHomingBombTarget(bombTile, null, damageProfile, board), board);
+        try
+        {
+            // Not through the tile, which leaves the board meanwhile.
+            await board.Animation.BoardView.RunAnimation(
+                new(
+                    spawnNewFlyout ? PowerUpAnimations.HomingBombNewFlyout : PowerUpAnimations.HomingBomb,
+                    bombTile,
+                    targets[flyoutIndex]!.TargetTile,
+                    targets[flyoutIndex]!.TargetPos,
+                    Data: new BombEventData_Homing(flyoutIndex)),
+                returnTask: true);
+            var landing = targets[flyoutIndex]!.TargetTile?.Position ?? targets[flyoutIndex]!.TargetPos;
+            onDamage(board, landing, spreadableCell);
+            if (spreadableCell != null) SpawnSpreadable(spreadableCell, landing, board);
+        }
+        finally
+        {
+            LetGo(targets[flyoutIndex]!, board);
+        }
+        board.Fire(bombTile, new HomingBombLandedEvent());
+    }
 
     /// <summary>Where a flyer should go now; the current target if it still stands.</summary>
     public static HomingTarget GetHomingBombTarget(
-        Bomb_Tile bombTile, HomingTarget? currentTarget, DamageProfile? damageProfile, BoardState board) => throw new NotImplementedException();
+        Bomb_Tile bombTile, HomingTarget? currentTarget, DamageProfile? damageProfile, BoardState board) =>
+        new HomingTargetSearch(bombTile, board).Find(currentTarget, damageProfile);
 
     /// <summary>Aims a flyer in the air anew; a view asks for it during the flight.</summary>
-    public static HomingTarget? UpdateHomingBombTarget(Bomb_Tile bombTile, int homingBombIndex, BoardState board) =>
-        throw new NotImplementedException();
+    public static HomingTarget? UpdateHomingBombTarget(Bomb_Tile bombTile, int homingBombIndex, BoardState board)
+    {
+        if (bombTile.HomingTargets is not { } targets || homingBombIndex >= targets.Count || targets[homingBombIndex] is not { } current) return null;
+        var target = GetHomingBombTarget(bombTile, current, bombTile.HomingDamageProfile, board);
+        if (target.Equals(current)) return current;
+        LetGo(current, board);
+        return targets[homingBombIndex] = Reserve(target, board);
+    }
 
     /// <summary>How many flyers the tile can take.</summary>
-    public static int GetTotalTileSimaltaniousTargets(Tile tile, BoardState board) => throw new NotImplementedException();
+    public static int GetTotalTileSimaltaniousTargets(Tile tile, BoardState board) => (tile, tile.TileArchetype) switch
+    {
+        (MixingPot_Tile pot, MixingPot_TileArchetype) => Math.Max(0, MixingPot_TileArchetype.HeartSpawnsRemaining(board, pot.SpawnColour)),
+        (MixingPot_Tile, PicnicBasket_TileArchetype) => Math.Max(0, PicnicBasket_TileArchetype.CakeSpawnsRemaining(board)),
+        (_, Mailbox_TileArchetype) => Mailbox_TileArchetype.CanTarget(tile, board) && !HasFreerMailbox(tile, board)
+            ? Mailbox_TileArchetype.GetTotalInvitesRemaining(board)
+            : 0,
+        _ => tile.SimaltaniousHomingTargets,
+    };
 
-    public static bool TileIsRequiredForGoal(Tile tile, BoardState board) => throw new NotImplementedException();
+    public static bool TileIsRequiredForGoal(Tile tile, BoardState board)
+    {
+        foreach (var goal in board.Goals)
+            if (goal.GetTarget(tile) is { TargetAccomplished: false }) return true;
+        return false;
+    }
 
-    public static bool PositionHasCurtain(BoardState board, BoardPosition position) => throw new NotImplementedException();
+    public static bool PositionHasCurtain(BoardState board, BoardPosition position) => AnyCellIs<Curtain_CellArchetype>(board, position);
 
-    public static bool PositionIsInWayOfSodaBottle(BoardState board, BoardPosition position) => throw new NotImplementedException();
+    /// <summary>A soda bottle will hit the position when it bursts.</summary>
+    public static bool PositionIsInWayOfSodaBottle(BoardState board, BoardPosition position)
+    {
+        foreach (var tile in board.AllTiles)
+        {
+            if (tile is SodaBottle_Tile bottle && PositionIsInWayOfSodaBottle(board, position, bottle) && !PositionHasCurtain(board, tile.Position))
+                return true;
+        }
+        return false;
+    }
 
-    public static bool PositionIsInWayOfSodaBottle(BoardState board, BoardPosition position, SodaBottle_Tile sodaBottle) =>
-        throw new NotImplementedException();
+    public static bool PositionIsInWayOfSodaBottle(BoardState board, BoardPosition position, SodaBottle_Tile sodaBottle)
+    {
+        var away = position - sodaBottle.Position;
+        return sodaBottle.Direction switch
+        {
+            Direction.Up => away is { X: 0, Y: < 0 },
+            Direction.Down => away is { X: 0, Y: > 0 },
+            Direction.Left => away is { X: < 0, Y: 0 },
+            Direction.Right => away is { X: > 0, Y: 0 },
+            _ => false,
+        };
+    }
+
+    // One that a disco ball placed hits nothing but its own position.
+    static void HitAround(Bomb_Tile bombTile, BoardState board, Cell? spreadableCell, HashSet<BoardPosition> damagedPositions)
+    {
+        var tilesDamaged = new List<Tile> { bombTile };
+        board.Damage(bombTile.Position, 1);
+        foreach (var direction in bombTile.FromDisco ? [] : DirectionUtils.Directions)
+        {
+            var beside = DirectionUtils.AddDirection(bombTile.Position, direction);
+            if (!board.Positioning.IsInsideBoard(beside) || !damagedPositions.Add(beside)) continue;
+            if (board.Damage(beside, 1) is { } hit) tilesDamaged.Add(hit);
+            if (spreadableCell != null) SpawnSpreadable(spreadableCell, beside, board);
+        }
+        board.InvokeOnGroupTileDamaged(tilesDamaged);
+    }
+
+    // The board does not rest while flyers are in the air, and the next one sees where they aim. Equal targets are one entry that counts them.
+    static HomingTarget Reserve(HomingTarget target, BoardState board)
+    {
+        if (board.MarkedHomingPositions.TryGetValue(target, out var reserved)) reserved.TotalSimaltaniousTargets++;
+        else board.MarkedHomingPositions.Add(target);
+        return target;
+    }
+
+    static void LetGo(HomingTarget target, BoardState board)
+    {
+        if (board.MarkedHomingPositions.TryGetValue(target, out var reserved) && --reserved.TotalSimaltaniousTargets < 1)
+            board.MarkedHomingPositions.Remove(reserved);
+    }
+
+    static bool HasFreerMailbox(Tile mailbox, BoardState board)
+    {
+        if (mailbox.SimaltaniousHomingTargets == 0) return false;
+        foreach (var tile in board.AllTiles)
+            if (tile.TileArchetype is Mailbox_TileArchetype && CountFlyers(tile) < CountFlyers(mailbox)) return true;
+        return false;
+
+        int CountFlyers(Tile tile) => board.HomingPositionReserved(tile.Position, out var count) ? count : 0;
+    }
 }

@@ -6,25 +6,106 @@ namespace Lumavale.Match3;
 /// </summary>
 public static partial class BombDamage
 {
-    /// <summary>The explosion of one power-up.</summary>
-    public static Task DamageAffectedTiles(Bomb_Tile bombTile, Tile? other, BoardState board) => throw new NotImplementedException();
+    /// <summary>The explosion of one power-up; done when it has been shown and its damage begins.</summary>
+    /// <param name="other">The tile that it was swapped with.</param>
+    public static async Task DamageAffectedTiles(Bomb_Tile bombTile, Tile? other, BoardState board)
+    {
+        var position = bombTile.Position;
+        board.Fire(bombTile, new BombExplodeEvent(null, default, bombTile.BombType, IsCombo: false));
+        try
+        {
+            switch (bombTile.BombType)
+            {
+                case BombType.Homing:
+                    bombTile.Invincible = true;
+                    await Show(PowerUpAnimations.HomingBombInitial);
+                    board.Start(DamageHoming(bombTile, board, spawnNewFlyout: false, 0, HitOnce, null, null));
+                    break;
+
+                case BombType.Large:
+                    board.Fire(bombTile, new LargeBombFiredEvent());
+                    await Show(PowerUpAnimations.BombExplode);
+                    var radius = BaseMatch3Settings.Instance.BombSettings.LargeBombRadius;
+                    DamageSquareRadiusTiles(position, radius, board, Timings(board).RadiusBombSpreadSpeed, null);
+                    bombTile.DestroyTile(board);
+                    bombTile.StopTrackingAnimation();
+                    break;
+
+                case BombType.HorizontalRow:
+                    board.Fire(bombTile, new RocketFiredEvent());
+                    await Show(PowerUpAnimations.HorizontalRocket);
+                    bombTile.DestroyTile(board);
+                    DamageHorizontalRowTiles(position, board);
+                    break;
+
+                case BombType.VerticalRow:
+                    board.Fire(bombTile, new RocketFiredEvent());
+                    await Show(PowerUpAnimations.VerticalRocket);
+                    bombTile.DestroyTile(board);
+                    DamageVerticalRowTiles(position, board);
+                    board.Tiles[position]?.StopTrackingAnimation();
+                    break;
+
+                case BombType.DiscoBall:
+                    board.Fire(bombTile, new DiscoBallBombFiredEvent());
+                    board.Start(DamageColourTiles(bombTile, other, board));
+                    break;
+
+                default:
+                    throw new InvalidOperationException($"Invalid bomb type: {bombTile.BombType}");
+            }
+        }
+        catch
+        {
+            // A power-up that fails must not stay on the board half exploded.
+            bombTile.DestroyTile(board);
+            throw;
+        }
+
+        Task Show(string animation) => bombTile.RunAnimationAsync(new(animation, bombTile, TargetPos: position), null, board);
+    }
 
     /// <summary>Rings of a square; what stops blasts shields what lies behind it.</summary>
+    /// <param name="spreadSpeed">Seconds from ring to ring.</param>
     public static void DamageSquareRadiusTiles(BoardPosition centre, int radius, BoardState board, float spreadSpeed, Cell? spreadableCell) =>
-        throw new NotImplementedException();
+        board.Start(Blast.Square(centre, radius, board, spreadableCell).Run(spreadSpeed, Timings(board).BombLockTilesTime));
 
-    /// <summary>Rings of a circle that nothing stops.</summary>
+    /// <summary>Rings of a circle; what stops blasts shields what lies behind it.</summary>
+    /// <param name="spreadDelay">Seconds from ring to ring.</param>
     public static void DamageRadiusTiles(BoardPosition centre, int radius, BoardState board, Cell? spreadableCell, float spreadDelay) =>
-        throw new NotImplementedException();
+        board.Start(Blast.Circle(centre, radius, board, spreadableCell).Run(spreadDelay, 0));
 
     /// <summary>The wave of two disco balls over the whole board.</summary>
-    public static void DoDoubleBombDamage(BoardPosition centre, BoardState board) => throw new NotImplementedException();
+    public static void DoDoubleBombDamage(BoardPosition centre, BoardState board) =>
+        DamageRadiusTiles(centre, Math.Max(board.Cells.Width, board.Cells.Height) + 6, board, null, Timings(board).DiscoDiscoBombSpreadSpeed);
 
-    public static bool TileHasIvy(BoardState board, Tile tile) => throw new NotImplementedException();
+    public static bool TileHasIvy(BoardState board, Tile tile) => AnyCellIs<Ivy_CellArchetype>(board, tile.Position);
 
     /// <summary>A blast goes on past the tile.</summary>
     public static bool PropogateDamage(Tile? tile) => tile?.TileArchetype.PreventBombDamagePropogation != true;
 
     /// <summary>Copies a cell that spreads to a position in play. False where it may not lie.</summary>
-    public static bool SpawnSpreadable(Cell spreadableCell, BoardPosition position, BoardState board) => throw new NotImplementedException();
+    public static bool SpawnSpreadable(Cell spreadableCell, BoardPosition position, BoardState board)
+    {
+        if (!board.Positioning.IsInsideActiveSection(position, false)) return false;
+        var place = new CellPosition(position, spreadableCell.Position.Layer);
+        if (board.Cells[place] != null) return true;
+        if (board.Positioning.GetCellAtPositionUnsafe(position) is not { CellArchetype.AllowTiles: true }) return false;
+        var tile = board.Tiles[position];
+        if (tile is { Health: > 0 } && tile.TileArchetype.HasTag(TileTag.Obstacle)) return false;
+
+        var copy = spreadableCell.Clone(place);
+        board.PlaceCell(copy);
+        copy.CellArchetype.OnSpawned(copy, tile, board);
+        return true;
+    }
+
+    static IAnimationSettings Timings(BoardState board) => board.Animation.BoardView.AnimationSettings;
+
+    static bool AnyCellIs<T>(BoardState board, BoardPosition position) where T : BaseCellArchetype
+    {
+        foreach (var cell in board.Cells.At(position))
+            if (cell?.CellArchetype is T) return true;
+        return false;
+    }
 }

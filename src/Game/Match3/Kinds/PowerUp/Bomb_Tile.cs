@@ -33,4 +33,12 @@ public class Bomb_Tile(BombType bombType, BaseTileArchetype kind, BoardPosition 
         BombType.DiscoBall => (false, nameof(BombType.DiscoBall), 8),
         _ => default,
     };
+
+    public override void OnBoardCopied(BoardState copy)
+    {
+        base.OnBoardCopied(copy);
+        HomingTargets = HomingTargets?.ConvertAll(target => target == null ? null : OwnTarget(target.Clone(copy)));
+
+        HomingTarget OwnTarget(HomingTarget key) => copy.MarkedHomingPositions.TryGetValue(key, out var marked) ? marked : key;
+    }
 }

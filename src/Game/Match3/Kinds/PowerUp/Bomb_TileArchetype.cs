@@ -12,5 +12,57 @@ public class Bomb_TileArchetype : TileArchetype<Bomb_Tile>
     public BombTileFactorySet BombTileFactories { get; set; }
 
     /// <summary>Sets a power-up off, once. Swapped with another that has not exploded, the two combine.</summary>
-    public void Explode(Bomb_Tile tile, Tile? other, BoardState board, bool direct) => throw new NotImplementedException();
+    /// <param name="direct">The player did it, by a tap or a swap.</param>
+    public void Explode(Bomb_Tile tile, Tile? other, BoardState board, bool direct)
+    {
+        if (tile.Exploded) return;
+        board.Fire(tile, new BombPrependEvent());
+        tile.Exploded = true;
+        if (other is Bomb_Tile { Exploded: false } partner)
+        {
+            partner.Exploded = true;
+            board.OnBombExploded(tile, direct, isCombo: true);
+            board.OnBombExploded(partner, direct, isCombo: true);
+            board.OnComboBombExploded(BombCombos.GetComboType(tile, partner).ToString());
+            board.Start(BombCombos.ApplyBombCombo(tile, partner, BombTileFactories, board));
+        }
+        else
+        {
+            board.OnBombExploded(tile, direct, isCombo: false);
+            tile.Frozen = tile.Suspended = true;
+            tile.ResetHealth();
+            tile.State = TileState.Exploding;
+            board.Start(BombDamage.DamageAffectedTiles(tile, other, board));
+        }
+    }
+
+    /// <summary>A power-up on the board counts towards no goal.</summary>
+    public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) => null;
+
+    /// <summary>A disco ball needs a partner that tells it what to do, and waits for any other disco ball.</summary>
+    protected override bool CanTileSwap(BoardState board, Bomb_Tile tile, Tile? other)
+    {
+        if (tile.Frozen) return false;
+        if (tile.BombType != BombType.DiscoBall) return base.CanTileSwap(board, tile, other);
+        if (other == null || board.GetCounter(DiscoBallBombActiveFlag) != 0) return false;
+        return other is StandardColour_Tile { Colour: not TileColour.Wildcard } || other.TileArchetype.HasTag(TileTag.Bomb);
+    }
+
+    protected override bool CanTapTile(Bomb_Tile tile) => tile.CanSwap && base.CanTapTile(tile);
+
+    protected override string GetTileCode(Bomb_Tile tile) => ItemCode + tile.BombType switch
+    {
+        BombType.Homing => "ho",
+        BombType.DiscoBall => "r",
+        var type => type.ToString()[..1].ToLowerInvariant(),
+    };
+
+    protected override void OnTileTapped(Bomb_Tile tile, BoardState board) => Explode(tile, null, board, direct: true);
+
+    protected override void OnTileSwapped(Bomb_Tile tile, Tile? other, BoardState board)
+    {
+        if (!board.CheckFlag(DisableBombsFlag)) Explode(tile, other, board, direct: true);
+    }
+
+    protected override void OnTileDestroyed(Bomb_Tile tile, BoardState board) => Explode(tile, null, board, direct: false);
 }

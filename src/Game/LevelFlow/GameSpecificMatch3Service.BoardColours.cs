@@ -1,0 +1,30 @@
+namespace Lumavale.LevelFlow;
+
+// Which colours stand on a board. Serves the rules on every thread.
+public sealed partial class GameSpecificMatch3Service
+{
+    /// <summary>
+    /// The commonest colour or, with an index, one of the next; of equally common ones the first in board order. Nothing when there are not
+    /// that many. Pieces that an effect holds and pieces under ivy do not count.
+    /// </summary>
+    public static TileColour? GetPopularBoardColour(
+        BoardState board, int popularityIndex = 0, Predicate<StandardColour_Tile>? tilePredicate = null, bool includeDestroyed = false)
+    {
+        var colours = new Dictionary<TileColour, int>();
+        GetPopularBoardColours(board, colours, tilePredicate, includeDestroyed);
+        foreach (var (colour, _) in colours.OrderByDescending(entry => entry.Value).Skip(popularityIndex)) return colour;
+        return null;
+    }
+
+    /// <summary>Adds the number of pieces of each colour to the counts.</summary>
+    public static void GetPopularBoardColours(
+        BoardState board, Dictionary<TileColour, int> counts, Predicate<StandardColour_Tile>? tilePredicate = null, bool includeDestroyed = false)
+    {
+        foreach (var tile in board.AllTiles)
+        {
+            if (tile is not StandardColour_Tile { Frozen: false, Invincible: false } piece || tilePredicate?.Invoke(piece) == false) continue;
+            if (piece.State == TileState.Destroyed && !includeDestroyed || BombDamage.TileHasIvy(board, piece)) continue;
+            counts[piece.Colour] = counts.GetValueOrDefault(piece.Colour) + 1;
+        }
+    }
+}

@@ -1,0 +1,8 @@
+namespace Lumavale.LevelFlow;
+
+public sealed class Match3WinStreakSettings
+{
+    public string[] BoosterIds { get; set; } = [];
+
+    public int ExtraTurns { get; set; }
+}

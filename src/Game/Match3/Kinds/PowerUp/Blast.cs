@@ -1,0 +1,157 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// Damage that spreads from the middle in rings and hits each position once. Rays decide what it reaches: a piece that stops blasts shields
+/// what lies behind it. Pieces that leave their place before the blast gets there are hit at its end, wherever they are.
+/// </summary>
+sealed class Blast
+{
+    readonly BoardPosition centre;
+    readonly BoardState board;
+    readonly Tile? source;
+    readonly CarriedCell carried;
+    readonly HeldCells held;
+
+    // Shared with the other power-ups of a disco ball's combination.
+    readonly HashSet<BoardPosition> hitPositions = [];
+    readonly HashSet<uint> hitOnceTileIds = [];
+
+    readonly List<List<BoardPosition>> rings = [];
+    readonly List<Tile> reachedTiles = [];
+    readonly HashSet<Tile> hitTiles = [];
+
+    Blast(BoardPosition centre, BoardState board, Cell? spreadableCell, Tile? source)
+    {
+        (this.centre, this.board, this.source) = (centre, board, source);
+        (carried, held) = (new(board, spreadableCell), new(board));
+        if (source is not Bomb_Tile { SharedDamageStorageId: { } key }) return;
+        if (board.GetFlexibleCustomData(key) is SharedDamageContainer shared) (hitPositions, hitOnceTileIds) = (shared.HitTiles, shared.HitAOEOneDamageTileIds);
+    }
+
+    /// <summary>The rings of a square. The power-up in the middle is the source of the damage.</summary>
+    public static Blast Square(BoardPosition centre, int radius, BoardState board, Cell? spreadableCell)
+    {
+        board.Positioning.TryGetTileAtPosition(centre, out var source);
+        var blast = new Blast(centre, board, spreadableCell, source);
+        for (var x = centre.X - radius; x <= centre.X + radius; x++)
+        {
+            blast.CastRay((x, centre.Y + radius));
+            blast.CastRay((x, centre.Y - radius));
+        }
+        for (var y = centre.Y - radius + 1; y < centre.Y + radius; y++)
+        {
+            blast.CastRay((centre.X - radius, y));
+            blast.CastRay((centre.X + radius, y));
+        }
+        return blast;
+    }
+
+    /// <summary>The rings of a circle.</summary>
+    public static Blast Circle(BoardPosition centre, int radius, BoardState board, Cell? spreadableCell)
+    {
+        var blast = new Blast(centre, board, spreadableCell, null);
+        for (var ring = 0; ring <= radius; ring++)
+        {
+            blast.rings.Add([]);
+            for (var slot = 0; slot < board.Tiles.Slots.Length; slot++)
+            {
+                var (position, away) = (board.Tiles.PositionOf(slot), board.Tiles.PositionOf(slot) - centre);
+                if ((int)MathF.Ceiling(MathF.Sqrt(away.X * away.X + away.Y * away.Y)) != ring) continue;
+                if (board.Positioning.IsInsideActiveSection(position, false) && blast.CastRayAt(position)) blast.rings[ring].Add(position);
+            }
+        }
+        return blast;
+    }
+
+    /// <param name="spreadSpeed">Seconds from ring to ring.</param>
+    /// <param name="holdTime">Seconds for which nothing falls into the crater.</param>
+    public async Task Run(float spreadSpeed, float holdTime)
+    {
+        try
+        {
+            var first = true;
+            foreach (var ring in rings)
+            {
+                if (ring.Count == 0) continue;
+                if (!first) await board.Animation.WaitDelay(spreadSpeed);
+                first = false;
+                foreach (var position in ring) Hit(position);
+            }
+            // A circle that is larger than the board is over when it has left it.
+            if (rings is [.., { Count: > 0 }])
+                foreach (var tile in reachedTiles) HitElsewhere(tile);
+        }
+        finally
+        {
+            board.Start(held.ReleaseAfter(board.Animation.WaitDelay(holdTime)));
+        }
+        board.InvokeOnGroupTileDamaged(reachedTiles);
+    }
+
+    // All positions to the rim, until the ray leaves what is in play.
+    void CastRay(BoardPosition rim)
+    {
+        carried.StartRay();
+        foreach (var position in PositionUtilities.GetPointsOnLine(centre, rim))
+        {
+            if (!board.Positioning.IsInsideActiveSection(position, false)) return;
+            var distance = Math.Max(Math.Abs(position.X - centre.X), Math.Abs(position.Y - centre.Y));
+            if (distance == rings.Count) rings.Add([]);
+            if (!rings[distance].Contains(position)) rings[distance].Add(position);
+
+            if (board.Tiles[position] is { } tile)
+            {
+                if (reachedTiles.Contains(tile)) continue;
+                reachedTiles.Add(tile);
+                if (!BombDamage.PropogateDamage(tile)) return;
+            }
+            carried.Pass(position);
+        }
+    }
+
+    // One position; false when something shields it.
+    bool CastRayAt(BoardPosition target)
+    {
+        carried.StartRay();
+        var isReached = true;
+        foreach (var position in PositionUtilities.GetPointsOnLine(centre, target))
+        {
+            carried.Pass(position);
+            if (!isReached || !board.Positioning.TryGetTileAtPosition(position, out var tile)) continue;
+            if (!reachedTiles.Contains(tile)) reachedTiles.Add(tile);
+            if (!BombDamage.PropogateDamage(tile) && position != target) isReached = false;
+        }
+        return isReached;
+    }
+
+    void Hit(BoardPosition position)
+    {
+        if (hitPositions.Contains(position)) return;
+        held.Add(board.Positioning.GetCellAtPosition(position, mustHoldTiles: true));
+        if (board.Tiles[position] is { } tile && !MayHit(tile))
+        {
+            board.DamageOnlyCells(position, 1);
+            hitTiles.Add(tile);
+        }
+        else if (board.Damage(position, 1, centre, source) is { } hit)
+        {
+            hitTiles.Add(hit);
+            hitPositions.Add(position);
+        }
+        carried.LeaveAt(position);
+    }
+
+    void HitElsewhere(Tile tile)
+    {
+        if (hitTiles.Contains(tile) || hitPositions.Contains(tile.Position) || !MayHit(tile)) return;
+        tile.Damage(1, board, centre, source);
+        carried.LeaveAt(tile.Position);
+    }
+
+    // Some kinds take one hit from a blast, however many of their positions it reaches.
+    bool MayHit(Tile tile)
+    {
+        var id = tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile);
+        return tile.TileArchetype.AoEDoesOneDamage(tile) ? hitOnceTileIds.Add(id) : !hitOnceTileIds.Contains(id);
+    }
+}

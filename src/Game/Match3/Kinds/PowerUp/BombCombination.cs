@@ -1,0 +1,193 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// One combination while it runs. The root is the power-up that the player moved, and the middle of what happens; its partner is gone at
+/// once.
+/// </summary>
+sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactorySet factories, BoardState board)
+{
+    static readonly DamageProfile hitsRow = static (bomb, position) => bomb.Y == position.Y;
+    static readonly DamageProfile hitsColumn = static (bomb, position) => bomb.X == position.X;
+
+    readonly ComboType comboType = BombCombos.GetComboType(root, partner);
+    readonly HeldCells held = new(board);
+
+    static Match3BombSettings Settings => BaseMatch3Settings.Instance.BombSettings;
+
+    /// <summary>However it ends, the board is free and the root is gone.</summary>
+    public async Task Run()
+    {
+        var discoBalls = root.BombType == BombType.DiscoBall || partner.BombType == BombType.DiscoBall ? 1 : 0;
+        board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, discoBalls);
+        held.Add(board.Positioning.GetCellAtPosition(root.Position));
+        held.Add(board.Positioning.GetCellAtPosition(partner.Position));
+        try
+        {
+            partner.DestroyTile(board);
+            board.Fire(root, new BombCombinedEvent(
+                root.BombType, partner.BombType, comboType.ToString(), comboType, root.Position, partner.Position));
+            await (comboType switch
+            {
+                ComboType.DoubleHoming => SendFlyers(),
+                ComboType.HomingHorizontal => SendRocket(vertical: false),
+                ComboType.HomingVertical => SendRocket(vertical: true),
+                ComboType.LargeHoming => SendBomb(),
+                ComboType.DoubleRocket => FireRockets(),
+                ComboType.DoubleLarge => FireHugeBomb(),
+                ComboType.LargeRocket => FireRocketsInRows(),
+                ComboType.DiscoHoming => PlacePowerUps(BombType.Homing),
+                ComboType.DiscoRocket => PlacePowerUps(BombType.HorizontalRow),
+                ComboType.DiscoLarge => PlacePowerUps(BombType.Large),
+                ComboType.DoubleDisco => ClearBoard(),
+                _ => throw new ArgumentOutOfRangeException(nameof(comboType), comboType, null),
+            });
+        }
+        finally
+        {
+            board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, -discoBalls);
+            ReleaseCells();
+            root.Frozen = root.Suspended = false;
+            root.DestroyTile(board);
+        }
+    }
+
+    async Task SendFlyers()
+    {
+        await Join();
+        root.Invincible = true;
+        await Show(PowerUpAnimations.HomingBombInitial);
+        board.Damage(partner.Position, 1);
+        TellExplosion();
+        ReleaseCells();
+        var damagedPositions = new HashSet<BoardPosition>();
+        for (var flyer = 0; flyer < Settings.HomingComboBombCount; flyer++)
+            board.Start(BombDamage.DamageHoming(root, board, flyer > 0, flyer, BombDamage.HitOnce, null, damagedPositions));
+    }
+
+    async Task SendRocket(bool vertical)
+    {
+        root.Invincible = true;
+        await Show(PowerUpAnimations.CombineHomingInitial, partner);
+        board.Damage(partner.Position, 1);
+        TellExplosion();
+        ReleaseCells();
+        await BombDamage.DamageHoming(root, board, false, 0, (_, position, _) => board.Start(Land(position)), vertical ? hitsColumn : hitsRow, null);
+
+        async Task Land(BoardPosition position)
+        {
+            // Of the flyer nothing is left on the board that would keep it busy.
+            board.PushActiveAnimation();
+            try
+            {
+                board.Fire(root, new RocketFiredEvent());
+                await Show(vertical ? PowerUpAnimations.VerticalRocket : PowerUpAnimations.HorizontalRocket, null, position);
+            }
+            finally
+            {
+                board.PopActiveAnimation();
+            }
+            if (vertical) BombDamage.DamageVerticalRowTiles(position, board);
+            else BombDamage.DamageHorizontalRowTiles(position, board);
+        }
+    }
+
+    async Task SendBomb()
+    {
+        root.Invincible = true;
+        await Show(PowerUpAnimations.CombineHomingInitial, partner);
+        TellExplosion();
+        ReleaseCells();
+        var radius = Settings.LargeBombRadius;
+        await BombDamage.DamageHoming(root, board, false, 0, Land, IsInReach, null);
+
+        bool IsInReach(BoardPosition bomb, BoardPosition position)
+        {
+            var away = position - bomb;
+            return away.X * away.X + away.Y * away.Y <= radius * radius;
+        }
+
+        void Land(BoardState _, BoardPosition position, Cell? spreadableCell)
+        {
+            board.Fire(root, new LargeBombFiredEvent());
+            BombDamage.DamageSquareRadiusTiles(position, radius, board, Timings.RadiusBombSpreadSpeed, spreadableCell);
+            board.Start(Show(PowerUpAnimations.BombExplodeParticlesOnly, null, position));
+        }
+    }
+
+    async Task FireRockets()
+    {
+        await JoinAndRelease();
+        board.Fire(root, new QuadRocketFiredEvent());
+        root.Frozen = root.Suspended = true;
+        await Show(PowerUpAnimations.QuadRocket);
+        TellExplosion();
+        BombDamage.DamageBothRowTiles(root.Position, board);
+    }
+
+    async Task FireHugeBomb()
+    {
+        await JoinAndRelease();
+        board.Fire(root, new BombComboExplodeEvent());
+        BombDamage.DamageSquareRadiusTiles(root.Position, Settings.LargeBombComboRadius, board, Timings.RadiusBombSpreadSpeed, null);
+        board.Start(Show(PowerUpAnimations.LargeBombComboExplode));
+        board.Fire(root, new HugeBombFiredEvent());
+        TellExplosion();
+    }
+
+    async Task FireRocketsInRows()
+    {
+        await JoinAndRelease();
+        board.Fire(root, new TripleRocketFiredEvent());
+        board.Start(Show(PowerUpAnimations.TripleRowQuadRocket));
+        TellExplosion();
+        BombDamage.DamageTripleRowTiles(root, board);
+    }
+
+    async Task PlacePowerUps(BombType placeType)
+    {
+        await JoinAndRelease();
+        await BombDamage.DamageDiscoBallComboTiles(placeType, root, partner, factories, board, comboType);
+    }
+
+    async Task ClearBoard()
+    {
+        await JoinAndRelease();
+        root.Frozen = root.Suspended = true;
+        root.ResetHealth();
+        root.ResetState();
+        partner.StopTrackingAnimation();
+        board.Fire(root, new DoubleDiscoBallBombFiredEvent());
+        BombDamage.DoDoubleBombDamage(root.Position, board);
+        TellExplosion();
+        await Show(PowerUpAnimations.DiscoBallDoubleBombExplode);
+    }
+
+    IAnimationSettings Timings => board.Animation.BoardView.AnimationSettings;
+
+    async Task JoinAndRelease()
+    {
+        await Join();
+        ReleaseCells();
+    }
+
+    async Task Join()
+    {
+        root.Invincible = true;
+        try
+        {
+            await root.RunAnimationAsync(new(PowerUpAnimations.BoosterCombine, root, partner), null, board);
+        }
+        finally
+        {
+            root.Invincible = false;
+        }
+    }
+
+    // One frame later, so that the damage that follows can take hold of its own cells first.
+    void ReleaseCells() => board.Start(held.ReleaseAfter(board.Animates ? Wait.NextFrame().AsTask() : Task.CompletedTask));
+
+    Task Show(string animation, Tile? target = null, BoardPosition? position = null) =>
+        root.RunAnimationAsync(new(animation, root, target, position ?? root.Position), null, board);
+
+    void TellExplosion() => board.Fire(root, new BombExplodeEvent(comboType.ToString(), comboType, default, IsCombo: true));
+}

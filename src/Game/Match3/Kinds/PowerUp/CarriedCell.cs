@@ -1,0 +1,26 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// The cell that a blast carries along, such as a petal: a ray picks up the first that it passes and leaves copies on all the floor behind it.
+/// </summary>
+sealed class CarriedCell(BoardState board, Cell? cell)
+{
+    readonly HashSet<BoardPosition> positions = [];
+    bool carried;
+
+    /// <summary>A new ray starts in the middle, where what is known by now lies already.</summary>
+    public void StartRay() => carried = cell != null;
+
+    public void Pass(BoardPosition position)
+    {
+        if (board.Positioning.GetCellAtPosition(position, mustHoldTiles: true) == null) carried = false;
+        else if (carried) positions.Add(position);
+        else if (board.Positioning.AnyCellHasTag(position, CellTag.DamageSpreadable, out var found)) (cell, carried) = (found, true);
+    }
+
+    /// <summary>The blast has hit the position.</summary>
+    public void LeaveAt(BoardPosition position)
+    {
+        if (cell != null && positions.Contains(position)) BombDamage.SpawnSpreadable(cell, position, board);
+    }
+}

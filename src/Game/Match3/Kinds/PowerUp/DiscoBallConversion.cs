@@ -1,0 +1,152 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// A disco ball and another power-up turn all pieces of the commonest colour into power-ups of the other's type, one after another by chance.
+/// Then one goes off in the middle, and after it all others. Together they hit nothing twice.
+/// </summary>
+sealed class DiscoBallConversion(
+    BombType placeType, Bomb_Tile root, Bomb_Tile partner, BombTileFactorySet factories, BoardState board, ComboType comboType)
+{
+    readonly string sharedDamageId = $"SharedDamage_{root.TileId}";
+    readonly List<Bomb_Tile> placed = [];
+
+    IAnimationSettings Timings => board.Animation.BoardView.AnimationSettings;
+
+    public async Task Run()
+    {
+        Tile[] pieces = [];
+        board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, 1);
+        try
+        {
+            board.Fire(root, new DiscoBallBombFiredEvent());
+            board.Fire(root, new BombExplodeEvent(comboType.ToString(), comboType, default, IsCombo: true));
+            root.Frozen = root.Suspended = root.Invincible = true;
+            root.RunAnimation(new(PowerUpAnimations.DiscoBallCreateBombCharging, root), null, board);
+            board.SetFlexibleCustomData(sharedDamageId, new SharedDamageContainer());
+
+            var spreadableCell = FindSpreadable();
+            var colour = GameSpecificMatch3Service.GetPopularBoardColour(board, includeDestroyed: true) ?? TileColour.Red;
+            pieces = board.Random.Shuffled(board.AllTiles.Where(tile => IsConverted(tile, colour)));
+            foreach (var piece in pieces) Claim(piece);
+            await Convert(pieces, spreadableCell);
+            await board.Animation.WaitDelay(Timings.DiscoBallTransitionTime);
+            await SetOff();
+        }
+        finally
+        {
+            // After an error: what was claimed or placed goes on as an ordinary piece.
+            foreach (var tile in pieces.Concat(placed))
+                if (tile is { Removed: false } and not Bomb_Tile { Exploded: true }) Free(tile);
+            board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, -1);
+        }
+    }
+
+    async Task Convert(Tile[] pieces, Cell? spreadableCell)
+    {
+        var conversions = new List<Task>();
+        foreach (var piece in pieces)
+        {
+            conversions.Add(Convert(piece, CreateBomb(piece.Position), conversions.Count, spreadableCell));
+            await board.Animation.WaitDelay(Timings.DiscoBallComboReplaceTime);
+        }
+        await Task.WhenAll(conversions);
+    }
+
+    async Task Convert(Tile piece, Bomb_Tile bomb, int index, Cell? spreadableCell)
+    {
+        board.Fire(root, new DiscoBallCreateBombEvent(piece, bomb));
+        root.RunAnimation(new(PowerUpAnimations.DiscoBallCreateBomb, root, TargetPos: bomb.Position), null, board);
+        await board.Animation.WaitDelay(Timings.DiscoBallComboReplaceDelayTime);
+        piece.Invincible = false;
+        piece.DestroyTile(board);
+        board.Clear(piece);
+        bomb.FromDisco = true;
+        placed.Add(bomb);
+
+        var held = new HeldCells(board);
+        held.Add(board.Positioning.GetCellAtPositionUnsafe(bomb.Position));
+        try
+        {
+            await board.Animation.WaitDelay(Timings.DiscoBallComboDestroyDelayTime);
+            if (board.Animates) board.Spawning.SpawnTile(bomb);
+            else board.PlaceTile(bomb);
+        }
+        finally
+        {
+            held.Release();
+        }
+        if (spreadableCell != null) BombDamage.SpawnSpreadable(spreadableCell, bomb.Position, board);
+        board.Fire(root, new DiscoBallBombTargetEvent(index));
+    }
+
+    async Task SetOff()
+    {
+        root.RunAnimation(new(PowerUpAnimations.DiscoBallBombExplode, root), null, board);
+        var middle = CreateBomb(root.Position);
+        root.RunAnimation(new(PowerUpAnimations.DiscoBallCreateBomb, root, TargetPos: middle.Position), null, board);
+        root.Invincible = false;
+        board.Clear(root);
+        root.StopTrackingAnimation();
+        board.PlaceTile(middle);
+        SetOff(middle);
+        partner.StopTrackingAnimation();
+
+        foreach (var bomb in placed)
+        {
+            if (bomb.Exploded) continue;
+            SetOff(bomb);
+            await board.Animation.WaitDelay(Timings.DiscoBallComboFireTime);
+        }
+        await board.Animation.WaitDelay(Timings.DiscoBallComboFireTime);
+    }
+
+    void SetOff(Bomb_Tile bomb)
+    {
+        bomb.Frozen = bomb.Suspended = false;
+        bomb.Damage(1, board);
+    }
+
+    // Frozen until it is set off.
+    Bomb_Tile CreateBomb(BoardPosition position)
+    {
+        var factory = placeType switch
+        {
+            BombType.Homing => factories.HomingBombFactory,
+            BombType.Large => factories.LargeBombFactory,
+            BombType.HorizontalRow or BombType.VerticalRow =>
+                board.Random.NextBool() ? factories.HorizontalRowBombFactory : factories.VerticalRowBombFactory,
+            _ => throw new InvalidOperationException($"Invalid bomb type for rainbow combo: {placeType}"),
+        };
+        if (factory == null) throw new InvalidOperationException("Spawn factory is null for rainbow bomb combo");
+        if (factory.CreateTile(position, board) is not Bomb_Tile bomb) throw new InvalidOperationException($"Failed to create bomb tile for {placeType}");
+        bomb.SharedDamageStorageId = sharedDamageId;
+        bomb.Frozen = bomb.Suspended = true;
+        return bomb;
+    }
+
+    // It also lies under the combination from now on.
+    Cell? FindSpreadable()
+    {
+        if (!board.Positioning.AnyCellHasTag(root.Position, CellTag.DamageSpreadable, out var cell)
+            && !board.Positioning.AnyCellHasTag(partner.Position, CellTag.DamageSpreadable, out cell)) return null;
+        BombDamage.SpawnSpreadable(cell, root.Position, board);
+        BombDamage.SpawnSpreadable(cell, partner.Position, board);
+        return cell;
+    }
+
+    bool IsConverted(Tile tile, TileColour colour) =>
+        tile is StandardColour_Tile { Frozen: false, Invincible: false } piece && piece.Colour == colour
+        && board.Positioning.IsInsideActiveSection(tile.Position, false) && !BombDamage.TileHasIvy(board, tile);
+
+    static void Claim(Tile piece)
+    {
+        piece.Suspended = piece.Invincible = piece.Frozen = true;
+        piece.State = TileState.Exploding;
+    }
+
+    static void Free(Tile tile)
+    {
+        tile.Suspended = tile.Invincible = tile.Frozen = false;
+        tile.ResetState();
+    }
+}

@@ -1,0 +1,137 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// A disco ball claims all pieces of one colour, so that nothing else moves or hits them, and hits them one after another by chance; then it
+/// explodes. What stands beside a hit is hurt as by a match.
+/// </summary>
+sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
+{
+    readonly HashSet<uint> hitOnceTileIds = [];
+    readonly HashSet<Tile> hitNeighbours = [];
+    readonly Queue<Target> targets = [];
+    readonly TileColour colour = (other as StandardColour_Tile)?.Colour ?? GameSpecificMatch3Service.GetPopularBoardColour(board) ?? TileColour.Red;
+
+    /// <summary>A claimed piece and the lock on it, with what they were before.</summary>
+    readonly record struct Target(Tile Piece, bool WasFrozen, bool WasInvincible, Cell? Lock, bool LockWasInvincible);
+
+    IAnimationSettings Timings => board.Animation.BoardView.AnimationSettings;
+
+    public async Task Run()
+    {
+        board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, 1);
+        try
+        {
+            board.Fire(discoBall, new DiscoBallBombChargingEvent());
+            discoBall.RunAnimation(new(PowerUpAnimations.DiscoBallBombCharging, discoBall), null, board);
+            var spreadableCell = FindSpreadable();
+            foreach (var tile in board.Random.Shuffled(board.AllTiles))
+                if (IsTarget(tile)) Claim(tile);
+            await HitTargets(spreadableCell);
+            await Explode(spreadableCell);
+        }
+        finally
+        {
+            foreach (var target in targets)
+            {
+                Release(target);
+                target.Piece.Suspended = false;
+            }
+            discoBall.DestroyTile(board);
+            board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, -1);
+        }
+    }
+
+    async Task HitTargets(Cell? spreadableCell)
+    {
+        var tilesDamaged = new List<Tile>();
+        while (targets.TryPeek(out var target))
+        {
+            var (piece, position) = (target.Piece, target.Piece.Position);
+            discoBall.RunAnimation(
+                new(PowerUpAnimations.DiscoBallTargetColour, discoBall, null, position, Timings.DiscoBallComboReplaceTime, colour), null, board);
+            board.Fire(discoBall, new DiscoBallBombTargetEvent(tilesDamaged.Count));
+            await board.Animation.WaitDelay(Timings.DiscoBallComboReplaceTime);
+            Release(targets.Dequeue());
+            Hit(piece.Position, piece);
+            if (spreadableCell != null) BombDamage.SpawnSpreadable(spreadableCell, position, board);
+            tilesDamaged.Add(piece);
+        }
+        if (tilesDamaged.Count > 0) board.InvokeOnGroupTileDamaged(tilesDamaged);
+    }
+
+    async Task Explode(Cell? spreadableCell)
+    {
+        await board.Animation.WaitDelay(Timings.DiscoBallTransitionTime);
+        var explosion = discoBall.RunAnimationAsync(new(PowerUpAnimations.DiscoBallBombExplode, discoBall), null, board);
+        await board.Animation.WaitDelay(Timings.DiscoBallBombExplodeTime);
+        if (board.Positioning.AnyCellHasTag(discoBall.Position, CellTag.Lock, out var lockCell)) lockCell.Invincible = false;
+        Hit(discoBall.Position, null);
+        if (spreadableCell != null)
+        {
+            BombDamage.SpawnSpreadable(spreadableCell, discoBall.Position, board);
+            if (other != null) BombDamage.SpawnSpreadable(spreadableCell, other.Position, board);
+        }
+        discoBall.DestroyTile(board);
+        discoBall.StopTrackingAnimation();
+        await explosion;
+    }
+
+    Cell? FindSpreadable()
+    {
+        if (!board.Positioning.AnyCellHasTag(discoBall.Position, CellTag.DamageSpreadable, out var cell) && other != null)
+            board.Positioning.AnyCellHasTag(other.Position, CellTag.DamageSpreadable, out cell);
+        return cell;
+    }
+
+    bool IsTarget(Tile tile) =>
+        tile is StandardColour_Tile { State: not (TileState.Matched or TileState.Destroyed), Removed: false, Invincible: false, Frozen: false } piece
+        && piece.Colour == colour && board.Positioning.IsInsideActiveSection(tile.Position, false)
+        && !BombDamage.TileHasIvy(board, tile) && !BombDamage.PositionHasCurtain(board, tile.Position);
+
+    void Claim(Tile piece)
+    {
+        board.Positioning.AnyCellHasTag(piece.Position, CellTag.Lock, out var lockCell);
+        targets.Enqueue(new(piece, piece.Frozen, piece.Invincible, lockCell, lockCell is { Invincible: true }));
+        piece.Suspended = piece.Invincible = piece.Frozen = true;
+        piece.State = TileState.Exploding;
+        if (lockCell != null) lockCell.Invincible = true;
+    }
+
+    // A piece that survives its hit stays suspended.
+    void Release(Target target)
+    {
+        if (target.Lock != null) target.Lock.Invincible = target.LockWasInvincible;
+        if (board.Tiles[target.Piece.Position] != target.Piece) return;
+        (target.Piece.Frozen, target.Piece.Invincible) = (target.WasFrozen, target.WasInvincible);
+        target.Piece.ResetState();
+    }
+
+    void Hit(BoardPosition position, Tile? piece)
+    {
+        if (piece == null || MayHit(piece)) board.Damage(position, 1);
+        foreach (var direction in DirectionUtils.Directions)
+        {
+            var beside = DirectionUtils.AddDirection(position, direction);
+            if (!board.Positioning.TryGetTileAtPosition(beside, out var neighbour)) continue;
+            if (IsHurtBeside(neighbour) && MayHit(neighbour) && hitNeighbours.Add(neighbour))
+                board.Start(HitNeighbour(neighbour, board.Tiles[position] ?? discoBall));
+            if (board.Positioning.AnyCellHasTag(beside, CellTag.TakesIndirectFromDiscoBall, out var cell)) cell.Damage(1, board);
+        }
+    }
+
+    async Task HitNeighbour(Tile neighbour, Tile hitPiece)
+    {
+        await board.Animation.WaitDelay(Timings.DestroyDuration);
+        neighbour.DamageAdjacent(1, board, discoBall, hitPiece);
+    }
+
+    static bool IsHurtBeside(Tile tile) =>
+        tile is not (StandardColour_Tile or Bomb_Tile) && !tile.TileArchetype.HasTag(TileTag.IgnoreAdjacentDamage);
+
+    // Some kinds take one hit from the whole strike, however many of their positions it touches.
+    bool MayHit(Tile tile)
+    {
+        var id = tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile);
+        return tile.TileArchetype.AoEDoesOneDamage(tile) ? hitOnceTileIds.Add(id) : !hitOnceTileIds.Contains(id);
+    }
+}

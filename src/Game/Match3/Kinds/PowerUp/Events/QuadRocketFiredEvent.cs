@@ -1,0 +1,4 @@
+namespace Lumavale.Match3;
+
+/// <summary>Two rockets start together.</summary>
+public record struct QuadRocketFiredEvent(bool EventInvokedByHint) : IBoosterEvent;

@@ -1,0 +1,252 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// Finds where a homing flyer helps most. What blocks the board comes first, in this order: locks; what only power-ups clear; what never
+/// moves; what falls; what holds up falling collectables, then curtains, petals and ice; pieces for a soda bottle; whatever the goals want; and
+/// coloured pieces last. The first group with a candidate decides. A candidate that as many flyers aim at as it can take is passed over.
+/// </summary>
+sealed class HomingTargetSearch
+{
+    readonly Bomb_Tile bombTile;
+    readonly BoardState board;
+    readonly List<Tile> tiles = [];
+    readonly List<Cell> cells = [];
+    readonly List<GoalDestroyInfo> entries = [];
+    readonly bool hasSodaBottles;
+
+    public HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
+    {
+        (this.bombTile, this.board) = (bombTile, board);
+        foreach (var tile in board.AllTiles)
+        {
+            hasSodaBottles |= tile is SodaBottle_Tile;
+            if (CanAimAt(tile) && (tile.Size == BoardSize.One || !tiles.Contains(tile))) tiles.Add(tile);
+        }
+        foreach (var cell in board.AllCells)
+            if (cell.Size == BoardSize.One || !cells.Contains(cell)) cells.Add(cell);
+    }
+
+    /// <summary>The current target as long as it stands, else a new one. With a profile, where a landing hits most of what the goals want.</summary>
+    public HomingTarget Find(HomingTarget? currentTarget, DamageProfile? damageProfile)
+    {
+        if (currentTarget != null && (currentTarget.TargetTile is { } aimed ? tiles.Contains(aimed) : !IsHeld(currentTarget.TargetPos)))
+            return currentTarget;
+
+        var ranked = Rank(fromBelow: Collect());
+        var position = damageProfile != null ? FindLanding(damageProfile) : ranked.FirstOrDefault(HasRoom, BoardPosition.None);
+        if (position == BoardPosition.None && currentTarget != null) return currentTarget;
+        if (position == BoardPosition.None) position = FindAnything();
+        board.Positioning.TryGetTileAtPosition(position, out var tile);
+        return new(position, tile != null && BombDamage.TileIsRequiredForGoal(tile, board) ? tile : null);
+    }
+
+    // True when the lowest positions are the best.
+    bool Collect()
+    {
+        var isBlocked = AddLocks() || AddExplosionsOnly() || AddImmovable() || AddObstacles();
+        var isHeldUp = !isBlocked && (AddBelowCollectables() || AddCurtains() || AddPetalsAndIce());
+        if (!isBlocked && !isHeldUp && !AddPiecesForSodaBottle()) AddGoals();
+        entries.RemoveAll(entry => !board.Positioning.IsInsideBoard(entry.Position));
+        if (entries.Count == 0) AddTiles(tile => tile.TileArchetype is StandardColour_TileArchetype && IsOpen(tile), tile => tile.Health);
+        return isHeldUp;
+    }
+
+    bool AddLocks() => AddCells(cell => cell.CellArchetype is Lock_CellArchetype && !IsShielded(cell.BoardPosition));
+
+    bool AddExplosionsOnly() => AddTiles(
+        tile => (tile.Health > 0 && tile.TileArchetype.HasTag(TileTag.PowerUpDamageOnly) || tile.Health > 1 && tile.TileArchetype is Gemstone_TileArchetype)
+            && IsOpen(tile),
+        tile => tile.SimaltaniousHomingTargets);
+
+    bool AddImmovable()
+    {
+        var found = AddTiles(tile => !tile.CanFall && tile.Health > 0 && IsOpen(tile), tile => tile switch
+        {
+            DonutShelf_Tile { HasBeenCollected: true } => 0,
+            DonutShelf_Tile donut => Math.Min(donut.SimaltaniousHomingTargets, DonutShelf_TileArchetype.GetCollectablesRemaining(donut, board)),
+            _ when tile.TileArchetype is Mailbox_TileArchetype or MixingPot_TileArchetype or PicnicBasket_TileArchetype or SodaBottle_TileArchetype => 0,
+            _ => tile.SimaltaniousHomingTargets,
+        });
+        return found | AddCells(cell => cell.CellArchetype.HasTag(CellTag.Lock) && !HasCurtain(cell.BoardPosition), evenIfListed: true);
+    }
+
+    // And those that are never destroyed but give something for each hit.
+    bool AddObstacles() => AddTiles(
+        tile => tile.TileArchetype.HasTag(TileTag.UndestructableImmovable)
+            || tile.CanFall && tile.TileArchetype.HasTag(TileTag.Obstacle) && !IsCollectable(tile) && IsOpen(tile),
+        tile => BombDamage.GetTotalTileSimaltaniousTargets(tile, board));
+
+    bool AddBelowCollectables()
+    {
+        var found = false;
+        foreach (var collectable in tiles)
+        {
+            if (!IsCollectable(collectable) || IsShielded(collectable.Position)) continue;
+            for (var position = collectable.Position + (0, 1); board.Positioning.TryGetTileAtPosition(position, out var tile); position += (0, 1))
+                if (tile.State == TileState.AtRest && !HasCurtain(position)) found |= Add(tile, position, tile.Health);
+        }
+        return found;
+    }
+
+    bool AddCurtains() => AddCells(cell => cell.CellArchetype is Curtain_CellArchetype, evenIfListed: true);
+
+    bool AddPetalsAndIce() => AddCells(cell =>
+        (cell.CellArchetype.HasTag(CellTag.Petal)
+            || cell.CellArchetype.HasTag(CellTag.IceCarpet) && !cell.Invincible && !HasCurtain(cell.BoardPosition))
+        && (!board.Positioning.TryGetTileAtPosition(cell.BoardPosition, out var tile)
+            || tile is { State: TileState.AtRest, Invincible: false } && !IsCollectable(tile) && HasRoom(cell.BoardPosition, tile.SimaltaniousHomingTargets)));
+
+    // For the emptiest bottle among the next ones of each colour that will hit something that a goal wants.
+    bool AddPiecesForSodaBottle()
+    {
+        if (!hasSodaBottles) return false;
+        var wanted = new List<GoalDestroyInfo>();
+        foreach (var goal in board.Goals) goal.GetGoalPositions(board, wanted);
+        var bottle = tiles.OfType<SodaBottle_Tile>()
+            .Where(bottle => wanted.Exists(entry => BombDamage.PositionIsInWayOfSodaBottle(board, entry.Position, bottle)))
+            .GroupBy(bottle => bottle.Colour, (_, bottles) => bottles.MinBy(bottle => bottle.Priority)!)
+            .Where(bottle => tiles.Exists(tile => tile is StandardColour_Tile piece && piece.Colour == bottle.Colour))
+            .MinBy(bottle => bottle.Health);
+        return bottle != null && AddTiles(
+            tile => tile is StandardColour_Tile { Invincible: false } piece && piece.Colour == bottle.Colour && !HasCurtain(tile.Position),
+            tile => tile.Health);
+    }
+
+    void AddGoals()
+    {
+        var wanted = new List<GoalDestroyInfo>();
+        foreach (var goal in board.Random.Shuffled(board.Goals)) goal.GetGoalPositions(board, wanted);
+        foreach (var entry in wanted)
+            if (board.Positioning.TryGetTileAtPosition(entry.Position, out var tile) && HasRoom(entry.Position, tile.SimaltaniousHomingTargets))
+                entries.Add(entry);
+    }
+
+    bool AddTiles(Func<Tile, bool> isCandidate, Func<Tile, int> capacity)
+    {
+        var found = false;
+        foreach (var tile in tiles)
+            if (isCandidate(tile)) found |= Add(tile, tile.Position, capacity(tile));
+        return found;
+    }
+
+    bool Add(Tile tile, BoardPosition position, int capacity)
+    {
+        if (IsListed(position) || !HasRoom(position, capacity)) return false;
+        tile.TileArchetype.GetGoalDestroyPositions(tile, board, entries);
+        return true;
+    }
+
+    bool AddCells(Func<Cell, bool> isCandidate, bool evenIfListed = false)
+    {
+        var found = false;
+        foreach (var cell in cells)
+        {
+            if (!isCandidate(cell) || !evenIfListed && IsListed(cell.BoardPosition) || !HasRoom(cell.BoardPosition, cell.Health)) continue;
+            cell.CellArchetype.GetGoalDestroyPositions(cell, board, entries);
+            found = true;
+        }
+        return found;
+    }
+
+    // Equal ones by chance.
+    BoardPosition[] Rank(bool fromBelow) =>
+    [
+        .. entries.GroupBy(entry => entry.Priority).OrderByDescending(group => group.Key)
+            .SelectMany(board.Random.Shuffled)
+            .OrderByDescending(entry => Score(entry, fromBelow))
+            .Select(entry => entry.Position),
+    ];
+
+    int Score(GoalDestroyInfo entry, bool fromBelow)
+    {
+        board.HomingPositionReserved(entry.Position, out var flyers);
+        var height = TilePriority.PRIORITY_LOW * HeightOf(entry.Position);
+        var (collectable, distance) = FindCollectableAbove(entry.Position);
+        return entry.Priority + flyers + (fromBelow
+            ? collectable != null ? TilePriority.PRIORITY_LOW * collectable.Position.Y + distance : height
+            : (collectable != null ? TilePriority.PRIORITY_LOW - distance : 0) - height);
+    }
+
+    int HeightOf(BoardPosition position) =>
+        !board.Positioning.TryGetTileAtPosition(position, out var tile) ? position.Y
+        : tile.TileArchetype.HasTag(TileTag.UndestructableImmovable) ? board.Tiles.Height
+        : tile.Position.Y - tile.Size.Height + 1;
+
+    (Tile? Collectable, int Distance) FindCollectableAbove(BoardPosition position)
+    {
+        for (var distance = 1; board.Positioning.IsInsideBoard(position); distance++, position -= (0, 1))
+            if (board.Tiles[position] is { } tile && IsCollectable(tile)) return (tile, distance);
+        return (null, 0);
+    }
+
+    // Equal ones by chance, as every choice here.
+    BoardPosition FindLanding(DamageProfile hits)
+    {
+        var wanted = new List<BoardPosition>();
+        foreach (var goal in board.Random.Shuffled(board.Goals))
+        {
+            var ofGoal = new List<GoalDestroyInfo>();
+            goal.GetGoalPositions(board, ofGoal);
+            foreach (var (position, _) in board.Random.Shuffled(ofGoal.Where(entry => IsInPlay(entry.Position))))
+                if (CanHitTile(position) || CanHitCell(position) && !wanted.Contains(position)) wanted.Add(position);
+        }
+
+        var (best, mostHits) = (BoardPosition.None, 0);
+        foreach (var slot in board.Random.Shuffled(Enumerable.Range(0, board.Tiles.Slots.Length)))
+        {
+            var position = board.Tiles.PositionOf(slot);
+            if (!IsInPlay(position) || board.Positioning.GetCellAtPosition(position, mustHoldTiles: true) == null) continue;
+            if (board.HomingPositionReserved(position, out _)) continue;
+            if (wanted.Count(goal => hits(position, goal)) is var count && count > mostHits) (best, mostHits) = (position, count);
+        }
+        return best;
+
+        bool CanHitTile(BoardPosition position) =>
+            board.Tiles[position] is { TileArchetype: not Bomb_TileArchetype } && !IsHeld(position) && !HasCurtain(position);
+
+        bool CanHitCell(BoardPosition position) => board.Positioning.TryGetNonBaseLayerCellAtPosition(position, out _) && !HasCurtain(position);
+    }
+
+    BoardPosition FindAnything()
+    {
+        foreach (var tile in board.Random.Shuffled(board.AllTiles.Where(tile => IsInPlay(tile.Position))))
+            if (tile != bombTile) return tile.Position;
+        foreach (var cell in board.Random.Shuffled(board.AllCells.Where(cell => IsInPlay(cell.BoardPosition))))
+            if (cell.BoardPosition != bombTile.Position) return cell.BoardPosition;
+        return bombTile.Position;
+    }
+
+    // Whatever rests and is not held by an effect, and what stays through more than one hit.
+    bool CanAimAt(Tile tile) =>
+        tile.State == TileState.AtRest && !IsHeld(tile.Position) || tile.Health > 1
+        || tile.TileArchetype is Mailbox_TileArchetype or MixingPot_TileArchetype or PicnicBasket_TileArchetype;
+
+    bool IsOpen(Tile tile) => !tile.Invincible && !IsShielded(tile.Position);
+
+    // Under a curtain, or a soda bottle will deal with it.
+    bool IsShielded(BoardPosition position) =>
+        HasCurtain(position) || hasSodaBottles && BombDamage.PositionIsInWayOfSodaBottle(board, position);
+
+    bool HasCurtain(BoardPosition position) => BombDamage.PositionHasCurtain(board, position);
+
+    bool IsInPlay(BoardPosition position) => board.Positioning.IsInsideActiveSection(position, false);
+
+    bool IsHeld(BoardPosition position)
+    {
+        foreach (var cell in board.Cells.At(position))
+            if (cell != null && cell.TemporarilyPreventFallingCount != 0) return true;
+        return false;
+    }
+
+    bool IsListed(BoardPosition position) => entries.Exists(entry => entry.Position == position);
+
+    bool HasRoom(BoardPosition position) =>
+        !board.HomingPositionReserved(position, out var flyers)
+        || board.Positioning.TryGetTileAtPosition(position, out var tile) && flyers < BombDamage.GetTotalTileSimaltaniousTargets(tile, board)
+        || board.Positioning.TryGetTopLayerCellAtPosition(position, out var cell) && flyers < cell.Health;
+
+    bool HasRoom(BoardPosition position, int capacity) =>
+        capacity > 0 && (!board.HomingPositionReserved(position, out var flyers) || flyers < capacity);
+
+    static bool IsCollectable(Tile tile) => tile.TileArchetype.HasTag(TileTag.GravityCollectable);
+}

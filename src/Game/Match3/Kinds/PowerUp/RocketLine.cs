@@ -1,0 +1,98 @@
+namespace Lumavale.Match3;
+
+/// <summary>One run of <see cref="RocketDamage.DamageLineOfTiles"/>.</summary>
+sealed class RocketLine
+{
+    readonly BoardPosition origin;
+    readonly BoardPosition step;
+    readonly BoardState board;
+    readonly Dictionary<uint, bool> damagedTileIds;
+    readonly bool destroyTileAndCell;
+    readonly Tile? source;
+
+    // What stood in the line at the start and is not hit yet, once for each position.
+    readonly List<Tile> waitingTiles = [];
+
+    public RocketLine(
+        Direction direction, BoardPosition origin, BoardState board, Dictionary<uint, bool> damagedTileIds, bool destroyTileAndCell)
+    {
+        (this.origin, step, this.board) = (origin, DirectionUtils.GetDirectionVector(direction), board);
+        (this.damagedTileIds, this.destroyTileAndCell) = (damagedTileIds, destroyTileAndCell);
+        if (IsInPlay(origin)) source = board.Tiles[origin];
+        for (var position = origin + step; IsInPlay(position); position += step)
+            if (board.Tiles[position] is { } tile) waitingTiles.Add(tile);
+    }
+
+    public async Task Run(float spreadSpeed, float freezeTime, bool hitStartPosition)
+    {
+        var held = new HeldCells(board);
+        for (var position = origin; IsInPlay(position); position += step) held.Add(board.Positioning.GetCellAtPosition(position));
+        var frozen = board.Animation.WaitDelay(freezeTime);
+        try
+        {
+            if (source != null) Remember(source);
+            if (hitStartPosition) board.Damage(origin, destroyTileAndCell ? int.MaxValue : 1, origin);
+            await board.Animation.WaitDelay(spreadSpeed);
+            var delay = 0f;
+            for (var position = origin + step; IsInPlay(position); position += step, delay += spreadSpeed)
+            {
+                if (!board.Positioning.CellExistsAtPosition(position)) continue;
+                var tile = board.Tiles[position];
+                board.Start(Hit(position, tile, delay + (tile?.TileArchetype.RocketDamageTimeOffset ?? 0)));
+            }
+        }
+        finally
+        {
+            board.Start(held.ReleaseAfter(frozen));
+        }
+    }
+
+    async Task Hit(BoardPosition position, Tile? tile, float delay)
+    {
+        await board.Animation.WaitDelay(delay);
+        if (tile != null && (!IsInPlay(position) || IsDone(tile)))
+        {
+            board.DamageOnlyCells(position, 1);
+            return;
+        }
+        if (tile != null) Remember(tile);
+        var hit = board.Damage(position, 1, origin, source, destroyTileAndCell);
+        if (destroyTileAndCell && hit is not Bomb_Tile)
+            for (var hits = HitsLeft(position, tile); hits > 0; hits--) hit = board.Damage(position, 1, origin, source, forceHitTile: true);
+        if (hit != null) waitingTiles.Remove(hit);
+        HitTilesBehind(position);
+    }
+
+    // Pieces that left their place before the rocket came there do not escape.
+    void HitTilesBehind(BoardPosition position)
+    {
+        for (var i = 0; i < waitingTiles.Count; i++)
+        {
+            var tile = waitingTiles[i];
+            if (!IsBehind(tile.Position, position)) continue;
+            waitingTiles.RemoveAt(i--);
+            if (IsDone(tile))
+            {
+                board.DamageOnlyCells(tile.Position, 1);
+                continue;
+            }
+            Remember(tile);
+            tile.Damage(1, board, origin, source);
+        }
+    }
+
+    int HitsLeft(BoardPosition position, Tile? tile) => Math.Max(
+        tile?.SimaltaniousHomingTargets ?? 0,
+        board.Positioning.TryGetTopLayerCellAtPosition(position, out var cell) && cell.CellArchetype is not Curtain_CellArchetype ? cell.Health : 0);
+
+    bool IsInPlay(BoardPosition position) => board.Positioning.IsInsideActiveSection(position, false);
+
+    bool IsBehind(BoardPosition position, BoardPosition rocket) =>
+        (rocket.X - position.X) * step.X + (rocket.Y - position.Y) * step.Y > 0;
+
+    // The piece was hit and takes no more from one rocket.
+    bool IsDone(Tile tile) => damagedTileIds.GetValueOrDefault(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile));
+
+    void Remember(Tile tile) =>
+        damagedTileIds.TryAdd(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile), tile.TileArchetype.AoEDoesOneDamage(tile));
+}
