@@ -19,7 +19,7 @@ public sealed class Painter : IDisposable
     internal static SKSamplingOptions Smooth => new(SKFilterMode.Linear, HasCard ? SKMipmapMode.Linear : SKMipmapMode.Nearest);
 
     readonly SKPaint picturePaint = new();
-    readonly SKPaint shapePaint = new() { IsAntialias = true };
+    readonly SKPaint shapePaint = new() { IsAntialias = true, IsDither = true }; // or a wide gradient shows its steps
     readonly SKPaint layerPaint = new();
     readonly SKRoundRect roundRect = new();
     readonly SKPoint[] radii = new SKPoint[4];
@@ -191,11 +191,7 @@ public sealed class Painter : IDisposable
     }
 
     /// <summary>Until the result is disposed, everything is drawn together, and then laid down as one thing with this opacity.</summary>
-    public Undo Group(float opacity, Blend blend = Blend.Normal)
-    {
-        using var paint = new SKPaint { ColorF = Color.White.WithAlpha(opacity).ToSkiaF(), BlendMode = ModeOf(blend) };
-        return new Undo(this, Canvas.SaveLayer(paint));
-    }
+    public Undo Group(float opacity, Blend blend = Blend.Normal) => new(this, BeginLayer(ModeOf(blend), opacity));
 
     /// <summary>Until the result is disposed, coordinates are those of a child with this pose.</summary>
     public Undo Move(Matrix3x2 pose)
@@ -256,8 +252,7 @@ public sealed class Painter : IDisposable
     {
         Canvas.Save();
         if (box is { } bounds) Canvas.ClipRect(bounds.ToSkia());
-        layerPaint.BlendMode = SKBlendMode.SrcOver;
-        Canvas.SaveLayer(layerPaint);
+        BeginLayer(SKBlendMode.SrcOver);
     }
 
     /// <summary>A layer that ends at the box. As a mask, its opaque parts decide what stays of the layer below.</summary>
@@ -265,9 +260,14 @@ public sealed class Painter : IDisposable
     {
         int state = Canvas.Save();
         Canvas.ClipRect(box.ToSkia());
-        layerPaint.BlendMode = use switch { LayerUse.KeepInside => SKBlendMode.DstIn, LayerUse.KeepOutside => SKBlendMode.DstOut, _ => SKBlendMode.SrcOver };
-        Canvas.SaveLayer(layerPaint);
+        BeginLayer(use switch { LayerUse.KeepInside => SKBlendMode.DstIn, LayerUse.KeepOutside => SKBlendMode.DstOut, _ => SKBlendMode.SrcOver });
         return new Undo(this, state);
+    }
+
+    int BeginLayer(SKBlendMode mode, float opacity = 1)
+    {
+        (layerPaint.BlendMode, layerPaint.ColorF) = (mode, Color.White.WithAlpha(opacity).ToSkiaF());
+        return Canvas.SaveLayer(layerPaint);
     }
 
     internal void NextFrame()

@@ -54,7 +54,7 @@ public static class MainThread
                 catch (Exception error) { EngineLog.Exception(error); }
             }
         }
-        while (CollectsWorkers && Volatile.Read(ref outstanding) > 0 && Await());
+        while (CollectsWorkers && !App.WantsToQuit && Volatile.Read(ref outstanding) > 0 && Await());
 
         static bool Await()
         {

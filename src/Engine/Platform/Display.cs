@@ -56,7 +56,7 @@ public static class Display
     /// <summary>The last thing that happens to a frame: all cameras draw it.</summary>
     internal static void Draw()
     {
-        if (surface == null) return;
+        if (surface == null || App.IsPaused) return; // nobody sees a hidden window
         Painter.NextFrame();
         Camera.All.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
         foreach (var camera in Camera.All)

@@ -18,7 +18,7 @@ namespace Lumavale;
 /// key Escape
 /// type Hello
 /// picture shot.png
-/// list                           prints what a pointer can touch, with its middle
+/// list                           prints the middle and the path of everything that can be clicked
 /// quit
 /// </code>
 /// </summary>
@@ -120,12 +120,10 @@ static class PlayerScript
 
     static void List()
     {
-        foreach (var control in Scenes.Roots.Where(r => r.ActiveSelf).SelectMany(r => r.GetAllBelow<UIControl>()))
-        {
-            var middle = MiddleOf(control.Object);
-            Console.WriteLine($"{middle.X:0} {Display.Size.Y - middle.Y:0} {PathOf(control.Object)} ({control.GetType().Name})");
-        }
+        var screen = new Box(Vector2.Zero, Display.Size);
+        foreach (var target in Scenes.Roots.Where(r => r.ActiveSelf).SelectMany(r => r.GetAllBelow<IPointerClick>()).Select(c => ((Component)c).Object).Distinct())
+            if (MiddleOf(target) is var middle && screen.Contains(middle)) Console.WriteLine($"{middle.X:0} {Display.Size.Y - middle.Y:0} {PathOf(target)}");
 
-        static string PathOf(SceneObject target) => target.Parent == null ? target.Name : $"{PathOf(target.Parent)}/{target.Name}";
+        static string PathOf(SceneObject target) => target.Parent?.Parent == null ? target.Name : $"{PathOf(target.Parent)}/{target.Name}";
     }
 }
