@@ -31,26 +31,25 @@ sealed class AssetReader
         try
         {
             var element = XDocument.Load(content, LoadOptions.SetLineInfo).Root!;
-            var asset = new AssetReader(file).ReadRoot(element);
-            if (asset is Asset data)
-            {
-                data.Key = key;
-                data.OnLoaded();
-            }
+            var asset = new AssetReader(file).ReadRoot(key, element);
+            (asset as Asset)?.OnLoaded();
             return asset;
         }
         catch (XmlException error) { throw new ContentException($"{file}({error.LineNumber})", error.Message); }
     }
 
-    EngineObject ReadRoot(XElement element)
+    EngineObject ReadRoot(string key, XElement element)
     {
         EngineObject result;
         if (IsObject(element)) result = ReadObject(element, null);
         else
         {
             var type = TypeTable.Find(element.Name.LocalName, typeof(Asset)) ?? throw Problem(element, $"There is no asset class \"{element.Name.LocalName}\"");
-            result = (Asset)TypeTable.Create(type);
-            Fill(result, element);
+            var data = (Asset)TypeTable.Create(type);
+            Fill(data, element);
+            data.Key = key;
+            Assets.Announce(key, data);
+            result = data;
         }
         foreach (var reference in references) reference();
         return result;

@@ -58,6 +58,11 @@ public static class Assets
             loaded[(kind, key)] = asset = source.Load(key);
             if (asset.Name == "") asset.Name = key;
         }
+        catch
+        {
+            loaded.Remove((kind, key));
+            throw;
+        }
         finally { loading.Remove((kind, key)); }
         return Checked(asset, key, type);
     }
@@ -91,6 +96,9 @@ public static class Assets
             if (value == asset) loaded.Remove(key);
         End(asset);
     }
+
+    /// <summary>Data that is read up to its references can be found already, so that two assets may refer to each other.</summary>
+    internal static void Announce(string key, Asset asset) => loaded[(typeof(EngineObject), key)] = asset;
 
     internal static void ReleaseAll()
     {

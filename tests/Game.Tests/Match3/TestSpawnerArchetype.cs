@@ -9,7 +9,7 @@ sealed class TestSpawnerArchetype(int colours) : SpawnerArchetype<Spawner>
         EntryRegions = new() { Points = [.. Enumerable.Range(0, width).Select(x => new BoardPosition(x, 0))] },
     };
 
-    public override IReadOnlyList<PossibleFactoryContainer> GetPossibleFactories(Match3Level level, Spawner spawner) => [];
+    protected override IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, Spawner spawner) => [];
 
     protected override bool CanSpawnTile(Spawner spawner, BoardPosition position, BoardState board) => true;
 

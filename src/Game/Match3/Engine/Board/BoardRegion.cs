@@ -11,6 +11,20 @@ public sealed class BoardRegion
 
     public BoardPosition Offset { get; set; }
 
+    /// <summary>Rows of the board from its top, drawn like its picture: a '*' is a point of the region.</summary>
+    public static BoardRegion Parse(string text)
+    {
+        var rows = text.Split('\n');
+        return new()
+        {
+            Points = [.. from y in Enumerable.Range(0, rows.Length)
+                         let marks = rows[y].Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                         from x in Enumerable.Range(0, marks.Length)
+                         where marks[x] == "*"
+                         select new BoardPosition(x, y)],
+        };
+    }
+
     public int PointCount => Points.Length;
 
     public bool ContainsPoint(BoardPosition point) => GetPointID(point) >= 0;

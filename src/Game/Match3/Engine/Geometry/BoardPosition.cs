@@ -12,6 +12,10 @@ public readonly record struct BoardPosition(int X, int Y)
 
     public static implicit operator BoardPosition((int X, int Y) position) => new(position.X, position.Y);
 
+    /// <summary>"3 0".</summary>
+    public static BoardPosition Parse(string text) =>
+        text.Split(' ') is [var x, var y] ? new(int.Parse(x), int.Parse(y)) : throw new FormatException($"\"{text}\" are not two numbers");
+
     /// <summary>True for the four orthogonal neighbours.</summary>
     public bool IsNextTo(BoardPosition other) => Math.Abs(X - other.X) + Math.Abs(Y - other.Y) == 1;
 

@@ -4,5 +4,12 @@ public readonly record struct BoardSize(int Width, int Height)
 {
     public static readonly BoardSize One = new(1, 1);
 
+    /// <summary>"2 2".</summary>
+    public static BoardSize Parse(string text)
+    {
+        var (width, height) = BoardPosition.Parse(text);
+        return new(width, height);
+    }
+
     public override string ToString() => $"{Width} x {Height}";
 }

@@ -1,7 +1,7 @@
 namespace Lumavale.Match3;
 
-/// <summary>Collect a number of pieces of given colours.</summary>
-public sealed class CollectColourTiles_Goal : ComparableGoal<CollectColourTiles_Goal.TargetTile>
+/// <summary>Collect a number of pieces of given colours, by a match or in any other way.</summary>
+public sealed class CollectColourTiles_Goal : ComparableGoal<CollectColourTiles_Goal.TargetTile, TileColour>
 {
     public record struct TargetTile(TileColour Colour, int RequiredCount, int HiddenRequiredCount = 0) : ITargetInterface
     {
@@ -9,26 +9,98 @@ public sealed class CollectColourTiles_Goal : ComparableGoal<CollectColourTiles_
 
         public readonly string TargetName => Colour.ToString();
 
+        /// <summary>"Red 15".</summary>
+        public static TargetTile Parse(string text)
+        {
+            var (colour, count) = ITargetInterface.Split(text);
+            return new(Enum.Parse<TileColour>(colour), count);
+        }
+
         public override readonly string ToString() => $"{Colour}: x{RequiredCount}";
     }
 
-    public override int GoalPiecesRemaining => throw new NotImplementedException();
+    /// <summary>A colour as something that a goal counts. Its kind is that of the coloured pieces, where the level has any.</summary>
+    public sealed record TargetTileObject(TileColour Colour, BaseArchetype? TargetArchetype) : IGoalTargetObject
+    {
+        public string TargetName => Colour.ToString();
 
-    public override void OnLevelStart(BoardState board) => throw new NotImplementedException();
+        public string CollectedEvent => "StandardColourGoalCollected";
+    }
 
-    public override GoalTarget[] GetTargets() => throw new NotImplementedException();
+    public override void OnLevelStart(BoardState board)
+    {
+        if (!Started) base.OnLevelStart(board);
+    }
 
-    public override IEnumerable<string> GetTargetNames() => throw new NotImplementedException();
+    public override void GetGoalPositions(BoardState board, List<GoalDestroyInfo> positions)
+    {
+        if (!HasGoalPositions) return;
+        foreach (var tile in board.AllTiles)
+        {
+            if (tile.State != TileState.AtRest || tile.Removed) continue;
+            var isWanted = tile switch
+            {
+                StandardColour_Tile coloured => IsPending(coloured.Colour),
+                MixingPot_Tile pot => IsPending(pot.SpawnColour) && MixingPot_TileArchetype.CanMix(board, pot.SpawnColour),
+                _ => false,
+            };
+            if (isWanted) positions.Add(new(tile.Position, 0));
+        }
+    }
 
-    public override void GetGoalPositions(BoardState board, List<GoalDestroyInfo> positions) => throw new NotImplementedException();
+    public override GoalTarget? GetTarget(Tile tile) => tile is StandardColour_Tile coloured ? GetTarget(coloured.Colour) : null;
 
-    public override bool GoalAtPosition(BoardState board, BoardPosition position) => throw new NotImplementedException();
+    public GoalTarget? GetTarget(TileColour colour) => Enabled ? FindTarget(colour) : null;
 
-    public override void InstantlyCompleteGoal() => throw new NotImplementedException();
+    public override void OnTileMatched(Tile tile, TileMatch match) => CheckCollectTile(tile);
 
-    public override ITargetInterface? AddToGoal(BaseFactory factory, int amount) => throw new NotImplementedException();
+    public override void OnTileDestroyed(Tile tile)
+    {
+        // A match has counted its tiles already.
+        if (tile.State != TileState.Matched) CheckCollectTile(tile);
+    }
 
-    public override bool CompareTargetType(TargetTile first, TargetTile second) => first.Colour == second.Colour;
+    public override bool GoalAtPosition(BoardState board, BoardPosition position) =>
+        board.Positioning.TryGetTileAtPosition(position, out var tile) && TileRequired(tile, false);
 
-    public override object? GetTargetData(TargetTile target) => target.Colour;
+    public override bool TileRequired(Tile tile, bool ignoreCompleted) =>
+        tile is StandardColour_Tile coloured && IsRequired(coloured.Colour, ignoreCompleted);
+
+    public override ITargetInterface? AddToGoal(BaseFactory factory, int amount) => factory switch
+    {
+        // Whatever colour these will give, no goal can count on it.
+        RandomColour_TileFactory or Wildcard_TileFactory => null,
+        StandardColour_TileFactory coloured => AddToTargets(coloured.Colour, amount),
+        _ => throw new ArgumentException("Invalid factory type! Expected StandardColour_TileFactory"),
+    };
+
+    /// <summary>The same goal with other targets.</summary>
+    public CollectColourTiles_Goal MakeCopy(IEnumerable<TargetTile> targets) => new() { Enabled = Enabled, Targets = [.. targets] };
+
+    public override string ToString() => "-Collect Colour Tiles Goal- " + base.ToString();
+
+    protected override bool TryGetSort(TargetTile target, out TileColour sort)
+    {
+        sort = target.Colour;
+        return true;
+    }
+
+    protected override int GetSortHash(TileColour sort) => (int)sort;
+
+    protected override IGoalTargetObject CreateTargetObject(TileColour sort, BoardState board) =>
+        new TargetTileObject(sort, board.UniqueArchetypesOnBoard.FirstOrDefault(kind => kind is StandardColour_TileArchetype));
+
+    protected override int GetHiddenCount(TargetTile target, BoardState board) => target.HiddenRequiredCount;
+
+    protected override TargetTile CreateTarget(TileColour sort, int requiredCount, TargetTile earlier) =>
+        new(sort, requiredCount, earlier.HiddenRequiredCount);
+
+    protected override void WriteSort(Stream stream, BinarySerializeData data, TileColour sort) => MemoryStreamHelper.WriteByteSafe(stream, (int)sort);
+
+    protected override TileColour ReadSort(Stream stream, BinarySerializeData data) => MemoryStreamHelper.ReadEnum<TileColour>(stream);
+
+    void CheckCollectTile(Tile tile)
+    {
+        if (tile is StandardColour_Tile { GoalCollectable: true } coloured) Count(coloured.Colour);
+    }
 }

@@ -1,15 +1,28 @@
 namespace Lumavale.Match3;
 
+/// <summary>Gives coloured pieces until the spawner's number is used up. The bonus at the end of a level does not use it up.</summary>
 public sealed class ColourLimited_SpawnerArchetype : SpawnerArchetype<ColourLimited_Spawner>
 {
     public StandardColour_TileFactory[] TileFactories { get; set; } = [];
 
-    public override IReadOnlyList<PossibleFactoryContainer> GetPossibleFactories(Match3Level level, Spawner spawner) =>
-        throw new NotImplementedException();
+    public StandardColour_TileFactory GetColourTileFactory(TileColour colour) =>
+        Array.Find(TileFactories, factory => factory.Colour == colour)
+        ?? throw new InvalidOperationException($"No tile factory set for colour {colour} on {Name}");
 
-    protected override bool CanSpawnTile(ColourLimited_Spawner spawner, BoardPosition position, BoardState board) =>
-        throw new NotImplementedException();
+    protected override bool CanSpawnTile(ColourLimited_Spawner spawner, BoardPosition position, BoardState board) => spawner.CanSpawn();
 
-    protected override Tile SpawnTile(ColourLimited_Spawner spawner, BoardPosition position, BoardState board) =>
-        throw new NotImplementedException();
+    protected override Tile SpawnTile(ColourLimited_Spawner spawner, BoardPosition position, BoardState board)
+    {
+        var colour = board.EORActive ? SelectRandomColour(board) : spawner.GetNextSpawnColour(board);
+        return GetColourTileFactory(colour).CreateTile(position, board);
+    }
+
+    /// <summary>Chance decides between the colours, so a goal can count on half of a colour's even share.</summary>
+    protected override IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, ColourLimited_Spawner spawner)
+    {
+        var colours = spawner.AvailableColours;
+        var share = colours.Length < 2 ? spawner.SpawnCount : spawner.SpawnCount / colours.Length / 2;
+        return share < 1 ? [] :
+            [.. colours.Select(colour => new PossibleFactoryContainer(GetColourTileFactory(colour), null, share, ContributionType.MoreThanNeeded))];
+    }
 }

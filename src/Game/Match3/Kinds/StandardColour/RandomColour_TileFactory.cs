@@ -5,5 +5,37 @@ public class RandomColour_TileFactory : TileFactory
 {
     public StandardColour_TileFactory[] TileFactories { get; set; } = [];
 
-    public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default) => throw new NotImplementedException();
+    public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default) =>
+        ChooseFactory(position, board).CreateTile(position, board, entry);
+
+    StandardColour_TileFactory ChooseFactory(BoardPosition position, BoardState board)
+    {
+        var level = board.LevelProperties;
+        var shuffled = TileFactories.ToArray();
+        shuffled.Shuffle(board.Random);
+        var spawned = Array.FindAll(shuffled, factory => level.SpawnColours.Contains(factory.Colour));
+        var free = Array.FindAll(spawned, factory => !TouchesColour(position, factory.Colour, board));
+        if (free.Length == 1) return free[0];
+        if (free.Length == 0)
+            return spawned.FirstOrDefault() ?? throw new InvalidOperationException("Could not find any tile factory that has an available colour for this level");
+
+        var (sum, sumSoFar) = (free.Sum(Weight), 0f);
+        var threshold = sum * board.Random.NextFloat();
+        var byWeight = free.OrderByDescending(Weight).ToArray();
+        foreach (var factory in byWeight)
+            if ((sumSoFar += Weight(factory)) > threshold) return factory;
+        return byWeight[^1];
+
+        float Weight(StandardColour_TileFactory factory) => level.GetSpawnColourAmountAvailable(factory.Colour);
+    }
+
+    static bool TouchesColour(BoardPosition position, TileColour colour, BoardState board)
+    {
+        foreach (var direction in DirectionUtils.Directions)
+        {
+            if (board.Positioning.TryGetTileAtPosition(DirectionUtils.AddDirection(position, direction), out var tile)
+                && tile is StandardColour_Tile neighbour && neighbour.Colour == colour) return true;
+        }
+        return false;
+    }
 }

@@ -6,19 +6,108 @@ namespace Lumavale.Match3;
 /// </summary>
 public sealed class BinarySerializeData
 {
-    public string ReadStringCache(Stream stream) => throw new NotImplementedException();
+    readonly List<string> strings = [];
+    readonly List<BaseLoadableMatch3Asset> references = [];
+    readonly List<IMatch3BinarySerializable> objectCopies = [];
 
-    public void WriteStringCache(Stream stream, string text) => throw new NotImplementedException();
+    public string ReadStringCache(Stream stream)
+    {
+        var index = MemoryStreamHelper.ReadByteSafe(stream);
+        if (index == 0) return MemoryStreamHelper.ReadShortString(stream);
+        return index <= strings.Count ? strings[index - 1] : throw new InvalidDataException($"There is no text {index} among {strings.Count}");
+    }
 
-    public T ReadAssetReference<T>(Stream stream) where T : BaseLoadableMatch3Asset => throw new NotImplementedException();
+    /// <summary>A text that finds no more room in the table is written in its place.</summary>
+    public void WriteStringCache(Stream stream, string text)
+    {
+        var index = strings.IndexOf(text);
+        if (index < 0 && strings.Count == byte.MaxValue)
+        {
+            stream.WriteByte(0);
+            MemoryStreamHelper.WriteShortString(stream, text);
+            return;
+        }
+        stream.WriteByte((byte)(IndexOf(strings, text) + 1));
+    }
 
-    public void WriteReference(Stream stream, BaseLoadableMatch3Asset asset) => throw new NotImplementedException();
+    public T ReadAssetReference<T>(Stream stream) where T : BaseLoadableMatch3Asset => Read<T, BaseLoadableMatch3Asset>(stream, references);
 
-    public T ReadAssetCopy<T>(Stream stream) where T : class, IMatch3BinarySerializable => throw new NotImplementedException();
+    public void WriteReference(Stream stream, BaseLoadableMatch3Asset asset) => MemoryStreamHelper.WriteByteSafe(stream, IndexOf(references, asset));
 
-    public void WriteObjectCopy(Stream stream, IMatch3BinarySerializable copy) => throw new NotImplementedException();
+    public T? ReadNullableReference<T>(Stream stream) where T : BaseLoadableMatch3Asset =>
+        MemoryStreamHelper.ReadBool(stream) ? ReadAssetReference<T>(stream) : null;
 
-    public T? ReadAssetNullableCopy<T>(Stream stream) where T : class, IMatch3BinarySerializable => throw new NotImplementedException();
+    public void WriteNullableReference(Stream stream, BaseLoadableMatch3Asset? asset)
+    {
+        MemoryStreamHelper.WriteBool(stream, asset != null);
+        if (asset != null) WriteReference(stream, asset);
+    }
 
-    public void WriteNullableObjectCopy(Stream stream, IMatch3BinarySerializable? copy) => throw new NotImplementedException();
+    public T ReadAssetCopy<T>(Stream stream) where T : class, IMatch3BinarySerializable => Read<T, IMatch3BinarySerializable>(stream, objectCopies);
+
+    public void WriteObjectCopy(Stream stream, IMatch3BinarySerializable copy) => MemoryStreamHelper.WriteByteSafe(stream, IndexOf(objectCopies, copy));
+
+    public T? ReadAssetNullableCopy<T>(Stream stream) where T : class, IMatch3BinarySerializable =>
+        MemoryStreamHelper.ReadBool(stream) ? ReadAssetCopy<T>(stream) : null;
+
+    public void WriteNullableObjectCopy(Stream stream, IMatch3BinarySerializable? copy)
+    {
+        MemoryStreamHelper.WriteBool(stream, copy != null);
+        if (copy != null) WriteObjectCopy(stream, copy);
+    }
+
+    /// <summary>
+    /// Reads the tables at the beginning of a file. <paramref name="loadAssets"/> loads the assets with the given ids, all at once.
+    /// </summary>
+    public async Task ReadTables(Stream stream, Func<string[], Task<BaseLoadableMatch3Asset[]>> loadAssets)
+    {
+        strings.AddRange(ReadTexts());
+        references.AddRange(await loadAssets(ReadTexts()));
+
+        var copies = MemoryStreamHelper.ReadByteSafe(stream);
+        for (var i = 0; i < copies; i++)
+            objectCopies.Add(LevelFileClasses.Create<IMatch3BinarySerializable>(ReadStringCache(stream), "object copy"));
+        // One may refer to any other.
+        foreach (var copy in objectCopies) copy.LoadFromMemoryStream(this, stream);
+
+        string[] ReadTexts() => MemoryStreamHelper.ReadArray(
+            stream, MemoryStreamHelper.ReadByteSafe(stream), () => MemoryStreamHelper.ReadShortString(stream));
+    }
+
+    /// <summary>Writes the tables after everything that refers to them; in the file they come first.</summary>
+    public void WriteTables(Stream stream)
+    {
+        var (names, bodies) = (new MemoryStream(), new MemoryStream());
+        // A body may add further copies.
+        for (var i = 0; i < objectCopies.Count; i++) objectCopies[i].Serialize(this, bodies);
+        foreach (var copy in objectCopies) WriteStringCache(names, LevelFileClasses.NameOf(copy.GetType()));
+
+        WriteTexts(strings);
+        WriteTexts(references.ConvertAll(asset => asset.Key != "" ? asset.Key : throw new InvalidOperationException($"{asset} has no id")));
+        MemoryStreamHelper.WriteByteSafe(stream, objectCopies.Count);
+        names.WriteTo(stream);
+        bodies.WriteTo(stream);
+
+        void WriteTexts(List<string> texts)
+        {
+            MemoryStreamHelper.WriteByteSafe(stream, texts.Count);
+            foreach (var text in texts) MemoryStreamHelper.WriteShortString(stream, text);
+        }
+    }
+
+    static T Read<T, TEntry>(Stream stream, List<TEntry> table) where T : class, TEntry
+    {
+        var index = MemoryStreamHelper.ReadByteSafe(stream);
+        if (index >= table.Count) throw new InvalidDataException($"Reference ID is out of bounds! {index} >= {table.Count}");
+        return table[index] as T ?? throw new InvalidDataException(
+            $"Reference is is wrong type, expected {typeof(T).Name} but got {table[index]!.GetType().Name} for asset {table[index]}");
+    }
+
+    static int IndexOf<T>(List<T> table, T entry)
+    {
+        var index = table.IndexOf(entry);
+        if (index >= 0) return index;
+        table.Add(entry);
+        return table.Count - 1;
+    }
 }

@@ -5,12 +5,34 @@ namespace Lumavale.Match3;
 /// </summary>
 public static class LevelFileClasses
 {
+    const string NameTail = ", Version=0.0.0.0, Culture=neutral, PublicKeyToken=null";
+
+    static readonly Dictionary<Type, string> names = NamesIn("Orvane.Match3",
+        typeof(CollectTiles_Goal), typeof(CollectCells_Goal),
+        typeof(Spawner), typeof(Scripted_Spawner), typeof(Pattern_Spawner), typeof(Parameter_Scripted_Spawner),
+        typeof(CompleteGoal_Condition), typeof(DropGravityCollectable_Condition),
+        typeof(Match3ObstaclePreset), typeof(Match3SpawnerPatternPreset))
+        .Concat(NamesIn("Orvane.GameSpecific.Match3", typeof(CollectColourTiles_Goal), typeof(ColourLimited_Spawner), typeof(RandomColour_Spawner)))
+        .ToDictionary();
+
+    static readonly Dictionary<string, Type> classes = names.ToDictionary(pair => pair.Value, pair => pair.Key);
+
     /// <summary>The name of the class in level files.</summary>
-    public static string NameOf(Type type) => throw new NotImplementedException();
+    public static string NameOf(Type type) =>
+        names.TryGetValue(type, out var name) ? name : throw new InvalidOperationException($"A {type.Name} can't be part of a level file");
 
     /// <summary>
     /// A new element of the named class. <paramref name="element"/> ("goal", "spawner", ...) names what was wanted when there is no such
     /// class or it is no <typeparamref name="T"/>.
     /// </summary>
-    public static T Create<T>(string name, string element) where T : class => throw new NotImplementedException();
+    public static T Create<T>(string name, string element) where T : class
+    {
+        if (!classes.TryGetValue(name, out var type)) throw new InvalidDataException($"Unable to find {element} type {name}");
+        return type.IsAssignableTo(typeof(T))
+            ? (T)Activator.CreateInstance(type)!
+            : throw new InvalidDataException($"Unable to create {element} of type {name}");
+    }
+
+    static Dictionary<Type, string> NamesIn(string assembly, params Type[] types) =>
+        types.ToDictionary(type => type, type => $"Orvane.Match3.{type.Name}, {assembly}{NameTail}");
 }

@@ -1,7 +1,9 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Lumavale.Match3;
 
-/// <summary>Clear a number of cells of given kinds.</summary>
-public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetCell>
+/// <summary>Clear a number of cells of given kinds. The kind says whether each hit counts, or only the last.</summary>
+public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetCell, BaseCellArchetype>
 {
     public record struct TargetCell(BaseCellArchetype? CellArchetype, int RequiredCount) : ITargetInterface
     {
@@ -9,26 +11,96 @@ public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetC
 
         public readonly string TargetName => CellArchetype?.Name ?? "NULL";
 
+        /// <summary>The kind's key and the number: "kinds/ice/ice 12".</summary>
+        public static TargetCell Parse(string text)
+        {
+            var (kind, count) = ITargetInterface.Split(text);
+            return new(Assets.Load<BaseCellArchetype>(kind), count);
+        }
+
         public override readonly string ToString() => $"{CellArchetype?.Name}: x{RequiredCount}";
     }
 
-    public override int GoalPiecesRemaining => throw new NotImplementedException();
+    public override void GetGoalPositions(BoardState board, List<GoalDestroyInfo> positions)
+    {
+        if (!HasGoalPositions) return;
+        foreach (var cell in board.AllCells)
+        {
+            if (cell.State != CellState.Destroyed && IsPending(cell.CellArchetype))
+                cell.CellArchetype.GetGoalDestroyPositions(cell, board, positions);
+        }
+    }
 
-    public override void OnLevelStart(BoardState board) => throw new NotImplementedException();
+    public override GoalTarget? GetTarget(Cell cell) => Enabled ? FindTarget(cell.CellArchetype) : null;
 
-    public override GoalTarget[] GetTargets() => throw new NotImplementedException();
+    public override void CollectCell(Cell cell) => Count(cell.CellArchetype);
 
-    public override IEnumerable<string> GetTargetNames() => throw new NotImplementedException();
+    public override void OnCellDestroyed(Cell cell)
+    {
+        if (!cell.CellArchetype.CollectGoalWhenDamaged) CollectCell(cell);
+    }
 
-    public override void GetGoalPositions(BoardState board, List<GoalDestroyInfo> positions) => throw new NotImplementedException();
+    public override void OnCellDamaged(Cell cell)
+    {
+        if (cell.CellArchetype.CollectGoalWhenDamaged) CollectCell(cell);
+    }
 
-    public override bool GoalAtPosition(BoardState board, BoardPosition position) => throw new NotImplementedException();
+    public override bool GoalAtPosition(BoardState board, BoardPosition position)
+    {
+        foreach (var cell in board.Cells.At(position))
+            if (cell != null && CellRequired(cell, false)) return true;
+        return false;
+    }
 
-    public override void InstantlyCompleteGoal() => throw new NotImplementedException();
+    public override bool CellRequired(Cell cell, bool ignoreCompleted) => IsRequired(cell.CellArchetype, ignoreCompleted);
 
-    public override ITargetInterface? AddToGoal(BaseFactory factory, int amount) => throw new NotImplementedException();
+    public override void UpgradeGoals(ILevelTileCell fromCell, BaseFactory toFactory, Match3Level level)
+    {
+        if (fromCell.Factory is Standard_CellFactory from) UpgradeTargets(from.CellArchetype, fromCell, toFactory, level);
+    }
 
-    public override bool CompareTargetType(TargetCell first, TargetCell second) => first.CellArchetype == second.CellArchetype;
+    public override ITargetInterface? AddToGoal(BaseFactory factory, int amount)
+    {
+        if (factory is not CellFactory { CellArchetype: var kind }) throw new ArgumentException("Invalid factory type!");
+        return AddToTargets(kind, amount);
+    }
 
-    public override object? GetTargetData(TargetCell target) => target.CellArchetype;
+    public override string ToString() => "-Collect Cells Goal- " + base.ToString();
+
+    protected override bool TryGetSort(TargetCell target, [MaybeNullWhen(false)] out BaseCellArchetype sort) =>
+        (sort = target.CellArchetype) != null;
+
+    // A goal may ask for nothing that the board shows at the start: tiles lay the cells later and raise the number.
+    protected override bool Counts(TargetCell target) => true;
+
+    protected override int GetSortHash(BaseCellArchetype sort) => LayoutHash.Of(sort.Name);
+
+    protected override IGoalTargetObject CreateTargetObject(BaseCellArchetype sort, BoardState board) => new KindTargetObject(sort);
+
+    protected override int GetHiddenCount(TargetCell target, BoardState board) => target.CellArchetype!.CreateHiddenCount(board);
+
+    // A position ends as soon as enough cells are found; the positions after it still give one each.
+    protected override int MeasureDistance(BaseCellArchetype sort, BoardState board, int required)
+    {
+        var (cells, distance, found) = (board.Cells, 0, 0);
+        for (var x = 0; x < cells.Width; x++)
+        {
+            for (var y = 0; y < cells.Height; y++)
+            {
+                for (var layer = 0; layer < cells.Layers; layer++)
+                {
+                    if (cells[x, y, layer] is not { } cell || cell.CellArchetype != sort || cell.Position != new CellPosition(x, y, layer)) continue;
+                    distance += sort.GetGoalDistance(cell, board);
+                    if (++found >= required) break;
+                }
+            }
+        }
+        return distance;
+    }
+
+    protected override TargetCell CreateTarget(BaseCellArchetype? sort, int requiredCount, TargetCell earlier) => new(sort, requiredCount);
+
+    protected override void WriteSort(Stream stream, BinarySerializeData data, BaseCellArchetype? sort) => data.WriteNullableReference(stream, sort);
+
+    protected override BaseCellArchetype? ReadSort(Stream stream, BinarySerializeData data) => data.ReadNullableReference<BaseCellArchetype>(stream);
 }

@@ -1,7 +1,9 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Lumavale.Match3;
 
 /// <summary>Clear a number of tiles of given kinds. The kind says whether a match, a removal or each hit counts.</summary>
-public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetTile>
+public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetTile, BaseTileArchetype>
 {
     public record struct TargetTile(BaseTileArchetype? TileArchetype, int RequiredCount) : ITargetInterface
     {
@@ -9,30 +11,101 @@ public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetT
 
         public readonly string TargetName => TileArchetype?.Name ?? "NULL";
 
+        /// <summary>The kind's key and the number: "kinds/box/box 12".</summary>
+        public static TargetTile Parse(string text)
+        {
+            var (kind, count) = ITargetInterface.Split(text);
+            return new(Assets.Load<BaseTileArchetype>(kind), count);
+        }
+
         public override readonly string ToString() => $"{TileArchetype?.Name}: x{RequiredCount}";
     }
 
-    public override int GoalPiecesRemaining => throw new NotImplementedException();
-
-    public override void OnLevelStart(BoardState board) => throw new NotImplementedException();
-
-    public override GoalTarget[] GetTargets() => throw new NotImplementedException();
-
-    public override IEnumerable<string> GetTargetNames() => throw new NotImplementedException();
-
-    public override void GetGoalPositions(BoardState board, List<GoalDestroyInfo> positions) => throw new NotImplementedException();
+    public override void GetGoalPositions(BoardState board, List<GoalDestroyInfo> positions)
+    {
+        if (!HasGoalPositions) return;
+        foreach (var tile in board.AllTiles)
+        {
+            if (tile.State == TileState.AtRest && !tile.Removed && IsPending(tile.TileArchetype))
+                tile.TileArchetype.GetGoalDestroyPositions(tile, board, positions);
+        }
+    }
 
     public override GoalTarget? GetTarget(Tile tile) => GetTarget(tile.TileArchetype);
 
-    public GoalTarget? GetTarget(BaseTileArchetype? kind) => throw new NotImplementedException();
+    public GoalTarget? GetTarget(BaseTileArchetype? kind) => Enabled ? FindTarget(kind) : null;
 
-    public override bool GoalAtPosition(BoardState board, BoardPosition position) => throw new NotImplementedException();
+    public override void CollectTile(Tile tile)
+    {
+        if (tile.GoalCollectable) Count(tile.TileArchetype);
+    }
 
-    public override void InstantlyCompleteGoal() => throw new NotImplementedException();
+    public override void OnTileMatched(Tile tile, TileMatch match)
+    {
+        if (CountsWhenRemoved(tile)) CollectTile(tile);
+    }
 
-    public override ITargetInterface? AddToGoal(BaseFactory factory, int amount) => throw new NotImplementedException();
+    public override void OnTileDestroyed(Tile tile)
+    {
+        // A match has counted its tiles already.
+        if (CountsWhenRemoved(tile) && tile.State != TileState.Matched) CollectTile(tile);
+    }
 
-    public override bool CompareTargetType(TargetTile first, TargetTile second) => first.TileArchetype == second.TileArchetype;
+    public override void OnTileDamaged(Tile tile)
+    {
+        if (tile.TileArchetype.CollectGoalWhenDamaged) CollectTile(tile);
+    }
 
-    public override object? GetTargetData(TargetTile target) => target.TileArchetype;
+    public override bool GoalAtPosition(BoardState board, BoardPosition position) =>
+        board.Positioning.TryGetTileAtPosition(position, out var tile) && TileRequired(tile, false);
+
+    public override bool TileRequired(Tile tile, bool ignoreCompleted) => IsRequired(tile.TileArchetype, ignoreCompleted);
+
+    public override void UpgradeGoals(ILevelTileCell fromCell, BaseFactory toFactory, Match3Level level)
+    {
+        if (toFactory is TileFactory && fromCell.Factory is TileFactory from) UpgradeTargets(from.TileArchetype, fromCell, toFactory, level);
+    }
+
+    public override ITargetInterface? AddToGoal(BaseFactory factory, int amount)
+    {
+        if (factory is not TileFactory { HasTileArchetype: true, TileArchetype: var kind })
+            throw new ArgumentException($"Invalid factory type! {factory as TileFactory}");
+        return AddToTargets(kind, amount);
+    }
+
+    public override string ToString() => "-Collect Tiles Goal- " + base.ToString();
+
+    protected override bool TryGetSort(TargetTile target, [MaybeNullWhen(false)] out BaseTileArchetype sort) =>
+        (sort = target.TileArchetype) != null;
+
+    protected override int GetSortHash(BaseTileArchetype sort) => LayoutHash.Of(sort.Name);
+
+    protected override IGoalTargetObject CreateTargetObject(BaseTileArchetype sort, BoardState board) => new KindTargetObject(sort);
+
+    protected override int GetHiddenCount(TargetTile target, BoardState board) => target.TileArchetype!.CreateHiddenCount(board);
+
+    // A column ends as soon as enough tiles are found; the columns after it still give one each.
+    protected override int MeasureDistance(BaseTileArchetype sort, BoardState board, int required)
+    {
+        if (required < 1) return 0;
+        var (distance, found) = (0, 0);
+        for (var x = 0; x < board.Tiles.Width; x++)
+        {
+            for (var y = 0; y < board.Tiles.Height; y++)
+            {
+                if (board.Tiles[x, y] is not { } tile || tile.TileArchetype != sort || tile.Position != (x, y)) continue;
+                distance += sort.GetGoalDistance(tile, board, required);
+                if (++found >= required || sort.HasSharedGoalDistance) break;
+            }
+        }
+        return found == 0 && sort.CanUseGoalCountAsDistance ? required : distance;
+    }
+
+    protected override TargetTile CreateTarget(BaseTileArchetype? sort, int requiredCount, TargetTile earlier) => new(sort, requiredCount);
+
+    protected override void WriteSort(Stream stream, BinarySerializeData data, BaseTileArchetype? sort) => data.WriteNullableReference(stream, sort);
+
+    protected override BaseTileArchetype? ReadSort(Stream stream, BinarySerializeData data) => data.ReadNullableReference<BaseTileArchetype>(stream);
+
+    static bool CountsWhenRemoved(Tile tile) => tile.TileArchetype is { CollectGoalWhenDamaged: false, CollectGoalWhenRemoved: true };
 }

@@ -1,19 +1,242 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Lumavale.Match3;
 
-/// <summary>A goal with a list of authored targets of one record class, which can be checked against what a level supplies.</summary>
-public abstract class ComparableGoal<T> : Goal where T : struct, ITargetInterface
+/// <summary>
+/// A goal that counts pieces of several sorts. <typeparamref name="TTarget"/> is the record of an authored target,
+/// <typeparamref name="TSort"/> what tells the pieces apart: their kind, or their colour. A goal class says which pieces count when; the
+/// counting, the copies, the file form and the check against what a level supplies stand here.
+/// </summary>
+public abstract class ComparableGoal<TTarget, TSort> : Goal
+    where TTarget : struct, ITargetInterface
+    where TSort : notnull
 {
-    public List<T> Targets { get; set; } = [];
+    CountedTarget[]? counted;
+
+    public List<TTarget> Targets { get; set; } = [];
 
     public override IEnumerable<ITargetInterface> GoalSavedTargets => Targets.Cast<ITargetInterface>();
 
-    /// <summary>Both records name the same kind.</summary>
-    public abstract bool CompareTargetType(T first, T second);
+    public override int SettingsHash
+    {
+        get
+        {
+            unchecked
+            {
+                var hash = base.SettingsHash;
+                foreach (var target in Targets)
+                    hash = (hash * 31 + (TryGetSort(target, out var sort) ? GetSortHash(sort) : 0)) * 31 + target.RequiredCount;
+                return hash;
+            }
+        }
+    }
 
-    /// <summary>The kind that the record names.</summary>
-    public abstract object? GetTargetData(T target);
+    public override int GoalPiecesRemaining
+    {
+        get
+        {
+            var remaining = 0;
+            foreach (var target in GetTargets()) remaining += Math.Max(0, target.TargetCount - target.CurrentCount);
+            return remaining;
+        }
+    }
+
+    /// <summary>The board has begun to count.</summary>
+    protected bool Started => counted != null;
+
+    public override void OnLevelStart(BoardState board)
+    {
+        var targets = new List<CountedTarget>();
+        foreach (var target in Targets)
+        {
+            if (!TryGetSort(target, out var sort) || !Counts(target)) continue;
+            var runtime = new CountedTarget(this, sort, CreateTargetObject(sort, board), target.RequiredCount, GetHiddenCount(target, board));
+            // Of two targets of one sort the later one counts, in the place of the first.
+            var place = targets.FindIndex(earlier => IsSame(earlier.Sort, sort));
+            if (place < 0) targets.Add(runtime);
+            else targets[place] = runtime;
+        }
+        counted = [.. targets];
+    }
+
+    public override GoalTarget[] GetTargets() => counted ?? throw new InvalidOperationException("OnLevelStart has not been called");
+
+    public override IEnumerable<string> GetTargetNames() => Targets.Select(target => target.ToString()!);
+
+    public override void InstantlyCompleteGoal()
+    {
+        foreach (var target in counted ?? []) target.CurrentCount = target.TargetCount;
+    }
+
+    public override Goal Clone()
+    {
+        var copy = (ComparableGoal<TTarget, TSort>)base.Clone();
+        copy.counted = counted == null ? null : Array.ConvertAll(counted, target => target.CopyFor(copy));
+        return copy;
+    }
 
     public override bool ValidateAgainst(
-        IReadOnlyList<Goal?> goals, GoalValidationWrapper otherGoal, bool strict, List<string>? errors, bool fixGoal) =>
-        throw new NotImplementedException();
+        IReadOnlyList<Goal?> goals, GoalValidationWrapper otherGoal, bool strict, List<string>? errors, bool fixGoal)
+    {
+        if (otherGoal.Goal is not ComparableGoal<TTarget, TSort> supply)
+            throw new InvalidOperationException("Invalid goal type! Must be ComparableGoal");
+
+        var valid = true;
+        for (var i = 0; i < Targets.Count; i++)
+        {
+            if (GetTargetData(Targets[i]) == null || CompareWithSupply(i) || Targets[i].RequiredCount == 0) continue;
+            Report($"Required goal mismatch, goal is ({Targets[i]}) but none were found on the map!");
+            Report($"Goal target is impossible! ({Targets[i]})");
+            if (fixGoal) Targets.RemoveAt(i--);
+        }
+        foreach (var supplied in supply.Targets)
+        {
+            if (!strict && GetTargetData(supplied) is not BaseArchetype { ValidateMissing: true }) continue;
+            if (IsWanted(supplied)) continue;
+            Report($"Required goal mismatch, goal is missing: {supplied} {(strict ? "" : "(Tile or Cell archetype has 'AlwaysValidate' enabled!)")}");
+            if (fixGoal) Targets.Add(supplied);
+        }
+        return valid;
+
+        void Report(string error)
+        {
+            valid = false;
+            errors?.Add(error);
+        }
+
+        // False when the level supplies nothing of that sort.
+        bool CompareWithSupply(int index)
+        {
+            var found = false;
+            foreach (var supplied in supply.Targets)
+            {
+                var target = Targets[index];
+                if (!CompareTargetType(target, supplied)) continue;
+                found = true;
+                if (!otherGoal.ContributionTypes.TryGetValue(target.TargetIdentifier, out var type))
+                    Report($"Failed to find contribution for target {target} ({target.TargetIdentifier})");
+                var surplus = supplied.RequiredCount - target.RequiredCount;
+                if (type == ContributionType.Infinite || surplus == 0 || surplus > 0 && type == ContributionType.MoreThanNeeded) continue;
+                Report($"Required count mismatch, goal is ({target}) but found ({supplied}) on map");
+                if (surplus < 0) Report($"Goal target is impossible! ({target})");
+                if (fixGoal) Targets[index] = supplied;
+            }
+            return found;
+        }
+
+        bool IsWanted(TTarget supplied) =>
+            Targets.Exists(target => CompareTargetType(target, supplied))
+            || goals.OfType<ComparableGoal<TTarget, TSort>>().Any(goal => goal != this && goal.Targets.Exists(target => CompareTargetType(target, supplied)));
+    }
+
+    public bool CompareTargetType(TTarget first, TTarget second) => Equals(GetTargetData(first), GetTargetData(second));
+
+    /// <summary>The sort that the record names, if any.</summary>
+    public object? GetTargetData(TTarget target) => TryGetSort(target, out var sort) ? sort : null;
+
+    public override void SerializeBinary(Stream stream, BinarySerializeData data)
+    {
+        base.SerializeBinary(stream, data);
+        MemoryStreamHelper.WriteByteSafe(stream, Targets.Count);
+        foreach (var target in Targets)
+        {
+            MemoryStreamHelper.WriteUShortSafe(stream, target.RequiredCount);
+            WriteSort(stream, data, TryGetSort(target, out var sort) ? sort : default);
+        }
+    }
+
+    public override void DeserializeBinary(Stream stream, BinarySerializeData data)
+    {
+        Targets = [.. MemoryStreamHelper.ReadArray(stream, MemoryStreamHelper.ReadByteSafe(stream), () =>
+        {
+            var requiredCount = MemoryStreamHelper.ReadUShort(stream);
+            return CreateTarget(ReadSort(stream, data), requiredCount);
+        })];
+    }
+
+    public override string ToString() =>
+        string.Concat(Targets.Select(target => $"({(TryGetSort(target, out _) ? target.TargetName : "")} - {target.RequiredCount}) "));
+
+    /// <summary>False for an authored target that names nothing.</summary>
+    protected abstract bool TryGetSort(TTarget target, [MaybeNullWhen(false)] out TSort sort);
+
+    /// <summary>What an earlier target holds besides is kept.</summary>
+    protected abstract TTarget CreateTarget(TSort? sort, int requiredCount, TTarget earlier = default);
+
+    /// <summary>The authored target gets a runtime target.</summary>
+    protected virtual bool Counts(TTarget target) => target.RequiredCount > 0;
+
+    protected abstract int GetSortHash(TSort sort);
+
+    protected abstract IGoalTargetObject CreateTargetObject(TSort sort, BoardState board);
+
+    protected abstract int GetHiddenCount(TTarget target, BoardState board);
+
+    /// <summary>The work left on a board while so many pieces are wanted.</summary>
+    protected virtual int MeasureDistance(TSort sort, BoardState board, int required) => Math.Max(0, required);
+
+    protected abstract void WriteSort(Stream stream, BinarySerializeData data, TSort? sort);
+
+    protected abstract TSort? ReadSort(Stream stream, BinarySerializeData data);
+
+    protected GoalTarget? FindTarget(TSort? sort)
+    {
+        if (sort == null || counted == null) return null;
+        foreach (var target in counted)
+            if (IsSame(target.Sort, sort)) return target;
+        return null;
+    }
+
+    /// <summary>One more piece of that sort is done; sorts without a target don't matter.</summary>
+    protected void Count(TSort sort)
+    {
+        if (!Started) throw new InvalidOperationException("OnLevelStart has not been called");
+        if (FindTarget(sort) is { } target) target.CurrentCount++;
+    }
+
+    protected bool IsRequired(TSort? sort, bool ignoreCompleted) =>
+        Enabled && FindTarget(sort) is { } target && (ignoreCompleted || target.CurrentCount < target.TargetCount);
+
+    /// <summary>A piece of that sort brings its unfinished target closer.</summary>
+    protected bool IsPending(TSort? sort) => FindTarget(sort) is { TargetAccomplished: false };
+
+    /// <summary>False for a goal that is switched off; an error before the level has started.</summary>
+    protected bool HasGoalPositions => Started ? Enabled : throw new InvalidOperationException("Goal has not been initialised");
+
+    /// <summary>Adds pieces to the authored target of that sort, or makes one.</summary>
+    protected TTarget AddToTargets(TSort sort, int amount)
+    {
+        var place = Targets.FindIndex(target => TryGetSort(target, out var present) && IsSame(present, sort));
+        if (place >= 0) return Targets[place] = CreateTarget(sort, Targets[place].RequiredCount + amount, Targets[place]);
+        Targets.Add(CreateTarget(sort, amount));
+        return Targets[^1];
+    }
+
+    /// <summary>Wants what one entry of the level delivers more with another factory.</summary>
+    protected void UpgradeTargets(TSort sort, ILevelTileCell entry, BaseFactory toFactory, Match3Level level)
+    {
+        var gain = Contribution(toFactory) - Contribution(entry.Factory!);
+        for (var i = 0; i < Targets.Count; i++)
+        {
+            if (TryGetSort(Targets[i], out var present) && IsSame(present, sort))
+                Targets[i] = CreateTarget(sort, Targets[i].RequiredCount + gain, Targets[i]);
+        }
+
+        int Contribution(BaseFactory factory) => factory.Archetype.GetGoalContribution(factory, level, entry)?.Contribution ?? 0;
+    }
+
+    static bool IsSame(TSort one, TSort other) => EqualityComparer<TSort>.Default.Equals(one, other);
+
+    sealed class CountedTarget(ComparableGoal<TTarget, TSort> goal, TSort sort, IGoalTargetObject targetObject, int targetCount, int hiddenCount)
+        : GoalTarget(goal, targetObject, targetCount, hiddenCount)
+    {
+        readonly ComparableGoal<TTarget, TSort> owner = goal;
+
+        public TSort Sort { get; } = sort;
+
+        public override int GetGoalDistance(BoardState board) => owner.MeasureDistance(Sort, board, TargetCount + HiddenTargetCount - CurrentCount);
+
+        public CountedTarget CopyFor(ComparableGoal<TTarget, TSort> copy) =>
+            new(copy, Sort, TargetObject, TargetCount, HiddenTargetCount) { CurrentCount = CurrentCount };
+    }
 }

@@ -3,7 +3,7 @@ namespace Lumavale.Match3;
 /// <summary>
 /// What the player has to clear. A level's goal holds the authored targets; a board's copy, begun by <see cref="OnLevelStart"/>, counts.
 /// </summary>
-public abstract class Goal : Asset
+public abstract class Goal
 {
     /// <summary>A goal that is switched off hears nothing of the board and wants nothing, but the level is not won without it.</summary>
     public bool Enabled { get; set; } = true;
@@ -67,8 +67,20 @@ public abstract class Goal : Asset
     }
 
     /// <summary>The work left on the board; <paramref name="distances"/> collects the share of each kind.</summary>
-    public int GoalDistance(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier) =>
-        throw new NotImplementedException();
+    public int GoalDistance(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
+    {
+        var total = 0;
+        foreach (var target in GetTargets())
+        {
+            var (distance, kind) = (target.GetGoalDistance(board), target.TargetObject.TargetArchetype);
+            if (includeMultiplier && kind != null) distance = (int)MathF.Round(distance * kind.DifficultyMultiplier);
+            total += distance;
+            if (distances == null) continue;
+            if (kind != null) distances[kind] = distances.GetValueOrDefault(kind) + distance;
+            else EngineLog.Error("Goal has no specified archetype, ignoring for goal distance breakdown!");
+        }
+        return total;
+    }
 
     /// <summary>A copy that shares the authored targets and counts on its own.</summary>
     public virtual Goal Clone() => (Goal)MemberwiseClone();
@@ -90,5 +102,10 @@ public abstract class Goal : Asset
     /// <summary>Reads the goal's own fields; the class name is behind.</summary>
     public virtual void DeserializeBinary(Stream stream, BinarySerializeData data) { }
 
-    public static Goal GenerateFromBinary(Stream stream, BinarySerializeData data) => throw new NotImplementedException();
+    public static Goal GenerateFromBinary(Stream stream, BinarySerializeData data)
+    {
+        var goal = LevelFileClasses.Create<Goal>(data.ReadStringCache(stream), "goal");
+        goal.DeserializeBinary(stream, data);
+        return goal;
+    }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Lumavale.Match3;
 
 /// <summary>An authored target of a goal.</summary>
@@ -9,4 +11,13 @@ public interface ITargetInterface
     string TargetName { get; }
 
     int RequiredCount { get; }
+
+    /// <summary>An authored target is the name of what is wanted, a blank and the number.</summary>
+    internal static (string Name, int Count) Split(string text)
+    {
+        var blank = text.LastIndexOf(' ');
+        return blank > 0 && int.TryParse(text.AsSpan(blank), CultureInfo.InvariantCulture, out var count)
+            ? (text[..blank].Trim(), count)
+            : throw new FormatException($"\"{text}\" is no name with a number");
+    }
 }

@@ -1,4 +1,15 @@
+using System.Globalization;
+
 namespace Lumavale.Match3;
 
 /// <summary>A colour that may come, and its weight among the others.</summary>
-public record struct AvailableColour(TileColour Colour, float AmountAvailable);
+public record struct AvailableColour(TileColour Colour, float AmountAvailable)
+{
+    /// <summary>"Red", or "Red 0.5" for half the usual weight.</summary>
+    public static AvailableColour Parse(string text) => text.Split(' ') switch
+    {
+        [var colour] => new(Enum.Parse<TileColour>(colour), 1),
+        [var colour, var amount] => new(Enum.Parse<TileColour>(colour), float.Parse(amount, CultureInfo.InvariantCulture)),
+        _ => throw new FormatException($"\"{text}\" is no colour with a weight"),
+    };
+}

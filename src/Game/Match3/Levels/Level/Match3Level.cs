@@ -2,10 +2,13 @@ namespace Lumavale.Match3;
 
 /// <summary>
 /// A level: what stands where, what the player has to do and in how many moves. Positions are the level's own, with Y growing upward
-/// (<see cref="LevelToBoardPos"/>). Play only reads it; each board works on copies of goals, spawners and sections.
+/// (<see cref="LevelToBoardPos"/>). Play only reads it, on any number of threads; each board works on copies of goals, spawners and sections.
 /// </summary>
 public sealed partial class Match3Level : BaseLoadableMatch3Asset
 {
+    Layout? layout;
+    int cachedLayoutHash;
+
     public int TurnCount { get; set; } = 10;
 
     public Match3LevelDifficulty Difficulty { get; set; }
@@ -50,33 +53,111 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
 
     public LevelSection?[] Sections { get; set; } = [];
 
-    public RectInt3d Bounds => throw new NotImplementedException();
+    /// <summary>Around everything placed; two layers larger than the highest. Measured once, all 0 without cells.</summary>
+    public RectInt3d Bounds => (layout ??= Layout.Measure(this)).Bounds;
 
     /// <summary>Needed after a change of what the level places.</summary>
-    public void RecalculateBounds() => throw new NotImplementedException();
+    public void RecalculateBounds() => layout = Layout.Measure(this);
 
-    public BoardPosition LevelToBoardPos(BoardPosition levelPos) => throw new NotImplementedException();
+    public BoardPosition LevelToBoardPos(BoardPosition levelPos) => new(levelPos.X - Bounds.Min.X, Bounds.Max.Y - 1 - levelPos.Y);
 
     /// <summary>The tiles, moved so that the bounds begin at 0; highest factory priority first.</summary>
-    public IEnumerable<LevelTile> AllTiles() => throw new NotImplementedException();
+    public IEnumerable<LevelTile> AllTiles()
+    {
+        var min = Bounds.Min.BoardPosition;
+        return Tiles.Select(tile => tile with { Position = tile.Position - min }).OrderByDescending(tile => tile.Tile!.Priority);
+    }
 
     /// <summary>The cells, moved so that the bounds begin at 0.</summary>
-    public IEnumerable<LevelCell> AllCells() => throw new NotImplementedException();
+    public IEnumerable<LevelCell> AllCells()
+    {
+        var min = Bounds.Min;
+        return Cells.Select(cell => cell with
+        {
+            Position = new(cell.Position.X - min.X, cell.Position.Y - min.Y, cell.Position.Layer - min.Layer),
+        });
+    }
 
     /// <summary>The walls, moved so that the bounds begin at 0.</summary>
-    public IEnumerable<LevelWall> AllWalls() => throw new NotImplementedException();
+    public IEnumerable<LevelWall> AllWalls()
+    {
+        var min = Bounds.Min.BoardPosition;
+        return Walls.Select(wall => wall with { Position = wall.Position - min });
+    }
 
-    public BoardPosition MinCellPosition() => throw new NotImplementedException();
+    /// <summary>The smallest X and the smallest Y of all cells; <see cref="int.MaxValue"/> without cells.</summary>
+    public BoardPosition MinCellPosition()
+    {
+        var corner = new BoardPosition(int.MaxValue, int.MaxValue);
+        foreach (var cell in AllCells()) corner = new(Math.Min(corner.X, cell.Position.X), Math.Min(corner.Y, cell.Position.Y));
+        return corner;
+    }
 
-    public LevelProperties GetLevelProperties() => throw new NotImplementedException();
+    public LevelProperties GetLevelProperties() => new(
+        Name, AvailableColourTiles, UseAvailableColourAsInitialSpawn ? AvailableColourTiles : InitialSpawnColourTiles,
+        CustomSpawnsPerAutoMatch, PrioritiseGoals, (layout ??= Layout.Measure(this)).CreateCellFactories);
 
     /// <summary>The kinds that the level places, each once, tiles first.</summary>
-    public List<BaseArchetype> FindBoardTileCellArchetypes() => throw new NotImplementedException();
+    public List<BaseArchetype> FindBoardTileCellArchetypes() =>
+        [.. Tiles.Select(tile => tile.Tile!.Archetype).Concat(Cells.Select(cell => cell.Cell!.Archetype)).Distinct()];
 
     /// <summary>Shares everything but the spawners.</summary>
-    public Match3Level Clone() => throw new NotImplementedException();
+    public Match3Level Clone()
+    {
+        var copy = (Match3Level)MemberwiseClone();
+        copy.Spawners = Array.ConvertAll(Spawners, spawner => spawner?.Clone());
+        return copy;
+    }
 
-    public int LayoutHash => throw new NotImplementedException();
+    /// <summary>Tells levels apart by all that shapes their play.</summary>
+    public int LayoutHash
+    {
+        get
+        {
+            unchecked
+            {
+                var hash = 17;
+                foreach (var tile in AllTiles())
+                    hash = (hash * 31 + Match3.LayoutHash.Of(tile.Tile!.Name)) * 31 + Match3.LayoutHash.Of(tile.Position);
+                foreach (var cell in AllCells())
+                    hash = (hash * 31 + Match3.LayoutHash.Of(cell.Cell!.Name)) * 31 + Match3.LayoutHash.Of(cell.Position);
+                foreach (var colour in UseAvailableColourAsInitialSpawn ? AvailableColourTiles.Concat(InitialSpawnColourTiles) : AvailableColourTiles)
+                    hash = (hash * 31 + (int)colour.Colour) * 31 + Match3.LayoutHash.Of(colour.AmountAvailable);
+                foreach (var goal in Goals)
+                    if (goal != null) hash = hash * 31 + goal.SettingsHash;
+                foreach (var spawner in Spawners)
+                    if (spawner != null) hash = hash * 31 + spawner.SettingsHash;
+                return hash;
+            }
+        }
+    }
 
-    public int CachedLayoutHash => throw new NotImplementedException();
+    public int CachedLayoutHash => cachedLayoutHash != 0 ? cachedLayoutHash : cachedLayoutHash = LayoutHash;
+
+    /// <summary>The bounds, and the layers above all cells that are kept free for the cells that tiles lay during play.</summary>
+    sealed record Layout(RectInt3d Bounds, Dictionary<CellFactory, int> CreateCellFactories)
+    {
+        public static Layout Measure(Match3Level level)
+        {
+            var created = new Dictionary<CellFactory, int>();
+            if (level.Cells.Length == 0) return new(default, created);
+
+            var (min, max) = (level.Cells[0].Position, level.Cells[0].Position);
+            foreach (var cell in level.Cells) Include(cell.Position);
+            foreach (var tile in level.Tiles) Include(new(tile.Position, min.Layer));
+            foreach (var wall in level.Walls) Include(new(wall.Position, 0));
+            foreach (var tile in level.Tiles)
+            {
+                if (tile.Tile is ICellCreatorFactory { CreatedCellFactory: { } factory } && !created.ContainsKey(factory))
+                    created[factory] = max.Layer + created.Count + 1;
+            }
+            return new(new(min, new(max.X + 1, max.Y + 1, max.Layer + created.Count + 2)), created);
+
+            void Include(CellPosition position)
+            {
+                min = new(Math.Min(min.X, position.X), Math.Min(min.Y, position.Y), Math.Min(min.Layer, position.Layer));
+                max = new(Math.Max(max.X, position.X), Math.Max(max.Y, position.Y), Math.Max(max.Layer, position.Layer));
+            }
+        }
+    }
 }

@@ -10,9 +10,30 @@ public sealed class Match3ObstaclePreset : Asset, IMatch3BinarySerializable
     /// <summary>In the order in which the factory declares its parameters.</summary>
     public List<string> ParameterValues { get; set; } = [];
 
-    public int SettingsHash => throw new NotImplementedException();
+    public int SettingsHash
+    {
+        get
+        {
+            unchecked
+            {
+                var hash = LayoutHash.Of(nameof(Match3ObstaclePreset)) * 31 + ParameterValues.Count;
+                foreach (var value in ParameterValues) hash = hash * 31 + LayoutHash.Of(value);
+                return hash;
+            }
+        }
+    }
 
-    public void Serialize(BinarySerializeData data, Stream stream) => throw new NotImplementedException();
+    public void Serialize(BinarySerializeData data, Stream stream)
+    {
+        if (RelatedFactory == null || ParameterValues.Count == 0)
+            throw new InvalidOperationException($"The preset {PresetName} has no factory or no values and can't be written");
+        data.WriteReference(stream, RelatedFactory);
+        MemoryStreamHelper.WriteString(stream, string.Join('/', ParameterValues));
+    }
 
-    public void LoadFromMemoryStream(BinarySerializeData data, Stream stream) => throw new NotImplementedException();
+    public void LoadFromMemoryStream(BinarySerializeData data, Stream stream)
+    {
+        RelatedFactory = data.ReadAssetReference<BaseFactory>(stream);
+        ParameterValues = [.. MemoryStreamHelper.ReadString(stream).Split('/')];
+    }
 }

@@ -7,9 +7,44 @@ public sealed class Match3SpawnerPatternPreset : Asset, IMatch3BinarySerializabl
 
     public List<SpawnerPatternItem> PatternItems { get; set; } = [];
 
-    public int SettingsHash => throw new NotImplementedException();
+    public int SettingsHash
+    {
+        get
+        {
+            unchecked
+            {
+                var hash = LayoutHash.Of(nameof(Match3SpawnerPatternPreset)) * 31 + PatternItems.Count;
+                foreach (var item in PatternItems)
+                {
+                    hash = hash * 31 + item.SpawnCount;
+                    if (item.Preset != null) hash = hash * 31 + item.Preset.SettingsHash;
+                    hash = hash * 31 + LayoutHash.Of(item.SpawnFactory?.Name);
+                }
+                return hash;
+            }
+        }
+    }
 
-    public void Serialize(BinarySerializeData data, Stream stream) => throw new NotImplementedException();
+    public void Serialize(BinarySerializeData data, Stream stream)
+    {
+        MemoryStreamHelper.WriteByteSafe(stream, PatternItems.Count);
+        foreach (var item in PatternItems)
+        {
+            MemoryStreamHelper.WriteInt32(stream, item.SpawnCount);
+            data.WriteReference(stream, item.SpawnFactory
+                ?? throw new InvalidOperationException($"A step of the pattern {PresetName} has no factory and can't be written"));
+            data.WriteNullableObjectCopy(stream, item.Preset);
+        }
+    }
 
-    public void LoadFromMemoryStream(BinarySerializeData data, Stream stream) => throw new NotImplementedException();
+    /// <summary>The two flags for checking goals are not part of a file.</summary>
+    public void LoadFromMemoryStream(BinarySerializeData data, Stream stream)
+    {
+        PatternItems = [.. MemoryStreamHelper.ReadArray(stream, MemoryStreamHelper.ReadByteSafe(stream), () => new SpawnerPatternItem
+        {
+            SpawnCount = MemoryStreamHelper.ReadInt32(stream),
+            SpawnFactory = data.ReadAssetReference<TileFactory>(stream),
+            Preset = data.ReadAssetNullableCopy<Match3ObstaclePreset>(stream),
+        })];
+    }
 }

@@ -7,7 +7,49 @@ public sealed class DropGravityCollectable_Condition : SectionProgressionConditi
 
     public override int SettingsHash => DropCount;
 
-    public override bool CanProgress(BoardController controller) => throw new NotImplementedException();
+    public override bool CanProgress(BoardController controller)
+    {
+        var (board, dropped) = (controller.BoardState, 0);
+        board.Positioning.GetActiveSectionBounds(false, out _, out var max);
+        for (var slot = 0; slot < board.Tiles.Slots.Length; slot++)
+        {
+            if (board.Tiles.Slots[slot] is { } tile && IsCollectable(tile) && HasDropped(board, board.Tiles.PositionOf(slot).X, tile.Position.Y, max.Y))
+                dropped++;
+        }
+        return dropped >= DropCount;
+    }
 
-    public override void DeserializeBinary(Stream stream, BinarySerializeData data) => throw new NotImplementedException();
+    /// <summary>Each collectable in the section destroys the first other piece below it, and so falls on into the next section.</summary>
+    public override void OnDeactivated(BoardController controller)
+    {
+        var board = controller.BoardState;
+        foreach (var tile in board.AllTiles)
+        {
+            if (!IsCollectable(tile) || !board.Positioning.IsInsideActiveSection(tile.Position, false)) continue;
+            for (var below = tile.Position + (0, 1); board.Tiles.Contains(below); below += (0, 1))
+            {
+                if (board.Tiles[below] is not { State: not TileState.Destroyed } other || IsCollectable(other)) continue;
+                other.DestroyTile(board);
+                break;
+            }
+        }
+    }
+
+    public override void SerializeBinary(Stream stream, BinarySerializeData data)
+    {
+        base.SerializeBinary(stream, data);
+        MemoryStreamHelper.WriteInt32(stream, DropCount);
+    }
+
+    public override void DeserializeBinary(Stream stream, BinarySerializeData data) => DropCount = MemoryStreamHelper.ReadInt32(stream);
+
+    // On the bottom row, below it, or on a pile of collectables that stands there.
+    static bool HasDropped(BoardState board, int x, int y, int bottom)
+    {
+        for (var below = y + 1; below <= bottom; below++)
+            if (!board.Positioning.TryGetTileAtPosition((x, below), out var tile) || !IsCollectable(tile)) return false;
+        return true;
+    }
+
+    static bool IsCollectable(Tile tile) => tile.TileArchetype.HasTag(TileTag.GravityCollectable);
 }

@@ -18,14 +18,31 @@ public sealed class LevelSection(BoardPosition position)
 
     internal (BoardPosition Min, BoardPosition Max)? BorderBounds { get; set; }
 
-    public void OnLevelStart(BoardController controller) => throw new NotImplementedException();
+    public void OnLevelStart(BoardController controller)
+    {
+        foreach (var condition in ProgressionConditions) condition?.OnLevelStart(controller);
+    }
 
-    public void OnActivated(BoardController controller) => throw new NotImplementedException();
+    public void OnActivated(BoardController controller)
+    {
+        foreach (var condition in ProgressionConditions) condition?.OnActivated(controller);
+    }
 
-    public void OnDeactivated(BoardController controller) => throw new NotImplementedException();
+    public void OnDeactivated(BoardController controller)
+    {
+        foreach (var condition in ProgressionConditions) condition?.OnDeactivated(controller);
+    }
 
-    public bool CanProgress(BoardController controller) => throw new NotImplementedException();
+    public bool CanProgress(BoardController controller)
+    {
+        foreach (var condition in ProgressionConditions)
+            if (condition?.CanProgress(controller) == false) return false;
+        return true;
+    }
 
     /// <summary>A copy for another board, whose conditions refer to that board's goals: <paramref name="copies"/> maps each goal to its copy.</summary>
-    public LevelSection Clone(BoardPosition newPosition, IReadOnlyDictionary<Goal, Goal> copies) => throw new NotImplementedException();
+    public LevelSection Clone(BoardPosition newPosition, IReadOnlyDictionary<Goal, Goal> copies) => new(newPosition)
+    {
+        ProgressionConditions = [.. ProgressionConditions.OfType<SectionProgressionCondition>().Select(condition => condition.Clone(copies))],
+    };
 }

@@ -1,7 +1,7 @@
 namespace Lumavale.Match3;
 
 /// <summary>Something that must be done before play leaves a section.</summary>
-public abstract class SectionProgressionCondition : Asset
+public abstract class SectionProgressionCondition
 {
     public abstract int SettingsHash { get; }
 
@@ -25,5 +25,10 @@ public abstract class SectionProgressionCondition : Asset
     /// <summary>Reads the condition's own fields; the class name is behind.</summary>
     public abstract void DeserializeBinary(Stream stream, BinarySerializeData data);
 
-    public static SectionProgressionCondition GenerateFromBinary(Stream stream, BinarySerializeData data) => throw new NotImplementedException();
+    public static SectionProgressionCondition GenerateFromBinary(Stream stream, BinarySerializeData data)
+    {
+        var condition = LevelFileClasses.Create<SectionProgressionCondition>(data.ReadStringCache(stream), "LevelSection");
+        condition.DeserializeBinary(stream, data);
+        return condition;
+    }
 }

@@ -10,6 +10,9 @@ public class CoreMatch3Settings : Asset
     public static CoreMatch3Settings Instance =>
         instance ?? throw new InvalidOperationException("Cannot find instance for core match3 settings!");
 
+    /// <summary>Nothing before the settings are registered.</summary>
+    public static Match3AssetLoader? AssetLoader => instance?.Match3AssetLoader;
+
     internal static BoardSize MaxViewSize => instance?.MaxBoardViewSize ?? defaultViewSize;
 
     /// <summary>The largest part of a board that is shown, and in play, at once.</summary>
@@ -21,4 +24,7 @@ public class CoreMatch3Settings : Asset
     public virtual Match3AssetLoader? Match3AssetLoader { get; set; }
 
     public void SetAsInstance() => instance = this;
+
+    [BeforeFirstScene]
+    static void Reset() => instance = null;
 }

@@ -1,14 +1,19 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Lumavale.Match3;
 
 /// <summary>
 /// Where a level lets new tiles in, and how far that has come on one board. What it gives is decided by its kind,
 /// <see cref="SpawnerArchetype"/>. Each board owns its copies.
 /// </summary>
-public class Spawner : Asset
+public class Spawner
 {
     BaseSpawnerArchetype? spawnerArchetype;
 
-    [System.Diagnostics.CodeAnalysis.AllowNull]
+    /// <summary>Tells spawners apart in messages.</summary>
+    public string Name { get; set; } = "";
+
+    [AllowNull]
     public BaseSpawnerArchetype SpawnerArchetype
     {
         get => spawnerArchetype
@@ -16,13 +21,26 @@ public class Spawner : Asset
         set => spawnerArchetype = value;
     }
 
+    public bool HasArchetype => spawnerArchetype != null;
+
     /// <summary>The positions that this spawner fills. Their offset leads from the level to the board.</summary>
     public BoardRegion EntryRegions { get; set; } = new();
 
     /// <summary>Higher ones are asked first.</summary>
     public int Priority { get; set; }
 
-    public virtual int SettingsHash => throw new NotImplementedException();
+    public virtual int SettingsHash
+    {
+        get
+        {
+            unchecked
+            {
+                var hash = LayoutHash.Of(GetType().Name);
+                foreach (var point in EntryRegions.Points) hash = hash * 31 + LayoutHash.Of(point);
+                return hash * 31 + Priority;
+            }
+        }
+    }
 
     /// <summary>A copy that goes on from here; what never changes in play is shared.</summary>
     public virtual Spawner Clone()
@@ -39,10 +57,34 @@ public class Spawner : Asset
     public virtual string? ValidateSpawner() => null;
 
     /// <summary>Writes the class name and the common fields; a spawner's own fields follow.</summary>
-    public virtual void SerializeBinary(Stream stream, BinarySerializeData data) => throw new NotImplementedException();
+    public virtual void SerializeBinary(Stream stream, BinarySerializeData data)
+    {
+        data.WriteStringCache(stream, LevelFileClasses.NameOf(GetType()));
+        data.WriteNullableReference(stream, spawnerArchetype);
+        MemoryStreamHelper.WritePosition(stream, EntryRegions.Offset);
+        MemoryStreamHelper.WriteInt32(stream, Priority);
+        MemoryStreamHelper.WriteBool(stream, true);
+        MemoryStreamHelper.WriteByteSafe(stream, EntryRegions.PointCount);
+        foreach (var point in EntryRegions.Points) MemoryStreamHelper.WritePosition(stream, point);
+    }
 
     /// <summary>Reads everything after the class name.</summary>
-    public virtual void DeserializeBinary(Stream stream, BinarySerializeData data) => throw new NotImplementedException();
+    public virtual void DeserializeBinary(Stream stream, BinarySerializeData data)
+    {
+        spawnerArchetype = data.ReadNullableReference<BaseSpawnerArchetype>(stream);
+        EntryRegions = new() { Offset = MemoryStreamHelper.ReadPosition(stream) };
+        Priority = MemoryStreamHelper.ReadInt32(stream);
+        if (!MemoryStreamHelper.ReadBool(stream)) return;
+        EntryRegions.Points = MemoryStreamHelper.ReadArray(
+            stream, MemoryStreamHelper.ReadByteSafe(stream), () => MemoryStreamHelper.ReadPosition(stream));
+    }
 
-    public static Spawner GenerateFromBinary(Stream stream, BinarySerializeData data) => throw new NotImplementedException();
+    public static Spawner GenerateFromBinary(Stream stream, BinarySerializeData data)
+    {
+        var spawner = LevelFileClasses.Create<Spawner>(data.ReadStringCache(stream), "spawner");
+        spawner.DeserializeBinary(stream, data);
+        return spawner;
+    }
+
+    public override string ToString() => $"{Name} ({GetType().Name})";
 }

@@ -14,11 +14,33 @@ public abstract class SpawnerArchetype<T> : BaseSpawnerArchetype where T : Spawn
 
     protected abstract Tile SpawnTile(T spawner, BoardPosition position, BoardState board);
 
+    protected abstract IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, T spawner);
+
     protected virtual int GetTileGoalDistanceGlobal(
         T spawner, BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier) => 0;
 
     /// <summary>A colour by the level's weights or, in the bonus at the end, any enabled one. Takes one number from the spawner stream.</summary>
-    protected static TileColour SelectRandomColour(BoardState board) => throw new NotImplementedException();
+    protected static TileColour SelectRandomColour(BoardState board) => SelectRandomColour(board, board.LevelProperties.AvailableTileColours);
+
+    /// <summary>The same with other weights; the first colour when none has any.</summary>
+    protected static TileColour SelectRandomColour(BoardState board, IReadOnlyList<AvailableColour> colours)
+    {
+        if (board.EORActive) return TileColourUtils.AllColours[board.SpawnerRandom.NextInt(TileColourUtils.AllColours.Count)];
+        var (sum, sumSoFar) = (0f, 0f);
+        for (var i = 0; i < colours.Count; i++) sum += colours[i].AmountAvailable;
+        var threshold = sum * board.SpawnerRandom.NextFloat();
+        for (var i = 0; i < colours.Count; i++)
+            if (threshold < (sumSoFar += colours[i].AmountAvailable)) return colours[i].Colour;
+        return colours[0].Colour;
+    }
+
+    /// <summary>The next tile of a spawner, which says that it has one.</summary>
+    protected static Tile CreateTile(TileFactory? factory, Match3ObstaclePreset? preset, T spawner, BoardPosition position, BoardState board)
+    {
+        if (factory == null)
+            throw new InvalidOperationException($"Tile factory is null, must check spawner has available spawn for '{spawner.GetType().Name}'");
+        return factory.CreateTile(position, board, new(default, factory, Preset: preset, CreationSource: CreationSource.Spawner));
+    }
 
     public sealed override Type GetSpawnerType() => typeof(T);
 
@@ -30,6 +52,9 @@ public abstract class SpawnerArchetype<T> : BaseSpawnerArchetype where T : Spawn
         CanSpawnTile((T)spawner, position, board);
 
     public sealed override Tile Spawn(Spawner spawner, BoardPosition position, BoardState board) => SpawnTile((T)spawner, position, board);
+
+    public sealed override IReadOnlyList<PossibleFactoryContainer> GetPossibleFactories(Match3Level level, Spawner spawner) =>
+        GetPossibleTileFactories(level, spawner as T ?? throw new InvalidOperationException($"Invalid spawner type, found {spawner} expected {typeof(T).Name}"));
 
     public sealed override int GetGoalDistanceGlobal(
         Spawner spawner, BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier) =>

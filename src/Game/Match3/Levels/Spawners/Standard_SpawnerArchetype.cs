@@ -5,10 +5,11 @@ public sealed class Standard_SpawnerArchetype : SpawnerArchetype<Spawner>
 {
     public TileFactory? TileFactory { get; set; }
 
-    public override IReadOnlyList<PossibleFactoryContainer> GetPossibleFactories(Match3Level level, Spawner spawner) =>
-        throw new NotImplementedException();
+    protected override IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, Spawner spawner) =>
+        TileFactory == null ? [] : [new(TileFactory, null, 1, ContributionType.Infinite)];
 
     protected override bool CanSpawnTile(Spawner spawner, BoardPosition position, BoardState board) => true;
 
-    protected override Tile SpawnTile(Spawner spawner, BoardPosition position, BoardState board) => throw new NotImplementedException();
+    protected override Tile SpawnTile(Spawner spawner, BoardPosition position, BoardState board) => CreateTile(
+        TileFactory ?? throw new InvalidOperationException($"Tile factory has not been set on: {this}"), null, spawner, position, board);
 }

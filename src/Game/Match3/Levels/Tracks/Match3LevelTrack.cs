@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Lumavale.Match3;
 
 /// <summary>The levels of a game in their order.</summary>
@@ -8,6 +10,9 @@ public class Match3LevelTrack : Match3AssetImporter
     /// <summary>The names to which <see cref="LevelCache.ObstacleCounts"/> refers by index.</summary>
     public List<string> ObstacleNameLinks { get; set; } = [];
 
+    /// <summary>Takes in all levels below this folder, in the order of their keys. The tests play each of them.</summary>
+    public string? Folder { get; set; }
+
     public int UnitTestedLevelCount { get; set; }
 
     public virtual int LevelCount => LevelCacheList.Count;
@@ -16,17 +21,88 @@ public class Match3LevelTrack : Match3AssetImporter
 
     public override void ImportAsset(string id, Asset asset) { }
 
-    public virtual IEnumerable<string> GetAllLevelAssetIds() => throw new NotImplementedException();
+    public virtual IEnumerable<string> GetAllLevelAssetIds() => LevelCacheList.Select(level => level.LevelAssetGUID);
 
     /// <summary>The id of the level with that number; an error when there is none.</summary>
-    public virtual string GetMatch3LevelAssetID(int levelID) => throw new NotImplementedException();
+    public virtual string GetMatch3LevelAssetID(int levelID) =>
+        levelID >= 1 && levelID <= LevelCount ? LevelCacheList[levelID - 1].LevelAssetGUID : throw new InvalidOperationException("Level doesn't exist.");
 
-    public virtual LevelCache? GetLevelCacheFromLevelID(int levelID) => throw new NotImplementedException();
+    public virtual LevelCache? GetLevelCacheFromLevelID(int levelID) =>
+        levelID >= 1 && levelID <= LevelCount && LevelCacheList[levelID - 1].LevelID == levelID
+            ? LevelCacheList[levelID - 1]
+            : LevelCacheList.Find(level => level.LevelID == levelID);
 
-    public virtual LevelCache? GetLevelCacheFromLevelName(string levelName) => throw new NotImplementedException();
+    public virtual LevelCache? GetLevelCacheFromLevelName(string levelName) => LevelCacheList.Find(level => level.LevelAssetName == levelName);
 
-    public virtual int GetObstacleCount(string obstacleName, int levelID) => throw new NotImplementedException();
+    /// <summary>How many of an obstacle a level places; 0 for what is not listed or can't be read.</summary>
+    public virtual int GetObstacleCount(string obstacleName, int levelID)
+    {
+        var counts = GetLevelCacheFromLevelID(levelID)?.ObstacleCounts ?? "";
+        if (counts == "" || !ObstacleNameLinks.Contains(obstacleName)) return 0;
+
+        for (var start = 0; start < counts.Length;)
+        {
+            var middle = counts.IndexOf(';', start);
+            if (middle < 0 || !int.TryParse(counts.AsSpan(start, middle - start), CultureInfo.InvariantCulture, out var link))
+            {
+                EngineLog.Error($"Cannot parse obstacle from count string: {counts} at {start}");
+                return 0;
+            }
+            var end = counts.IndexOf(',', middle);
+            if (end < 0) end = counts.Length;
+            start = end + 1;
+            if (link < 0 || link >= ObstacleNameLinks.Count)
+            {
+                EngineLog.Error($"Cannot find obstacle link with index: {link}");
+                continue;
+            }
+            if (!int.TryParse(counts.AsSpan(middle + 1, end - middle - 1), CultureInfo.InvariantCulture, out var count))
+            {
+                EngineLog.Error($"Cannot parse count from count string: {counts} at {middle + 1}");
+                return 0;
+            }
+            if (ObstacleNameLinks[link] == obstacleName) return count;
+        }
+        return 0;
+    }
 
     /// <summary>Writes <see cref="LevelCache.ObstacleCounts"/> for a level; new names join the links.</summary>
-    public string GetLevelObstacleCounts(Match3Level level) => throw new NotImplementedException();
+    public string GetLevelObstacleCounts(Match3Level level)
+    {
+        var names = level.Tiles.Select(tile => tile.Tile!.Archetype.Name).Concat(level.Cells.Select(cell => cell.Cell!.Archetype.Name));
+        return string.Join(',', names.CountBy(name => name).Select(count => $"{FindLink(count.Key)};{count.Value}"));
+
+        int FindLink(string name)
+        {
+            if (!ObstacleNameLinks.Contains(name)) ObstacleNameLinks.Add(name);
+            return ObstacleNameLinks.IndexOf(name);
+        }
+    }
+
+    protected override void OnLoaded()
+    {
+        if (Folder != null)
+        {
+            LevelCacheList = [.. Assets.LoadAll<Match3Level>(Folder).Select((level, index) => new LevelCache
+            {
+                LevelID = index + 1,
+                Difficulty = level.Difficulty,
+                EndlessModeLevelChainDifficulty = level.EndlessModeLevelChainDifficulty,
+                LevelAssetName = level.Name,
+                LevelAssetGUID = level.Key,
+                ObstacleCounts = GetLevelObstacleCounts(level),
+            })];
+            UnitTestedLevelCount = LevelCount;
+        }
+        ReportDoubles();
+    }
+
+    void ReportDoubles()
+    {
+        var doubles = LevelCacheList.CountBy(level => level.LevelAssetGUID).Where(count => count.Value > 1).ToDictionary();
+        if (doubles.Count == 0) return;
+        EngineLog.Error("Duplicate maps were found in the level cache!\n" + string.Join('\n', LevelCacheList
+            .Where(level => doubles.ContainsKey(level.LevelAssetGUID))
+            .Select(level => $"{level.LevelAssetName} is included {doubles[level.LevelAssetGUID]} times in the level cache!")));
+    }
 }

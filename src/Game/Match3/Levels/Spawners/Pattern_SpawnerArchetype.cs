@@ -1,0 +1,41 @@
+namespace Lumavale.Match3;
+
+public sealed class Pattern_SpawnerArchetype : SpawnerArchetype<Pattern_Spawner>
+{
+    protected override IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, Pattern_Spawner spawner)
+    {
+        if (spawner.Pattern == null) return [];
+        var times = spawner.IndependentSpawnPoints ? spawner.EntryRegions.PointCount : 1;
+        return [.. spawner.Pattern.PatternItems.Where(item => item.GoalRequired).Select(item => new PossibleFactoryContainer(
+            item.SpawnFactory, item.Preset, item.SpawnCount * times, item.AllGoalRequired ? ContributionType.Standard : ContributionType.MoreThanNeeded))];
+    }
+
+    protected override bool CanSpawnTile(Pattern_Spawner spawner, BoardPosition position, BoardState board) =>
+        spawner.HasAvailableSpawn(board, position);
+
+    protected override Tile SpawnTile(Pattern_Spawner spawner, BoardPosition position, BoardState board)
+    {
+        var item = spawner.GetNextSpawn(board, position);
+        return CreateTile(item?.SpawnFactory, item?.Preset, spawner, position, board);
+    }
+
+    /// <summary>Everything that is still to come, at its worst.</summary>
+    protected override int GetTileGoalDistanceGlobal(
+        Pattern_Spawner spawner, BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
+    {
+        var total = 0;
+        foreach (var progress in spawner.GetPointInformations())
+        {
+            for (var i = progress.CurrentPatternIndex; i < spawner.Pattern?.PatternItems.Count; i++)
+            {
+                var item = spawner.Pattern.PatternItems[i];
+                var remaining = item.SpawnCount - progress.CurrentPatternSubIndex;
+                if (remaining < 1 || item.SpawnFactory is not { } factory) continue;
+                var distance = remaining * factory.GetGoalDistanceWorstCase(board, item.Preset, includeMultiplier);
+                total += distance;
+                if (distances != null) distances[factory.Archetype] = distances.GetValueOrDefault(factory.Archetype) + distance;
+            }
+        }
+        return total;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Lumavale.LevelLab;
+
+/// <summary>One game of a level, played to its end by the move search as a good player would: one of the best moves, not always the best.</summary>
+public sealed class PlayedGame
+{
+    /// <summary>A move whose consequences take longer than this will never end.</summary>
+    const int MostTicks = 10_000;
+
+    public PlayedGame(Match3Level level, uint seed, AIMoveSearchType search)
+    {
+        var controller = new BoardController(level, new HiddenBoardView(), seed);
+        var (ai, moves) = (new Match3AI(controller, humanised: true), controller.BoardState.Moves);
+        while (controller.GameState == Match3GameState.InProgress)
+        {
+            if (!moves.IsMovePossible() && !moves.ShuffleUntilPossibleMove(true)) break;
+            var distance = controller.GoalDistance;
+            ai.BoardController = SeenByPlayer(controller);
+            Match3AI.PerformAIMove(controller, ai.GetPossibleMove(search), MostTicks);
+            if (!controller.BoardState.AtRest) throw new InvalidOperationException($"{level.Name} does not come to rest (seed {seed})");
+            MovesMade++;
+            if (controller.GoalDistance >= distance) IdleMoves++;
+        }
+        IsWon = controller.GameState == Match3GameState.GameWon;
+        IsStuck = controller.GameState == Match3GameState.InProgress;
+        (MovesLeft, Missing, Shuffles) = (controller.TurnsRemaining, controller.GoalPiecesRemaining, moves.ShuffleCount);
+    }
+
+    // A search on the board itself would know all pieces that are still to come.
+    static BoardController SeenByPlayer(BoardController controller)
+    {
+        var copy = controller.Clone();
+        copy.BoardState.Spawning.SpawningEnabled = false;
+        return copy;
+    }
+
+    public bool IsWon { get; }
+
+    /// <summary>No move was left, and no shuffle could make one.</summary>
+    public bool IsStuck { get; }
+
+    public int MovesMade { get; }
+
+    public int MovesLeft { get; }
+
+    /// <summary>What a lost game still lacked.</summary>
+    public int Missing { get; }
+
+    public int Shuffles { get; }
+
+    /// <summary>Moves that brought no goal closer.</summary>
+    public int IdleMoves { get; }
+}

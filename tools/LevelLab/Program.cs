@@ -1,0 +1,27 @@
+// Plays levels many times, on all cores, and tells how they are to play.
+//   dotnet run -c Release --project tools/LevelLab [LEVEL...] [--games 200] [--seed 1] [--search BestForGoal]
+using System.Diagnostics;
+using Lumavale.LevelLab;
+
+var options = new Options(args);
+if (!ContentFolders.Open()) return 1;
+TypeTable.Register(typeof(Match3Level).Assembly);
+FrameLoop.Start();
+Assets.Load<CoreMatch3Settings>("match3/settings").SetAsInstance();
+
+var levels = Assets.LoadAll<Match3Level>("levels").Where(level => options.Levels.Count == 0 || options.Levels.Any(level.Key.Contains)).ToArray();
+Console.WriteLine($"{"level",-24}{"moves",6}{"won",7}{"left",7}{"missing",9}{"idle",7}{"shuffles",10}{"stuck",7}{"ms a game",11}");
+foreach (var level in levels)
+{
+    var games = new PlayedGame[options.Games];
+    var start = Process.GetCurrentProcess().TotalProcessorTime;
+    Parallel.For(0, games.Length, i => games[i] = new(level, (uint)(options.Seed + i), options.Search));
+    var time = Process.GetCurrentProcess().TotalProcessorTime - start;
+
+    var (won, lost) = (games.Where(game => game.IsWon), games.Where(game => !game.IsWon));
+    Console.WriteLine($"{level.Key["levels/".Length..],-24}{level.TurnCount,6}{won.Count() / (float)games.Length,7:P0}"
+        + $"{won.Select(game => game.MovesLeft).DefaultIfEmpty().Average(),7:0.0}{lost.Select(game => game.Missing).DefaultIfEmpty().Average(),9:0.0}"
+        + $"{games.Sum(game => game.IdleMoves) / (float)games.Sum(game => game.MovesMade),7:P0}{games.Average(game => game.Shuffles),10:0.00}"
+        + $"{games.Count(game => game.IsStuck),7}{time.TotalMilliseconds / games.Length,11:0.0}");
+}
+return 0;
