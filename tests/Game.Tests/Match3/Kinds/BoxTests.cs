@@ -6,11 +6,11 @@ public class BoxTests : KindTest
 
     public BoxTests()
     {
-        Legend['B'] = Load("kinds/box/box-1");
-        Legend['C'] = Load("kinds/chain/chain");
-        Legend['G'] = new Gemstone_TileFactory { TileArchetype = gemstone };
-        Legend['K'] = new Standard_TileFactory { TileArchetype = new Box_AddCash_TileArchetype { CashToAdd = 5, SwapType = TileSwapType.Fixed, CanFall = false } };
-        Legend['N'] = new Standard_TileFactory { TileArchetype = new Inert_TileArchetype { SwapType = TileSwapType.Fixed, CanFall = false } };
+        Legend['B'] = Placement.Parse("kinds/box/box-1");
+        Legend['C'] = Placement.Parse("kinds/chain/chain");
+        Legend['G'] = Make(new Gemstone_TileFactory { TileArchetype = gemstone });
+        Legend['K'] = Make(new Standard_TileFactory { TileArchetype = new Box_AddCash_TileArchetype { CashToAdd = 5, SwapType = TileSwapType.Fixed, CanFall = false } });
+        Legend['N'] = Make(new Standard_TileFactory { TileArchetype = new Inert_TileArchetype { SwapType = TileSwapType.Fixed, CanFall = false } });
     }
 
     [Theory]
@@ -74,13 +74,15 @@ public class BoxTests : KindTest
             TileArchetype = new ColouredBox_TileArchetype { SwapType = TileSwapType.Fixed, CanFall = false },
             Parameters = [new() { PossibleValues = ["Red", "Blue"] }, new() { PossibleValues = ["1", "2", "3"] }],
         };
-        Legend['R'] = factory;
-        var board = Create("r r g r\n. . b y");
-        foreach (var (x, colour) in new[] { (0, "Red"), (1, "Blue") }) board.PlaceTile(factory.CreateTile((x, 1), board, new(default, factory, colour + "/3")));
-        Swap(board, (2, 0), (3, 0), ". . . g\nR2 R3 b y");
-        board.Tiles[0, 1]!.DamageAdjacent(1, board, TestBoard.CreateTile('*', default, board), TestBoard.CreateTile('b', default, board));
-        board.Tiles[1, 1]!.DamageAdjacent(1, board, TestBoard.CreateTile('*', default, board), TestBoard.CreateTile('b', default, board));
-        Settle(board, ". . . g\nR2 R2 b y");
+        (Legend['R'], Legend['U']) = (Make(factory, "Red/3"), Make(factory, "Blue/3"));
+        var board = Create("r r g r\nR U b y");
+        var (red, blue) = (board.Tiles[0, 1]!, board.Tiles[1, 1]!);
+        Swap(board, (2, 0), (3, 0), ". . . g\nR U b y");
+        Assert.Equal((2, 3), (red.Health, blue.Health));
+
+        // A disco ball takes a blue piece beside both.
+        foreach (var box in new[] { red, blue }) box.DamageAdjacent(1, board, TestBoard.CreateTile('*', default, board), board.Tiles[2, 1]!);
+        Assert.Equal((2, 2), (red.Health, blue.Health));
     }
 
     [Fact]

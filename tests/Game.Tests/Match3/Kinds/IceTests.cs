@@ -4,8 +4,8 @@ public class IceTests : KindTest
 {
     public IceTests()
     {
-        Legend['I'] = Load("kinds/ice/ice-1");
-        Legend['B'] = Load("kinds/box/box-1");
+        Legend['I'] = Placement.Parse("kinds/ice/ice-1");
+        Legend['B'] = Placement.Parse("kinds/box/box-1");
     }
 
     [Theory]

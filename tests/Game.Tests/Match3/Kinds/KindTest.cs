@@ -5,18 +5,18 @@ namespace Lumavale.Match3;
 /// <summary>
 /// Boards with all sorts of kinds as text: one word for each position, top row first. Coloured pieces and power-ups are written as in
 /// <see cref="TestBoard"/>, other kinds as the letters of <see cref="Legend"/>, with their health unless that is 1. What lies over a piece comes
-/// first: "L2r" is a red piece behind a lock of two. '.' is free floor, '#' no floor.
+/// first: "L2r" is a red piece behind a lock of two. '.' is free floor, '#' no floor, '+' the rest of a larger piece.
 /// </summary>
 public abstract class KindTest : GameTest
 {
     protected KindTest() => Assert.True(ContentFolders.Open());
 
-    /// <summary>What the test's letters stand for: mostly the factories of the game itself.</summary>
-    protected Dictionary<char, BaseFactory> Legend { get; } = [];
+    /// <summary>What the test's letters stand for, mostly as a level would write it.</summary>
+    protected Dictionary<char, Placement> Legend { get; } = [];
 
     protected Goal[] Goals { get; set; } = [];
 
-    protected static BaseFactory Load(string key) => Assets.Load<BaseFactory>(key);
+    protected static Placement Make(BaseFactory factory, string? parameters = null) => new(factory, parameters, null);
 
     /// <summary>A board that has come to rest; no new pieces come in.</summary>
     protected BoardState Create(string picture)
@@ -27,7 +27,7 @@ public abstract class KindTest : GameTest
         {
             Cells = new(width, height, 3),
             Tiles = new(width, height),
-            UniqueArchetypes = [TestBoard.ColourKind, TestBoard.FloorKind, .. Legend.Values.Select(factory => factory.Archetype).Distinct()],
+            UniqueArchetypes = [TestBoard.ColourKind, TestBoard.FloorKind, .. Legend.Values.Select(placement => placement.Factory.Archetype).Distinct()],
             Goals = Goals,
             Seed = 1,
         });
@@ -60,12 +60,21 @@ public abstract class KindTest : GameTest
     {
         var word = "";
         foreach (var cell in board.Cells.At(position)[1..])
-            if (cell != null) word += Letter(cell.CellArchetype, cell.Health);
-        if (board.Tiles[position] is { } tile) word += TestBoard.LetterOf(tile) is not '?' and var letter ? letter : Letter(tile.TileArchetype, tile.Health);
+            if (cell != null) word += Letter(cell.CellArchetype, cell.CellParameters, cell.Health);
+        if (board.Tiles[position] is { } tile)
+        {
+            word += TestBoard.LetterOf(tile) is not '?' and var letter ? letter
+                : tile.Position != position ? "+"
+                : Letter(tile.TileArchetype, tile.TileParameters, tile.Health);
+        }
         return word != "" ? word : board.Cells.At(position)[0] != null ? "." : "#";
     }
 
-    string Letter(BaseArchetype kind, int health) => Legend.First(entry => entry.Value.Archetype == kind).Key + (health == 1 ? "" : $"{health}");
+    string Letter(BaseArchetype kind, string[] parameters, int health)
+    {
+        var (letter, _) = Legend.First(entry => entry.Value.Factory.Archetype == kind && (entry.Value.Parameters ?? "") == string.Join('/', parameters));
+        return letter + (health == 1 || parameters.Length > 0 ? "" : $"{health}");
+    }
 
     void Place(string word, BoardPosition position, BoardState board)
     {
@@ -73,24 +82,24 @@ public abstract class KindTest : GameTest
         board.PlaceCell(TestBoard.Floor.CreateCell(new(position, layer)));
         for (var i = 0; i < word.Length; i++)
         {
-            if (word[i] == '.') continue;
-            var factory = Legend.GetValueOrDefault(word[i]);
-            if (factory == null)
+            if (word[i] is '.' or '+') continue;
+            if (!Legend.TryGetValue(word[i], out var placement))
             {
                 board.PlaceTile(TestBoard.CreateTile(word[i], position, board));
                 continue;
             }
-            var health = i + 1 < word.Length && char.IsDigit(word[i + 1]) ? word[++i] - '0' : 1;
-            if (factory is CellFactory cells)
+            int? health = i + 1 < word.Length && char.IsDigit(word[i + 1]) ? word[++i] - '0' : null;
+            if (placement.Factory is CellFactory cells)
             {
-                var cell = cells.CreateCell(new(position, ++layer));
-                (cell.Health, cell.MaxHealth) = (health, health);
+                var cell = cells.CreateCell(new(position, ++layer), new(default, cells, placement.Parameters));
+                if (health != null) cell.Health = cell.MaxHealth = health.Value;
                 board.PlaceCell(cell);
             }
             else
             {
-                var tile = ((TileFactory)factory).CreateTile(position, board);
-                (tile.Health, tile.MaxHealth) = (health, health);
+                var factory = (TileFactory)placement.Factory;
+                var tile = factory.CreateTile(position, board, new(default, factory, placement.Parameters));
+                if (health != null) tile.Health = tile.MaxHealth = health.Value;
                 board.PlaceTile(tile);
             }
         }

@@ -4,10 +4,10 @@ public class LockTests : KindTest
 {
     public LockTests()
     {
-        Legend['L'] = Load("kinds/lock/lock-1");
-        Legend['V'] = new Ivy_CellFactory { CellArchetype = new Ivy_CellArchetype { TakesGeneralDamage = true } };
-        Legend['T'] = new PoliceTape_CellFactory { CellArchetype = new PoliceTape_CellArchetype { TakesGeneralDamage = true } };
-        Legend['B'] = Load("kinds/box/box-1");
+        Legend['L'] = Placement.Parse("kinds/lock/lock-1");
+        Legend['V'] = Make(new Ivy_CellFactory { CellArchetype = new Ivy_CellArchetype { TakesGeneralDamage = true } });
+        Legend['T'] = Make(new PoliceTape_CellFactory { CellArchetype = new PoliceTape_CellArchetype { TakesGeneralDamage = true } });
+        Legend['B'] = Placement.Parse("kinds/box/box-1");
     }
 
     [Theory]
@@ -57,6 +57,6 @@ public class LockTests : KindTest
     public void Locks_weigh_more_over_obstacles(string picture, int distance)
     {
         var board = Create(picture);
-        Assert.Equal(distance, Legend['L'].Archetype.GetGoalDistanceGlobal(board, null, true));
+        Assert.Equal(distance, Legend['L'].Factory.Archetype.GetGoalDistanceGlobal(board, null, true));
     }
 }
