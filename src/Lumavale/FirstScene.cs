@@ -1,12 +1,12 @@
-using Lumavale.Engine;
+using Lumavale.Framework;
 
 namespace Lumavale;
 
 /// <summary>What the player sees first.</summary>
 static class FirstScene
 {
-    [Option("Begins with this template instead of the first scene, such as scenes/square")]
-    static string Scene = "scenes/square";
+    [Option("Begins with this template instead of the whole game, such as scenes/square")]
+    static string Scene = "framework/first-scene";
 
-    public static void Open() => Scenes.Load(Assets.Load<SceneObject>(Scene));
+    public static void Open() => GameStart.Open(Scene);
 }

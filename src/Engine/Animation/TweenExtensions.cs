@@ -97,6 +97,12 @@ public static class TweenExtensions
     public static Tween SizeTo(this UIRect target, Vector2 size, float seconds) =>
         Tweens.Make(seconds, new Vector4(size, 0, 0), target, static c => new Vector4(((UIRect)c.Target!).Size, 0, 0), static (c, v) => ((UIRect)c.Target!).Size = new Vector2(v.X, v.Y));
 
+    /// <summary>The height that it wants from its parent's layout: rows that open and close.</summary>
+    public static Tween HeightTo(this UILayoutElement target, float height, float seconds) =>
+        Tweens.Make(seconds, new Vector4(height), target, static c => new Vector4(HeightOf((UILayoutElement)c.Target!)), static (c, v) => ((UILayoutElement)c.Target!).Height = v.X);
+
+    static float HeightOf(UILayoutElement element) => element.Height >= 0 ? element.Height : element.Object.Rect?.Size.Y ?? 0;
+
     // ---- Reading and writing ----
 
     static SceneObject Object(TweenCore core) => (SceneObject)core.Target!;

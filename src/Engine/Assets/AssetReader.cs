@@ -120,7 +120,7 @@ sealed class AssetReader
         {
             if (attribute.Name.LocalName is "Key" && element.Parent != null && TypeTable.FindMember(target.GetType(), "Key") == null) continue;
             SetText(target, attribute);
-            filled.Add(attribute.Name.LocalName);
+            filled.Add(TypeTable.FindMember(target.GetType(), attribute.Name.LocalName)?.Name ?? "");
         }
         foreach (var child in element.Elements())
         {

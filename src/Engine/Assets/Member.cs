@@ -13,13 +13,13 @@ public sealed class Member
     {
         this.info = info;
         Type = info is FieldInfo field ? field.FieldType : ((PropertyInfo)info).PropertyType;
-        Name = info.GetCustomAttribute<AuthoredAttribute>()?.Name ?? info.Name;
+        Name = info.GetCustomAttribute<AuthoredAttribute>()?.Name ?? char.ToUpperInvariant(info.Name[0]) + info.Name[1..];
         IsRequired = info.IsDefined(typeof(RequiredMemberAttribute));
         IsShorthand = info.IsDefined(typeof(ShorthandAttribute));
         TakesItems = info.IsDefined(typeof(ItemsAttribute));
     }
 
-    /// <summary>As written in authored files.</summary>
+    /// <summary>As written in authored files: with a capital, however the field is called.</summary>
     public string Name { get; }
     public Type Type { get; }
     public bool IsRequired { get; }

@@ -61,7 +61,7 @@ public static class TypeTable
     public static Member? FindMember(Type type, string name)
     {
         foreach (var member in Members(type))
-            if (member.Name == name) return member;
+            if (member.Name.Length == name.Length && member.Name.AsSpan(1).SequenceEqual(name.AsSpan(1)) && member.Name[0] == char.ToUpperInvariant(name[0])) return member;
         return null;
     }
 

@@ -5,6 +5,7 @@ public static class TaskExtensions
     /// <summary>For work that nobody awaits: a failure is logged, a cancellation is not.</summary>
     public static void Forget(this Task task, string? during = null)
     {
+        // Not async void: a test waits for every such method that it has set off.
         if (!task.IsCompletedSuccessfully) _ = Observe();
 
         async Task Observe()

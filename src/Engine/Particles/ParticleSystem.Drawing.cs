@@ -8,6 +8,8 @@ partial class ParticleSystem
     ParticleTrails? trails;
     PictureSheet? sheet;
 
+    protected internal override bool StaysInWorld => !MovesAlong;
+
     public override Box Bounds
     {
         get
@@ -21,15 +23,13 @@ partial class ParticleSystem
                 (min, max) = (Vector2.Min(min, particle.Position), Vector2.Max(max, particle.Position));
                 reach = Math.Max(reach, particle.Size * SizeAt(particle.Age) * 1.5f + particle.Velocity.Length() * Math.Max(Stretch, Trail));
             }
-            var box = Box.Between(min, max).Grow(reach);
-            return MovesAlong ? box : Matrix3x2.Invert(Object.LocalToWorld, out var toObject) ? box.Transform(toObject) : default;
+            return Box.Between(min, max).Grow(reach);
         }
     }
 
     protected internal override void Draw(Painter painter, Color tint)
     {
-        var toObject = Matrix3x2.Identity;
-        if (count == 0 || Pictures.Count == 0 || !MovesAlong && !Matrix3x2.Invert(Object.LocalToWorld, out toObject)) return;
+        if (count == 0 || Pictures.Count == 0) return;
         sheet ??= PictureSheet.Of(Pictures, Ramps);
         mesh.Clear();
         ribbons.Clear();
@@ -40,7 +40,7 @@ partial class ParticleSystem
             float height = particle.Size * SizeAt(age);
             var color = particle.Color * ColorOverLife.Evaluate(age);
             if (height <= 0 || color.A <= 0) continue;
-            if (trails != null) trails.Draw(ribbons, in particle, height * .5f, color, toObject);
+            if (trails != null) trails.Draw(ribbons, in particle, height * .5f, color);
 
             var (cell, part, isMirrored) = CellOf(in particle, passed);
             float width = height * sheet.Aspect(cell) * Rows / Columns, rotation = particle.Rotation;
@@ -50,8 +50,7 @@ partial class ParticleSystem
             if (isMirrored != FlipX) width = -width;
             var (sin, cos) = MathF.SinCos(rotation * (MathF.PI / 180));
             Vector2 x = new Vector2(cos, sin) * (width / 2), y = new Vector2(-sin, cos) * (height / 2), at = particle.Position;
-            mesh.AddQuad(Vector2.Transform(at - x - y, toObject), Vector2.Transform(at - x + y, toObject),
-                Vector2.Transform(at + x + y, toObject), Vector2.Transform(at + x - y, toObject), color, part);
+            mesh.AddQuad(at - x - y, at - x + y, at + x + y, at + x - y, color, part);
         }
         painter.Draw(ribbons, tint);
         painter.Draw(mesh, tint, sheet.Page);

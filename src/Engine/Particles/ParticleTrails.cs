@@ -48,7 +48,7 @@ sealed class ParticleTrails(float length)
     }
 
     /// <summary>A ribbon from the particle back, ever thinner and fainter.</summary>
-    public void Draw(Mesh mesh, in Particle particle, float width, Color color, Matrix3x2 toObject)
+    public void Draw(Mesh mesh, in Particle particle, float width, Color color)
     {
         var own = points.AsSpan(particle.Slot * Points, filled[particle.Slot]);
         var before = particle.Position;
@@ -70,8 +70,8 @@ sealed class ParticleTrails(float length)
         void Add(Vector2 at, Vector2 side, float strength)
         {
             var faded = color.WithAlpha(color.A * strength);
-            lastLeft = mesh.AddVertex(Vector2.Transform(at + side, toObject), default, faded);
-            lastRight = mesh.AddVertex(Vector2.Transform(at - side, toObject), default, faded);
+            lastLeft = mesh.AddVertex(at + side, default, faded);
+            lastRight = mesh.AddVertex(at - side, default, faded);
         }
     }
 }

@@ -16,7 +16,7 @@ public class GameStartTests : GameTest
     }
 
     void AuthorGame() => Author(
-        ("framework/first-scene", """<Object><GameStartup/><Object Name="Loader"><GameFrameworkLoader GameFrameworkTemplate="framework/framework"/></Object></Object>"""),
+        ("framework/first-scene", """<Object><Object Name="Startup"><GameStartup/></Object><Object Name="Loader"><GameFrameworkLoader GameFrameworkTemplate="framework/framework"/></Object></Object>"""),
         ("framework/framework", """<Object Name="Framework"><GameFrameworkBootstrapper GameSettings="framework/settings"/></Object>"""),
         ("framework/settings", """<GameSettings ServiceTypes="Gate" FSMConstructTypes="FSM_Framework"/>"""),
         ("framework/version", "<CurrentBundleVersion/>"),
@@ -27,7 +27,7 @@ public class GameStartTests : GameTest
     {
         AuthorGame();
         Gate.Failures = 0;
-        GameStart.Run();
+        GameStart.Open();
         int complete = 0;
         EventManager.Listen<GameStartupCompleteEvent>(() => complete++);
         Step(20);
@@ -42,7 +42,7 @@ public class GameStartTests : GameTest
     {
         AuthorGame();
         Gate.Failures = 1;
-        GameStart.Run();
+        GameStart.Open();
         Exception? failure = null;
         GameFrameworkBootstrapper.StartFailed += error => failure = error;
         Step(20);

@@ -27,18 +27,18 @@ public class PanelTests : GameTest
             ("texts/all.txt", "Continue\n  en Continue\nOther\n  en Other"),
             ("canvas", "<UICanvasSettings/>"),
             ("settings", $"""<UIPanelSettings SpawnUICamera="false" DefaultCanvas="canvas" {settings}/>"""),
-            ("service", """<Object><UIPanelService settings="settings" panelContainer="#Canvases"/><Object Name="Canvases"/></Object>"""),
+            ("service", """<Object><UIPanelService Settings="settings" PanelContainer="#Canvases"/><Object Name="Canvases"/></Object>"""),
             ("ui/popup", """
                 <Rect Name="Popup">
-                  <UIPanel_Popup popupTitle="#Title" panelTags="Asks"/>
+                  <UIPanel_Popup PopupTitle="#Title" PanelTags="Asks"/>
                   <Animator><State Name="Closed"/><State Name="Open" When="Enabled" Length=".2"/><State Name="Close" When="!Enabled" Length=".1"/></Animator>
                   <Rect Name="Title"><UILocLabelTextMesh Text="Continue"/><TextLabel/></Rect>
                 </Rect>
                 """),
-            ("panels/Told", """<Rect><Told panelTags="Screens"/></Rect>"""),
-            ("panels/Hub/Shop", """<Rect><UIPanel panelTags="Screens" initialiseImmediately="true"/></Rect>"""),
+            ("panels/Told", """<Rect><Told PanelTags="Screens"/></Rect>"""),
+            ("panels/Hub/Shop", """<Rect><UIPanel PanelTags="Screens" InitialiseImmediately="true"/></Rect>"""),
             ("panels/Popup/Ask", """<Use Template="ui/popup"/>"""),
-            ("panels/Popup/Warn", """<Use Template="ui/popup"><UIPanel_Popup sortingOrder="3" useOwnCanvas="true"/></Use>"""));
+            ("panels/Popup/Warn", """<Use Template="ui/popup"><UIPanel_Popup SortingOrder="3" UseOwnCanvas="true"/></Use>"""));
         StepUntil(new ServiceProvider(new GameSettings { ServiceTypes = [nameof(UIPanelService)], ServiceTemplates = [Assets.Load<SceneObject>("service")] }).InitServicesAsync());
         return Service.Get<UIPanelService>();
     }

@@ -7,12 +7,13 @@ public class UIButton : UIControl, IPointerClick, ISubmit
 {
     public EventList OnClick { get; set; } = new();
 
-    public virtual void OnPointerClick(PointerEvent pointer) => Press();
-
-    public virtual void OnSubmit() => Press();
-
-    void Press()
+    /// <summary>What a click does.</summary>
+    public virtual void Press()
     {
         if (IsUsable) OnClick.Invoke();
     }
+
+    void IPointerClick.OnPointerClick(PointerEvent pointer) => Press();
+
+    void ISubmit.OnSubmit() => Press();
 }

@@ -13,8 +13,9 @@ public static class FSM_Framework
     {
         EngineLog.Info($"Loading Lumavale - {CurrentBundleVersion.Version} - build date: {CurrentBundleVersion.BuildDate}");
         RandomNameGenerator.LoadNameList();
+        var camera = Camera.Main;
         await Wait.Frames(10);
-        if (Camera.Main is { } camera) camera.Background = null;
+        if (camera.Exists()) camera.Background = null;
     }
 
     static void State_Loader_OnExit(StateMachine root)

@@ -27,14 +27,14 @@ public sealed class GameFrameworkBootstrapper : Component
     {
         Scenes.Keep(Object);
         Instance = this;
-        if (InitOnAwake) Start();
+        if (InitOnAwake) Start().Forget();
     }
 
     protected override void OnUpdate() => gameStateMachine?.UpdateStateMachine();
 
     protected override void OnDestroy() => gameStateMachine?.StopStateMachine();
 
-    async void Start()
+    async Task Start()
     {
         try
         {

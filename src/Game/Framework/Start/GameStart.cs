@@ -1,14 +1,16 @@
 namespace Lumavale.Framework;
 
-/// <summary>Starts the game with its first scene, and once more from the beginning when a start has failed.</summary>
+/// <summary>Opens the first scene, and once more from the beginning when a start has failed.</summary>
 public static class GameStart
 {
+    static string firstScene = "";
     static IDisposable? restart;
 
-    public static void Run()
+    /// <summary>The engine must run.</summary>
+    public static void Open(string scene = "framework/first-scene")
     {
-        FrameLoop.Start();
-        Scenes.Load(Assets.Load<SceneObject>("framework/first-scene"));
+        firstScene = scene;
+        Scenes.Load(Assets.Load<SceneObject>(scene));
     }
 
     /// <summary>Ends all that runs when this frame is over, saves it, and starts anew.</summary>
@@ -16,6 +18,7 @@ public static class GameStart
     {
         restart?.Dispose();
         restart = null;
-        Run();
+        FrameLoop.Start();
+        Open(firstScene);
     });
 }

@@ -13,7 +13,9 @@ public sealed class GameStartup : Component
 
     protected override void OnCreate()
     {
+        Object.SetParent(null);
         Scenes.Keep(Object);
+        Input.AllowsManyFingers = false;
         ServiceProvider.OnServiceInitEssentialsStart += service => Begin(service, "Service Initialization");
         ServiceProvider.OnServiceInitEssentialsComplete += (service, _) => serviceInitSteps.Remove(service);
         ServiceProvider.OnServiceInitFinalStart += service => Begin(service, "Service Initialization Final");

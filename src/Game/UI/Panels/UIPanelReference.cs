@@ -38,11 +38,11 @@ public sealed class UIPanelReference
             catalog_value = key,
             panelID = panelID,
             name = key[(key.LastIndexOf('/') + 1)..],
-            useOwnCanvas = Value(nameof(useOwnCanvas), false),
-            customCanvas = said.TryGetValue(nameof(customCanvas), out string? canvas) ? Assets.Load<UICanvasSettings>(canvas) : null,
-            sortingOrder = Value(nameof(sortingOrder), 0),
+            useOwnCanvas = Value(nameof(UIPanel.UseOwnCanvas), false),
+            customCanvas = said.TryGetValue(nameof(UIPanel.CustomCanvas), out string? canvas) ? Assets.Load<UICanvasSettings>(canvas) : null,
+            sortingOrder = Value(nameof(UIPanel.SortingOrder), 0),
             allowStaggeredInstantiation = Value(nameof(UIPanel.AllowStaggeredInstantiation), true),
-            tags = Value(nameof(UIPanel.panelTags), new List<PanelTag>()),
+            tags = Value(nameof(UIPanel.PanelTags), new List<PanelTag>()),
         };
 
         T Value<T>(string field, T otherwise) => said.TryGetValue(field, out string? text) ? (T)TextValue.Read(text, typeof(T))! : otherwise;

@@ -1,0 +1,19 @@
+using System.Diagnostics;
+
+namespace Lumavale.Services;
+
+/// <summary>Measures one step of the start from the moment it is made, and tells the bus how it ended.</summary>
+public readonly struct StartupStepRecorder(string _sdkMethod, string _stepName)
+{
+    readonly Stopwatch stopwatch = Stopwatch.StartNew();
+
+    public TimeSpan Duration => stopwatch.Elapsed;
+
+    public void SendComplete() => Send("Init Complete");
+
+    public void SendFail() => Send("Init Fail");
+
+    void Send(string state) => EventManager.Fire(this, new StartupStepEvent(_sdkMethod, _stepName, state, stopwatch.ElapsedMilliseconds / 1000f));
+
+    public override string ToString() => $"{_sdkMethod}: {_stepName}";
+}

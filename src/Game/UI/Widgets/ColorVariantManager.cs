@@ -1,0 +1,28 @@
+namespace Lumavale.UI;
+
+/// <summary>Knows for each category of colours which one is shown now, and who shows it.</summary>
+public static class ColorVariantManager
+{
+    static readonly List<ColorVariant>[] allColorVariants = [.. Enum.GetValues<ColorVariantCategories>().Select(_ => new List<ColorVariant>())];
+    static readonly int[] variantTypeIndices = new int[allColorVariants.Length];
+
+    public static int GetColorIndex(int categoryIndex) => variantTypeIndices[categoryIndex];
+
+    /// <summary>All that show this category take on the colour.</summary>
+    public static void SetColorIndex(int categoryIndex, int index)
+    {
+        variantTypeIndices[categoryIndex] = index;
+        foreach (var variant in allColorVariants[categoryIndex]) variant.RefreshColor(index);
+    }
+
+    public static void RegisterColorVariant(int categoryIndex, ColorVariant variant) => allColorVariants[categoryIndex].Add(variant);
+
+    public static void UnregisterColorVariant(int categoryIndex, ColorVariant variant) => allColorVariants[categoryIndex].Remove(variant);
+
+    [BeforeFirstScene]
+    static void Reset()
+    {
+        foreach (var variants in allColorVariants) variants.Clear();
+        Array.Clear(variantTypeIndices);
+    }
+}

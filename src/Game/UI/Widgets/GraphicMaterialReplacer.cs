@@ -1,0 +1,27 @@
+namespace Lumavale.UI;
+
+/// <summary>While it is on, the graphic on its object is drawn with another material.</summary>
+public sealed class GraphicMaterialReplacer : Component
+{
+    Material? replaced;
+
+    public Material? Material
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsOn && Get<Renderer>() is { } graphic) graphic.Material = value;
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        if (Get<Renderer>() is { } graphic) (replaced, graphic.Material) = (graphic.Material, Material);
+    }
+
+    protected override void OnDisable()
+    {
+        if (Get<Renderer>() is { } graphic) graphic.Material = replaced;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Lumavale.UI;
+
+/// <summary>
+/// One value of a shader for a single graphic: the one on its object, else on the parent. It is a field like any other, so an animator can move it;
+/// several of them give a graphic several values.
+/// </summary>
+public sealed class GraphicPropertyOverride : Component
+{
+    (string Name, ShaderValue Value, Picture? Texture) written;
+
+    /// <summary>As the shader declares it.</summary>
+    public string PropertyName { get; set; } = "";
+
+    public ShaderValue PropertyValue { get; set; }
+
+    [Shorthand]
+    public float Number { get => PropertyValue.Number; set => PropertyValue = value; }
+
+    [Shorthand]
+    public Color Color { get => PropertyValue.Color; set => PropertyValue = value; }
+
+    /// <summary>For a shader that wants a picture of this name instead of numbers.</summary>
+    public Picture? Texture { get; set; }
+
+    Renderer? Graphic => Get<Renderer>() ?? Object.Parent?.Get<Renderer>();
+
+    /// <summary>Takes over what the material says.</summary>
+    public void ResetPropertyToDefault()
+    {
+        if (Graphic?.Material is not { } material || !material.Values.Numbers.TryGetValue(PropertyName, out var value))
+        {
+            EngineLog.Warning("Could not retrieve material default value");
+            value = default;
+        }
+        PropertyValue = value;
+    }
+
+    protected override void OnEnable() => Write();
+
+    protected override void OnLateUpdate()
+    {
+        if (written != (PropertyName, PropertyValue, Texture)) Write();
+    }
+
+    protected override void OnDisable()
+    {
+        if (Graphic?.Values is not { } values) return;
+        values.Numbers.Remove(written.Name);
+        values.Pictures.Remove(written.Name);
+    }
+
+    void Write()
+    {
+        if (Graphic is not { } graphic) return;
+        if (written.Name != PropertyName && written.Name != null) OnDisable();
+        var values = graphic.Values ??= new ShaderValues();
+        if (Texture != null) values.Set(PropertyName, Texture);
+        else values[PropertyName] = PropertyValue;
+        written = (PropertyName, PropertyValue, Texture);
+    }
+}

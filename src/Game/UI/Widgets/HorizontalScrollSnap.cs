@@ -1,0 +1,115 @@
+using System.Numerics;
+
+namespace Lumavale.UI;
+
+/// <summary>Brings a sideways scroll view to rest with one of its items in the middle. It stands on the object of the scroll view.</summary>
+public sealed class HorizontalScrollSnap : Component, IPointerDrag
+{
+    public enum ScrollStates { Idle, DragStart, Dragging, DragEnd, FreeMoving, Snapping }
+
+    /// <summary>Its children are the items; none: those of the content.</summary>
+    public UIRect? overrideContent;
+    /// <summary>A slower view snaps.</summary>
+    public float startSnapThresholdSpeed = 500;
+    public float snappingSpeed = 750;
+    /// <summary>On the way to an item that was asked for.</summary>
+    public float targetedSnappingSpeed = 3000;
+
+    UIScroll scrollRect = null!;
+    UIRect[] scrollItems = [];
+    Vector2 contentPos, targetContentPos;
+    bool targetIndexOverriden;
+    int snapIndex;
+
+    [NotAuthored]
+    public ScrollStates ScrollState { get; private set; }
+
+    UIRect Content => scrollRect.Content;
+
+    /// <summary>Reads the items anew.</summary>
+    public void RefreshItemList() => scrollItems = [.. (overrideContent ?? Content).Object.Children.Select(child => child.Rect).OfType<UIRect>()];
+
+    public UIRect GetSnappedItem() => scrollItems[snapIndex];
+
+    public void NextItem()
+    {
+        if (snapIndex + 1 < scrollItems.Length) SetTargetItem(snapIndex + 1);
+    }
+
+    public void PreviousItem()
+    {
+        if (snapIndex > 0) SetTargetItem(snapIndex - 1);
+    }
+
+    public void SetTargetItem(int index)
+    {
+        targetIndexOverriden = true;
+        snapIndex = index;
+        SetState(ScrollStates.Snapping);
+        AimAt(index);
+    }
+
+    /// <summary>The item nearest to the middle of the view; it becomes the target.</summary>
+    public int GetNearestItem()
+    {
+        int best = 0;
+        float bestDistance = Content.Size.X;
+        for (int i = 0; i < scrollItems.Length; i++)
+        {
+            float distance = MathF.Abs(Offset(i));
+            if (distance < bestDistance) (best, bestDistance) = (i, distance);
+        }
+        if (scrollItems.Length > 0) AimAt(best);
+        return best;
+    }
+
+    public void SetState(ScrollStates state)
+    {
+        ScrollState = state;
+        if (state != ScrollStates.Snapping) return;
+        contentPos = Content.AnchoredPosition;
+        scrollRect.StopMovement();
+        if (!targetIndexOverriden) snapIndex = GetNearestItem();
+    }
+
+    public void OnDragStart(PointerEvent pointer)
+    {
+        targetIndexOverriden = false;
+        SetState(ScrollStates.DragStart);
+    }
+
+    public void OnDrag(PointerEvent pointer) => SetState(ScrollStates.Dragging);
+
+    public void OnDragEnd(PointerEvent pointer) => SetState(ScrollStates.DragEnd);
+
+    protected override void OnCreate()
+    {
+        scrollRect = Get<UIScroll>() ?? throw new InvalidOperationException($"{Object.Name} has no scroll view");
+        Content.Anchors = Anchors.Center;
+        Content.Pivot = new Vector2(0, Content.Pivot.Y);
+        RefreshItemList();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (ScrollState == ScrollStates.DragEnd) SetState(ScrollStates.FreeMoving);
+        if (ScrollState == ScrollStates.FreeMoving && MathF.Abs(scrollRect.Velocity.X) < startSnapThresholdSpeed) SetState(ScrollStates.Snapping);
+        if (ScrollState == ScrollStates.Snapping && scrollItems.Length > 0) Snap();
+    }
+
+    void Snap()
+    {
+        float most = (targetIndexOverriden ? targetedSnappingSpeed : snappingSpeed) * Time.Delta, way = targetContentPos.X - contentPos.X;
+        contentPos.X = MathF.Abs(way) <= most ? targetContentPos.X : contentPos.X + MathF.Sign(way) * most;
+        Content.AnchoredPosition = contentPos;
+        if (MathF.Abs(Offset(snapIndex)) >= 1) return;
+        Content.AnchoredPosition -= new Vector2(Offset(snapIndex), 0);
+        targetIndexOverriden = false;
+        SetState(ScrollStates.Idle);
+    }
+
+    void AimAt(int index) => targetContentPos = Content.AnchoredPosition - new Vector2(Offset(index), 0);
+
+    /// <summary>How far an item stands from the viewport's pivot.</summary>
+    float Offset(int index) => scrollItems[index].AnchoredPosition.X + Content.AnchoredPosition.X - scrollRect.View.Size.X * scrollRect.View.Pivot.X;
+}

@@ -1,0 +1,58 @@
+namespace Lumavale.UI;
+
+/// <summary>One page of a <see cref="RadioController"/>, with the button that leads to it.</summary>
+public sealed class RadioMenu : Component
+{
+    static readonly int selectedId = Animator.Hash("Selected");
+
+    public Animator? radioButtonAnimator;
+    public string onAnim = "On";
+    public string offAnim = "Off";
+
+    Animator? anim;
+    bool initialized, selected, awaitingDisable;
+
+    public EventList OnSelect { get; set; } = new();
+
+    public EventList OnDeselect { get; set; } = new();
+
+    /// <summary>Does nothing the second time.</summary>
+    public void Initialize(bool selected)
+    {
+        if (initialized) return;
+        initialized = true;
+        anim = Get<Animator>();
+        if (selected) SelectRadioMenu();
+        else DeselectRadioMenu();
+    }
+
+    public void SelectRadioMenu()
+    {
+        if (selected) return;
+        OnSelect.Invoke();
+        (selected, awaitingDisable) = (true, false);
+        Object.SetActive(true);
+        radioButtonAnimator?.SetBool(selectedId, true);
+        anim?.Play(onAnim);
+    }
+
+    public void DeselectRadioMenu()
+    {
+        OnDeselect.Invoke();
+        (selected, awaitingDisable) = (false, true);
+        radioButtonAnimator?.SetBool(selectedId, false);
+        if (anim != null && Object.IsActive) anim.Play(offAnim);
+        else Object.SetActive(false);
+    }
+
+    /// <summary>Called at the end of the animation that takes the page away.</summary>
+    public void DisableRadioMenu()
+    {
+        if (awaitingDisable)
+        {
+            awaitingDisable = false;
+            Object.SetActive(false);
+        }
+        else anim?.Play(onAnim);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Lumavale.UI;
+
+/// <summary>Saves what is on the screen into the data folder; nothing happens before its method is called.</summary>
+public sealed class Screenshot : Component
+{
+    public void CaptureScreenshot()
+    {
+        string file = Path.Combine(DataFolder.Path, $"Screenshot_{DateTime.Now:yyyyMMdd_HHmmss}.png");
+        EngineLog.Info($"Screenshot saving to: {file}");
+        Display.Save(file);
+    }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Lumavale.UI;
+
+/// <summary>Makes the items of a scroll view smaller where they come near its edges. It stands on the object of the scroll view.</summary>
+public sealed class ScrollShrink : Component
+{
+    static readonly int off = Animator.Hash("Off");
+
+    public enum Directions { Horizontal, Vertical }
+
+    public Directions direction;
+    public Animator? leftArrowAnim;
+    public Animator? rightArrowAnim;
+    /// <summary>From so far inside the edge an item has its full size.</summary>
+    public float edgeShrinkProximity = 100;
+    public float minScale;
+    public float maxScale = 1;
+
+    UIScroll scrollRect = null!;
+    List<ScrollShrinkItem> scrollItems = [];
+
+    int Axis => (int)direction;
+
+    protected override void OnEnable()
+    {
+        scrollRect = Get<UIScroll>() ?? throw new InvalidOperationException($"{Object.Name} has no scroll view");
+        var (content, viewport) = (scrollRect.Content.Pivot, scrollRect.View.Pivot);
+        (content[Axis], viewport[Axis]) = (Axis, .5f);
+        (scrollRect.Content.Pivot, scrollRect.View.Pivot) = (content, viewport);
+        scrollItems = scrollRect.Content.Object.GetAllBelow<ScrollShrinkItem>(includeInactive: true);
+    }
+
+    protected override void OnUpdate()
+    {
+        float half = scrollRect.View.Size[Axis] / 2, content = scrollRect.Content.AnchoredPosition[Axis];
+        foreach (var item in scrollItems)
+        {
+            float toEdge = half - MathF.Abs(item.Object.Rect!.AnchoredPosition[Axis] + content);
+            item.Object.LocalScale = new Vector2(Math.Clamp(Math.Clamp(toEdge, 0, edgeShrinkProximity) / edgeShrinkProximity, minScale, maxScale));
+        }
+        leftArrowAnim?.SetTrigger(off);
+        rightArrowAnim?.SetTrigger(off);
+    }
+}

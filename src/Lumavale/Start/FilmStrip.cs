@@ -1,0 +1,79 @@
+using System.Numerics;
+using Lumavale.Engine;
+
+namespace Lumavale;
+
+/// <summary>
+/// Shows how something moves in one picture, moment beside moment:
+/// <c>./play --offscreen --strip effects/bomb-blast --picture blast.png</c>, for an animated object with the state to play: <c>--strip scenes/square-chest:Opens</c>.
+/// </summary>
+static class FilmStrip
+{
+    const int Columns = 6, Pixels = 300;
+
+    [Option("Shows a template alone, its moments side by side, and ends; \":State\" behind it plays a state of its animator")]
+    static void Strip(string what) => Film(what).Forget(what);
+
+    [Option("Frames between two moments of a strip")]
+    static int StripEvery = 3;
+
+    [Option("How many moments a strip has")]
+    static int StripMoments = 18;
+
+    [Option("How many cells of the board a moment shows")]
+    static float StripCells = 5;
+
+    static async Task Film(string what)
+    {
+        var words = what.Split(':');
+        Scenes.Load(SceneObject.NewTemplate("Stage"));
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.Background = Color.Parse("#3B3F66");
+        float height = camera.Size;
+
+        var template = Assets.Load<SceneObject>(words[0]);
+        SceneObject? canvas = null;
+        if (template.Rect != null)
+        {
+            canvas = new SceneObject("Interface");
+            canvas.Add<UIRect>();
+            canvas.Add<UICanvas>();
+        }
+        var subject = template.Instantiate(canvas);
+        if (words.Length > 1) subject.GetBelow<Animator>()!.Play(words[1]);
+
+        var moments = new List<(PictureTarget Picture, float Time)>();
+        var (first, start) = (Time.Frame + 1, Time.Now);
+        while (moments.Count < StripMoments)
+        {
+            await Wait.At(FramePoint.EndOfFrame);
+            if ((Time.Frame - first) % StripEvery != 0) continue;
+            var moment = new PictureTarget(Pixels, Pixels);
+            (camera.Size, camera.Object.Position) = (StripCells / 2, subject.Position);
+            camera.DrawTo(moment);
+            (camera.Size, camera.Object.Position) = (height, default);
+            moments.Add((moment, Time.Now - start));
+        }
+        await Wait.At(FramePoint.LateUpdate);
+        subject.Destroy();
+        Show(moments, camera);
+        App.Quit();
+    }
+
+    static void Show(List<(PictureTarget Picture, float Time)> moments, Camera camera)
+    {
+        const float gap = .1f;
+        int rows = (moments.Count + Columns - 1) / Columns;
+        var size = new Vector2(Columns, rows) * (1 + gap) + new Vector2(gap);
+        camera.Size = Math.Max(size.Y, size.X * Display.Size.Y / Display.Size.X) / 2;
+        camera.Background = Color.Parse("#2A2D4A");
+        for (int i = 0; i < moments.Count; i++)
+        {
+            var place = new Vector2(i % Columns - (Columns - 1) / 2f, (rows - 1) / 2f - i / Columns) * (1 + gap);
+            var sprite = new SceneObject("Moment") { LocalPosition = place }.Add<Sprite>();
+            (sprite.Picture, sprite.Size) = (moments[i].Picture.Picture, Vector2.One);
+            var label = new SceneObject("Time") { LocalPosition = place + new Vector2(0, .46f) }.Add<TextLabel>();
+            (label.Text, label.Size, label.Color, label.Order) = ($"{moments[i].Time * 1000:0} ms", 8, Color.White, 1);
+        }
+    }
+}
