@@ -27,22 +27,10 @@ sealed class LivelyScene : IDisposable
                 var label = target.Add<TextLabel>();
                 (label.Text, label.Size) = (TextOf(i), FontSize);
             }
-            if (i < Animated) Animate(target);
         }
         var aside = new SceneObject("Aside", board) { LocalPosition = new Vector2(100, 0), LocalScale = new Vector2(1 / Picture.PixelsPerUnit) }; // they move, but nobody sees them
         for (int i = 0; i < Animated; i++) Assets.Load<SceneObject>("scenes/square-chest").Instantiate(aside);
         FrameLoop.Step(1 / 60f);
-    }
-
-    /// <summary>Breathes, hops now and then, and listens to what would make it do something else.</summary>
-    static void Animate(SceneObject target)
-    {
-        MotionStep Play(string motion, float at = 0) => new() { Motion = Assets.Load<Motion>("motions/" + motion), At = at };
-        var animator = target.Add<Animator>();
-        animator.States.Add(new AnimatorState { Name = "Waits", Length = 3, Loops = true, Steps = [Play("breathe"), Play("sway"), Play("hop", 2)] });
-        animator.States.Add(new AnimatorState { Name = "Hit", When = AnimatorCondition.Parse("Hit"), Then = "Waits", Steps = [Play("squash")] });
-        animator.States.Add(new AnimatorState { Name = "Gone", When = AnimatorCondition.Parse("!Health > 0, Armed"), Steps = [Play("burst")] });
-        animator.Rebind();
     }
 
     public const int FontSize = 40;

@@ -184,6 +184,18 @@ public class AnimatorTests : GameTest
     }
 
     [Fact]
+    public void What_is_set_before_the_object_comes_on_counts()
+    {
+        Author(("box", """<Object Name="Box" Active="false"><Animator><State Name="Idle"/><State Name="Two" When="Health = 2"/></Animator></Object>"""));
+        var box = Assets.Load<SceneObject>("box").Instantiate();
+        box.Get<Animator>()!.SetInteger("Health", 2);
+        box.SetActive(true);
+        Assert.Equal("Idle", StateOf(box));
+        Step();
+        Assert.Equal("Two", StateOf(box));
+    }
+
+    [Fact]
     public void Jumping_to_a_state_answers_what_was_set_before()
     {
         var box = Make("""

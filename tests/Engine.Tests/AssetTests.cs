@@ -35,7 +35,7 @@ public class AssetTests : GameTest
     public void Data_holds_lists_of_mixed_classes_maps_and_references()
     {
         Author(
-            ("kinds/rose", """<Kind Weights="1, 2.5" Moods="Sad|Happy"/>"""),
+            ("kinds/rose", """<Kind Weights="1, 2.5" Moods="Sad|Happy" Next="kinds/all"/>"""),
             ("kinds/all", """
                 <Kind Next="kinds/rose">
                   <Steps><Walk Distance="3"/><Wait Seconds="1"/></Steps>
@@ -46,6 +46,7 @@ public class AssetTests : GameTest
 
         var kind = Assets.Load<Kind>("kinds/all");
         Assert.Same(Assets.Load<Kind>("kinds/rose"), kind.Next);
+        Assert.Same(kind, kind.Next!.Next);
         Assert.Equal([1f, 2.5f], kind.Next!.Weights);
         Assert.Equal(Mood.Sad | Mood.Happy, kind.Next.Moods);
         Assert.Equal([3, 1], kind.Steps.Select(s => s is Kind.Walk w ? w.Distance : ((Kind.Wait)s).Seconds));

@@ -10,6 +10,8 @@ sealed class Options
             {
                 case "--games": Games = int.Parse(arguments[++i]); break;
                 case "--seed": Seed = int.Parse(arguments[++i]); break;
+                case "--soak": Moves = int.Parse(arguments[++i]); break;
+                case "--mutate": Mutations = int.Parse(arguments[++i]); break;
                 case "--search": Search = Enum.Parse<AIMoveSearchType>(arguments[++i]); break;
                 default: Levels.Add(arguments[i]); break;
             }
@@ -22,6 +24,12 @@ sealed class Options
     public int Games { get; } = 200;
 
     public int Seed { get; } = 1;
+
+    /// <summary>Moves by chance to make instead.</summary>
+    public int Moves { get; }
+
+    /// <summary>Damaged level files to read instead.</summary>
+    public int Mutations { get; }
 
     public AIMoveSearchType Search { get; } = AIMoveSearchType.BestForGoal;
 }

@@ -201,13 +201,18 @@ public sealed class Animator : Component
             state.Steps = [.. state.Steps.OrderBy(s => s.At)];
             foreach (var step in state.Steps) step.Bind(this);
         }
+        Arm();
+    }
+
+    /// <summary>What holds while nothing has been set is no reason to begin a state.</summary>
+    void Arm()
+    {
+        foreach (var state in ordered) state.IsArmed = !(state.When?.Holds(null) ?? true);
     }
 
     void Begin()
     {
         Bind();
-        // What holds from the start is no reason to begin a state.
-        foreach (var state in ordered) state.IsArmed = !(state.When?.Holds(this) ?? true);
         if (ordered.Count == 0) return;
         Enter(ordered[0], 0, blends: false);
         ShowNow();
@@ -295,5 +300,6 @@ public sealed class Animator : Component
         (CurrentState, time, blend) = (null, 0, 0);
         parameters.Clear();
         triggers.Clear();
+        Arm();
     }
 }

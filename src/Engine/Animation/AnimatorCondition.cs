@@ -15,10 +15,11 @@ public readonly struct AnimatorCondition
 
     public IEnumerable<string> Parameters => terms.Select(t => t.Name);
 
-    internal bool Holds(Animator animator)
+    /// <param name="animator">None: as long as no parameter has been set.</param>
+    internal bool Holds(Animator? animator)
     {
         foreach (var term in terms)
-            if (!term.Holds(animator.GetFloat(term.Hash))) return false;
+            if (!term.Holds(animator?.GetFloat(term.Hash) ?? 0)) return false;
         return true;
     }
 

@@ -5,6 +5,9 @@ public interface IServerService : IService
 {
     IQVUser User { get; }
 
+    /// <summary>The clock that countdowns go by: the player can't set it.</summary>
+    DateTime ServerTimeUTCNow => DateTime.UtcNow;
+
     /// <summary>Keeps the player from pressing anything until <see cref="HidePurchaseBlocker"/> was called as often as this.</summary>
     void ShowPurchaseBlocker();
 

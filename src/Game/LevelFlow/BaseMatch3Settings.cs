@@ -16,6 +16,19 @@ public class BaseMatch3Settings : CoreMatch3Settings
     /// <summary>The first level at which a win streak counts.</summary>
     public int WinStreakUnlockLevel { get; set; } = 32;
 
+    /// <summary>
+    /// In the bonus at the end of a level each spawner gives so many pieces of any colour, for so many seconds; then only colours that are
+    /// rare around the new piece.
+    /// </summary>
+    public int EorSpawnerMaxNormalSpawns { get; set; } = 5;
+
+    public float EorSpawnerMaxNormalSpawnTime { get; set; } = 2;
+
+    /// <summary>How far "around" reaches to each side, and how many pieces of one colour may stand there.</summary>
+    public int EorSpawnerAreaCheck { get; set; } = 2;
+
+    public int EorSpawnerMaxDensity { get; set; } = 4;
+
     public Match3BoosterSettings GetBoosterSettings(string boosterId) =>
         Array.Find(BoosterSettings, settings => settings.BoosterId == boosterId)
         ?? throw new InvalidOperationException("Failed to find booster settings for booster: " + boosterId);

@@ -115,4 +115,50 @@ public class DeltaConfigTests : GameTest
         Assert.Equal(Log.Severity.Warning, Log.LogLevel);
         Assert.Contains("Failed to find object reference @child[1]!", Assert.Single(TakeErrors()));
     }
+
+    [Fact]
+    public void The_document_that_comes_with_the_game_changes_a_setting_and_a_service()
+    {
+        Assert.True(ContentFolders.Open());
+        StepUntil(new ServiceProvider(new GameSettings
+        {
+            ServiceTypes = [nameof(DeltaConfigService), nameof(ServerService), nameof(RemoteConfigService)],
+        }).InitServicesAsync());
+        var settings = QVServerSettings.Settings;
+        Assert.Equal((8, 8, 150), (settings.PlayFabLoggingSettings.ErrorStacktraceMaxLines, settings.IAPPromptShowPastLevel, settings.MaxMatch3Level));
+        Assert.Equal("everybody", Service.Get<IRemoteConfigService>().ConfigValues[RemoteConfigKeys.SplitTestName].ToString());
+    }
+
+    [Theory]
+    [InlineData("Match3Level=12", true)]
+    [InlineData("Match3Level=13", false)]
+    [InlineData("Match3Level=many", false)]
+    [InlineData("RemoteConfig:new_town=True", true)]
+    [InlineData("RemoteConfig:unknown=true", false)]
+    [InlineData("Weather=good", false)]
+    [InlineData("Streak", false)]
+    public void A_patch_can_depend_on_the_player_and_on_remote_values(string condition, bool holds)
+    {
+        Author(("framework/patched", "<DeltaConfigItems/>"));
+        StepUntil(new ServiceProvider(new GameSettings { ServiceTypes = [nameof(DeltaConfigService), nameof(World)] }).InitServicesAsync());
+        var document = new JsonObject
+        {
+            ["target"] = new JsonObject { ["ConditionalOverride"] = new JsonObject { ["Condition"] = condition, ["Override"] = new JsonObject { ["Number"] = 5 } } },
+        };
+        DeltaConfigService.GetDataFunc += key => key == "DeltaConfig" ? document : null;
+        Service.Get<DeltaConfigService>().ApplyConfig("target", target);
+        Assert.Equal(holds ? 5 : 1, target.Number);
+        TakeErrors();
+    }
+
+    sealed class World : IServerService, IRemoteConfigService, IQVUser
+    {
+        public IQVUser User => this;
+        public int CurrentMatch3Level => 12;
+        public int CurrentWeddingId => 1;
+        public int CurrentStreak => 0;
+        public IReadOnlyDictionary<string, RemoteConfigValue> ConfigValues { get; } = new Dictionary<string, RemoteConfigValue> { ["new_town"] = true };
+        public void ShowPurchaseBlocker() { }
+        public void HidePurchaseBlocker() { }
+    }
 }

@@ -56,6 +56,30 @@ public class GameStartTests : GameTest
         Assert.Single(Scenes.Roots, root => root.GetBelow<GameStartup>() != null);
     }
 
+    sealed class Sleeper : IServiceAsync
+    {
+        public Task InitEssentials() => new TaskCompletionSource().Task;
+        public Task InitFinal() => Task.CompletedTask;
+    }
+
+    [Fact]
+    public void A_service_that_never_ends_its_start_is_named()
+    {
+        var warnings = new List<string>();
+        void Hear(LogLine line)
+        {
+            if (line.Kind == LogKind.Warning) warnings.Add(line.Text);
+        }
+        EngineLog.Written += Hear;
+        new SceneObject("Startup").Add<GameStartup>();
+        new ServiceProvider(new GameSettings { ServiceTypes = [nameof(Sleeper)] }).InitServicesAsync().Forget();
+        Step(29 * 4, .25f);
+        Assert.Empty(warnings);
+        Step(8 * 4, .25f);
+        EngineLog.Written -= Hear;
+        Assert.Equal(Enumerable.Repeat("Service possible softlock -> Service Initialization: Sleeper", 2), warnings);
+    }
+
     static class FSM_Two
     {
         [FSMContructor(5)]

@@ -1,7 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// A view whose animations take a few steps each, by chance. Like the real one it asks a falling tile to go on when a leg of its fall ends.
+/// A view whose animations take a few steps each, by chance, and whose timings are a few frames. Like the real one it asks a falling tile to
+/// go on when a leg of its fall ends.
 /// </summary>
 sealed class SlowBoardView(RandomStream chance) : IBoardView
 {
@@ -9,7 +10,7 @@ sealed class SlowBoardView(RandomStream chance) : IBoardView
 
     public bool AnimationsEnabled { get; set; } = true;
 
-    public IAnimationSettings AnimationSettings { get; } = new HiddenBoardView().AnimationSettings;
+    public IAnimationSettings AnimationSettings { get; } = new Timings();
 
     public Task RunAnimation(TileAnimationEvent request, bool returnTask) =>
         returnTask ? Run(request.AnimType == BoardAnimations.TileFall ? request.Tile : null) : Task.CompletedTask;
@@ -40,5 +41,22 @@ sealed class SlowBoardView(RandomStream chance) : IBoardView
         var done = new TaskCompletionSource();
         running.Add((done, chance.NextInt(4), falling));
         return AnimationsEnabled ? done.Task : Task.CompletedTask;
+    }
+
+    sealed class Timings : IAnimationSettings
+    {
+        public float RadiusBombSpreadSpeed => 0.02f;
+        public float BombLockTilesTime => 0.05f;
+        public float RowBombDamageSpreadSpeed => 0.02f;
+        public float RowBombTileFallDelay => 0.2f;
+        public float LargeBombComboRowDelay => 0.05f;
+        public float DiscoBallComboReplaceTime => 0.02f;
+        public float DiscoBallComboReplaceDelayTime => 0.05f;
+        public float DiscoBallComboDestroyDelayTime => 0.05f;
+        public float DiscoBallTransitionTime => 0.05f;
+        public float DiscoBallComboFireTime => 0.03f;
+        public float DiscoDiscoBombSpreadSpeed => 0.02f;
+        public float DiscoBallBombExplodeTime => 0.05f;
+        public float DestroyDuration => 0.05f;
     }
 }

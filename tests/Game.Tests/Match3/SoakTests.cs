@@ -9,6 +9,8 @@ public class SoakTests : GameTest
 
     static readonly int boards = int.TryParse(Environment.GetEnvironmentVariable("SOAK"), out var many) ? many : 200;
 
+    public SoakTests() => TestBoard.Settings.SetAsInstance();
+
     [Fact]
     public void No_hidden_board_breaks()
     {
@@ -98,9 +100,12 @@ public class SoakTests : GameTest
             if (board.Tiles.Slots[slot] is not { } tile) continue;
             Require(Covers(tile, board.Tiles.PositionOf(slot)), $"{tile} also stands at {board.Tiles.PositionOf(slot)}");
             found.Add(tile);
+            Require(tile is { Frozen: false, Suspended: false, Invincible: false } and not Bomb_Tile { Exploded: true }, $"{tile} is left over");
             Require(board.Positioning.CellExistsAtPosition(tile.Position), $"{tile} stands on nothing");
         }
         Require(found.SetEquals(pieces), $"{pieces.Count - found.Count} pieces are lost");
+        Require(!board.TilesCanFall, "It rests although something can fall");
+        Require(board.GetCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag) == 0, "A disco ball never ends");
     }
 
     static bool Covers(Tile tile, BoardPosition position)

@@ -9,7 +9,9 @@ namespace Lumavale.Match3;
 static class TestBoard
 {
     const string Letters = "rgbypuo";
-    const string PowerUps = "~@-|*";
+
+    /// <summary>In the order of their types.</summary>
+    public static readonly char[] PowerUps = ['~', '@', '-', '|', '*'];
 
     public static readonly Standard_CellArchetype FloorKind = new() { Name = "Floor", ItemCode = "c" };
     public static readonly Standard_CellFactory Floor = new() { Name = "CellFactory_Floor", CellArchetype = FloorKind };
@@ -28,13 +30,18 @@ static class TestBoard
     public static readonly Bomb_TileArchetype PowerUpKind =
         new() { Name = "PowerUp", ItemCode = "b", Tags = [TileTag.Bomb], SwapType = TileSwapType.SwapAlways, CanFallDiagonal = true };
 
+    /// <summary>In force from the next board on.</summary>
+    public static readonly BaseMatch3Settings Settings = new();
+
     static TestBoard()
     {
-        new BaseMatch3Settings().SetAsInstance();
         var factories = PowerUps.Select((_, type) => new Bomb_Factory { Name = $"{(BombType)type}", BombType = (BombType)type, TileArchetype = PowerUpKind }).ToArray();
-        PowerUpKind.BombTileFactories = new(factories[0], factories[1], factories[2], factories[3], factories[4]);
-        (ColourKind.HomingBombFactory, ColourKind.LargeBombFactory, ColourKind.DiscoBallBombFactory) = (factories[0], factories[1], factories[4]);
-        (ColourKind.HorizontalRowBombFactory, ColourKind.VerticalRowBombFactory) = (factories[2], factories[3]);
+        var set = PowerUpKind.BombTileFactories;
+        ColourKind.HomingBombFactory = set.HomingBombFactory = factories[0];
+        ColourKind.LargeBombFactory = set.LargeBombFactory = factories[1];
+        ColourKind.HorizontalRowBombFactory = set.HorizontalRowBombFactory = factories[2];
+        ColourKind.VerticalRowBombFactory = set.VerticalRowBombFactory = factories[3];
+        ColourKind.DiscoBallBombFactory = set.DiscoBallBombFactory = factories[4];
     }
 
     public static BoardState Create(params string[] rows) => Create(1, rows);
@@ -42,8 +49,11 @@ static class TestBoard
     public static BoardState Create(uint seed, params string[] rows) => Create(seed, 0, rows);
 
     /// <summary>Pieces of the first few colours come in at the top row.</summary>
-    public static BoardState Create(uint seed, int spawnedColours, params string[] rows)
+    public static BoardState Create(uint seed, int spawnedColours, params string[] rows) => Create(seed, spawnedColours, null, [], rows);
+
+    public static BoardState Create(uint seed, int spawnedColours, IBoardView? view, Goal[] goals, params string[] rows)
     {
+        Settings.SetAsInstance();
         var (width, height) = (rows[0].Length, rows.Length);
         var (cells, walls) = (new CellGrid(width, height, 2), new Grid<bool>(width, height));
         for (var x = 0; x < width; x++)
@@ -60,6 +70,8 @@ static class TestBoard
             Cells = cells,
             Tiles = new(width, height),
             HorizontalWalls = walls,
+            Goals = goals,
+            View = view ?? new HiddenBoardView(),
             Seed = seed,
             UniqueArchetypes = [ColourKind, FloorKind],
             Spawners = spawnedColours > 0 ? [TestSpawnerArchetype.CreateSpawner(width, spawnedColours)] : [],
@@ -105,7 +117,7 @@ static class TestBoard
     {
         'w' => new StandardColour_Tile(ColourKind, position, 1, TileColour.Wildcard),
         'x' => new Tile(BlockerKind, position, 1, BoardSize.One),
-        _ when PowerUps.Contains(letter) => new Bomb_Tile((BombType)PowerUps.IndexOf(letter), PowerUpKind, position, 1),
+        _ when PowerUps.Contains(letter) => new Bomb_Tile((BombType)Array.IndexOf(PowerUps, letter), PowerUpKind, position, 1),
         _ => FactoryOf(letter).CreateTile(position, board),
     };
 }

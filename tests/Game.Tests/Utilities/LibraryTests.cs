@@ -94,4 +94,18 @@ public class LibraryTests : GameTest
         Step(2);
         Assert.Equal([ConsentState.Denied, ConsentState.Authorized, ConsentState.Authorized], heard);
     }
+
+    [Fact]
+    public void Callbacks_come_when_they_are_due_and_not_when_their_object_is_off()
+    {
+        var told = new List<string>();
+        var (host, other) = (new SceneObject("Host").Add<Dialog>(), new SceneObject("Other").Add<Dialog>());
+        Assert.Null(host.WaitToExecute(0, () => told.Add("now")));
+        host.ExecuteAfterFrames(3, () => told.Add($"frames {Time.Frame}"));
+        host.ExecuteOnConditionOrAfterTime(() => false, .09f, () => told.Add($"time {Time.Frame}"));
+        other.WaitToExecute(.05f, () => told.Add("never"));
+        other.Object.SetActive(false);
+        Step(10, .02f);
+        Assert.Equal(["now", "frames 4", "time 5"], told);
+    }
 }

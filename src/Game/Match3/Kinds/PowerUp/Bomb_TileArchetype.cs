@@ -9,7 +9,8 @@ public class Bomb_TileArchetype : TileArchetype<Bomb_Tile>
     /// <summary>The board counter of the disco ball effects that are running.</summary>
     public const string DiscoBallBombActiveFlag = "DiscoBallBombActiveFlag";
 
-    public BombTileFactorySet BombTileFactories { get; set; }
+    /// <summary>What a disco ball turns pieces into.</summary>
+    public BombTileFactorySet BombTileFactories { get; set; } = new();
 
     /// <summary>Sets a power-up off, once. Swapped with another that has not exploded, the two combine.</summary>
     /// <param name="direct">The player did it, by a tap or a swap.</param>

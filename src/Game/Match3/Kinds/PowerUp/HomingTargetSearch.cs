@@ -3,7 +3,8 @@ namespace Lumavale.Match3;
 /// <summary>
 /// Finds where a homing flyer helps most. What blocks the board comes first, in this order: locks; what only power-ups clear; what never
 /// moves; what falls; what holds up falling collectables, then curtains, petals and ice; pieces for a soda bottle; whatever the goals want; and
-/// coloured pieces last. The first group with a candidate decides. A candidate that as many flyers aim at as it can take is passed over.
+/// coloured pieces last. The first group with a candidate decides. Only what is in play counts, and nothing at which as many flyers aim as it
+/// can take.
 /// </summary>
 sealed class HomingTargetSearch
 {
@@ -23,7 +24,7 @@ sealed class HomingTargetSearch
             if (CanAimAt(tile) && (tile.Size == BoardSize.One || !tiles.Contains(tile))) tiles.Add(tile);
         }
         foreach (var cell in board.AllCells)
-            if (cell.Size == BoardSize.One || !cells.Contains(cell)) cells.Add(cell);
+            if (IsInPlay(cell.BoardPosition) && (cell.Size == BoardSize.One || !cells.Contains(cell))) cells.Add(cell);
     }
 
     /// <summary>The current target as long as it stands, else a new one. With a profile, where a landing hits most of what the goals want.</summary>
@@ -46,7 +47,7 @@ sealed class HomingTargetSearch
         var isBlocked = AddLocks() || AddExplosionsOnly() || AddImmovable() || AddObstacles();
         var isHeldUp = !isBlocked && (AddBelowCollectables() || AddCurtains() || AddPetalsAndIce());
         if (!isBlocked && !isHeldUp && !AddPiecesForSodaBottle()) AddGoals();
-        entries.RemoveAll(entry => !board.Positioning.IsInsideBoard(entry.Position));
+        entries.RemoveAll(entry => !IsInPlay(entry.Position));
         if (entries.Count == 0) AddTiles(tile => tile.TileArchetype is StandardColour_TileArchetype && IsOpen(tile), tile => tile.Health);
         return isHeldUp;
     }
@@ -217,9 +218,9 @@ sealed class HomingTargetSearch
     }
 
     // Whatever rests and is not held by an effect, and what stays through more than one hit.
-    bool CanAimAt(Tile tile) =>
+    bool CanAimAt(Tile tile) => IsInPlay(tile.Position) && (
         tile.State == TileState.AtRest && !IsHeld(tile.Position) || tile.Health > 1
-        || tile.TileArchetype is Mailbox_TileArchetype or MixingPot_TileArchetype or PicnicBasket_TileArchetype;
+        || tile.TileArchetype is Mailbox_TileArchetype or MixingPot_TileArchetype or PicnicBasket_TileArchetype);
 
     bool IsOpen(Tile tile) => !tile.Invincible && !IsShielded(tile.Position);
 

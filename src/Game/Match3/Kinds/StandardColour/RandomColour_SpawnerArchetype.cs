@@ -1,8 +1,18 @@
 namespace Lumavale.Match3;
 
-/// <summary>Fills the board with coloured pieces by the level's weights.</summary>
+/// <summary>
+/// Fills the board with coloured pieces by the level's weights. On the board that the player sees, the dynamic difficulty may change them
+/// for each piece. In the bonus at the end of a level all colours come alike, and after a while none where it is frequent already, so that
+/// the cascades end.
+/// </summary>
 public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<RandomColour_Spawner>
 {
+    /// <summary>Rewrites the weights for a piece that comes in there, commonest colour of the board first; false when the level's hold.</summary>
+    public static Func<BoardPosition, AvailableColour[], bool>? OnDifficultyGetColours { get; set; }
+
+    /// <summary>Hears of each piece that has come in.</summary>
+    public static Action<BoardPosition, TileColour>? OnSpawned { get; set; }
+
     /// <summary>One for each colour that the game's settings enable.</summary>
     public StandardColour_TileFactory[] TileFactories { get; set; } = [];
 
@@ -15,13 +25,59 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
     protected override Tile SpawnTile(RandomColour_Spawner spawner, BoardPosition position, BoardState board)
     {
         spawner.TotalSpawnCount++;
-        return GetFactory(SelectRandomColour(board)).CreateTile(position, board);
+        if (!board.EORActive && spawner.RemovePendingSpawn(board.TickCount, position) is { } planned) return planned.CreateTile(position, board);
+        var colour = board.EORActive ? SelectBonusColour(spawner, position, board) : SelectLevelColour(position, board);
+        return GetFactory(colour).CreateTile(position, board);
     }
 
     protected override IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, RandomColour_Spawner spawner) =>
     [.. TileFactories
         .Where(factory => Array.Exists(level.AvailableColourTiles, colour => colour.Colour == factory.Colour && colour.AmountAvailable > 0))
         .Select(factory => new PossibleFactoryContainer(factory, null, 1, ContributionType.Infinite))];
+
+    static TileColour SelectLevelColour(BoardPosition position, BoardState board)
+    {
+        if (!board.Animates) return SelectRandomColour(board);
+        var colour = OnDifficultyGetColours != null && CommonestFirst(board) is var colours && OnDifficultyGetColours(position, colours)
+            ? SelectRandomColour(board, colours)
+            : SelectRandomColour(board);
+        OnSpawned?.Invoke(position, colour);
+        return colour;
+    }
+
+    static AvailableColour[] CommonestFirst(BoardState board)
+    {
+        var counts = new Dictionary<TileColour, int>();
+        GameSpecificMatch3Service.GetPopularBoardColours(board, counts, includeDestroyed: true);
+        return [.. board.LevelProperties.AvailableTileColours.OrderByDescending(colour => counts.GetValueOrDefault(colour.Colour))];
+    }
+
+    static TileColour SelectBonusColour(RandomColour_Spawner spawner, BoardPosition position, BoardState board)
+    {
+        // A board that nobody sees has no time to lose.
+        var settings = board.Animates ? BaseMatch3Settings.Instance : null;
+        if (spawner.EORSpawns < settings?.EorSpawnerMaxNormalSpawns
+            && Time.UnscaledNow < GameSpecificMatch3Service.EoRStartedTime + settings.EorSpawnerMaxNormalSpawnTime)
+        {
+            spawner.EORSpawns++;
+            return SelectRandomColour(board);
+        }
+
+        var (area, density) = settings == null ? (2, 3) : (settings.EorSpawnerAreaCheck, settings.EorSpawnerMaxDensity);
+        var rare = TileColourUtils.AllColours.Where(colour => CountAround(colour, position, area, board) < density).ToArray();
+        return rare.Length > 0 ? rare[board.SpawnerRandom.NextInt(rare.Length)] : SelectRandomColour(board);
+    }
+
+    static int CountAround(TileColour colour, BoardPosition position, int area, BoardState board)
+    {
+        var count = 0;
+        for (var x = position.X - area; x <= position.X + area; x++)
+        {
+            for (var y = position.Y - area; y <= position.Y + area; y++)
+                if (board.Positioning.TryGetTileAtPosition((x, y), out var tile) && tile is StandardColour_Tile piece && piece.Colour == colour) count++;
+        }
+        return count;
+    }
 
     StandardColour_TileFactory GetFactory(TileColour colour) =>
         Array.Find(TileFactories, factory => factory.Colour == colour)

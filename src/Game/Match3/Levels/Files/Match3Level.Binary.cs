@@ -60,7 +60,7 @@ public sealed partial class Match3Level
 
         async Task<BaseLoadableMatch3Asset> Load(string id)
         {
-            var asset = CoreMatch3Settings.AssetLoader is { } loader ? await loader.LoadAsset<BaseLoadableMatch3Asset>(id) : null;
+            var asset = CoreMatch3Settings.Registered?.Match3AssetLoader is { } loader ? await loader.LoadAsset<BaseLoadableMatch3Asset>(id) : null;
             if (asset == null) throw new InvalidDataException("Asset is null with ID: " + id);
             binaryLoadedCatalogAssets.Add(id);
             return asset;
@@ -225,11 +225,13 @@ public sealed partial class Match3Level
     // What can be read may still be no level that a board could be made of.
     void Check()
     {
+        if (Cells.Length == 0 && Tiles.Length + Walls.Length > 0) throw new InvalidDataException("The level has no ground");
         RecalculateBounds();
         var size = Bounds.Size;
         if ((long)size.X * size.Y * size.Layer > MostCellSlots) throw new InvalidDataException($"A board of {size.X} x {size.Y} x {size.Layer} is too large");
         foreach (var spawner in Spawners)
         {
+            if (spawner is RandomColour_Spawner && AvailableColourTiles.Length == 0) throw new InvalidDataException("The level has no colours to spawn");
             if (spawner != null && (!spawner.HasArchetype || !spawner.SpawnerArchetype.GetSpawnerType().IsInstanceOfType(spawner)))
                 throw new InvalidDataException(SpawnerValidationGetLongErrorString());
         }

@@ -11,9 +11,10 @@ public sealed class DropGravityCollectable_Condition : SectionProgressionConditi
     {
         var (board, dropped) = (controller.BoardState, 0);
         board.Positioning.GetActiveSectionBounds(false, out _, out var max);
+        var bottom = Math.Min(max.Y, board.Tiles.Height - 1);
         for (var slot = 0; slot < board.Tiles.Slots.Length; slot++)
         {
-            if (board.Tiles.Slots[slot] is { } tile && IsCollectable(tile) && HasDropped(board, board.Tiles.PositionOf(slot).X, tile.Position.Y, max.Y))
+            if (board.Tiles.Slots[slot] is { } tile && IsCollectable(tile) && HasDropped(board, board.Tiles.PositionOf(slot).X, tile.Position.Y, bottom))
                 dropped++;
         }
         return dropped >= DropCount;

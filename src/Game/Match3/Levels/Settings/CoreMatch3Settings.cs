@@ -4,16 +4,14 @@ namespace Lumavale.Match3;
 public class CoreMatch3Settings : Asset
 {
     static readonly BoardSize defaultViewSize = new(9, 12);
-    static CoreMatch3Settings? instance;
 
     /// <summary>The settings of the running game; an error before they are registered.</summary>
     public static CoreMatch3Settings Instance =>
-        instance ?? throw new InvalidOperationException("Cannot find instance for core match3 settings!");
+        Registered ?? throw new InvalidOperationException("Cannot find instance for core match3 settings!");
 
-    /// <summary>Nothing before the settings are registered.</summary>
-    public static Match3AssetLoader? AssetLoader => instance?.Match3AssetLoader;
+    internal static CoreMatch3Settings? Registered { get; set; }
 
-    internal static BoardSize MaxViewSize => instance?.MaxBoardViewSize ?? defaultViewSize;
+    internal static BoardSize MaxViewSize => Registered?.MaxBoardViewSize ?? defaultViewSize;
 
     /// <summary>The largest part of a board that is shown, and in play, at once.</summary>
     public virtual BoardSize MaxBoardViewSize { get; set; } = defaultViewSize;
@@ -23,8 +21,5 @@ public class CoreMatch3Settings : Asset
 
     public virtual Match3AssetLoader? Match3AssetLoader { get; set; }
 
-    public void SetAsInstance() => instance = this;
-
-    [BeforeFirstScene]
-    static void Reset() => instance = null;
+    public void SetAsInstance() => Registered = this;
 }

@@ -1,0 +1,44 @@
+using System.Collections;
+
+namespace Lumavale.Async;
+
+/// <summary>Calls back later, unless the component's object is switched off before that. The result can be stopped.</summary>
+public static class RoutineExtensions
+{
+    /// <returns>None when the callback ran at once, because there was no time to wait.</returns>
+    public static Routine? WaitToExecute(this Component behaviour, float duration, Action? callback, bool useRealtime = false)
+    {
+        if (duration > 0) return behaviour.StartRoutine(CallbackAfter(useRealtime ? RoutineWait.RealSeconds(duration) : RoutineWait.Seconds(duration), callback));
+        callback?.Invoke();
+        return null;
+    }
+
+    public static Routine ExecuteAtEndOfFrame(this Component behaviour, Action? callback) =>
+        behaviour.StartRoutine(CallbackAfter(RoutineWait.EndOfFrame, callback));
+
+    /// <summary>Lets so many frames pass; the callback runs in the one after them.</summary>
+    public static Routine ExecuteAfterFrames(this Component behaviour, int frames, Action? callback)
+    {
+        int passed = 0;
+        return behaviour.StartRoutine(CallbackAfter(RoutineWait.Until(() => passed++ >= frames), callback));
+    }
+
+    /// <summary>Calls back when the condition holds, or else when the time is over.</summary>
+    public static Routine ExecuteOnConditionOrAfterTime(
+        this Component behaviour, Func<bool> condition, float maxDuration, Action? callback, bool useRealtime = false)
+    {
+        return behaviour.StartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            for (float timer = 0; timer < maxDuration && !condition(); timer += useRealtime ? Time.UnscaledDelta : Time.Delta) yield return null;
+            callback?.Invoke();
+        }
+    }
+
+    static IEnumerator CallbackAfter(RoutineWait wait, Action? callback)
+    {
+        yield return wait;
+        callback?.Invoke();
+    }
+}

@@ -1,0 +1,72 @@
+namespace Lumavale.Match3;
+
+// Looking ahead: a copy of the board filled with pieces that have no colour yet shows which of them would complete a line. What is found
+// can be planned with RandomColour_Spawner.AddPendingSpawn.
+public sealed partial class RandomColour_SpawnerArchetype
+{
+    /// <summary>A piece whose colour is still open.</summary>
+    public sealed class ProxyTile(BaseTileArchetype kind, BoardPosition position, uint spawnTick) : Tile(kind, position, 1, BoardSize.One)
+    {
+        public BoardPosition SpawnPosition { get; } = position;
+
+        public uint SpawnTick { get; } = spawnTick;
+    }
+
+    public sealed class ProxyTileArchetype : TileArchetype<ProxyTile>
+    {
+        public ProxyTileArchetype()
+        {
+            (CanFallDiagonal, OneDamagePerArea, SwapType) = (true, true, TileSwapType.Fixed);
+            CollectGoalWhenRemoved = AutoFireDamagedEvent = false;
+        }
+    }
+
+    /// <summary>Fills a board with such pieces and remembers them in their order.</summary>
+    public sealed class Proxy_SpawnerArchetype : SpawnerArchetype<Spawner>
+    {
+        readonly ProxyTileArchetype tileArchetype = new();
+
+        public List<ProxyTile> SpawnedTiles { get; } = [];
+
+        protected override bool CanSpawnTile(Spawner spawner, BoardPosition position, BoardState board) => true;
+
+        protected override Tile SpawnTile(Spawner spawner, BoardPosition position, BoardState board)
+        {
+            SpawnedTiles.Add(new(tileArchetype, position, board.TickCount));
+            return SpawnedTiles[^1];
+        }
+
+        protected override IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, Spawner spawner) => throw new NotSupportedException();
+    }
+
+    /// <summary>
+    /// The first line of three, column by column from the bottom, that open pieces and pieces of one colour make together: those open pieces,
+    /// and the factory of the colour. Nothing when there is none.
+    /// </summary>
+    public (StandardColour_TileFactory Factory, ProxyTile[] Tiles)? FindPotentialMatch(BoardState lookAhead)
+    {
+        for (var x = 0; x < lookAhead.Tiles.Width; x++)
+        {
+            for (var y = lookAhead.Tiles.Height - 1; y >= 0; y--)
+            {
+                if ((y == 0 ? null : FindIn((x, y), (1, 0))) is { } across) return across;
+                if (FindIn((x, y), (0, 1)) is { } down) return down;
+            }
+        }
+        return null;
+
+        (StandardColour_TileFactory, ProxyTile[])? FindIn(BoardPosition start, BoardPosition step)
+        {
+            var (open, colour) = (new List<ProxyTile>(), (TileColour?)null);
+            for (var (position, i) = (start, 0); i < 3; position += step, i++)
+            {
+                lookAhead.Positioning.TryGetTileAtPosition(position, out var tile);
+                if (tile is ProxyTile proxy) open.Add(proxy);
+                else if (tile is StandardColour_Tile piece && (colour ?? piece.Colour) == piece.Colour) colour = piece.Colour;
+                else return null;
+            }
+            if (open.Count == 0 || colour is not { } wanted || !lookAhead.LevelProperties.AvailableColours.Contains(wanted)) return null;
+            return Array.Find(TileFactories, factory => factory.Colour == wanted) is { } found ? (found, [.. open]) : null;
+        }
+    }
+}

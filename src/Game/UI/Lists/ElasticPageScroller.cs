@@ -1,0 +1,90 @@
+using System.Numerics;
+
+namespace Lumavale.UI;
+
+/// <summary>
+/// Makes a sideways scroll view a row of pages as large as the view. Let go, it comes to rest on the nearest one; dots show which that is.
+/// </summary>
+public sealed class ElasticPageScroller : Component
+{
+    public required UIScroll scrollRect;
+    /// <summary>Its active children are the pages.</summary>
+    public required UIRect contentRect;
+    /// <summary>What is sized and placed.</summary>
+    public UIRect?[] pageContentElements = [];
+    /// <summary>How fast the view comes to rest.</summary>
+    public float snapSpeed = 10;
+    public float leftPadding = 20;
+    public float rightPadding = 20;
+    public float topPadding = 20;
+    public float bottomPadding = 20;
+    public float pageSpacing = 10;
+    /// <summary>Shown while there is more than one page.</summary>
+    public required SceneObject pageDotRoot;
+    /// <summary>The first one is the template for those that are missing.</summary>
+    public List<PageDot> pageDots = [];
+
+    int pageCount, targetPageIndex;
+
+    bool HasPages => pageCount > 1;
+
+    /// <summary>Goes to the first page; to be called when other pages are active than before.</summary>
+    public void Init()
+    {
+        targetPageIndex = 0;
+        pageCount = contentRect.Object.Children.Count(page => page.ActiveSelf);
+        pageDotRoot.SetActive(HasPages);
+        scrollRect.Ends = HasPages ? ScrollEnds.Elastic : ScrollEnds.Clamped;
+        if (HasPages) InitializePageDots();
+        UpdatePageSizes().Forget(ToString());
+    }
+
+    void InitializePageDots()
+    {
+        while (pageDots.Count < pageCount) pageDots.Add(pageDots[0].Object.Instantiate(pageDots[0].Object.Parent).Get<PageDot>()!);
+        for (int i = 0; i < pageDots.Count; i++) pageDots[i].Object.SetActive(i < pageCount);
+        RefreshPageDots();
+    }
+
+    async Task UpdatePageSizes()
+    {
+        var pages = pageContentElements.OfType<UIRect>().Where(page => page.Object.ActiveSelf).ToArray();
+        if (pages.Length == 0) return;
+        while (scrollRect.View.Size.X <= 0) await Wait.NextFrame();
+        var view = scrollRect.View.Size;
+        float width = view.X - leftPadding - rightPadding;
+        contentRect.Size = new Vector2((pageSpacing + width) * pages.Length, view.Y);
+        for (int i = 0; i < pages.Length; i++)
+        {
+            pages[i].Size = new Vector2(width, view.Y - topPadding - bottomPadding);
+            pages[i].AnchoredPosition = new Vector2(leftPadding + (width + pageSpacing) * i, topPadding);
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!HasPages || IsHeld) return;
+        float position = scrollRect.HorizontalPosition;
+        int last = pageCount - 1;
+        // Halfway between two pages the first one wins.
+        targetPageIndex = Math.Clamp((int)MathF.Ceiling(position * last - .5f), 0, last);
+        float left = (float)targetPageIndex / last - position;
+        scrollRect.HorizontalPosition = position + (MathF.Abs(left) < .0005f ? left : left * Math.Clamp(snapSpeed * Time.Delta, 0, 1));
+        RefreshPageDots();
+    }
+
+    static bool IsHeld
+    {
+        get
+        {
+            for (int i = 0; i < Input.Pointers.Count; i++)
+                if (Input.Pointers[i].IsDown) return true;
+            return false;
+        }
+    }
+
+    void RefreshPageDots()
+    {
+        for (int i = 0; i < pageDots.Count; i++) pageDots[i].Show(i == targetPageIndex);
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Lumavale.UI;
+
+/// <summary>
+/// Brings the entries of a list in one after another: each fades in while its first child slides to its place. An entry carries a <see cref="UIGroup"/>.
+/// </summary>
+public sealed class LayoutGroupFlyInAnimator : Component
+{
+    /// <summary>Its children are the entries.</summary>
+    public required SceneObject layoutGroup;
+    public float moveAmount = 400;
+    /// <summary>From the right, instead of from below.</summary>
+    public bool flyInFromSide;
+    public float tweenDelay = .1f;
+    public float moveDuration = .4f;
+    public Easing moveEasing = Ease.OutBack;
+    public float fadeDuration = .1f;
+    public Easing fadeEasing = Ease.OutQuad;
+
+    Tween sequence;
+
+    /// <param name="_doInstantly">Everything is in its place with the next frame.</param>
+    public void FlyIn(bool _doInstantly = false)
+    {
+        sequence.Kill();
+        sequence = Tweens.Sequence();
+        var away = flyInFromSide ? new Vector2(moveAmount, 0) : new Vector2(0, -moveAmount);
+        float start = 0;
+        foreach (var entry in layoutGroup.Children)
+        {
+            var (group, part) = (entry.Get<UIGroup>()!, entry.Child(0));
+            (group.Opacity, part.LocalPosition) = (0, away);
+            if (!entry.IsActive) continue;
+            sequence.Insert(start, part.LocalMoveTo(Vector2.Zero, _doInstantly ? 0 : moveDuration).Eased(moveEasing));
+            sequence.Insert(start, group.FadeTo(1, _doInstantly ? 0 : fadeDuration).Eased(fadeEasing));
+            if (!_doInstantly) start += tweenDelay;
+        }
+    }
+
+    protected override void OnEnable() => FlyInNextFrame().Forget(ToString());
+
+    async Task FlyInNextFrame()
+    {
+        await Wait.NextFrame();
+        if (IsOn) FlyIn();
+    }
+}

@@ -1,0 +1,64 @@
+namespace Lumavale.UI;
+
+/// <summary>Counts down to a moment of the server's clock, and tells once when it has come. The text changes with the seconds, not with the frames.</summary>
+public sealed class TimerDisplay : Component
+{
+    static readonly LocID oneDay = 1431821701, manyDays = 949323186, hours = 2253367223;
+
+    public required UILocLabelTextMesh label;
+
+    TimeSpan lastTimeSpan = TimeSpan.MinValue;
+    DateTime endTime = DateTime.MinValue;
+    bool hasCompleted;
+
+    public EventList onTimerComplete { get; set; } = new();
+
+    static DateTime Now => Service.Get<IServerService>().ServerTimeUTCNow;
+
+    /// <summary>The countdown reaches zero a second after the given moment (UTC).</summary>
+    /// <param name="resetCompleted">Tells the end also when it has told an earlier one.</param>
+    public void SetEndTime(DateTime endTime, bool resetCompleted = false)
+    {
+        if (resetCompleted) hasCompleted = false;
+        lastTimeSpan = TimeSpan.MinValue;
+        this.endTime = endTime.AddSeconds(1);
+        Update(allowTimerComplete: false);
+    }
+
+    public void SetDuration(TimeSpan duration) => SetEndTime(Now.AddSeconds(.1) + duration, resetCompleted: duration != TimeSpan.Zero);
+
+    /// <summary>Ends the countdown and shows this instead.</summary>
+    public void SetTextDirectly(string text)
+    {
+        endTime = DateTime.MinValue;
+        label.SetTextDirectly(text);
+    }
+
+    /// <inheritdoc cref="SetTextDirectly(string)"/>
+    public void SetTextDirectly(LocID textId)
+    {
+        endTime = DateTime.MinValue;
+        label.Set(textId);
+    }
+
+    protected override void OnUpdate() => Update(allowTimerComplete: true);
+
+    void Update(bool allowTimerComplete)
+    {
+        if (endTime == DateTime.MinValue) return;
+        var remaining = endTime - Now;
+        bool isOver = remaining <= TimeSpan.Zero;
+        if (isOver && !hasCompleted)
+        {
+            if (!allowTimerComplete) return;
+            hasCompleted = true;
+            onTimerComplete.Invoke();
+            return;
+        }
+        hasCompleted = isOver;
+        if (remaining.Seconds == lastTimeSpan.Seconds && lastTimeSpan != TimeSpan.MinValue) return;
+        lastTimeSpan = TimeSpan.FromSeconds(Math.Max(0, (long)remaining.TotalSeconds));
+        if (lastTimeSpan.Days > 0) label.Set(lastTimeSpan.Days == 1 ? oneDay : manyDays, [lastTimeSpan.Days.ToString()]);
+        else label.Set(hours, [lastTimeSpan.ToString("c")]);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Lumavale.UI;
+
+/// <summary>Several labels that always say the same.</summary>
+public sealed class UILocLabelTextMeshGroup : Component
+{
+    public UILocLabelTextMesh[] labels = [];
+
+    /// <summary>As it is shown. Writing it passes by the string tables.</summary>
+    [NotAuthored]
+    public string Text
+    {
+        get => labels.Length == 0 ? "" : labels[0].TextMesh.Text;
+        set
+        {
+            foreach (var label in labels) label.TextMesh.Text = value;
+        }
+    }
+
+    public void Set(LocStruct text) => Set(text.locId, text.locSubstrings, text.highlightedTextColours);
+
+    public void Set(LocID? locId, LocSubstring[]? substrings = null, Color[]? highlightedTextColours = null)
+    {
+        foreach (var label in labels) label.Set(locId, substrings, highlightedTextColours);
+    }
+
+    public void SetSubstituteStrings(LocSubstring substring)
+    {
+        foreach (var label in labels) label.SetSubstituteStrings(substring);
+    }
+}

@@ -1,0 +1,279 @@
+using Lumavale.Engine;
+using Lumavale.Tests;
+
+namespace Lumavale.Match3;
+
+public sealed class PowerUpTests : GameTest
+{
+    const int MostTicks = 1000;
+
+    public PowerUpTests() => TestBoard.Settings.MaxBoardViewSize = new(11, 14);
+
+    public override void Dispose()
+    {
+        TestBoard.Settings.MaxBoardViewSize = new(9, 12);
+        base.Dispose();
+    }
+
+    /// <summary>
+    /// What power-ups clear: '-' and '|' are rockets, '@' a bomb, '~' a paper plane, '*' a disco ball. x is a box, and blue pieces are what the
+    /// goal wants. Two boards: before, and after a tap on the power-up. Three: before, after it was moved onto its right neighbour, and after
+    /// that one was moved onto it.
+    /// </summary>
+    public static TheoryData<string, string> Rules => new()
+    {
+        { "A rocket clears its row", """
+            xxxxx   xxxxx
+            xx-xx   .....
+            xxxxx   xxxxx
+            """ },
+        { "A rocket clears its column", """
+            xx|xx   xx.xx
+            xxxxx   xx.xx
+            xxxxx   xx.xx
+            """ },
+        { "A bomb clears the square around it", """
+            xxxxxxx   xxxxxxx
+            xxxxxxx   x.....x
+            xxxxxxx   x.....x
+            xxx@xxx   x.....x
+            xxxxxxx   x.....x
+            xxxxxxx   x.....x
+            xxxxxxx   xxxxxxx
+            """ },
+        { "A paper plane hits what stands beside it and flies to what blocks the board most", """
+            ......x   .......
+            .......   .......
+            xxx~xxx   xx...xx
+            xxxxxxx   xxx.xxx
+            """ },
+        { "A disco ball clears the commonest colour and hurts the boxes beside it", """
+            xxxxxxxxx   x.xxxxx.x
+            xrxxgxxrx   ...x.x...
+            xxxxxxxxx   x.xx.xx.x
+            xxxx*xxxx   xxx...xxx
+            xxxxxxxxx   xxxxgxxxx
+            """ },
+        { "A disco ball clears the colour of the piece that it is swapped with", """
+            xxxxxxx   xxx..xx   xxx..xx
+            rxx*gxx   rx....x   rx....x
+            xxxxxxx   xxx..x.   xxx..x.
+            rxxxxxg   rxxxx..   rxxxx..
+            """ },
+        { "Two rockets clear a row and a column", """
+            xxxxxxx   xxx.xxx   xx.xxxx
+            xx--xxx   .......   .......
+            xxxxxxx   xxx.xxx   xx.xxxx
+            """ },
+        { "Two rockets clear a row and a column, whichever way they fly", """
+            xxxxxxx   xxx.xxx   xx.xxxx
+            xx-|xxx   .......   .......
+            xxxxxxx   xxx.xxx   xx.xxxx
+            """ },
+        { "Two rockets clear a row and a column, whichever way they fly", """
+            xxxxxxx   xxx.xxx   xx.xxxx
+            xx||xxx   .......   .......
+            xxxxxxx   xxx.xxx   xx.xxxx
+            """ },
+        { "A rocket and a bomb clear three rows and three columns", """
+            xxxxxxx   xx...xx   x...xxx
+            xxxxxxx   .......   .......
+            xx-@xxx   .......   .......
+            xxxxxxx   .......   .......
+            xxxxxxx   xx...xx   x...xxx
+            """ },
+        { "A rocket and a bomb clear three rows and three columns", """
+            xxxxxxx   xx...xx   x...xxx
+            xxxxxxx   .......   .......
+            xx|@xxx   .......   .......
+            xxxxxxx   .......   .......
+            xxxxxxx   xx...xx   x...xxx
+            """ },
+        { "Two bombs clear everything", """
+            xxxxxxxxx   .........   .........
+            xxxxxxxxx   .........   .........
+            x@@xxxxxx   .........   .........
+            xxxxxxxxx   .........   .........
+            """ },
+        { "Two paper planes send out a third", """
+            x..x..x   .......   .......
+            .......   .......   .......
+            xx~~xxx   xx...xx   x...xxx
+            xxxxxxx   xxx.xxx   xx.xxxx
+            """ },
+        { "A paper plane takes a rocket to where it hits most of what the goal wants", """
+            xxxxxxx   xxx.xxx   xx.xxxx
+            xx~-xxx   xx...xx   x...xxx
+            xxxxxxx   xxx.xxx   xx.xxxx
+            xxxxxxx   xxxxxxx   xxxxxxx
+            bxxbxbx   .......   .......
+            """ },
+        { "A paper plane takes a rocket to where it hits most of what the goal wants", """
+            xxxxxxb   xxx.xx.   xx.xxx.
+            xx~|xxx   xx...x.   x...xx.
+            xxxxxxx   xxx.xx.   xx.xxx.
+            xxxxxxb   xxxxxx.   xxxxxx.
+            """ },
+        { "A paper plane takes a bomb there, too", """
+            xxxxxxxxx   xxx.xxxxx   xx.xxxxxx
+            xx~@xxxxx   xx...xxxx   x...xxxxx
+            xxxxxxxxx   xxx.xxxxx   xx.xxxxxx
+            xxxxxxxxx   xxx.....x   xxx.....x
+            xxxxxxbxx   xxx.....x   xxx.....x
+            xxxxxxxxx   xxx.....x   xxx.....x
+            xxxxbxbxx   xxx.....x   xxx.....x
+            """ },
+        { "A disco ball turns the commonest colour into rockets, which fly by chance along or across", """
+            rxxxxxxxx   .xxxxxxx.   .xxxxxxx.
+            xxx*-xxxx   .........   .........
+            xxxxxxxxr   .xxxxxxx.   .xxxxxxx.
+            xxxxxxxxx   .xxxxxxx.   .xxxxxxx.
+            """ },
+        { "A disco ball turns the commonest colour into rockets, which fly by chance along or across", """
+            rxxxxxxxx   .xxxxxxx.   .xxxxxxx.
+            xxx*|xxxx   .........   .........
+            xxxxxxxxr   .xxxxxxx.   .xxxxxxx.
+            xxxxxxxxx   .xxxxxxx.   .xxxxxxx.
+            """ },
+        { "A disco ball turns the commonest colour into bombs", """
+            xxxxxxxxxx   x.....xxxx   x....xxxxx
+            xx*@xxxxxx   x.........   x.........
+            xxxxxxxxxx   x.........   x.........
+            xxxxxxxrxx   x.........   x.........
+            xxxxxxxxxx   xxxxx.....   xxxxx.....
+            """ },
+        { "A disco ball turns the commonest colour into paper planes", """
+            x.......x   .........   .........
+            .........   .........   .........
+            xxx*~xxxx   xxx...xxx   xx...xxxx
+            xxxxxxxxr   xxxx.xxx.   xxx.xxxx.
+            """ },
+        { "Two disco balls clear everything", """
+            xxxxxxxxx   .........   .........
+            xxxxxxx**   .........   .........
+            xxxxxxxxx   .........   .........
+            """ },
+    };
+
+    [Theory]
+    [MemberData(nameof(Rules))]
+    public void Power_ups_clear_the_same_on_every_board(string rule, string boards)
+    {
+        var pictures = Columns(boards);
+        var first = FindPowerUp(pictures[0]);
+        var moves = pictures.Length == 2 ? new[] { (first, first) } : [(first, first + (1, 0)), (first + (1, 0), first)];
+        foreach (var ((from, to), expected) in moves.Zip(pictures[1..]))
+        {
+            string[][] results =
+            [
+                Play(Create(pictures[0]), from, to),
+                StepUntil(Worker.Run(() => Play(Create(pictures[0]).Clone(), from, to))),
+                Play(Create(pictures[0], new SlowBoardView(RandomStream.FromSeed(1))), from, to),
+            ];
+            Assert.All(results, result => Assert.Equal((rule, Join(expected)), (rule, Join(result))));
+        }
+    }
+
+    /// <summary>What the best move leaves: before and after it. The power-up stands where the player has moved a piece.</summary>
+    public static TheoryData<string, string> Matches => new()
+    {
+        { "Four in a row leave a rocket that flies across it", """
+            rgrr   .|..
+            xrxx   xgxx
+            """ },
+        { "Four in a column leave one that flies along the row", """
+            rx   .x
+            rx   .x
+            gr   .g
+            rx   -x
+            """ },
+        { "Five leave a disco ball", """
+            rrgrr   ..*..
+            xxrxx   xxgxx
+            """ },
+        { "A square leaves a paper plane", """
+            rrx   ..x
+            rgr   .~g
+            """ },
+        { "A square leaves a paper plane also when one more stands in line", """
+            xrrx   x..x
+            rrgr   ..~g
+            """ },
+        { "Two lines that cross leave a bomb", """
+            xrxx   x.xx
+            xrxx   x.xx
+            rgrr   g@..
+            """ },
+        { "Two lines that cross leave a disco ball when one is five long", """
+            xxrxx   xx.xx
+            xxrxx   xx.xx
+            rrgrr   ..*..
+            xxrxx   xxgxx
+            """ },
+        { "Three leave nothing", """
+            rgr   ...
+            xrx   xgx
+            """ },
+    };
+
+    [Theory]
+    [MemberData(nameof(Matches))]
+    public void Large_matches_leave_power_ups(string rule, string boards)
+    {
+        var (pictures, created) = (Columns(boards), new List<Tile>());
+        var board = Create(pictures[0]);
+        Settle(board);
+        board.MatchPowerupCreated += (_, tile) => created.Add(tile);
+        var controller = new BoardController(new(), board, board.Goals);
+        Match3AI.PerformAIMove(controller, new Match3AI(controller).GetPossibleMove(AIMoveSearchType.LargestMatch), MostTicks);
+        Assert.Equal((rule, Join(pictures[1])), (rule, Join(TestBoard.Rows(board))));
+        Assert.Equal(board.AllTiles.OfType<Bomb_Tile>(), created);
+    }
+
+    // A tap where both positions are the same.
+    static string[] Play(BoardState board, BoardPosition from, BoardPosition to)
+    {
+        var controller = new BoardController(new(), board, board.Goals);
+        Settle(board);
+        var (tile, other) = (board.Tiles[from]!, board.Tiles[to]!);
+        if (tile == other) controller.TapTile(tile);
+        else Assert.True(controller.SwapTiles(new(tile, other)));
+        Settle(board);
+        return TestBoard.Rows(board);
+    }
+
+    static void Settle(BoardState board)
+    {
+        for (var tick = 0; tick == 0 || !board.AtRest; tick++)
+        {
+            Assert.True(tick < MostTicks, "No rest: " + Join(TestBoard.Rows(board)));
+            board.Tick();
+            if (board.Animation.BoardView is not SlowBoardView view) continue;
+            view.Step(board);
+            Step();
+        }
+    }
+
+    static BoardState Create(string[] rows, IBoardView? view = null)
+    {
+        Goal[] goals = [new CollectColourTiles_Goal { Targets = [new(TileColour.Blue, 20)] }];
+        var board = TestBoard.Create(1, 0, view, goals, rows);
+        foreach (var goal in goals) goal.OnLevelStart(board);
+        return board;
+    }
+
+    static BoardPosition FindPowerUp(string[] rows)
+    {
+        var y = Array.FindIndex(rows, row => row.IndexOfAny(TestBoard.PowerUps) >= 0);
+        return (rows[y].IndexOfAny(TestBoard.PowerUps), y);
+    }
+
+    // Boards that are drawn side by side.
+    static string[][] Columns(string boards)
+    {
+        var rows = boards.Split('\n').Select(row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
+        return [.. Enumerable.Range(0, rows[0].Length).Select(column => rows.Select(row => row[column]).ToArray())];
+    }
+
+    static string Join(string[] rows) => "\n" + string.Join('\n', rows);
+}

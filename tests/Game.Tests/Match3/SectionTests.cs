@@ -1,0 +1,60 @@
+namespace Lumavale.Match3;
+
+public class SectionTests : LevelTest
+{
+    // Three boards of the view's height, one above the other; play begins at the top.
+    static readonly string tallBoard = string.Join('\n', Enumerable.Repeat("r g b y r g b y r", 36));
+
+    [Fact]
+    public void A_goal_counts_only_in_its_section_and_ends_it()
+    {
+        var level = Author($"""
+            >
+              <Goals>
+                <CollectColourTiles_Goal Targets="Red 3"/><CollectColourTiles_Goal Targets="Red 2"/><CollectColourTiles_Goal Targets="Blue 1"/>
+              </Goals>
+              <Sections>
+                <LevelSection Position="0 23"><ProgressionConditions><CompleteGoal_Condition GoalNumber="1"/></ProgressionConditions></LevelSection>
+                <LevelSection Position="0 11"><ProgressionConditions><CompleteGoal_Condition GoalNumber="2"/></ProgressionConditions></LevelSection>
+                <LevelSection Position="0 0"/>
+              </Sections>
+              <Board>{tallBoard}</Board>
+            """);
+        var controller = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false);
+        var ends = 0;
+        controller.OnSectionComplete += () => ends++;
+        Assert.Equal([true, false, true], controller.Goals.Select(goal => goal.Enabled));
+
+        Destroy(3, 1);
+        Assert.Equal((1, 0), (ends, controller.Goals[1].GetTargets()[0].CurrentCount));
+        Assert.Equal([false, true, true], controller.Goals.Select(goal => goal.Enabled));
+        Destroy(2, 15);
+        Assert.Equal((2, true), (ends, controller.BoardState.IsLastSection));
+        // The copy's conditions speak of the copy's goals.
+        Assert.Equal([true, false, true], controller.Clone().Goals.Select(goal => goal.Enabled));
+        Assert.Equal([false, false, true], controller.Goals.Select(goal => goal.Enabled));
+
+        void Destroy(int count, int row)
+        {
+            for (var i = 0; i < count; i++) controller.BoardState.Tiles[0, row + i] ??= TestBoard.FactoryOf('r').CreateTile((0, row + i), controller.BoardState);
+            for (var i = 0; i < count; i++) controller.BoardState.Tiles[0, row + i]!.DestroyTile(controller.BoardState);
+            for (var tick = 0; tick < 3; tick++) controller.UpdateBoard();
+        }
+    }
+
+    [Fact]
+    public void Collectables_at_the_bottom_open_the_way()
+    {
+        var board = TestBoard.Create("rgbr", "gbrg", "brgb", "rgbr");
+        var kind = new Collectable_TileArchetype { Name = "Ring", Tags = [TileTag.GravityCollectable] };
+        foreach (var position in new BoardPosition[] { (0, 3), (0, 2), (1, 1) }) board.PlaceTile(new(kind, position, 1, BoardSize.One));
+        var controller = new BoardController(new(), board, []);
+
+        Assert.True(new DropGravityCollectable_Condition { DropCount = 2 }.CanProgress(controller));
+        Assert.False(new DropGravityCollectable_Condition { DropCount = 3 }.CanProgress(controller));
+        new DropGravityCollectable_Condition().OnDeactivated(controller);
+        Assert.Equal([(1, 2)], board.AllTiles.Where(tile => tile.State == TileState.Destroyed).Select(tile => tile.Position));
+    }
+
+    sealed class Collectable_TileArchetype : TileArchetype<Tile>;
+}

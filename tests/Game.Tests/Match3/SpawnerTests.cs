@@ -1,0 +1,103 @@
+namespace Lumavale.Match3;
+
+public class SpawnerTests : LevelTest
+{
+    static readonly TileFactory red = TestBoard.FactoryOf('r'), blue = TestBoard.FactoryOf('b');
+
+    [Theory]
+    [InlineData("script", "rb......")]
+    [InlineData("pattern", "rrb.....")]
+    [InlineData("independent pattern", "rrbrrb..")]
+    [InlineData("parameters", "rb......")]
+    [InlineData("endless parameters", "rbrbrbrb")]
+    [InlineData("parameters without a factory", "........")]
+    [InlineData("limited", "rrrrr...")]
+    public void A_spawner_gives_what_its_author_wrote(string what, string given)
+    {
+        var pattern = new Match3SpawnerPatternPreset { PatternItems = [new() { SpawnFactory = red, SpawnCount = 2 }, new(), new() { SpawnFactory = blue, SpawnCount = 0 }] };
+        Spawner spawner = what switch
+        {
+            "script" => new Scripted_Spawner { SpawnerArchetype = new Scripted_SpawnerArchetype(), SpawnList = [red, null, blue, null] },
+            "pattern" => new Pattern_Spawner { SpawnerArchetype = new Pattern_SpawnerArchetype(), Pattern = pattern },
+            "independent pattern" => new Pattern_Spawner { SpawnerArchetype = new Pattern_SpawnerArchetype(), Pattern = pattern, IndependentSpawnPoints = true },
+            "limited" => new ColourLimited_Spawner { SpawnerArchetype = Assets.Load<BaseSpawnerArchetype>("kinds/colours/limited-spawner"), SpawnCount = 5, AvailableColours = [TileColour.Red] },
+            _ => new Parameter_Scripted_Spawner
+            {
+                SpawnerArchetype = new Parameter_Scripted_SpawnerArchetype(),
+                SpawnInfinite = what != "parameters",
+                PropertyConfigurations = what.EndsWith("factory") ? [default] : [new(null, red), default, new(null, blue)],
+            },
+        };
+        Assert.Equal(given, Spawn(spawner, sameTick: false));
+    }
+
+    [Fact]
+    public void All_pieces_of_one_tick_can_be_the_same() =>
+        Assert.Equal("rrrrbbbb", Spawn(new Scripted_Spawner { SpawnerArchetype = new Scripted_SpawnerArchetype(), SpawnList = [red, blue], SpawnMatchingOnSameTick = true }, sameTick: true));
+
+    [Fact]
+    public void A_copied_board_goes_on_where_the_script_stands()
+    {
+        var board = BoardWith(new Scripted_Spawner { SpawnerArchetype = new Scripted_SpawnerArchetype(), SpawnList = [red, blue] });
+        var first = board.Spawners[0].SpawnerArchetype.Spawn(board.Spawners[0], (0, 0), board);
+        var copy = board.Clone();
+        var second = copy.Spawners[0].SpawnerArchetype.Spawn(copy.Spawners[0], (0, 0), copy);
+        Assert.Equal((TileColour.Red, TileColour.Blue), (((StandardColour_Tile)first).Colour, ((StandardColour_Tile)second).Colour));
+        Assert.True(board.Spawners[0].SpawnerArchetype.CanSpawn(board.Spawners[0], (0, 0), board));
+    }
+
+    [Fact]
+    public void Colours_come_by_their_weights_and_at_the_end_all_alike()
+    {
+        var level = Author("""AvailableColourTiles="Green 0, Red 3, Blue"><Board>. . . .</Board>""");
+        var board = new BoardController(level, new HiddenBoardView(), 1).BoardState;
+        var colours = Draw();
+        Assert.DoesNotContain(TileColour.Green, colours.Keys);
+        Assert.InRange(colours[TileColour.Red] / (float)colours[TileColour.Blue], 2.5f, 3.5f);
+
+        board.ToggleEORSequence();
+        Assert.Equal(7, Draw().Count);
+
+        Dictionary<TileColour, int> Draw() => Enumerable.Range(0, 4000)
+            .Select(_ => ((StandardColour_Tile)board.Spawners[0].SpawnerArchetype.Spawn(board.Spawners[0], (0, 0), board)).Colour).CountBy(colour => colour).ToDictionary();
+    }
+
+    [Fact]
+    public void A_piece_of_any_colour_avoids_its_neighbours()
+    {
+        var level = Author("""
+            AvailableColourTiles="Red, Green, Blue, Yellow, Pink"><Board>
+                # r #
+                g _ b
+                # y #
+            </Board>
+            """);
+        var any = Assets.Load<TileFactory>("kinds/colours/any");
+        for (var seed = 1u; seed < 20; seed++)
+        {
+            var board = new BoardController(level, new HiddenBoardView(), seed, tickUntilRest: false).BoardState;
+            Assert.Equal(TileColour.Pink, ((StandardColour_Tile)any.CreateTile((1, 1), board)).Colour);
+        }
+    }
+
+    // Eight pieces over two positions, in turns; '.' when there was none.
+    static string Spawn(Spawner authored, bool sameTick)
+    {
+        var (board, given) = (BoardWith(authored), "");
+        var spawner = board.Spawners[0];
+        for (var i = 0; i < 8; i++)
+        {
+            if (!sameTick || i == 4) board.Tick();
+            var position = new BoardPosition(i / 3 % 2, 0);
+            given += !spawner.SpawnerArchetype.CanSpawn(spawner, position, board) ? '.'
+                : spawner.SpawnerArchetype.Spawn(spawner, position, board) is StandardColour_Tile { Colour: TileColour.Red } ? 'r' : 'b';
+        }
+        return given;
+    }
+
+    static BoardState BoardWith(Spawner spawner)
+    {
+        spawner.EntryRegions = new() { Points = [(0, 0), (1, 0)] };
+        return new(new() { Cells = new(2, 1, 1), Tiles = new(2, 1), Spawners = [spawner] });
+    }
+}

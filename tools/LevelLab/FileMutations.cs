@@ -1,0 +1,54 @@
+using System.Collections.Concurrent;
+
+namespace Lumavale.LevelLab;
+
+/// <summary>
+/// Damages level files by chance and reads them. Each must either still make a board or end in an error that says what is wrong, leave no
+/// asset loaded, and take next to no time.
+/// </summary>
+public static class FileMutations
+{
+    /// <summary>What went wrong, with the number of the file, which gives it again.</summary>
+    public static IReadOnlyCollection<string> Run(IReadOnlyList<Match3Level> levels, int files, int seed = 1)
+    {
+        var originals = levels.Append(SampleLevel.Create()).Select(level => level.SaveBinaryLevel()).ToArray();
+        new CoreMatch3Settings { Match3AssetLoader = new LoadedKinds(Assets.LoadAll<BaseLoadableMatch3Asset>("kinds")) }.SetAsInstance();
+        var failures = new ConcurrentBag<string>();
+        Parallel.For(seed, seed + files, number =>
+        {
+            var chance = RandomStream.FromSeed((uint)number * 2654435761);
+            var level = new Match3Level();
+            try
+            {
+                level.LoadBinaryLevel(Damage(originals[chance.NextInt(originals.Length)], chance)).GetAwaiter().GetResult();
+                level.UnloadBinaryLoadedCatalogAssets();
+                new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false);
+            }
+            catch (InvalidDataException)
+            {
+                // That is how it should end.
+            }
+            catch (Exception error)
+            {
+                failures.Add($"File {number}: {error}");
+            }
+            if (LoadedKinds.Held != 0) failures.Add($"File {number}: {LoadedKinds.Held} assets stay loaded");
+        });
+        return failures;
+    }
+
+    /// <summary>Some bytes changed, the end cut off, or a piece taken out or doubled.</summary>
+    public static byte[] Damage(byte[] file, RandomStream chance)
+    {
+        byte[] damaged = [.. file];
+        for (var changes = chance.NextInt(5); changes >= 0; changes--)
+            damaged[chance.NextInt(damaged.Length)] = chance.NextInt(3) switch { 0 => 0, 1 => 255, _ => (byte)chance.NextUInt() };
+        var (from, to) = (chance.NextInt(damaged.Length), chance.NextInt(damaged.Length));
+        return chance.NextInt(8) switch
+        {
+            0 => damaged[..from],
+            1 => [.. damaged[..from], .. damaged[to..]],
+            _ => damaged,
+        };
+    }
+}

@@ -1,0 +1,37 @@
+using System.Collections.Frozen;
+
+namespace Lumavale.LevelLab;
+
+/// <summary>Answers level files on any thread out of what is loaded already, and counts what each thread has not given back.</summary>
+sealed class LoadedKinds(IEnumerable<BaseLoadableMatch3Asset> kinds) : Match3AssetLoader
+{
+    [ThreadStatic]
+    static int held;
+
+    readonly FrozenDictionary<string, BaseLoadableMatch3Asset> kinds = kinds.ToFrozenDictionary(kind => kind.Key);
+
+    public static int Held => held;
+
+    public override IReadOnlyList<string> BoosterArchetypes => [];
+
+    public override string ViewLibraryAssetID => "";
+
+    public override void ClearAssets() { }
+
+    public override void ImportAsset(string id, Asset asset) { }
+
+    public override Task<T?> LoadAsset<T>(string assetID, bool permanent = false) where T : class
+    {
+        var asset = kinds.GetValueOrDefault(assetID) as T;
+        if (asset != null) held++;
+        return Task.FromResult(asset);
+    }
+
+    public override void UnloadAsset(string assetID) => held--;
+
+    public override void UnloadAllAssets() => held = 0;
+
+    public override string GetTileColourAssetID(TileColour colour) => throw new NotSupportedException();
+
+    public override IReadOnlyList<string> GetBoosterFactoryAssetIDs(string boosterID, bool isVertical = false) => throw new NotSupportedException();
+}

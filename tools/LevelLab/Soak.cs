@@ -1,0 +1,46 @@
+using System.Collections.Concurrent;
+
+namespace Lumavale.LevelLab;
+
+/// <summary>Plays moves by chance on every level and on as many boards made by chance, to find what no author has thought of.</summary>
+public static class Soak
+{
+    const int MovesInGame = 25;
+
+    /// <summary>What broke, with the game's number, which gives it again.</summary>
+    public static IReadOnlyCollection<string> Run(IReadOnlyList<Match3Level> levels, int moves, int seed = 1)
+    {
+        var failures = new ConcurrentBag<string>();
+        var kinds = new RandomLevels();
+        Parallel.For(seed, seed + Math.Max(1, moves / MovesInGame), number =>
+        {
+            var chance = RandomStream.FromSeed((uint)number * 2654435761);
+            var level = number % 2 == 0 ? levels[number / 2 % levels.Count] : kinds.Create(chance);
+            try
+            {
+                Play(level, (uint)number, chance);
+            }
+            catch (Exception error)
+            {
+                failures.Add($"Game {number} ({level.Name}): {error}");
+            }
+        });
+        return failures;
+    }
+
+    static void Play(Match3Level level, uint seed, RandomStream chance)
+    {
+        var controller = new BoardController(level, new HiddenBoardView(), seed);
+        var watch = new BoardWatch(controller);
+        watch.Settle();
+        for (var move = 0; move < MovesInGame; move++)
+        {
+            var copy = controller.Clone();
+            var (chanceOfCopy, hasMoved) = (chance.Clone(), watch.MoveByChance(chance));
+            if (!hasMoved) return;
+            new BoardWatch(copy).MoveByChance(chanceOfCopy);
+            if (copy.BoardState.LayoutHashCode() != controller.BoardState.LayoutHashCode())
+                throw new InvalidOperationException($"Move {move + 1} ends otherwise on a copy: {controller.BoardState.GetLayoutString(false)}");
+        }
+    }
+}
