@@ -9,5 +9,6 @@ global using Lumavale.Match3.View;
 global using Lumavale.Meta;
 global using Lumavale.Screens.Hub;
 global using Lumavale.Services;
+global using Lumavale.Tutorial;
 global using Lumavale.UI;
 global using Lumavale.Utilities;
