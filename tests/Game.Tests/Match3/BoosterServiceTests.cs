@@ -88,12 +88,18 @@ public sealed class BoosterServiceTests : LevelTest
     void StartLevel(params (string Id, bool IsUnlimited)[] chosen)
     {
         played?.Dispose();
-        var kind = Assets.Load<Bomb_TileArchetype>("kinds/power-ups/kind");
-        played = new(view => TestBoard.Create(1, 5, view, [], "rgb", "gbg", "rrb", "bgr"), library => library.ArchetypePairs =
-            [.. library.ArchetypePairs, new() { GameplayArchetype = kind, ViewArchetype = library.ArchetypePairs.First(pair => pair.GameplayArchetype == TestBoard.PowerUpKind).ViewArchetype }]);
+        played = new(view => TestBoard.Create(1, 5, view, [], "rgb", "gbg", "rrb", "bgr"), ShowPowerUps);
         (level.BoardController, level.BoardUI) = (played.Controller, played.UI);
         Place(chosen);
         StepUntilCalm();
+    }
+
+    // The service takes those of the game, which look here like those of the test boards.
+    static void ShowPowerUps(ViewLibrary library)
+    {
+        var looks = library.ArchetypePairs.First(pair => pair.GameplayArchetype == TestBoard.PowerUpKind).ViewArchetype;
+        var kind = Assets.Load<Bomb_TileArchetype>("kinds/power-ups/kind");
+        library.ArchetypePairs = [.. library.ArchetypePairs, new() { GameplayArchetype = kind, ViewArchetype = looks }];
     }
 
     // As the screens do at the start of a level.
