@@ -17,7 +17,6 @@ public static class Sounds
     static readonly Dictionary<string, SoundBank> banks = [];
     static readonly Dictionary<string, ParameterValue> globals = [];
     static SoundDevice? device;
-    static bool isStepped;
     static double surplus;
     static readonly float[] taken = new float[2048];
 
@@ -34,7 +33,7 @@ public static class Sounds
         return StartAndRelease(instance);
     }
 
-    /// <summary>Starts a sound that comes from a place, or stays with an object.</summary>
+    /// <summary>Starts a sound that comes from a place.</summary>
     public static SoundInstance? Play(string path, Vector2 at)
     {
         var instance = Create(path);
@@ -42,12 +41,28 @@ public static class Sounds
         return StartAndRelease(instance);
     }
 
-    /// <inheritdoc cref="Play(string, Vector2)"/>
-    public static SoundInstance? Play(string path, SceneObject at)
+    /// <summary>Starts a sound that stays with an object.</summary>
+    public static SoundInstance? Play(string path, SceneObject with)
     {
         var instance = Create(path);
-        if (instance != null) instance.Follows = at;
+        if (instance != null) instance.Follows = with;
         return StartAndRelease(instance);
+    }
+
+    /// <inheritdoc cref="Play(string, Vector2)"/>
+    public static SoundInstance Play(SoundEvent definition, Vector2? at = null)
+    {
+        var instance = Create(definition);
+        instance.Position = at;
+        return StartAndRelease(instance)!;
+    }
+
+    /// <inheritdoc cref="Play(string, SceneObject)"/>
+    public static SoundInstance Play(SoundEvent definition, SceneObject with)
+    {
+        var instance = Create(definition);
+        instance.Follows = with;
+        return StartAndRelease(instance)!;
     }
 
     /// <summary>An instance to set up and hold on to; none, with a line in the log, when there is no such event.</summary>
@@ -153,15 +168,13 @@ public static class Sounds
     /// <summary>A sound card takes the mix, which can't wait for anything.</summary>
     internal static bool IsLive => device != null;
 
-    /// <summary>Plays on the sound card until the program ends. Where there is none, sounds go on with the frames of the game, unheard.</summary>
-    public static void OpenDevice()
+    /// <summary>Plays on the sound card from now on. Where there is none, sounds go on with the frames of the game, unheard.</summary>
+    public static void OpenDevice() => device ??= SoundDevice.Open(Read);
+
+    public static void CloseDevice()
     {
-        if (device != null || (device = SoundDevice.Open(Read)) == null) return;
-        App.Quitting += () =>
-        {
-            device?.Dispose();
-            device = null;
-        };
+        device?.Dispose();
+        device = null;
     }
 
     /// <summary>Writes all that is heard to a WAV file until the result is disposed.</summary>
@@ -207,11 +220,10 @@ public static class Sounds
         banks.Clear();
         globals.Clear();
         (IsLogged, surplus) = (false, 0);
-        if (!isStepped) FrameLoop.Each(FramePoint.EndOfFrame, Step);
-        isStepped = true;
     }
 
-    static void Step()
+    /// <summary>Once a frame, when everything has its place.</summary>
+    internal static void Step()
     {
         lock (Gate)
             foreach (var instance in mixer.Playing) instance.Step();

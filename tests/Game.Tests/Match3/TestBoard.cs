@@ -82,21 +82,30 @@ static class TestBoard
         return board;
     }
 
+    /// <summary>The largest chain there is: two disco balls in the middle of a board of 9 by 9 power-ups of all types, to be refilled from above.</summary>
+    public static BoardState CreateFullOfPowerUps(IBoardView? view = null)
+    {
+        var rows = Enumerable.Range(0, 9).Select(y => string.Concat(Enumerable.Range(0, 9).Select(x => PowerUps[(x + 2 * y) % PowerUps.Length]))).ToArray();
+        rows[4] = rows[4][..4] + "**" + rows[4][6..];
+        return Create(1, 5, view, [], rows);
+    }
+
     /// <summary>The board as rows of text; '?' for pieces that have no letter.</summary>
     public static string[] Rows(BoardState board)
     {
         return [.. Enumerable.Range(0, board.Tiles.Height).Select(y => string.Concat(Enumerable.Range(0, board.Tiles.Width).Select(x => Letter(x, y))))];
 
-        char Letter(int x, int y) => board.Tiles[x, y] switch
-        {
-            null => board.Positioning.CellExistsAtPosition((x, y)) ? '.' : '#',
-            StandardColour_Tile { Colour: TileColour.Wildcard } => 'w',
-            StandardColour_Tile coloured => Letters[(int)coloured.Colour],
-            { TileArchetype: Blocker_TileArchetype } => 'x',
-            Bomb_Tile powerUp => PowerUps[(int)powerUp.BombType],
-            _ => '?',
-        };
+        char Letter(int x, int y) => board.Tiles[x, y] is { } tile ? LetterOf(tile) : board.Positioning.CellExistsAtPosition((x, y)) ? '.' : '#';
     }
+
+    public static char LetterOf(Tile tile) => tile switch
+    {
+        StandardColour_Tile { Colour: TileColour.Wildcard } => 'w',
+        StandardColour_Tile coloured => Letters[(int)coloured.Colour],
+        { TileArchetype: Blocker_TileArchetype } => 'x',
+        Bomb_Tile powerUp => PowerUps[(int)powerUp.BombType],
+        _ => '?',
+    };
 
     public static Cell CreateCell(Standard_CellFactory factory, CellPosition position, Direction gravity) =>
         new(factory.CellArchetype, position, BoardSize.One, gravity, factory.StartingHealth);
@@ -112,7 +121,7 @@ static class TestBoard
         _ => Floor.CreateCell(position),
     };
 
-    static Tile CreateTile(char letter, BoardPosition position, BoardState board) => letter switch
+    public static Tile CreateTile(char letter, BoardPosition position, BoardState board) => letter switch
     {
         'w' => new StandardColour_Tile(ColourKind, position, 1, TileColour.Wildcard),
         'x' => new Tile(BlockerKind, position, 1, BoardSize.One),

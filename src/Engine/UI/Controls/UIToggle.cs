@@ -3,6 +3,8 @@ namespace Lumavale.Engine;
 /// <summary>A switch that is on or off.</summary>
 public class UIToggle : UIControl, IPointerClick, ISubmit
 {
+    bool isShowing;
+
     public bool Value
     {
         get;
@@ -12,8 +14,17 @@ public class UIToggle : UIControl, IPointerClick, ISubmit
             field = value;
             if (!IsOn) return;
             ShowState();
-            OnChanged.Invoke();
+            Animator?.Play(StateName);
+            if (!isShowing) OnChanged.Invoke();
         }
+    }
+
+    /// <summary>Takes on a value that was set elsewhere, without telling anybody.</summary>
+    public void Show(bool value)
+    {
+        isShowing = true;
+        Value = value;
+        isShowing = false;
     }
 
     /// <summary>Shown while the switch is on.</summary>
@@ -21,6 +32,11 @@ public class UIToggle : UIControl, IPointerClick, ISubmit
 
     /// <summary>Shown while the switch is off.</summary>
     public SceneObject? OffMark { get; set; }
+
+    /// <summary>Plays its state "On" or "Off" with each change.</summary>
+    public Animator? Animator { get; set; }
+
+    string StateName => Value ? "On" : "Off";
 
     /// <summary>Runs after each change, by the player or by code.</summary>
     public EventList OnChanged { get; set; } = new();
@@ -30,6 +46,12 @@ public class UIToggle : UIControl, IPointerClick, ISubmit
     public void OnSubmit()
     {
         if (IsUsable) Value = !Value;
+    }
+
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        Animator?.Play(StateName, normalizedTime: 1);
     }
 
     protected override void ShowState()

@@ -73,6 +73,11 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
         return archetypeIconLookup.GetValueOrDefault(archetype) ?? throw new InvalidOperationException($"No icon set for archetype: {archetype}");
     }
 
+    /// <summary>What a goal shows for a target.</summary>
+    public Picture GetGoalIcon(IGoalTargetObject target) =>
+        target is CollectColourTiles_Goal.TargetTileObject { Colour: var colour } ? GetColourTileIcon(colour)
+        : GetArchetypeIcon(target.TargetArchetype ?? throw new InvalidOperationException($"No icon set for goal target: {target.TargetName}"));
+
     public Picture GetBoosterIcon(string boosterType)
     {
         if (boosterIconLookup.Count == 0)
@@ -103,5 +108,11 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
         }
     }
 
-    TileColourIcon? FindColour(TileColour colour) => Array.Find(ColourIcons, entry => entry.Colour == colour);
+    // Asked for every piece after each tick.
+    TileColourIcon? FindColour(TileColour colour)
+    {
+        foreach (var entry in ColourIcons)
+            if (entry.Colour == colour) return entry;
+        return null;
+    }
 }

@@ -1,0 +1,13 @@
+namespace Lumavale.LevelFlow;
+
+/// <summary>The match-3 service with a player behind the levels.</summary>
+public interface IGameMatch3Service : IMatch3Service
+{
+    BaseMatch3API Match3Api { get; }
+
+    /// <summary>The player has made a move in this level.</summary>
+    bool FirstMoveMade { get; }
+
+    /// <summary>The win streak that the first move has put at stake.</summary>
+    int PreviousWinStreak { get; }
+}

@@ -1,0 +1,11 @@
+namespace Lumavale.LevelFlow;
+
+/// <summary>How far the player has come.</summary>
+public interface IPlayerMatch3Data
+{
+    /// <summary>The level to be played next; the first is 1.</summary>
+    int CurrentMatch3Level { get; }
+
+    /// <summary>Levels won in a row.</summary>
+    int CurrentStreak { get; }
+}
