@@ -4,6 +4,7 @@ using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;
 using Lumavale.Engine;
 using Lumavale.Framework;
+using Lumavale.Match3.View;
 using Lumavale.UI;
 
 namespace Lumavale.Tests;
@@ -29,6 +30,14 @@ public class ContentTests : GameTest
                        from problem in AnimatorCheck.FindProblems(template)
                        select $"{key}: {problem}";
         Assert.Empty(problems);
+
+        // The looks of the board's kinds name what they ask of their templates.
+        var missing = from look in Assets.LoadAll<BaseViewArchetype>("")
+                      let template = TypeTable.FindMember(look.GetType(), "Template")?.Get(look) as SceneObject
+                      where template != null
+                      from problem in AnimatorCheck.FindMissing(look.GetType(), template.GetBelow<Animator>(includeInactive: true))
+                      select $"{look.Key}: {problem}";
+        Assert.Empty(missing);
     }
 
     /// <summary>Code names assets and sounds by their keys ("pieces/bomb", "event:/ui/click"). Where only the beginning is written ("pieces/piece-"), something must begin so.</summary>

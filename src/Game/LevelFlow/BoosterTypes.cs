@@ -8,4 +8,16 @@ public static class BoosterTypes
 
     /// <summary>Put on the board before a level.</summary>
     public static readonly IReadOnlyList<string> AllPregamePowerupTypes = ["Homing", "Rocket", "Bomb", "DiscoBall"];
+
+    /// <summary>Where the player's record says whether the booster is unlocked.</summary>
+    public static int GetBoosterUnlockPositionInArray(string boosterType) => boosterType switch
+    {
+        "Glove" => 1,
+        "Fireworks" => 2,
+        "Arrow" => 3,
+        "Bomb" => 4,
+        "Rocket" => 5,
+        "DiscoBall" => 6,
+        _ => 0,
+    };
 }
