@@ -65,6 +65,7 @@ static class Program
             code = 1;
         }
         FrameLoop.Stop();
+        Sounds.CloseDevice();
         Display.Close();
         return code;
     }
@@ -75,6 +76,12 @@ static class Program
         for (bool ends = false; !ends;)
         {
             window?.ReadEvents();
+            // Hidden, the game stands still.
+            if (App.IsPaused && !App.WantsToQuit)
+            {
+                clock.Restart();
+                continue;
+            }
             // Off screen every run is the same, however fast the machine is.
             float elapsed = window == null ? 1 / 60f : (float)clock.Elapsed.TotalSeconds;
             clock.Restart();
@@ -97,7 +104,7 @@ static class Program
 
     static void EndWell(PosixSignalContext signal)
     {
-        signal.Cancel = true;
-        MainThread.Post(App.Quit);
+        signal.Cancel = !App.WantsToQuit; // a second one ends a game that hangs
+        App.Quit();
     }
 }

@@ -67,11 +67,13 @@ public static class Assets
         return Checked(asset, key, type);
     }
 
-    /// <summary>Loads in a frame to come, so that many assets don't all hold up the same one.</summary>
+    /// <summary>Loads in a frame to come, so that many assets don't all hold up the same one, and waits until their pictures can be drawn.</summary>
     public static async Task<T> LoadAsync<T>(string key, CancellationToken token = default) where T : EngineObject
     {
         if (!loaded.ContainsKey((SourceOf(typeof(T)).Kind, key))) await Wait.NextFrame(token);
-        return Load<T>(key);
+        var asset = Load<T>(key);
+        await Picture.WhenRead();
+        return asset;
     }
 
     /// <summary>What an author wrote, without loading it and all that it refers to.</summary>

@@ -203,7 +203,8 @@ public sealed partial class Match3BoosterService
     static void Refill(Queue<string> queue, IEnumerable<string> boosterIds)
     {
         queue.Clear();
-        foreach (var id in Shuffled(boosterIds.SelectMany(id => Enumerable.Repeat(id, BaseMatch3Settings.Instance.GetBoosterSettings(id).SpawnCount)))) queue.Enqueue(id);
+        var settings = BaseMatch3Settings.Instance;
+        foreach (var id in Shuffled(boosterIds.SelectMany(id => Enumerable.Repeat(id, settings.GetBoosterSettings(id).SpawnCount)))) queue.Enqueue(id);
     }
 
     static IEnumerable<string> Shuffled(IEnumerable<string> boosterIds) => boosterIds.OrderBy(_ => Chance.Value);

@@ -56,7 +56,8 @@ public sealed partial class Match3BoosterService : IServiceAsync
     public BoosterArchetype GetBoosterArchetype(string boosterType)
     {
         if (boosterArchetypes.Find(booster => booster.BoosterType == boosterType) is { } found) return found;
-        EngineLog.Error($"Invalid booster, booster count: {boosterArchetypes.Count} {string.Join('/', boosterArchetypes.Select(booster => booster.BoosterType))}");
+        var known = string.Join('/', boosterArchetypes.Select(booster => booster.BoosterType));
+        EngineLog.Error($"Invalid booster, booster count: {boosterArchetypes.Count} {known}");
         throw new InvalidOperationException("No booster archetype found for booster type: " + boosterType);
     }
 

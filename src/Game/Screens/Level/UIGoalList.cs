@@ -11,7 +11,7 @@ public sealed class UIGoalList : Component, IGoalUI
     public required UIGoalIcon Template { get; set; }
 
     /// <summary>Moves that are given or taken fly here.</summary>
-    public required SceneObject TurnCount { get; set; }
+    public SceneObject? TurnCount { get; set; }
 
     public bool AllGoalsShownCompleted
     {
@@ -23,12 +23,13 @@ public sealed class UIGoalList : Component, IGoalUI
         }
     }
 
-    public void BindGoals(BoardController board, ViewLibrary library)
+    public void BindGoals(BoardController board, ViewLibrary library, bool onlyMissing = false)
     {
         foreach (var icon in icons.Values) icon.Object.Destroy();
         icons.Clear();
         foreach (var target in board.Goals.SelectMany(goal => goal.GetTargets()))
         {
+            if (onlyMissing && target.TargetAccomplished) continue;
             var icon = icons[target] = Template.Object.Instantiate(Template.Object.Parent).Get<UIGoalIcon>()!;
             icon.SetGoalTarget(target, library.GetGoalIcon(target.TargetObject));
         }
@@ -37,7 +38,7 @@ public sealed class UIGoalList : Component, IGoalUI
 
     public Vector2 GetGoalTargetPosition(GoalTarget target) => icons.TryGetValue(target, out var icon) ? icon.Icon.Object.Position : default;
 
-    public Vector2 GetTurnTargetPosition() => TurnCount.Position;
+    public Vector2 GetTurnTargetPosition() => TurnCount?.Position ?? default;
 
     public void IncrementGoal(GoalTarget target)
     {
