@@ -21,6 +21,18 @@ public static class BoosterTypes
         ["Homing"] = (0xB343A7CC, 0x2900ED59),
     };
 
+    /// <summary>Where the player's record says whether the booster is unlocked.</summary>
+    public static int GetBoosterUnlockPositionInArray(string boosterType) => boosterType switch
+    {
+        "Glove" => 1,
+        "Fireworks" => 2,
+        "Arrow" => 3,
+        "Bomb" => 4,
+        "Rocket" => 5,
+        "DiscoBall" => 6,
+        _ => 0,
+    };
+
     public static LocID GetTitleLocID(string boosterType) => GetTexts(boosterType).Title;
 
     public static LocID GetBodyLocID(string boosterType) => GetTexts(boosterType).Body;
