@@ -5,7 +5,7 @@ using Lumavale.UI;
 
 namespace Lumavale;
 
-/// <summary>Starts the game and opens its panels alone, in front of the town.</summary>
+/// <summary>Opens panels as soon as the game has started, however one would get there.</summary>
 static class PanelPreview
 {
     static readonly PixelSize[] sizes = [new(540, 1260), new(540, 960), new(720, 960)];
@@ -22,17 +22,12 @@ static class PanelPreview
         Begin(panels => SaveAll(panels, path, start).Forget("Pictures of panels"));
     }
 
-    static void Begin(Action<UIPanelService> show)
+    static void Begin(Action<UIPanelService> show) => EventManager.Listen<GameStartupCompleteEvent>((_, _) =>
     {
-        var scene = Scenes.Load(Assets.Load<SceneObject>("framework/first-scene"));
-        new SceneObject("Town", scene).Add<Sprite>().Picture = Assets.Load<Engine.Picture>("backgrounds/town");
-        EventManager.Listen<GameStartupCompleteEvent>((_, _) =>
-        {
-            var panels = Service.Get<UIPanelService>();
-            panels.HideAll();
-            show(panels);
-        });
-    }
+        var panels = Service.Get<UIPanelService>();
+        panels.HideAll();
+        show(panels);
+    });
 
     static UIPanel Sampled(UIPanelService panels, PanelID id)
     {

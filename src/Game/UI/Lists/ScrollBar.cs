@@ -2,44 +2,34 @@ using System.Numerics;
 
 namespace Lumavale.UI;
 
-/// <summary>Tells where the scroll view around it stands in its content, while that moves and a moment longer.</summary>
+/// <summary>Shows where a vertical scroll view stands and how much it holds, while it moves and for a moment after.</summary>
 public sealed class ScrollBar : Component
 {
-    const float ShortestThumb = 72, FadeTime = .2f;
+    const float ShownFor = .8f, FadeTime = .3f, LeastLength = 64;
 
-    float movedAt = float.NegativeInfinity;
-
+    public required UIScroll scroll;
     /// <summary>Hangs from the top of the bar.</summary>
-    public required UIRect Thumb { get; set; }
+    public required UIRect thumb;
+    /// <summary>What comes and goes.</summary>
+    public required UIGroup group;
 
-    /// <summary>Fades while nothing moves.</summary>
-    public required UIGroup Group { get; set; }
+    float movedAt;
 
-    public float StaysFor { get; set; } = .8f;
+    protected override void OnCreate() => scroll.OnMoved.Add(Follow);
 
-    UIScroll Scroll => field ??= Object.GetAbove<UIScroll>() ?? throw new InvalidOperationException($"{this} lies in no scroll view");
-
-    protected override void OnCreate()
-    {
-        Group.Opacity = 0;
-        Scroll.OnMoved.Add(Follow);
-    }
-
-    protected override void OnDestroy() => Scroll.OnMoved.Remove(Follow);
+    protected override void OnDestroy() => scroll.OnMoved.Remove(Follow);
 
     protected override void OnUpdate()
     {
-        float step = Time.UnscaledDelta / FadeTime;
-        Group.Opacity += Time.UnscaledNow < movedAt + StaysFor ? step : -step;
+        float since = scroll.IsDragging ? 0 : Time.UnscaledNow - movedAt - ShownFor;
+        group.Opacity = 1 - Math.Clamp(since / FadeTime, 0, 1);
     }
 
     void Follow()
     {
-        float way = Object.Rect!.Size.Y, share = Scroll.View.Size.Y / Math.Max(1, Scroll.Content.Size.Y);
-        if (share >= 1) return;
-        float length = Math.Max(ShortestThumb, way * share), position = Math.Clamp(Scroll.VerticalPosition, 0, 1);
-        Thumb.SizeDelta = Thumb.SizeDelta with { Y = length };
-        Thumb.AnchoredPosition = new Vector2(0, (position - 1) * (way - length));
+        float bar = Object.Rect!.Size.Y, length = Math.Clamp(bar * scroll.View.Size.Y / Math.Max(1, scroll.Content.Size.Y), Math.Min(LeastLength, bar), bar);
+        thumb.SizeDelta = new Vector2(thumb.SizeDelta.X, length);
+        thumb.AnchoredPosition = new Vector2(0, -(1 - Math.Clamp(scroll.VerticalPosition, 0, 1)) * (bar - length));
         movedAt = Time.UnscaledNow;
     }
 }

@@ -179,6 +179,14 @@ public sealed partial class BoardState
         if (Animates) OnGemGroupDamaged?.Invoke(tiles);
     }
 
+    /// <summary>Some goal still needs this very kind of piece.</summary>
+    public bool TileRequiredForGoal(Tile tile)
+    {
+        foreach (var goal in Goals)
+            if (goal.TileRequired(tile, false)) return true;
+        return false;
+    }
+
     /// <summary>Offers a piece to every goal that counts now, whatever its kind says about collecting.</summary>
     public void CollectGoalTile(Tile tile)
     {
