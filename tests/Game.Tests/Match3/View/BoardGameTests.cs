@@ -103,6 +103,24 @@ public class BoardGameTests : GameTest
     }
 
     [Fact]
+    public void A_piece_hit_while_it_falls_stays_in_its_place_until_it_has_gone_from_sight()
+    {
+        using var played = new PlayedBoard(oneMove);
+        Step(2);
+        played.UI.SetPendingSwap(played[2, 3], (2, 2));
+        Tile? hit;
+        while ((hit = played.Board.AllTiles.FirstOrDefault(tile => played.UI.GetTileViewData(tile) is TweenTransform_TileViewData { Falling: true })) == null) Step();
+        hit.Damage(1, played.Board);
+        for (var frames = 0; played.UI.GetTileViewData(hit) is TweenTransform_TileViewData { Scale.X: > 0 }; frames++)
+        {
+            Assert.True(frames < 100 && played.Board.AllTiles.Contains(hit));
+            Step();
+        }
+        StepUntilCalm(played);
+        Assert.True(hit.Removed);
+    }
+
+    [Fact]
     public void A_resting_board_allocates_nothing()
     {
         using var played = new PlayedBoard(oneMove);
