@@ -1,5 +1,6 @@
 using Lumavale.Engine;
 using Lumavale.Framework;
+using Lumavale.Match3.View;
 using Lumavale.UI;
 
 namespace Lumavale.Tests;
@@ -25,6 +26,14 @@ public class ContentTests : GameTest
                        from problem in AnimatorCheck.FindProblems(template)
                        select $"{key}: {problem}";
         Assert.Empty(problems);
+
+        // The looks of the board's kinds name what they ask of their templates.
+        var missing = from look in Assets.LoadAll<BaseViewArchetype>("")
+                      let template = TypeTable.FindMember(look.GetType(), "Template")?.Get(look) as SceneObject
+                      where template != null
+                      from problem in AnimatorCheck.FindMissing(look.GetType(), template.GetBelow<Animator>(includeInactive: true))
+                      select $"{look.Key}: {problem}";
+        Assert.Empty(missing);
     }
 
     [Fact]

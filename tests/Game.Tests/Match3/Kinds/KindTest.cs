@@ -39,12 +39,15 @@ public abstract class KindTest : GameTest
         return board;
     }
 
-    /// <summary>Plays a move and compares the board when it rests again.</summary>
+    /// <summary>Plays a move, on a copy of the board first, and compares both when they rest again.</summary>
     protected void Swap(BoardState board, BoardPosition from, BoardPosition to, string after)
     {
-        var controller = new BoardController(new() { TurnCount = 99 }, board, Goals);
-        Assert.True(controller.SwapTiles(new(board.Tiles[from]!, board.Tiles[to]!)), "The move makes no match");
-        Settle(board, after);
+        foreach (var played in new[] { board.Clone(), board })
+        {
+            var controller = new BoardController(new() { TurnCount = 99 }, played, played.Goals);
+            Assert.True(controller.SwapTiles(new(played.Tiles[from]!, played.Tiles[to]!)), "The move makes no match");
+            Settle(played, after);
+        }
     }
 
     protected void Settle(BoardState board, string after)
