@@ -36,6 +36,26 @@ sealed class FallingTick : Benchmark
     }
 }
 
+sealed class LargestChain : Benchmark
+{
+    BoardController controller = null!;
+
+    public override string Name => "board: the slowest tick, 81 power-ups at once";
+
+    public override void Prepare()
+    {
+        controller = new(new(), TestBoard.CreateFullOfPowerUps(), []);
+        controller.BoardState.TickUntilRest(false);
+    }
+
+    public override int Run()
+    {
+        var tiles = controller.BoardState.Tiles;
+        controller.SwapTiles(new(tiles[4, 4]!, tiles[5, 4]!));
+        return 1;
+    }
+}
+
 sealed class CopiedBoard : Benchmark
 {
     readonly BoardState board = TickBoards.Create();

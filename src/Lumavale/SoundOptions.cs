@@ -6,8 +6,12 @@ namespace Lumavale;
 /// <summary>To follow, keep and try out sounds: <c>./play --offscreen --sound-file match.wav --sound "event:/board/match Step=3"</c></summary>
 static class SoundOptions
 {
-    [Option("Logs each sound that starts")]
-    static void SoundLog() => Sounds.IsLogged = true;
+    [Option("Logs each sound that starts, and each vibration")]
+    static void SoundLog()
+    {
+        Sounds.IsLogged = true;
+        Device.Vibrated += (milliseconds, strength) => EngineLog.Info($"Vibration of {milliseconds} ms{(strength == null ? "" : $", strength {strength}")}");
+    }
 
     [Option("Writes all that is heard to a WAV file")]
     static void SoundFile(string file) => App.Quitting += Sounds.Record(file).Dispose;

@@ -1,4 +1,6 @@
 using Lumavale.Engine;
+using Lumavale.Framework;
+using Lumavale.UI;
 
 namespace Lumavale.Tests;
 
@@ -23,5 +25,22 @@ public class ContentTests : GameTest
                        from problem in AnimatorCheck.FindProblems(template)
                        select $"{key}: {problem}";
         Assert.Empty(problems);
+    }
+
+    [Fact]
+    public void Every_record_that_is_heard_exists_and_its_sound_has_the_parameters()
+    {
+        var rows = Assets.Load<AudioConfig>("framework/audio-config").audioEvents;
+        Assert.NotEmpty(rows);
+        Assert.Empty(rows.GroupBy(row => row.TypeName).Where(group => group.Count() > 1).Select(group => $"{group.Key} has several rows"));
+        Assert.Empty(
+            from row in rows
+            let record = GameTypes.Find(row.TypeName)
+            from problem in record == null ? ["there is no such record"] :
+                from set in row.Parameters
+                let parameter = row.MiddlewareEvent.Parameters.FirstOrDefault(p => p.Name == set.MiddlewareParameterName)
+                where parameter == null || (set.Label != "" ? !parameter.Labels.Contains(set.Label) : record.GetMember(set.ParameterFieldName).Length == 0)
+                select $"{set.MiddlewareParameterName} can't be set"
+            select $"{row.TypeName}: {problem}");
     }
 }

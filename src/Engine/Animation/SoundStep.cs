@@ -9,11 +9,5 @@ public sealed class SoundStep : AnimatorStep
 
     protected internal override void Bind(Animator animator) => this.animator = animator;
 
-    protected internal override void Pass()
-    {
-        var sound = Sounds.Create(Event);
-        sound.Follows = animator.Object;
-        sound.Start();
-        sound.Release();
-    }
+    protected internal override void Pass() => Sounds.Play(Event, animator.Object);
 }

@@ -22,7 +22,7 @@ public static class FrameLoop
         Time.Reset();
         Wait.Reset();
         IsRunning = true;
-        BeforeFirstSceneAttribute.RunAll();
+        StartHookAttribute.RunAll<BeforeFirstSceneAttribute>();
     }
 
     /// <summary>Ends the game: tells <see cref="App"/>, destroys all scenes and releases all assets.</summary>

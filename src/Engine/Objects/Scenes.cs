@@ -5,6 +5,7 @@ public static class Scenes
 {
     static readonly List<SceneObject> roots = [];
     static readonly HashSet<SceneObject> kept = [];
+    static bool hasBegun;
 
     public static IReadOnlyList<SceneObject> Roots => roots;
 
@@ -13,7 +14,11 @@ public static class Scenes
     {
         foreach (var root in roots.ToArray())
             if (!kept.Contains(root)) root.Destroy();
-        return template.Instantiate();
+        var scene = template.Instantiate();
+        if (hasBegun) return scene;
+        hasBegun = true;
+        StartHookAttribute.RunAll<AfterFirstSceneAttribute>();
+        return scene;
     }
 
     /// <summary>Makes a root object (the object's root, when it is a child) live until the program ends.</summary>
@@ -49,5 +54,6 @@ public static class Scenes
     internal static void Clear()
     {
         foreach (var root in roots.ToArray()) root.Destroy();
+        hasBegun = false;
     }
 }

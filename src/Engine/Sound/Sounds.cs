@@ -34,7 +34,7 @@ public static class Sounds
         return StartAndRelease(instance);
     }
 
-    /// <summary>Starts a sound that comes from a place, or stays with an object.</summary>
+    /// <summary>Starts a sound that comes from a place.</summary>
     public static SoundInstance? Play(string path, Vector2 at)
     {
         var instance = Create(path);
@@ -42,12 +42,28 @@ public static class Sounds
         return StartAndRelease(instance);
     }
 
-    /// <inheritdoc cref="Play(string, Vector2)"/>
-    public static SoundInstance? Play(string path, SceneObject at)
+    /// <summary>Starts a sound that stays with an object.</summary>
+    public static SoundInstance? Play(string path, SceneObject with)
     {
         var instance = Create(path);
-        if (instance != null) instance.Follows = at;
+        if (instance != null) instance.Follows = with;
         return StartAndRelease(instance);
+    }
+
+    /// <inheritdoc cref="Play(string, Vector2)"/>
+    public static SoundInstance Play(SoundEvent definition, Vector2? at = null)
+    {
+        var instance = Create(definition);
+        instance.Position = at;
+        return StartAndRelease(instance)!;
+    }
+
+    /// <inheritdoc cref="Play(string, SceneObject)"/>
+    public static SoundInstance Play(SoundEvent definition, SceneObject with)
+    {
+        var instance = Create(definition);
+        instance.Follows = with;
+        return StartAndRelease(instance)!;
     }
 
     /// <summary>An instance to set up and hold on to; none, with a line in the log, when there is no such event.</summary>

@@ -230,6 +230,91 @@ public sealed class PowerUpTests : GameTest
         Assert.Equal(board.AllTiles.OfType<Bomb_Tile>(), created);
     }
 
+    [Fact]
+    public void Flyers_take_first_what_blocks_the_board_most()
+    {
+        var board = Create([".......~", "gggxggbg"]);
+        Cover(0, new Lock_CellArchetype { Tags = [CellTag.Lock] });
+        Place((1, 1), TileTag.PowerUpDamageOnly);
+        Place((3, 0), TileTag.Obstacle); // over the box, which cannot fall
+        Place((4, 0), TileTag.GravityCollectable);
+        Cover(5, new Standard_CellArchetype { Tags = [CellTag.Petal] });
+
+        var targets = new List<BoardPosition>();
+        for (var i = 0; i < 8; i++)
+        {
+            targets.Add(BombDamage.GetHomingBombTarget((Bomb_Tile)board.Tiles[7, 0]!, null, null, board).TargetPos);
+            board.Damage(targets[^1], 1);
+        }
+        Assert.Equal([(0, 1), (1, 1), (3, 1), (3, 0), (4, 1), (5, 1), (6, 1)], targets[..7]);
+        Assert.Contains(targets[7], new BoardPosition[] { (2, 1), (7, 1) });
+
+        void Place(BoardPosition position, TileTag tag) =>
+            board.PlaceTile(new(new TestBoard.Blocker_TileArchetype { Tags = [tag] }, position, 1, BoardSize.One));
+
+        void Cover(int x, BaseCellArchetype kind)
+        {
+            kind.TakesGeneralDamage = true;
+            board.PlaceCell(kind is Lock_CellArchetype
+                ? new Lock_Cell(kind, new(x, 1, 1), BoardSize.One, Direction.Down, 1)
+                : new(kind, new(x, 1, 1), BoardSize.One, Direction.Down, 1));
+        }
+    }
+
+    [Fact]
+    public void A_flyer_that_aims_anew_leaves_the_others_their_target()
+    {
+        var board = Create(["b......", ".......", "...~...", "......b"], new SlowBoardView(RandomStream.FromSeed(1)));
+        var (plane, first, second) = ((Bomb_Tile)board.Tiles[3, 2]!, board.Tiles[0, 0]!, board.Tiles[6, 3]!);
+        first.Health = 2;
+        for (var flyer = 0; flyer < 2; flyer++) board.Start(BombDamage.DamageHoming(plane, board, flyer > 0, flyer, BombDamage.HitOnce, null, null));
+        Assert.Equal((2, 0), CountFlyers());
+
+        first.Damage(2, board);
+        Assert.Same(second, BombDamage.UpdateHomingBombTarget(plane, 0, board)!.TargetTile);
+        Assert.Equal((1, 1), CountFlyers());
+        Settle(board);
+        Assert.Equal((0, 0), CountFlyers());
+        Assert.Empty(board.AllTiles);
+
+        (int, int) CountFlyers()
+        {
+            board.HomingPositionReserved((0, 0), out var toFirst);
+            board.HomingPositionReserved((6, 3), out var toSecond);
+            return (toFirst, toSecond);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_largest_chain_comes_to_rest(bool isSeen)
+    {
+        var board = TestBoard.CreateFullOfPowerUps(isSeen ? new SlowBoardView(RandomStream.FromSeed(1)) : null);
+        Play(board, (4, 4), (5, 4));
+        Assert.Equal(81, board.AllTiles.Count());
+        Assert.DoesNotContain(board.AllTiles, tile => tile is Bomb_Tile { Exploded: true });
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_error_in_an_explosion_leaves_the_board_free(bool isSeen)
+    {
+        foreach (var one in TestBoard.PowerUps)
+        {
+            foreach (var other in TestBoard.PowerUps)
+            {
+                var board = Create(["xxxxxx", $"xr{one}{other}rx", "xxxxxr"], isSeen ? new SlowBoardView(RandomStream.FromSeed(1)) : null);
+                board.TileDamaged += (_, _) => throw new InvalidOperationException("Broken");
+                Play(board, (2, 1), (3, 1));
+                Assert.NotEmpty(TakeErrors());
+                Assert.Equal(0, board.GetCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag));
+                Assert.All(board.AllTiles, tile => Assert.True(tile is { Frozen: false, Suspended: false, Invincible: false } and not Bomb_Tile { Exploded: true }));
+            }
+        }
+    }
+
     // A tap where both positions are the same.
     static string[] Play(BoardState board, BoardPosition from, BoardPosition to)
     {

@@ -82,6 +82,14 @@ static class TestBoard
         return board;
     }
 
+    /// <summary>The largest chain there is: two disco balls in the middle of a board of 9 by 9 power-ups of all types, to be refilled from above.</summary>
+    public static BoardState CreateFullOfPowerUps(IBoardView? view = null)
+    {
+        var rows = Enumerable.Range(0, 9).Select(y => string.Concat(Enumerable.Range(0, 9).Select(x => PowerUps[(x + 2 * y) % PowerUps.Length]))).ToArray();
+        rows[4] = rows[4][..4] + "**" + rows[4][6..];
+        return Create(1, 5, view, [], rows);
+    }
+
     /// <summary>The board as rows of text; '?' for pieces that have no letter.</summary>
     public static string[] Rows(BoardState board)
     {

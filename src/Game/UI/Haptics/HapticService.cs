@@ -15,9 +15,9 @@ public sealed class HapticService : IServiceStandard
 
     public void ToggleHaptics(bool enabled) => HapticsEnabled = enabled;
 
-    public void LightImpact() => Vibrate(25);
+    public void LightImpact() => Vibrate(25, 153);
 
-    public void MediumImpact() => Vibrate(30);
+    public void MediumImpact() => Vibrate(30, 204);
 
     /// <summary>Several in a row, with so much game time after each.</summary>
     public void MediumImpact(int loop, int delayMs)
@@ -34,14 +34,14 @@ public sealed class HapticService : IServiceStandard
         }
     }
 
-    public void RigidImpact() => Vibrate(25);
+    public void RigidImpact() => Vibrate(25, 178);
 
     public void HeavyImpact() => Vibrate(400);
 
     public void ErrorHaptic() => Vibrate(500);
 
-    void Vibrate(int milliseconds)
+    void Vibrate(int milliseconds, byte? strength = null)
     {
-        if (HapticsEnabled) Device.Vibrate(milliseconds);
+        if (HapticsEnabled) Device.Vibrate(milliseconds, strength);
     }
 }

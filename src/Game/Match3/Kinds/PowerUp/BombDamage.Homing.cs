@@ -69,7 +69,7 @@ public static partial class BombDamage
     public static int GetTotalTileSimaltaniousTargets(Tile tile, BoardState board) => (tile, tile.TileArchetype) switch
     {
         (MixingPot_Tile pot, MixingPot_TileArchetype) => Math.Max(0, MixingPot_TileArchetype.HeartSpawnsRemaining(board, pot.SpawnColour)),
-        (MixingPot_Tile, PicnicBasket_TileArchetype) => Math.Max(0, PicnicBasket_TileArchetype.CakeSpawnsRemaining(board)),
+        (_, PicnicBasket_TileArchetype basket) => Math.Max(0, basket.CakeSpawnsRemaining(board)),
         (_, Mailbox_TileArchetype) => Mailbox_TileArchetype.CanTarget(tile, board) && !HasFreerMailbox(tile, board)
             ? Mailbox_TileArchetype.GetTotalInvitesRemaining(board)
             : 0,

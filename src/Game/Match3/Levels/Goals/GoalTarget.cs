@@ -17,8 +17,11 @@ public class GoalTarget(Goal goal, IGoalTargetObject targetObject, int targetCou
 
     public bool TargetAccomplished => CurrentCount >= TargetCount && HiddenTargetCount == 0;
 
+    /// <summary>Pieces still to be cleared, with those that are not on the board yet.</summary>
+    public int MissingCount => Math.Max(0, TargetCount + HiddenTargetCount - CurrentCount);
+
     /// <summary>The work left on the board for this target.</summary>
-    public virtual int GetGoalDistance(BoardState board) => Math.Max(0, TargetCount + HiddenTargetCount - CurrentCount);
+    public virtual int GetGoalDistance(BoardState board) => MissingCount;
 
     /// <summary>More pieces are wanted; with <paramref name="removeFromHiddenCount"/> they were among the hidden ones.</summary>
     public void AddToTargetCount(int amount, bool removeFromHiddenCount)

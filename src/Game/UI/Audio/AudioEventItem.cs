@@ -1,0 +1,131 @@
+using System.Reflection;
+
+namespace Lumavale.UI;
+
+/// <summary>
+/// One record of the bus and its sound:
+/// <code>&lt;AudioEventItem TypeName="TileMatchEvent" MiddlewareEvent="sound/board/match" Parameters="Step = CurrentMatchStreak"/&gt;</code>
+/// Many equal records may come in one frame, so a few of them are enough.
+/// </summary>
+public sealed class AudioEventItem
+{
+    /// <summary>Of equal records, so many are heard in one frame.</summary>
+    const int MaxCount = 2;
+
+    /// <summary>Values of more records than this are read again.</summary>
+    const int MostCached = 1000;
+
+    readonly Dictionary<int, int> eventFireCounts = [];
+    readonly Dictionary<int, object?[]> cachedParameters = [];
+    int eventFireFrame = -1;
+    MemberInfo?[] fields = [];
+
+    /// <summary>The simple name of the record's class.</summary>
+    public required string TypeName;
+    public required SoundEvent MiddlewareEvent;
+    public List<Parameter> Parameters = [];
+
+    internal Type? CachedType { get; private set; }
+
+    /// <summary>
+    /// A parameter of the sound, and the field of the record that sets it: "Step = CurrentMatchStreak", or "global Mood = Feeling" for one
+    /// that every sound hears. "Size is Huge" always sets the same label.
+    /// </summary>
+    public sealed class Parameter
+    {
+        public required string MiddlewareParameterName;
+        public string ParameterFieldName = "";
+        public string Label = "";
+        public bool IsGlobalMiddlewareParameter;
+
+        public static Parameter Parse(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries) switch
+        {
+            [var name, "=", var field] => new Parameter { MiddlewareParameterName = name, ParameterFieldName = field },
+            ["global", var name, "=", var field] => new Parameter { MiddlewareParameterName = name, ParameterFieldName = field, IsGlobalMiddlewareParameter = true },
+            [var name, "is", var label] => new Parameter { MiddlewareParameterName = name, Label = label },
+            _ => throw new FormatException($"\"{text}\" sets no parameter"),
+        };
+    }
+
+    /// <summary>Finds the record's class and its fields; false when there is no such record.</summary>
+    internal bool Resolve()
+    {
+        CachedType = GameTypes.Find(TypeName) is { IsValueType: true } type ? type : null;
+        fields = [.. Parameters.Select(parameter => CachedType == null ? null : FindField(CachedType, parameter.ParameterFieldName))];
+        return CachedType != null;
+    }
+
+    internal void Play<T>(T record) where T : struct
+    {
+        int key = record.GetHashCode();
+        if (!TakeTurn(key)) return;
+        var instance = Sounds.Create(MiddlewareEvent);
+        if (Parameters.Count > 0) SetParameters(instance, ValuesOf(key, record));
+        instance.Start();
+        instance.Release();
+    }
+
+    bool TakeTurn(int key)
+    {
+        if (eventFireFrame != Time.Frame) eventFireCounts.Clear();
+        eventFireFrame = Time.Frame;
+        int count = eventFireCounts.GetValueOrDefault(key);
+        if (count >= MaxCount) return false;
+        eventFireCounts[key] = count + 1;
+        return true;
+    }
+
+    /// <summary>Records with the same hash code sound alike.</summary>
+    object?[] ValuesOf<T>(int key, T record) where T : struct
+    {
+        if (cachedParameters.TryGetValue(key, out var values)) return values;
+        if (cachedParameters.Count >= MostCached) cachedParameters.Clear();
+        object boxed = record;
+        values = new object?[fields.Length];
+        for (int i = 0; i < values.Length; i++)
+        {
+            values[i] = fields[i] switch
+            {
+                FieldInfo field => field.GetValue(boxed),
+                PropertyInfo property => property.GetValue(boxed),
+                _ => Parameters[i].Label is { Length: > 0 } label ? label : null,
+            };
+            if (values[i] == null && fields[i] == null) EngineLog.Error($"Failed to find parameter field {Parameters[i].ParameterFieldName} on event type {TypeName}");
+        }
+        return cachedParameters[key] = values;
+    }
+
+    void SetParameters(SoundInstance instance, object?[] values)
+    {
+        for (int i = 0; i < values.Length; i++)
+        {
+            if (values[i] == null) continue;
+            var parameter = Parameters[i];
+            string name = parameter.MiddlewareParameterName;
+            SoundResult result;
+            if (values[i] is string label) result = parameter.IsGlobalMiddlewareParameter ? Sounds.Set(name, label) : instance.Set(name, label);
+            else if (NumberOf(values[i]!) is { } number) result = parameter.IsGlobalMiddlewareParameter ? Sounds.Set(name, number) : instance.Set(name, number);
+            else
+            {
+                EngineLog.Error($"{values[i]!.GetType().Name} is not a valid type for a sound parameter ({TypeName})");
+                continue;
+            }
+            if (result != SoundResult.Ok) EngineLog.Error($"Setting the sound parameter {name} for {TypeName} failed: {result}");
+        }
+    }
+
+    static float? NumberOf(object value) => value switch
+    {
+        int number => number,
+        bool isOn => isOn ? 1 : 0,
+        Enum choice => Convert.ToInt32(choice),
+        float number => number,
+        _ => null,
+    };
+
+    static MemberInfo? FindField(Type type, string name)
+    {
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public;
+        return type.GetField(name, own) ?? (MemberInfo?)type.GetProperty(name, own);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Lumavale.UI;
+
+/// <summary>What one part of the game sounds like: each has its own file in the folder "audio", and <see cref="AudioConfig"/> joins them.</summary>
+public class AudioEvents : Asset
+{
+    [Items]
+    public List<AudioEventItem> audioEvents = [];
+}

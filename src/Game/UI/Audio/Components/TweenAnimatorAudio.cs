@@ -1,0 +1,53 @@
+namespace Lumavale.UI;
+
+/// <summary>Makes the <see cref="TweenAnimator"/> on its object heard: one entry for its tween, or one for each tween of a sequence.</summary>
+public sealed class TweenAnimatorAudio : Component
+{
+    [Items]
+    public List<TweenAnimatorAudioData> _animationData = [];
+    /// <summary>Sounds move on with the object.</summary>
+    public bool _playAttached;
+
+    public sealed class TweenAnimatorAudioData
+    {
+        /// <summary>For readers.</summary>
+        public string Name = "";
+        public SoundEvent? TweenStartEvent, TweenEndEvent;
+        /// <summary>The first sound lasts as long as the tween.</summary>
+        public bool StopInstanceOnTweenEnd;
+
+        internal SoundInstance? Instance;
+    }
+
+    protected override void OnCreate() => BindEventData();
+
+    public void BindEventData()
+    {
+        if (Get<TweenAnimator>()?.Tween.Tween is not { } tween || _animationData.Count == 0) return;
+        if (tween.AnimationType != AnimationType.Sequence) Bind(tween, _animationData[0]);
+        else if (tween.ChildTweens.Count > _animationData.Count) throw new InvalidOperationException($"{this} has sounds for {_animationData.Count} of {tween.ChildTweens.Count} tweens");
+        else
+            for (int i = 0; i < tween.ChildTweens.Count; i++) Bind(tween.ChildTweens[i].Tween.Tween, _animationData[i]);
+    }
+
+    void Bind(TweenData tween, TweenAnimatorAudioData data)
+    {
+        if (data.TweenStartEvent != null) tween.OnPlayStart += () => HandleStartEvent(data);
+        tween.OnComplete += () => HandleStopEvent(data);
+    }
+
+    void HandleStartEvent(TweenAnimatorAudioData data)
+    {
+        var sound = Play(data.TweenStartEvent!);
+        if (data.StopInstanceOnTweenEnd) data.Instance = sound;
+    }
+
+    void HandleStopEvent(TweenAnimatorAudioData data)
+    {
+        data.Instance?.Stop(softly: false);
+        data.Instance = null;
+        if (data.TweenEndEvent != null) Play(data.TweenEndEvent);
+    }
+
+    SoundInstance Play(SoundEvent sound) => _playAttached ? Sounds.Play(sound, Object) : Sounds.Play(sound, Object.Position);
+}

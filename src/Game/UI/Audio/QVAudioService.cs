@@ -1,0 +1,67 @@
+namespace Lumavale.UI;
+
+/// <summary>The sound service of this game: its music follows the screens, and the sounds of a level's obstacles are there while the level is.</summary>
+public sealed class QVAudioService : AudioService
+{
+    readonly List<string> loadedMatch3References = [];
+    bool banksLoaded;
+
+    /// <summary>Banks that only some levels need.</summary>
+    public List<Match3ObstacleAudio> match3Audio = [];
+    /// <summary>Off: no level loads any bank.</summary>
+    public bool enableBankPreloader;
+    /// <summary>Banks that every level needs.</summary>
+    public string[] genericMatch3Audio = [];
+
+    /// <summary>A bank, and the kinds of tiles and cells of which one is enough to need it.</summary>
+    public sealed class Match3ObstacleAudio
+    {
+        public required string bank;
+        public required string[] obstacleNames;
+    }
+
+    public override async Task InitEssentials()
+    {
+        await base.InitEssentials();
+        EventManager.Listen<LevelLoadedEvent>(LevelLoaded);
+        EventManager.Listen<Match3CleanupEvent>(LevelCleanup);
+        var root = GameFSM.FSM;
+        root.OnStateEntered += state =>
+        {
+            if (state.Name == "Match3") UpdateMusicGameState("Match3");
+            else if (state.Name == "HubWorld") UpdateMusicGameState("Hub");
+        };
+        if (root.States.FirstOrDefault(state => state.Name == "Match3") is not StateMachine level) return;
+        level.OnStateEntered += state =>
+        {
+            if (state.Name == "Rewards") UpdateMusicGameState("EOR");
+        };
+    }
+
+    void LevelLoaded(object sender, LevelLoadedEvent loaded)
+    {
+        if (banksLoaded || !enableBankPreloader) return;
+        banksLoaded = true;
+        var board = Service.Get<IMatch3Service>().BoardController ?? throw new InvalidOperationException("No board controller!");
+        var kinds = board.BoardState.UniqueArchetypesOnBoard;
+        if (kinds.Count == 0) throw new InvalidOperationException("No archetypes found!");
+        var names = kinds.Select(kind => kind.Name).ToHashSet();
+        foreach (var audio in match3Audio)
+            if (audio.obstacleNames.Any(names.Contains)) Load(audio.bank);
+        foreach (string bank in genericMatch3Audio) Load(bank);
+
+        void Load(string bank)
+        {
+            Sounds.LoadBank(bank);
+            loadedMatch3References.Add(bank);
+        }
+    }
+
+    void LevelCleanup(object sender, Match3CleanupEvent cleanup)
+    {
+        if (!banksLoaded || !enableBankPreloader) return;
+        banksLoaded = false;
+        foreach (string bank in loadedMatch3References) Sounds.UnloadBank(bank);
+        loadedMatch3References.Clear();
+    }
+}
