@@ -1,24 +1,59 @@
 using Lumavale.Engine;
 using Lumavale.Framework;
+using Lumavale.Localisation;
 using Lumavale.UI;
 
 namespace Lumavale;
 
-/// <summary>Starts the game and opens one of its panels in front of the town, however one would get there.</summary>
+/// <summary>Starts the game and opens its panels alone, in front of the town.</summary>
 static class PanelPreview
 {
+    static readonly PixelSize[] sizes = [new(540, 1260), new(540, 960), new(720, 960)];
+    static readonly LocLanguages[] languages = [LocLanguages.English, LocLanguages.German, LocLanguages.Japanese];
+
     [Option("Opens one panel alone, such as Settings or Popup/PopupDefault")]
-    static void Panel(string id)
+    static void Panel(string id) => Begin(panels => panels.GetPanel(new PanelID(id)).ShowPopup(result => EngineLog.Info($"{id} was closed: {result}")));
+
+    [Option("Saves pictures of all panels (or those whose ids begin so: FOLDER=Popup/) into a folder, each in three sizes and three languages, and ends")]
+    static void PanelPictures(string folder)
+    {
+        var (path, start) = folder.Split('=') is [var first, var second] ? (first, second) : (folder, "");
+        Directory.CreateDirectory(path);
+        Begin(panels => SaveAll(panels, path, start).Forget("Pictures of panels"));
+    }
+
+    static void Begin(Action<UIPanelService> show)
     {
         var scene = Scenes.Load(Assets.Load<SceneObject>("framework/first-scene"));
         new SceneObject("Town", scene).Add<Sprite>().Picture = Assets.Load<Engine.Picture>("backgrounds/town");
-        EventManager.Listen<GameStartupCompleteEvent>((_, _) => Show(id));
+        EventManager.Listen<GameStartupCompleteEvent>((_, _) =>
+        {
+            var panels = Service.Get<UIPanelService>();
+            panels.HideAll();
+            show(panels);
+        });
     }
 
-    static void Show(PanelID id)
+    static async Task SaveAll(UIPanelService panels, string folder, string start)
     {
-        var panels = Service.Get<UIPanelService>();
-        panels.HideAll();
-        panels.GetPanel(id).ShowPopup(result => EngineLog.Info($"{id} was closed: {result}"));
+        foreach (var id in panels.settings!.PanelTemplates.Select(template => template.panelID).Where(id => id.ToString().StartsWith(start, StringComparison.Ordinal)))
+        {
+            panels.GetPanel(id).ShowPopup();
+            await Wait.Seconds(1);
+            foreach (var language in languages)
+            {
+                LocManager.SetLanguage(language);
+                foreach (var size in sizes)
+                {
+                    Display.OpenMemory(size.Width, size.Height);
+                    await Wait.Frames(2);
+                    await Wait.At(FramePoint.EndOfFrame);
+                    Display.Save(Path.Combine(folder, $"{id.ToString().Replace('/', '-')} {language} {size.Width}x{size.Height}.png"));
+                }
+            }
+            panels.Hide(id);
+            await panels.GetPanel(id).WaitClosed();
+        }
+        App.Quit();
     }
 }

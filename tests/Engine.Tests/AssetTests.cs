@@ -32,6 +32,20 @@ public class AssetTests : GameTest
     }
 
     [Fact]
+    public void A_derived_class_takes_the_place_of_the_template_s_own()
+    {
+        Author(
+            ("general", """<Object Name="Screen"><Press Label="#Label" OnPress="#Screen.Count"/><Object Name="Label"><Label Text="OK"/></Object></Object>"""),
+            ("special", """<Use Template="general"><DoublePress Other="#Label"/></Use>"""),
+            ("broken", """<Use Template="general"><DoublePress/></Use>"""));
+        var screen = Assets.Load<SceneObject>("special").Instantiate();
+        var press = (DoublePress)Assert.Single(screen.Components);
+        press.OnPress.Invoke();
+        Assert.Equal(("OK", 2), (press.Label.Text, press.Pressed));
+        Assert.Contains("DoublePress.Other must be filled", Assert.Throws<ContentException>(() => Assets.Load<SceneObject>("broken")).Message);
+    }
+
+    [Fact]
     public void Data_holds_lists_of_mixed_classes_maps_and_references()
     {
         Author(
@@ -89,13 +103,19 @@ public class AssetTests : GameTest
         public void Say(string text) => Text = text;
     }
 
-    public sealed class Press : Component
+    public sealed class DoublePress : Press
+    {
+        public required Label Other;
+        public override void Count() => Pressed += 2;
+    }
+
+    public class Press : Component
     {
         public required Label Label;
         public EventList OnPress = new();
         [NotAuthored]
         public int Pressed;
-        public void Count() => Pressed++;
+        public virtual void Count() => Pressed++;
     }
 
     [Flags]

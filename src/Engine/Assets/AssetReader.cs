@@ -8,12 +8,13 @@ namespace Lumavale.Engine;
 /// Reads one authored XML file: an element is a class, an attribute is a field.
 /// <list type="bullet">
 /// <item><c>Object</c> is a scene object, <c>Rect</c> one with a rectangle of the user interface, <c>Use Template="ui/button"</c> a copy of another template.
-/// Any other element inside one of them is a component; where the copied template has such a component already, its fields are changed.</item>
+/// Any other element inside one of them is a component; where the copied template has such a component already, its fields are changed. A class derived
+/// from that of a component in the template takes its place, with all that was filled in: so a screen adds its own class to a template for screens.</item>
 /// <item><c>In Path="Card/Title"</c> inside <c>Use</c> goes on at a child of the copy.</item>
 /// <item>Elsewhere an element that is named like a field fills this field: an object, or a list with an element for each item
 /// (named after its class, or <c>Item</c>; in a map each item has a <c>Key</c>). Elements without such a field go to the list marked with <see cref="ItemsAttribute"/>.
 /// A class may take other names, too, through a static <c>FromElement(string)</c>.</item>
-/// <item><c>#Name</c> is the object of that name in this file (or a component of it, where the field wants one), <c>#</c> the root; <c>folder/name</c> is another asset.</item>
+/// <item><c>#Name</c> (or <c>#Name/Child</c>) is the object of that name in this file (or a component of it, where the field wants one), <c>#</c> the root; <c>folder/name</c> is another asset.</item>
 /// </list>
 /// A value that can't be read is logged with file, line and field, and keeps its default. A missing <c>required</c> field refuses the whole file.
 /// </summary>
@@ -69,7 +70,9 @@ sealed class AssetReader
             try { template = Assets.Load<SceneObject>(key); }
             catch (ContentException error) { throw Problem(element, error.Message); }
             var shell = parent ?? SceneObject.NewTemplate("");
-            target = template.Instantiate(shell);
+            var replaced = new Dictionary<Component, Type>();
+            FindReplaced(element, template, replaced);
+            target = TreeCopy.Make(template, shell, template.ActiveSelf, replaced);
             if (parent == null) target.SetParent(null, keepWorldPose: false);
             target.Name = template.Name;
         }
@@ -81,6 +84,21 @@ sealed class AssetReader
         root ??= target;
         ChangeObject(target, element);
         return target;
+    }
+
+    /// <summary>The components of a template for which this element, or one inside it, names a derived class.</summary>
+    static void FindReplaced(XElement element, SceneObject original, Dictionary<Component, Type> replaced)
+    {
+        foreach (var child in element.Elements())
+        {
+            if (child.Name.LocalName == "In")
+            {
+                string path = child.Attribute("Path")?.Value ?? "";
+                if ((original.Find(path) ?? original.FindDeep(path)) is { } part) FindReplaced(child, part, replaced);
+            }
+            else if (!IsObject(child) && TypeTable.Find(child.Name.LocalName, typeof(Component)) is { } type
+                && original.Components.FirstOrDefault(c => type.IsSubclassOf(c.GetType())) is { } general) replaced[general] = type;
+        }
     }
 
     /// <summary>Applies attributes to the object or its rectangle, and children as components and child objects.</summary>
@@ -133,9 +151,8 @@ sealed class AssetReader
                 Guard(child, child.Name.LocalName, () => ((IList)items.Get(target)!).Add(ReadItem(child, TextValue.ElementType(items.Type)!)));
             else Report(child, $"{target.GetType().Name} has no field \"{child.Name.LocalName}\"");
         }
-        if (!isNew) return;
         foreach (var member in TypeTable.Members(target.GetType()))
-            if (member.IsRequired && !filled.Contains(member.Name)) throw Problem(element, $"{member} must be filled");
+            if (member.IsRequired && !filled.Contains(member.Name) && (isNew || member.Get(target) == null)) throw Problem(element, $"{member} must be filled");
     }
 
     void SetText(object target, XAttribute attribute)
@@ -209,7 +226,8 @@ sealed class AssetReader
     {
         string name = text[1..];
         if (root != null && (name == "" || name == root.Name)) return root;
-        return root?.Find(name) ?? root?.FindDeep(name) ?? throw new FormatException($"There is no object \"{name}\" in this file");
+        string[] path = name.Split('/', 2);
+        return root?.Find(name) ?? (path.Length == 1 ? root?.FindDeep(name) : root?.FindDeep(path[0])?.Find(path[1])) ?? throw new FormatException($"There is no object \"{name}\" in this file");
     }
 
     // ---- Problems ----

@@ -8,11 +8,12 @@ namespace Lumavale.Engine;
 /// </summary>
 static class TreeCopy
 {
-    public static SceneObject Make(SceneObject original, SceneObject? parent, bool active)
+    /// <param name="replaced">Components whose copies are of a derived class; whatever referred to them refers to the copy.</param>
+    public static SceneObject Make(SceneObject original, SceneObject? parent, bool active, IReadOnlyDictionary<Component, Type>? replaced = null)
     {
         var twins = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
         // The tree is put together as a template, so that nothing runs before all references are in place.
-        var copy = CopyTree(original, null, twins);
+        var copy = CopyTree(original, null, twins, replaced);
         foreach (var (from, to) in twins.ToArray())
             if (from is Component) CopyMembers(from, to, twins);
         copy.Name = original.Name + "(Clone)";
@@ -32,14 +33,14 @@ static class TreeCopy
         return copy;
     }
 
-    static SceneObject CopyTree(SceneObject original, SceneObject? parent, Dictionary<object, object> twins)
+    static SceneObject CopyTree(SceneObject original, SceneObject? parent, Dictionary<object, object> twins, IReadOnlyDictionary<Component, Type>? replaced)
     {
         var copy = parent == null ? SceneObject.NewTemplate(original.Name) : new SceneObject(original.Name, parent);
         twins[original] = copy;
         foreach (var component in original.Components)
-            twins[component] = copy.Add(component.GetType());
+            twins[component] = copy.Add(replaced?.GetValueOrDefault(component) ?? component.GetType());
         CopyMembers(original, copy, twins);
-        foreach (var child in original.Children) CopyTree(child, copy, twins);
+        foreach (var child in original.Children) CopyTree(child, copy, twins, replaced);
         return copy;
     }
 

@@ -116,7 +116,7 @@ public class SoakTests : GameTest
     }
 
     // Holes, walls, passages, blockers, power-ups and free floor; on some boards gravity turns.
-    static BoardState CreateBoard(uint seed, RandomStream chance, IBoardView? view)
+    internal static BoardState CreateBoard(uint seed, RandomStream chance, IBoardView? view)
     {
         var (width, height) = (chance.NextInt(3, 10), chance.NextInt(3, 10));
         var (holes, passages, walls, blockers) = (chance.NextFloat() / 4, chance.NextFloat() / 6, chance.NextFloat() / 6, chance.NextFloat() / 6);

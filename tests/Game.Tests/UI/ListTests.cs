@@ -4,7 +4,8 @@ namespace Lumavale.Tests;
 
 public class ListTests : GameTest
 {
-    readonly List<(int Row, SceneObject Item)> filled = [];
+    readonly List<int> filled = [];
+    readonly Dictionary<SceneObject, int> content = [];
     UIScroll scroll = null!;
 
     static SceneObject Rect(string name, float width, float height, SceneObject? parent = null)
@@ -28,15 +29,19 @@ public class ListTests : GameTest
         var list = view.Add<PooledScroller>();
         list.templateItem = template;
         list.OnHeight += index => height(index);
-        list.OnFill = (row, item) => filled.Add((row, item));
+        list.OnFill = (row, item) =>
+        {
+            filled.Add(row);
+            this.content[item] = row;
+        };
         view.SetActive(true);
         return list;
     }
 
-    /// <summary>The rows that can be seen, from top to bottom, each with the object that shows it.</summary>
+    /// <summary>What can be read in the view, from top to bottom.</summary>
     string Seen() => string.Join(" ", scroll.Content.Object.Children
         .Where(item => item.IsActive && item.Rect!.WorldBounds.Overlaps(scroll.View.WorldBounds))
-        .OrderByDescending(item => item.Rect!.WorldBounds.Top).Select(item => item.Name));
+        .OrderByDescending(item => item.Rect!.WorldBounds.Top).Select(item => content[item]));
 
     static string Rows(int first, int last) => string.Join(" ", Enumerable.Range(first, last - first + 1));
 
@@ -58,9 +63,15 @@ public class ListTests : GameTest
         Step(10);
         Assert.Empty(filled);
 
-        list.ScrollTo(500);
+        foreach (int row in (int[])[500, 490, 100, 505])
+        {
+            list.ScrollTo(row);
+            Step();
+            Assert.StartsWith($"{row} {row + 1} ", Seen());
+        }
+        list.ApplyDataTo(1007, 7, ScrollerDirection.Top);
         Step();
-        Assert.StartsWith("500 ", Seen());
+        Assert.StartsWith("512 ", Seen());
         list.InitData(3);
         Step(2);
         Assert.Equal(Rows(0, 2), Seen());
@@ -75,14 +86,16 @@ public class ListTests : GameTest
         var own = SceneObject.NewTemplate("own");
         own.Add<UIRect>();
         list.AddOverrideItem(0, own.Rect!, false);
-        list.AddOverrideItem(57, own.Rect!, true);
+        list.AddOverrideItem(36, own.Rect!, true);
         list.InitData(100);
         list.TryGetOverrideItem(0, out var first);
-        list.TryGetOverrideItem(57, out var far);
+        list.TryGetOverrideItem(36, out var far);
         Step(2);
         Assert.Equal(Rows(0, 9), Seen());
-        Assert.True(first!.IsActive);
-        Assert.Equal(-10 - 57 * 100, far!.Rect!.AnchoredPosition.Y);
+        list.ScrollTo(36);
+        Step(2);
+        Assert.Equal((-10f, -10f - 36 * 100), (first!.Rect!.AnchoredPosition.Y, far!.Rect!.AnchoredPosition.Y));
+        Assert.Equal((0, 36), (content[first], content[far]));
         list.ClearViews();
         Assert.False(first.Exists());
     }

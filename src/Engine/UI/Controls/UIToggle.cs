@@ -12,6 +12,7 @@ public class UIToggle : UIControl, IPointerClick, ISubmit
             field = value;
             if (!IsOn) return;
             ShowState();
+            Animator?.Play(StateName);
             OnChanged.Invoke();
         }
     }
@@ -22,6 +23,11 @@ public class UIToggle : UIControl, IPointerClick, ISubmit
     /// <summary>Shown while the switch is off.</summary>
     public SceneObject? OffMark { get; set; }
 
+    /// <summary>Plays its state "On" or "Off" with each change.</summary>
+    public Animator? Animator { get; set; }
+
+    string StateName => Value ? "On" : "Off";
+
     /// <summary>Runs after each change, by the player or by code.</summary>
     public EventList OnChanged { get; set; } = new();
 
@@ -30,6 +36,12 @@ public class UIToggle : UIControl, IPointerClick, ISubmit
     public void OnSubmit()
     {
         if (IsUsable) Value = !Value;
+    }
+
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        Animator?.Play(StateName, normalizedTime: 1);
     }
 
     protected override void ShowState()

@@ -2,174 +2,68 @@ using System.Numerics;
 
 namespace Lumavale.UI;
 
-public enum ScrollerDirection { Top, Bottom, Left, Right }
-
-public sealed partial class PooledScroller : IPointerDrop
+// What happens to a list that is there: jumps, and rows that come or go.
+public sealed partial class PooledScroller
 {
     static readonly Vector2 SCROLL_VELOCITY = new(0, 50);
 
-    float previousScrollPosition = -1;
-    bool isCanLoadUp, isCanLoadDown;
-
-    public bool isPullTop = true;
-    public bool isPullBottom = true;
-    public string topPullLabel = "Pull to refresh";
-    public string topReleaseLabel = "Release to load";
-    public string bottomPullLabel = "Pull to refresh";
-    public string bottomReleaseLabel = "Release to load";
-    /// <summary>Pulled so far, the list offers to load.</summary>
-    public float labelOffset = 85;
-    /// <summary>Pulled so many times as far, it does so when it is let go.</summary>
-    public float pullValue = 1.5f;
-    public TextStyle? labelsStyle;
-
-    /// <summary>The list was pulled beyond its end and let go.</summary>
-    public Action<ScrollerDirection> OnPull = static _ => { };
-
-    public TextLabel TopLabel { get; private set; } = null!;
-
-    public TextLabel BottomLabel { get; private set; } = null!;
-
-    // ---- Jumps and changes ----
-
-    /// <summary>Brings a row to the top of the view, as far as the list reaches.</summary>
+    /// <summary>Jumps to where the view begins with this row, or to the end of the list.</summary>
     public void ScrollTo(int _index)
     {
-        int pool = items!.Length, target = Math.Clamp(_index, 0, count);
-        if (target + pool >= count) target = count - pool + ADDON_VIEWS_COUNT;
-        if (target - pool >= 1)
-        {
-            for (int slot = 0; slot < pool && slot < count; slot++)
-            {
-                int row = target - 2 + slot;
-                if (row >= count) break;
-                ItemAt(slot).SetActive(true);
-                Show(ItemAt(slot), row);
-            }
-            previousPosition = target - pool;
-        }
-        else InitData(count);
-        Offset = LengthBefore(target);
+        if (!IsInitialised || count == 0) return;
+        int row = Math.Clamp(_index, 0, count);
+        if (row + ViewsCount >= count) row = Math.Max(0, count - ViewsCount + ADDON_VIEWS_COUNT);
+        Offset = HeightOf(row);
         Scroll.Velocity = SCROLL_VELOCITY;
+        FindFirst(count);
+        ShowRows();
     }
 
-    /// <summary>The list has other rows now.</summary>
-    /// <param name="_newCount">So many of them are new, at the end that <paramref name="_direction"/> names.</param>
+    /// <summary>
+    /// Takes in that the list now has so many rows, of which some have come at one end. Those that came at the top move the others
+    /// down, and the view with them.
+    /// </summary>
     public void ApplyDataTo(int _count, int _newCount, ScrollerDirection _direction)
     {
         if (!IsInitialised) return;
-        int pool = items!.Length;
-        if (count == 0 || pool >= _count)
+        if (count == 0 || ViewsCount >= _count)
         {
             InitData(_count);
             return;
         }
-        count = _count;
-        SetLength(CalculateSizesPositions(_count));
-        if (_direction == ScrollerDirection.Top)
-        {
-            Offset = LengthBefore(_newCount);
-            previousPosition = _newCount;
-        }
-        int row = NextPosition(Offset - itemSpacing);
-        if (row < 0) (previousPosition, row) = (0, 1);
-        if (!isComplexList) Array.Fill(indexes, -1);
-        for (int i = 0; i < pool && row < count; i++, row++)
-        {
-            var item = ItemFor(row % pool, i);
-            item.SetActive(true);
-            Show(item, row);
-        }
+        CalculateSizesPositions(_count);
+        if (_direction == ScrollerDirection.Top) Offset += HeightOf(_newCount);
+        Refresh();
     }
 
-    /// <summary>Takes one row out of the list.</summary>
+    /// <summary>Takes a row out that the owner has already forgotten; those behind it move up.</summary>
     public void Recycle(int _index)
     {
-        count--;
-        if (count <= 0 || !IsInitialised)
+        if (count <= 1 || !IsInitialised)
         {
             RecycleAll();
             return;
         }
-        float length = CalculateSizesPositions(count);
-        if (Enumerable.Range(0, items!.Length).Select(ItemAt).FirstOrDefault(item => item.Name == _index.ToString()) is not { } gone) return;
-        gone.SetActive(false);
-        SetLength(length);
-        UpdateVisible();
-        for (int i = 0; i < Math.Min(items.Length, count); i++)
-        {
-            if (!int.TryParse(ItemAt(i).Name, out int row) || row >= count) continue;
-            var rect = ItemFor(i, i).Rect!;
-            (rect.AnchoredPosition, rect.SizeDelta) = (new Vector2(0, positions[row]), new Vector2(rect.SizeDelta.X, heights[row]));
-        }
+        CalculateSizesPositions(count - 1);
+        Refresh(_index);
     }
 
-    /// <summary>Empties the list; its objects stay for the next rows.</summary>
+    /// <summary>Shows no row at all; the objects stay for the next ones.</summary>
     public void RecycleAll()
     {
         count = 0;
         if (!IsInitialised) return;
-        for (int i = 0; i < items!.Length; i++) ItemAt(i).SetActive(false);
+        Array.Fill(indexes, -1);
+        foreach (var item in items!) item.SetActive(false);
+        foreach (var item in overrideItems.Values) item.SetActive(false);
     }
 
-    /// <summary>Fills what can be seen anew.</summary>
+    /// <summary>Fills all rows in view again, because what they show has changed.</summary>
     public void UpdateVisible()
     {
-        if (!IsInitialised) return;
-        for (int i = 0; i < items!.Length; i++)
-        {
-            var item = ItemAt(i);
-            item.SetActive(i < count);
-            if (i < count && int.Parse(item.Name) is var row && row < count) OnFill(row, item);
-        }
+        if (IsInitialised && count > 0) Refresh();
     }
 
-    float LengthBefore(int row) => heights.Take(row).Sum(height => (float)height + itemSpacing);
-
-    // ---- Pulling past an end ----
-
-    void CreateLabels()
-    {
-        TopLabel = CreateLabel("TopLabel", topPullLabel, 1);
-        BottomLabel = CreateLabel("BottomLabel", bottomPullLabel, 0);
-    }
-
-    TextLabel CreateLabel(string name, string text, float edge)
-    {
-        var target = new SceneObject(name, Scroll.View.Object);
-        var rect = target.Add<UIRect>();
-        (rect.Anchors, rect.Pivot, rect.SizeDelta) = (new Anchors(new Vector2(0, edge), new Vector2(1, edge)), new Vector2(.5f, edge), new Vector2(0, labelOffset));
-        var label = target.Add<TextLabel>();
-        (label.Style, label.Size, label.Text) = (labelsStyle, 30, text);
-        target.SetActive(false);
-        return label;
-    }
-
-    void FollowPull()
-    {
-        isCanLoadUp = isCanLoadDown = false;
-        if (items == null) return;
-        float offset = Offset, below = offset, position = NormalizedPosition;
-        if (position < 0) below = offset - previousScrollPosition;
-        else if (position is not (0 or 1)) (previousScrollPosition, below) = (offset, 0);
-        isCanLoadUp = Offer(isPullTop, -offset, TopLabel, topPullLabel, topReleaseLabel);
-        isCanLoadDown = Offer(isPullBottom, below, BottomLabel, bottomPullLabel, bottomReleaseLabel);
-    }
-
-    /// <returns>True when letting go loads.</returns>
-    bool Offer(bool isOffered, float pull, TextLabel label, string pullText, string releaseText)
-    {
-        bool isShown = isOffered && pull > labelOffset, isFar = isShown && pull > labelOffset * pullValue;
-        label.Object.SetActive(isShown);
-        if (isShown) label.Text = isFar ? releaseText : pullText;
-        return isFar;
-    }
-
-    void IPointerDrop.OnPointerDrop(PointerEvent pointer)
-    {
-        var (up, down) = (isCanLoadUp, isCanLoadDown);
-        isCanLoadUp = isCanLoadDown = false;
-        if (up) OnPull(ScrollerDirection.Top);
-        else if (down) OnPull(ScrollerDirection.Bottom);
-    }
+    /// <summary>Of so many rows from the first on, with the space after each.</summary>
+    float HeightOf(int rows) => rows < count ? -positions[rows] - topPadding : count > 0 ? -positions[^1] + heights[^1] + itemSpacing - topPadding : 0;
 }

@@ -1,60 +1,69 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Lumavale.UI;
 
 /// <summary>
-/// A list of any length that keeps only as many row objects as can be seen, and uses them again as it scrolls. It stands on the object of a vertical
-/// scroll view. Its owner says how high each row is (<see cref="OnHeight"/>), fills a row's object when that comes to show another row (<see cref="OnFill"/>),
-/// and starts with <see cref="InitData"/>. Single rows can have objects of their own, which are placed once and stay.
+/// A list of any length that needs only as many objects as fit in its view, and a few more. It stands beside a <see cref="UIScroll"/>, whose
+/// content hangs from the top. The owner tells how high each row is (<see cref="OnHeight"/>) and fills an object whenever it comes to show
+/// another row (<see cref="OnFill"/>); the object's name is the number of its row. A few rows can have objects of their own, which stay theirs.
 /// </summary>
 public sealed partial class PooledScroller : Component
 {
-    /// <summary>So many objects more than fit the view.</summary>
+    /// <summary>Objects beyond those that fit in the view.</summary>
     const int ADDON_VIEWS_COUNT = 8;
 
+    /// <summary>How high a row is.</summary>
+    public delegate int HeightItem(int index);
+
+    public SceneObject? templateItem;
+    public List<OverrideItemSlot> overrideTemplateItems = [];
+    /// <summary>Before the first row and after the last.</summary>
+    public int topPadding = 10, bottomPadding = 10;
+    public int itemSpacing = 10;
+    /// <summary>As high as what one sees of the list; none: the component's own rectangle.</summary>
+    public UIRect? parentContainer;
+
+    /// <summary>Row c is shown by the object at c % their number.</summary>
+    SceneObject[]? items;
+    /// <summary>The row that each object shows.</summary>
+    int[] indexes = [];
     readonly Dictionary<int, SceneObject> overrideItems = [];
     readonly List<int> heights = [];
     readonly List<float> positions = [];
-    SceneObject[]? items;
-    /// <summary>The row with which each object was filled.</summary>
-    int[] indexes = [];
-    float averageHeight;
-    /// <summary>The rows differ in height.</summary>
     bool isComplexList;
-    int count, previousPosition = -1;
+    /// <summary>The first row in view.</summary>
+    int first;
+    int count;
 
-    public required SceneObject templateItem;
-    public List<OverrideItemSlot> overrideTemplateItems = [];
-    public int topPadding = 10;
-    public int bottomPadding = 10;
-    public int itemSpacing = 10;
-    /// <summary>As large as what can be seen of the list; none: its own rectangle.</summary>
-    public UIRect? parentContainer;
-
-    public delegate int HeightItem(int index);
-
-    /// <summary>How high a row is.</summary>
     public event HeightItem? OnHeight;
 
-    /// <summary>Draws a row into an object.</summary>
-    public Action<int, SceneObject> OnFill = static (_, _) => { };
+    /// <summary>Gets the row and its object.</summary>
+    public Action<int, SceneObject> OnFill = (_, _) => { };
 
-    public UIScroll Scroll { get; private set; } = null!;
+    public UIScroll Scroll => field ??= Get<UIScroll>() ?? throw new InvalidOperationException($"{this} has no scroll view");
 
     public UIRect Content => Scroll.Content;
+
+    /// <summary>1 shows the top, 0 the end.</summary>
+    public float NormalizedPosition => Scroll.VerticalPosition;
 
     public bool IsInitialised { get; private set; }
 
     public int ViewsCount => items?.Length ?? 0;
 
-    public float NormalizedPosition => Scroll.VerticalPosition;
-
+    /// <summary>None before the first rows are there.</summary>
     public SceneObject[]? GetAllViews() => items;
 
-    // ---- Data ----
+    float Offset
+    {
+        get => Content.AnchoredPosition.Y;
+        set => Content.AnchoredPosition = Content.AnchoredPosition with { Y = value };
+    }
 
-    /// <summary>Lays the rows out and shows the first ones.</summary>
-    /// <param name="_isOtherSide">Begins at the end of the list.</param>
+    // ---- Rows ----
+
+    /// <summary>Shows so many rows, from the first or (on the other side) from the last.</summary>
     public void InitData(int _count, bool _isOtherSide = false)
     {
         if (_count < 1)
@@ -62,54 +71,24 @@ public sealed partial class PooledScroller : Component
             EngineLog.Warning("Can't init empty list!");
             return;
         }
+        CalculateSizesPositions(_count);
+        if (items == null) CreateViews();
         IsInitialised = true;
-        float length = CalculateSizesPositions(_count);
-        CreateViews(_isForceCreate: false);
-        (previousPosition, count) = (0, _count);
-        SetLength(length);
-        Offset = _isOtherSide ? length : 0;
-        int pool = items!.Length, first = _isOtherSide && _count >= pool ? _count - pool : 0;
-        for (int i = 0; i < pool; i++)
-        {
-            items[i].SetActive(!overrideItems.ContainsKey(i) && i < _count);
-            if (i < _count) Show(items[i], first + i);
-        }
-        foreach (var (row, item) in overrideItems)
-        {
-            item.SetActive(row < _count);
-            if (row < _count) Show(item, row);
-        }
+        Scroll.StopMovement();
+        Offset = 0;
+        if (_isOtherSide) Scroll.VerticalPosition = 0;
+        Refresh();
     }
 
-    /// <summary>Gives a row an object of its own, from the next start on.</summary>
-    public void AddOverrideItem(int _index, UIRect _item, bool _spawnImmediately)
-    {
-        if (!overrideTemplateItems.Exists(slot => slot.key == _index)) overrideTemplateItems.Add(new OverrideItemSlot(_index, _item.Object, _spawnImmediately));
-    }
-
-    public void RemoveOverrideItem(int _index)
-    {
-        if (overrideTemplateItems.Find(slot => slot.key == _index) is { } slot) overrideTemplateItems.Remove(slot);
-    }
-
-    /// <summary>Another row has this object from now on.</summary>
-    public void ReplaceOverrideItem(int _oldIndex, int _newIndex)
-    {
-        if (overrideTemplateItems.Find(slot => slot.key == _oldIndex) is { } slot) slot.key = _newIndex;
-        if (overrideItems.Remove(_oldIndex, out var item)) overrideItems.Add(_newIndex, item);
-    }
-
-    public bool TryGetOverrideItem(int _index, out SceneObject? _item) => overrideItems.TryGetValue(_index, out _item);
-
-    /// <summary>Ends all row objects, with everything that the owner has put into them.</summary>
+    /// <summary>Destroys all objects of the list, with everything that was put into them. The next <see cref="InitData"/> makes new ones.</summary>
     public void ClearViews()
     {
         if (items == null) return;
         DestroyViews();
-        foreach (var child in Content.Object.Children.Reverse().ToArray()) child.Destroy();
+        for (int i = Content.Object.Children.Count - 1; i >= 0; i--) Content.Object.Child(i).Destroy();
     }
 
-    /// <summary>Makes new row objects for so many rows; the owner then starts with <see cref="InitData"/>.</summary>
+    /// <summary>Makes new objects for a list of so many rows; <see cref="InitData"/> then fills them.</summary>
     public void RefreshViews(int _count)
     {
         if (items == null) return;
@@ -118,135 +97,73 @@ public sealed partial class PooledScroller : Component
         CreateViews(_isForceCreate: true);
     }
 
-    // ---- Each frame ----
-
-    protected override void OnCreate()
+    void CalculateSizesPositions(int _count)
     {
-        Scroll = Get<UIScroll>() ?? throw new InvalidOperationException($"{Object.Name} has no scroll view");
-        Scroll.OnMoved.Add(FollowPull);
-        CreateLabels();
-    }
-
-    protected override void OnUpdate()
-    {
-        if (count == 0 || !IsInitialised) return;
-        if (isComplexList) StepToNextRow();
-        else ShowRowsInView();
-    }
-
-    void ShowRowsInView()
-    {
-        int pool = items!.Length, first = (int)MathF.Floor((Offset - itemSpacing) / (averageHeight + itemSpacing));
-        for (int row = Math.Max(0, first); row < Math.Min(count, first + pool); row++)
-        {
-            int slot = row % pool;
-            var item = ItemFor(slot, row);
-            if (indexes[slot] == row) Place(item, row);
-            else
-            {
-                indexes[slot] = row;
-                ShowAt(slot, row);
-            }
-        }
-    }
-
-    /// <summary>Rows of different height move on by one a frame.</summary>
-    void StepToNextRow()
-    {
-        float offset = Offset - itemSpacing;
-        if (offset <= 0 && ItemAt(0).Rect!.AnchoredPosition.Y < -topPadding)
-        {
-            InitData(count);
-            return;
-        }
-        int row = previousPosition, next = NextPosition(offset);
-        if (offset < 0 || row < 0 || row >= heights.Count || next < 0) return;
-        int shown = next > row ? next + items!.Length - 1 : next;
-        if (shown < count) ShowAt(shown % items!.Length, shown);
-        previousPosition = next;
-    }
-
-    int NextPosition(float offset) =>
-        previousPosition + (previousPosition >= 0 && previousPosition < heights.Count && offset > MathF.Abs(positions[previousPosition]) + heights[previousPosition] ? 1 : -1);
-
-    // ---- Rows and objects ----
-
-    /// <summary>How far the list is scrolled down.</summary>
-    float Offset
-    {
-        get => Content.AnchoredPosition.Y;
-        set => Content.AnchoredPosition = new Vector2(Content.AnchoredPosition.X, value);
-    }
-
-    SceneObject ItemAt(int slot) => overrideItems.GetValueOrDefault(slot) ?? items![slot];
-
-    SceneObject ItemFor(int slot, int row) => overrideItems.ContainsKey(row) ? ItemAt(slot) : items![slot];
-
-    void ShowAt(int slot, int row)
-    {
-        var item = ItemFor(slot, row);
-        if (row != slot) item.SetActive(true);
-        Show(item, row);
-    }
-
-    void Show(SceneObject item, int row)
-    {
-        Place(item, row);
-        item.Rect!.SizeDelta = new Vector2(item.Rect.SizeDelta.X, heights[row]);
-        item.Name = row.ToString();
-        OnFill(row, item);
-    }
-
-    void Place(SceneObject item, int row) => item.Rect!.AnchoredPosition = new Vector2(item.Rect.AnchoredPosition.X, positions[row]);
-
-    void SetLength(float length) => Content.SizeDelta = new Vector2(Content.SizeDelta.X, length);
-
-    /// <returns>The length of the whole list.</returns>
-    float CalculateSizesPositions(int _count)
-    {
+        count = _count;
         heights.Clear();
         positions.Clear();
-        float sum = 0;
+        float end = topPadding;
         for (int i = 0; i < _count; i++)
         {
-            int height = OnHeight!(i);
-            heights.Add(height);
-            positions.Add(-(sum + topPadding + i * itemSpacing));
-            sum += height;
+            heights.Add(OnHeight!(i));
+            positions.Add(-end);
+            end += heights[i] + itemSpacing;
         }
-        averageHeight = sum / _count;
-        isComplexList = averageHeight != heights[0];
-        return sum + topPadding + bottomPadding + (_count - 1) * itemSpacing;
+        isComplexList = heights.Exists(height => height != heights[0]);
+        Content.SizeDelta = Content.SizeDelta with { Y = end - itemSpacing + bottomPadding };
     }
 
-    void CreateViews(bool _isForceCreate)
+    // ---- Rows with objects of their own ----
+
+    /// <summary>The object is made with the next ones of the list.</summary>
+    public void AddOverrideItem(int _index, UIRect _item, bool _spawnImmediately)
     {
-        if (items != null) return;
-        if (Content.Object.Children.Count > 0 && !_isForceCreate) items = [.. Content.Object.Children];
+        if (FindOverride(_index) == null) overrideTemplateItems.Add(new OverrideItemSlot(_index, _item.Object, _spawnImmediately));
+    }
+
+    /// <summary>An object that is there stays until the list is cleared.</summary>
+    public void RemoveOverrideItem(int _index)
+    {
+        if (FindOverride(_index) is { } slot) overrideTemplateItems.Remove(slot);
+    }
+
+    public void ReplaceOverrideItem(int _oldIndex, int _newIndex)
+    {
+        if (FindOverride(_oldIndex) is { } slot) slot.key = _newIndex;
+        if (overrideItems.Remove(_oldIndex, out var item)) overrideItems.Add(_newIndex, item);
+    }
+
+    public bool TryGetOverrideItem(int _index, [NotNullWhen(true)] out SceneObject? _item) => overrideItems.TryGetValue(_index, out _item);
+
+    OverrideItemSlot? FindOverride(int index) => overrideTemplateItems.Find(slot => slot.key == index);
+
+    // ---- Objects ----
+
+    void CreateViews(bool _isForceCreate = false)
+    {
+        var content = Content.Object;
+        if (content.Children.Count > 0 && !_isForceCreate) items = [.. content.Children];
         else
         {
-            int average = heights.Sum(height => height + itemSpacing) / heights.Count;
-            float view = MathF.Abs((parentContainer ?? Object.Rect!).Size.Y);
-            items = new SceneObject[(int)MathF.Round(view / average) + ADDON_VIEWS_COUNT];
-            for (int i = 0; i < items.Length; i++)
-            {
-                if (TemplateOf(i) is { } own) overrideItems[i] = Spawn(own, active: false);
-                items[i] = Spawn(templateItem, active: false);
-            }
+            UILayout.Now();
+            int averageRow = (heights.Sum() + heights.Count * itemSpacing) / heights.Count;
+            float seen = (parentContainer ?? Object.Rect!).Size.Y;
+            items = new SceneObject[(int)MathF.Round(seen / averageRow) + ADDON_VIEWS_COUNT];
+            for (int i = 0; i < items.Length; i++) items[i] = SpawnItem(templateItem!, active: false);
         }
-        foreach (var slot in overrideTemplateItems)
-            if (slot.SpawnImmediately && !overrideItems.ContainsKey(slot.key)) overrideItems[slot.key] = Spawn(slot.value!, active: true);
         indexes = new int[items.Length];
+        Array.Fill(indexes, -1);
+        foreach (var slot in overrideTemplateItems)
+            if ((slot.SpawnImmediately || slot.key < items.Length) && !overrideItems.ContainsKey(slot.key)) overrideItems[slot.key] = SpawnItem(slot.value!, active: true);
     }
 
-    SceneObject? TemplateOf(int row) => overrideItems.ContainsKey(row) ? null : overrideTemplateItems.Find(slot => slot.key == row)?.value;
-
-    SceneObject Spawn(SceneObject template, bool active)
+    /// <summary>As wide as the content, and hung from its top.</summary>
+    SceneObject SpawnItem(SceneObject template, bool active)
     {
         var item = template.Instantiate(Content.Object, active: false);
         item.LocalScale = Vector2.One;
         var rect = item.Rect!;
-        (rect.Pivot, rect.Anchors, rect.SizeDelta, rect.AnchoredPosition) = (new Vector2(.5f, 1), Anchors.Parse("stretch-x top"), default, default);
+        (rect.Pivot, rect.Anchors, rect.AnchoredPosition, rect.SizeDelta) = (new Vector2(.5f, 1), Anchors.Parse("stretch-x top"), default, default);
         item.SetActive(active);
         return item;
     }
@@ -256,7 +173,73 @@ public sealed partial class PooledScroller : Component
         IsInitialised = false;
         for (int i = items!.Length - 1; i >= 0; i--) items[i].Destroy();
         foreach (var item in overrideItems.Values) item.Destroy();
+        items = null;
         overrideItems.Clear();
-        (items, indexes) = (null, []);
+    }
+
+    // ---- Following the view ----
+
+    protected override void OnCreate()
+    {
+        Scroll.OnMoved.Add(Follow);
+        CreateLabels();
+    }
+
+    protected override void OnLateUpdate() => Follow();
+
+    /// <summary>Costs next to nothing while the same rows stay in view.</summary>
+    void Follow()
+    {
+        if (!IsInitialised || count == 0) return;
+        // Rows of different height come one by one. At the top nothing may be missing.
+        FindFirst(isComplexList && Offset > 0 ? 1 : count);
+        ShowRows();
+    }
+
+    /// <summary>Fills all objects anew, except for rows before the given one.</summary>
+    void Refresh(int from = 0)
+    {
+        foreach (ref int shown in indexes.AsSpan())
+            if (shown >= from) shown = -1;
+        FindFirst(count);
+        ShowRows();
+        foreach (var (row, item) in overrideItems)
+        {
+            item.SetActive(row < count);
+            if (row < count) Fill(row, item);
+        }
+    }
+
+    /// <summary>Moves on to the row that the view begins with, by so many rows at most.</summary>
+    void FindFirst(int most)
+    {
+        first = Math.Clamp(first, 0, count - 1);
+        for (int i = 0; i < most && first + 1 < count && IsAbove(first); i++) first++;
+        for (int i = 0; i < most && first > 0 && !IsAbove(first - 1); i++) first--;
+
+        bool IsAbove(int row) => positions[row] - heights[row] > -Offset;
+    }
+
+    void ShowRows()
+    {
+        int length = items!.Length, start = Math.Clamp(first, 0, Math.Max(0, count - length));
+        for (int row = start; row < start + length; row++)
+        {
+            int slot = row % length;
+            if (indexes[slot] == row) continue;
+            indexes[slot] = row;
+            bool isShown = row < count && !(row < length && overrideItems.ContainsKey(row));
+            if (isShown) Fill(row, items[slot]);
+            items[slot].SetActive(isShown);
+        }
+    }
+
+    void Fill(int row, SceneObject item)
+    {
+        var rect = item.Rect!;
+        rect.AnchoredPosition = new Vector2(0, positions[row]);
+        rect.SizeDelta = new Vector2(0, heights[row]);
+        item.Name = row.ToString();
+        OnFill(row, item);
     }
 }

@@ -3,135 +3,114 @@ using System.Numerics;
 namespace Lumavale.UI;
 
 /// <summary>
-/// Keeps one element of a vertical scroll view in sight: while its row is scrolled out, it hangs at the edge where the row has left.
-/// It stands on the object of the scroll view.
+/// Keeps one element of an upright list in sight: while its row is out of view, the element stands at the edge behind which the row lies.
+/// It sits beside the <see cref="UIScroll"/>.
 /// </summary>
 public sealed class StickyScroll : Component
 {
     const float targetScrollDuration = .25f;
 
-    /// <summary>What stays in sight; it lies in its row.</summary>
+    /// <summary>The element; its row is what it lies in.</summary>
     public UIRect? targetRect;
 
     UIRect? targetRectParent;
-    UIScroll scrollView = null!;
-    float halfViewportRectHeight, previousScrollPosition;
     bool isStuckToTop, isStuckToBottom, isStickyScrollRegistered;
-    CancellationTokenSource? cancellationTokenSource;
+    float previousScrollPosition;
+    Tween scrolling;
 
-    /// <summary>Another element, in another row; the one before goes back to its own.</summary>
+    UIScroll Scroll => field ??= Get<UIScroll>() ?? throw new InvalidOperationException($"{this} has no scroll view");
+
+    /// <summary>Puts the element that was held back into its row, and holds another one from now on; none of them is fine, too.</summary>
     public void SetTarget(UIRect? _target, UIRect? _targetParent)
     {
         PutIntoRow();
         (targetRect, targetRectParent) = (_target, _targetParent);
-        if (_target == null || _targetParent == null) return;
+        if (!targetRect.Exists() || !targetRectParent.Exists()) return;
         PutIntoRow();
         RegisterStickyScroll();
         CheckViewportBounds();
     }
 
-    /// <summary>Begins to follow the list, at its top.</summary>
+    /// <summary>Begins to follow the list, from its top.</summary>
     public void RegisterStickyScroll()
     {
         if (isStickyScrollRegistered) return;
         isStickyScrollRegistered = true;
-        scrollView.OnMoved.Add(CheckViewportBounds);
-        previousScrollPosition = scrollView.VerticalPosition;
-        if (scrollView.VerticalPosition != 1) scrollView.VerticalPosition = 1;
-        else CheckViewportBounds();
+        Scroll.OnMoved.Add(CheckViewportBounds);
+        previousScrollPosition = Scroll.VerticalPosition;
+        Scroll.VerticalPosition = 1;
+        CheckViewportBounds();
     }
 
-    /// <summary>Stops following; the element stays where it is.</summary>
+    /// <summary>Lets go of the list, which stands still. The element stays where it is.</summary>
     public void UnregisterStickyScroll()
     {
         if (!isStickyScrollRegistered) return;
         isStickyScrollRegistered = false;
-        scrollView.OnMoved.Remove(CheckViewportBounds);
-        scrollView.StopMovement();
-        cancellationTokenSource?.Cancel();
+        Scroll.OnMoved.Remove(CheckViewportBounds);
+        Scroll.StopMovement();
+        scrolling.Kill();
     }
 
-    /// <summary>Brings the row into the view.</summary>
+    /// <summary>Brings the row into view.</summary>
     public void ScrollToTargetElement()
     {
-        cancellationTokenSource?.Cancel();
-        cancellationTokenSource = new CancellationTokenSource();
-        ScrollToTargetElementAsync(cancellationTokenSource.Token).Forget(ToString());
-    }
-
-    async Task ScrollToTargetElementAsync(CancellationToken token)
-    {
-        var (content, row) = (scrollView.Content, targetRectParent!);
-        float y = row.AnchoredPosition.Y, height = row.Size.Y, view = 2 * halfViewportRectHeight;
-        Vector2 start = content.AnchoredPosition, target = start;
-        if (target.Y > -y - height / 2) target.Y = -y - height / 2;
-        else if (height / 2 - y > view + target.Y) target.Y = height - y - view;
-        scrollView.Velocity = new Vector2(0, 1);
-        for (float elapsed = 0; elapsed < targetScrollDuration; elapsed += Time.Delta)
-        {
-            content.AnchoredPosition = Vector2.Lerp(start, target, elapsed / targetScrollDuration);
-            if (await Wait.NextFrame(token).OrCancelled()) return;
-        }
-        content.AnchoredPosition = target;
-        scrollView.StopMovement();
-    }
-
-    protected override void OnCreate()
-    {
-        scrollView = Get<UIScroll>() ?? throw new InvalidOperationException($"{Object.Name} has no scroll view");
-        halfViewportRectHeight = scrollView.View.Size.Y / 2;
-        if (targetRect == null) return;
-        targetRectParent = targetRect.Object.Parent!.Rect;
-        targetRectParent!.Object.Position = targetRect.Object.Position;
+        scrolling.Kill();
+        if (!targetRectParent.Exists()) return;
+        float row = targetRectParent.AnchoredPosition.Y, height = targetRectParent.Size.Y, view = Scroll.View.Size.Y;
+        var target = Scroll.Content.AnchoredPosition;
+        if (target.Y > -row - height / 2) target.Y = -row - height / 2;
+        else if (height / 2 - row > view + target.Y) target.Y = height - row - view;
+        target.Y = Math.Clamp(target.Y, 0, Math.Max(0, Scroll.Content.Size.Y - view));
+        Scroll.StopMovement();
+        scrolling = Scroll.Content.AnchoredMoveTo(target, targetScrollDuration).Eased(Ease.Linear);
     }
 
     protected override void OnEnable()
     {
-        if (targetRect == null) return;
-        isStuckToTop = isStuckToBottom = false;
+        if (!targetRect.Exists()) return;
+        targetRectParent ??= targetRect.Object.Parent?.Rect;
         RegisterStickyScroll();
         CheckViewportBounds();
     }
 
     protected override void OnDisable()
     {
-        if (targetRect != null) UnregisterStickyScroll();
+        if (targetRect.Exists()) UnregisterStickyScroll();
     }
 
     void CheckViewportBounds()
     {
-        if (!targetRect.Exists() || !targetRectParent.Exists()) return;
-        float position = scrollView.VerticalPosition, edge = halfViewportRectHeight;
-        float top = scrollView.View.Object.ToLocal(targetRectParent.Object.Position).Y, bottom = top - targetRectParent.Size.Y;
+        float position = Scroll.VerticalPosition;
         bool movesDown = position < previousScrollPosition;
         previousScrollPosition = position;
-        if (movesDown && top >= edge && !isStuckToTop) Pin(toTop: true);
-        else if (!movesDown && bottom <= -edge && !isStuckToBottom) Pin(toTop: false);
-        else if (top <= edge && isStuckToTop || bottom >= -edge && isStuckToBottom) Release();
+        if (!targetRect.Exists() || !targetRectParent.Exists()) return;
+
+        var (view, row) = (Scroll.View, targetRectParent);
+        float top = view.Object.ToLocal(row.Object.Position).Y, bottom = top - row.Size.Y;
+        if (movesDown && top >= view.Area.Top && !isStuckToTop) Stick(toTop: true);
+        else if (!movesDown && bottom <= view.Area.Bottom && !isStuckToBottom) Stick(toTop: false);
+        else if (isStuckToTop && top <= view.Area.Top || isStuckToBottom && bottom >= view.Area.Bottom) PutIntoRow();
     }
 
-    void Pin(bool toTop)
+    /// <summary>As large as in its row, and at the same place across the view.</summary>
+    void Stick(bool toTop)
     {
         (isStuckToTop, isStuckToBottom) = (toTop, !toTop);
-        var element = targetRect!;
-        element.Object.SetParent(scrollView.View.Object);
-        element.Anchors = element.Anchors with { Min = new Vector2(element.AnchorMin.X, toTop ? 1 : 0), Max = new Vector2(element.AnchorMax.X, toTop ? 1 : 0) };
-        element.Pivot = new Vector2(.5f, toTop ? 1 : 0);
-        element.Size = targetRectParent!.Size;
-        element.AnchoredPosition = new Vector2(element.AnchoredPosition.X, 0);
+        var (element, view) = (targetRect!, Scroll.View);
+        var (size, x) = (element.Size, view.Object.ToLocal(targetRectParent!.Object.Position).X - view.Area.Center.X);
+        element.Object.SetParent(view.Object);
+        (element.Anchors, element.Pivot) = (Anchors.Parse(toTop ? "top" : "bottom"), new Vector2(.5f, toTop ? 1 : 0));
+        (element.SizeDelta, element.AnchoredPosition) = (size, new Vector2(x, 0));
     }
 
-    void Release()
-    {
-        isStuckToTop = isStuckToBottom = false;
-        PutIntoRow();
-    }
-
+    /// <summary>The element covers its row, which hangs from its upper edge.</summary>
     void PutIntoRow()
     {
         if (!targetRect.Exists() || !targetRectParent.Exists()) return;
+        isStuckToTop = isStuckToBottom = false;
         targetRect.Object.SetParent(targetRectParent.Object);
+        (targetRect.Anchors, targetRect.Pivot, targetRect.SizeDelta, targetRect.AnchoredPosition) = (Anchors.Stretch, new Vector2(.5f), default, default);
         targetRectParent.Pivot = new Vector2(.5f, 1);
-        (targetRect.Pivot, targetRect.Anchors, targetRect.SizeDelta, targetRect.AnchoredPosition) = (new Vector2(.5f), Anchors.Stretch, default, default);
     }
 }

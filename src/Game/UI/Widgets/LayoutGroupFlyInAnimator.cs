@@ -38,11 +38,12 @@ public sealed class LayoutGroupFlyInAnimator : Component
         }
     }
 
-    protected override void OnEnable() => FlyInNextFrame().Forget(ToString());
+    protected override void OnEnable() => FlyInBeforeSeen().Forget(ToString());
 
-    async Task FlyInNextFrame()
+    /// <summary>Whoever opens the list may still fill it in this frame.</summary>
+    async Task FlyInBeforeSeen()
     {
-        await Wait.NextFrame();
+        await Wait.At(FramePoint.AfterLateUpdate);
         if (IsOn) FlyIn();
     }
 }

@@ -30,11 +30,13 @@ sealed class ActiveViews<TPiece, TView> where TPiece : class where TView : Activ
 
     public void Update(BoardController boardController)
     {
-        for (var i = 0; i < inOrder.Count; i++)
-        {
-            try { inOrder[i].Update(boardController); }
-            catch (Exception error) { inOrder[i].Report(error); }
-        }
+        for (var i = 0; i < inOrder.Count; i++) Update(inOrder[i], boardController);
+    }
+
+    public static void Update(TView view, BoardController boardController)
+    {
+        try { view.Update(boardController); }
+        catch (Exception error) { view.Report(error); }
     }
 
     public void Tick(BoardController boardController)

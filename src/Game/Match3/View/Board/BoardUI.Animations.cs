@@ -15,9 +15,9 @@ public sealed partial class BoardUI
             var place = GetTileViewData(tile) is SceneObject_TileViewData { SceneObject: var shown } && shown.Exists() ? shown.Position : default;
             EventManager.Fire(this, new TileDestroyedEvent(tile, new(place, 0), request.Target));
         }
-        CreateTileViewIfMissing(tile);
-        tileViews.TryFind(tile, out var view);
-        return view!.ViewArchetype.RunAnimation(request, tile, view.ViewData, boardController, boardController.BoardCancelTokenSource.Token);
+        TryCreateViewIfMissing(tile);
+        if (!tileViews.TryFind(tile, out var view)) return Task.CompletedTask;
+        return view.ViewArchetype.RunAnimation(request, tile, view.ViewData, boardController, boardController.BoardCancelTokenSource.Token);
     }
 
     public Task RunAnimation(CellAnimationEvent request)
@@ -25,9 +25,9 @@ public sealed partial class BoardUI
         var cell = request.Cell;
         if (request.AnimType == BoardAnimations.CellDestroyed && GetCellViewData(cell) is SceneObject_CellViewData { SceneObject: var shown } && shown.Exists())
             EventManager.Fire(this, new CellDestroyedEvent(cell, new(shown.Position, 0)));
-        CreateCellViewIfMissing(cell);
-        cellViews.TryFind(cell, out var view);
-        return view!.ViewArchetype.RunAnimation(request, cell, view.ViewData, boardController, boardController.BoardCancelTokenSource.Token);
+        TryCreateViewIfMissing(cell);
+        if (!cellViews.TryFind(cell, out var view)) return Task.CompletedTask;
+        return view.ViewArchetype.RunAnimation(request, cell, view.ViewData, boardController, boardController.BoardCancelTokenSource.Token);
     }
 
     /// <summary>Ends with the animation, or when that takes unreasonably long.</summary>

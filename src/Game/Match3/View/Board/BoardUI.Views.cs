@@ -12,7 +12,7 @@ public sealed partial class BoardUI
     /// <summary>Looks that have drawn something on this board.</summary>
     readonly HashSet<BaseViewArchetype> createdViewArchetypes = [];
 
-    /// <summary>Pieces whose view could not be made; it is not tried again.</summary>
+    /// <summary>Pieces whose view could not be made.</summary>
     readonly HashSet<object> piecesWithoutView = [];
 
     readonly Func<bool> viewsFinishedOrLate;
@@ -27,11 +27,10 @@ public sealed partial class BoardUI
         }
     }
 
-    /// <summary>Nothing when the tile has no view and, if one is wanted, its kind has no look.</summary>
+    /// <summary>Nothing when the tile has no view and, if one is wanted, none can be made.</summary>
     public TileViewData? GetTileViewData(Tile? tile, bool createIfMissing = false)
     {
-        if (tile == null) return null;
-        if (createIfMissing) CreateTileViewIfMissing(tile);
+        if (createIfMissing && tile != null) TryCreateViewIfMissing(tile);
         return tileViews.TryFind(tile, out var view) ? view.ViewData : null;
     }
 
@@ -87,10 +86,8 @@ public sealed partial class BoardUI
     {
         tileViews.Destroy(boardController, all: false);
         cellViews.Destroy(boardController, all: false);
-        foreach (var tile in Board.AllTiles)
-            if (!tileViews.Has(tile)) TryCreate(tile, static (board, tile) => board.CreateTileView(tile));
-        foreach (var cell in Board.AllCells)
-            if (!cellViews.Has(cell)) TryCreate(cell, static (board, cell) => board.CreateCellView(cell));
+        foreach (var tile in Board.AllTiles) TryCreateViewIfMissing(tile);
+        foreach (var cell in Board.AllCells) TryCreateViewIfMissing(cell);
         tileViews.Tick(boardController);
         cellViews.Tick(boardController);
     }
@@ -98,7 +95,7 @@ public sealed partial class BoardUI
     /// <summary>For a view whose next step depends on that of another one.</summary>
     public void ForceUpdateTileView(Tile tile)
     {
-        if (tileViews.TryFind(tile, out var view)) view.Update(boardController);
+        if (tileViews.TryFind(tile, out var view)) ActiveViews<Tile, ActiveTileView>.Update(view, boardController);
     }
 
     public bool AllViewsFinishedAnimating() => tileViews.FindBusy() == null && cellViews.FindBusy() == null;
@@ -125,18 +122,26 @@ public sealed partial class BoardUI
         return hasRepaired;
     }
 
-    void TryCreate<T>(T piece, Action<BoardUI, T> create) where T : class
+    // For the running game. A piece that can't be drawn is told to the log once, and plays on unseen.
+
+    void TryCreateViewIfMissing(Tile tile)
     {
-        if (piecesWithoutView.Contains(piece)) return;
-        try
-        {
-            create(this, piece);
-        }
-        catch (Exception error)
-        {
-            piecesWithoutView.Add(piece);
-            EngineLog.Exception(error, $"The view of {piece}");
-        }
+        if (tileViews.Has(tile) || piecesWithoutView.Contains(tile)) return;
+        try { CreateTileView(tile); }
+        catch (Exception error) { GiveUp(tile, error); }
+    }
+
+    void TryCreateViewIfMissing(Cell cell)
+    {
+        if (cellViews.Has(cell) || piecesWithoutView.Contains(cell)) return;
+        try { CreateCellView(cell); }
+        catch (Exception error) { GiveUp(cell, error); }
+    }
+
+    void GiveUp(object piece, Exception error)
+    {
+        piecesWithoutView.Add(piece);
+        EngineLog.Exception(error, $"The view of {piece}");
     }
 
     bool ViewsFinishedOrLate()

@@ -70,6 +70,9 @@ public class TweenTransform_TileViewData : TileViewData
     /// <summary>The board's tick in which the fall last went on. It does so once a tick.</summary>
     public uint FallUpdateTick { get; set; }
 
+    /// <summary>It is looking for the tile ahead of it. Whoever finds it then follows in a circle.</summary>
+    internal bool LooksAhead { get; set; }
+
     /// <summary>Further legs, in their order.</summary>
     public readonly Queue<Vector2> QueuedFalls = new();
 

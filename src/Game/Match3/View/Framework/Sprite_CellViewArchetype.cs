@@ -59,6 +59,13 @@ public abstract class Sprite_CellViewArchetype<CellType, CellViewType> : CellVie
         cellView.SceneObject = null;
     }
 
+    /// <summary>For kinds whose cells vanish at once when they are destroyed.</summary>
+    protected static void Hide(CellViewType cellView)
+    {
+        cellView.ViewState = ViewState.AtRest;
+        cellView.SceneObject?.SetActive(false);
+    }
+
     void SpawnGoalIconFlyout(CellType cell, CellViewType cellView, BoardController boardController, CancellationToken cancellationToken)
     {
         if (cellView.SceneObject.Exists()) SpawnGoalIconFlyout(cellView.SceneObject.Position, cellView.SceneObject.Rotation, cell, boardController, cancellationToken);

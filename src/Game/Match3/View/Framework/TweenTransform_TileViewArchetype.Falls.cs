@@ -47,7 +47,9 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         if (tileView.FallUpdateTick == BoardState.TickCount) return false;
         tileView.FallUpdateTick = BoardState.TickCount;
         var settings = AnimationSettings;
+        tileView.LooksAhead = true;
         var ahead = FindFallAhead(tile);
+        tileView.LooksAhead = false;
         if (!tileView.FallStarted)
         {
             if (ahead != null && (!ahead.FallStarted || Time.Now - ahead.FallTime < settings.FallDelay)) return false;
@@ -95,7 +97,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
                 position = next;
                 continue;
             }
-            if (BoardUI.GetTileViewData(ahead) is not TweenTransform_TileViewData { Falling: true } view) return null;
+            if (BoardUI.GetTileViewData(ahead) is not TweenTransform_TileViewData { Falling: true, LooksAhead: false } view) return null;
             if (view.FallUpdateTick != board.TickCount) BoardUI.ForceUpdateTileView(ahead);
             return view.Falling ? view : null;
         }

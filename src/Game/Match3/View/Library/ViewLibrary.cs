@@ -103,5 +103,11 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
         }
     }
 
-    TileColourIcon? FindColour(TileColour colour) => Array.Find(ColourIcons, entry => entry.Colour == colour);
+    // Asked for every piece after each tick.
+    TileColourIcon? FindColour(TileColour colour)
+    {
+        foreach (var entry in ColourIcons)
+            if (entry.Colour == colour) return entry;
+        return null;
+    }
 }

@@ -1,0 +1,16 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>A portal or its receiver, turned to the way in which tiles fall there. The template is drawn for gravity that pulls to the left.</summary>
+public class Portal_CellViewArchetype : Template_CellViewArchetype<Cell, SpriteRenderer_CellViewData>
+{
+    /// <summary>Tiles come out of it, so it looks the other way.</summary>
+    public bool IsReceiver { get; set; }
+
+    protected override void OnCellCreated(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController)
+    {
+        base.OnCellCreated(cell, cellView, boardController);
+        if (cellView.SceneObject == null) return;
+        var angle = cell.Gravity switch { Direction.Up => 270, Direction.Down => 90, Direction.Right => 180, _ => 0 };
+        cellView.SceneObject.LocalRotation = angle + (IsReceiver ? 180 : 0);
+    }
+}

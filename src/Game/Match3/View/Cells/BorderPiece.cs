@@ -1,0 +1,54 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>What can lie on a place beside the floor.</summary>
+enum BorderShape
+{
+    Hole, HoleOneOpening, InnerCornerOuterCorner, InnerCorner, EdgeTwoCorners, EdgeOneCorner, FourOuterCorner, ThreeOuterCorner, TwoOuterCorner,
+    TwoOuterCornerDiagonal, OuterCorner, FacingEdges, Edge,
+}
+
+/// <summary>A shape as it lies: mirrored first, then turned counter-clockwise.</summary>
+readonly record struct BorderPiece(BorderShape Shape, int Degrees, bool Mirrored)
+{
+    // Neighbours, counter-clockwise: two steps further is a quarter turn.
+    const int R = 1, UR = 2, U = 4, UL = 8, L = 16, DL = 32, D = 64, DR = 128, All = 255;
+
+    static readonly (BoardPosition Step, int Bit)[] neighbours =
+        [((1, 0), R), ((1, -1), UR), ((0, -1), U), ((-1, -1), UL), ((-1, 0), L), ((-1, 1), DL), ((0, 1), D), ((1, 1), DR)];
+
+    // What has floor around the place and what has none, for a shape that is not turned. The first rule that fits in some turn wins.
+    static readonly (BorderShape Shape, int Floor, int NoFloor, bool Mirrored)[] rules =
+    [
+        (BorderShape.Hole, L | R | U | D, 0, false),
+        (BorderShape.HoleOneOpening, L | R | U, D, false),
+        (BorderShape.InnerCornerOuterCorner, L | D | UR, 0, false),
+        (BorderShape.InnerCorner, L | D, 0, false),
+        (BorderShape.EdgeTwoCorners, D | UL | UR, U, false),
+        (BorderShape.EdgeOneCorner, D | UL, U | L, false),
+        (BorderShape.EdgeOneCorner, D | UR, U | R, true),
+        (BorderShape.FourOuterCorner, UL | UR | DL | DR, U | D | L | R, false),
+        (BorderShape.ThreeOuterCorner, DL | DR | UR, U | D | L | R, false),
+        (BorderShape.TwoOuterCorner, DL | DR, U | D | L | R, false),
+        (BorderShape.TwoOuterCornerDiagonal, UR | DL, All & ~(UR | DL), false),
+        (BorderShape.OuterCorner, DL, L | D, false),
+        (BorderShape.FacingEdges, U | D, 0, false),
+        (BorderShape.Edge, D, L | R, false),
+    ];
+
+    /// <summary>The piece for a place without floor; none far from any floor.</summary>
+    public static BorderPiece? Find(BoardPosition place, Func<BoardPosition, bool> hasFloor)
+    {
+        var around = 0;
+        foreach (var (step, bit) in neighbours)
+            if (hasFloor(place + step)) around |= bit;
+        foreach (var (shape, floor, noFloor, mirrored) in rules)
+        {
+            for (var turn = 0; turn < 4; turn++)
+            {
+                var turnedBack = (around >> 2 * turn | around << 8 - 2 * turn) & All;
+                if ((turnedBack & floor) == floor && (turnedBack & noFloor) == 0) return new(shape, 90 * turn, mirrored);
+            }
+        }
+        return null;
+    }
+}

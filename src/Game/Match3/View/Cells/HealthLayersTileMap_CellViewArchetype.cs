@@ -1,0 +1,49 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>A pile of pictures: each lost point of health takes one away.</summary>
+public class HealthLayersTileMap_CellViewArchetype : BaseTileMap_CellViewArchetype<Cell, CellViewData>
+{
+    TileMap[] tilemaps = [];
+
+    public HealthLayer[] HealthLayers { get; set; } = [];
+
+    /// <summary>Set for cells that goals collect.</summary>
+    public Picture? GoalFlyoutSprite { get; set; }
+
+    protected override void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController) =>
+        tilemaps = [.. HealthLayers.Select(layer => CreateTileMap(layer.SortingLayer, layer.OrderInLayer))];
+
+    protected override void OnCellCreated(Cell cell, CellViewData cellView, BoardController boardController)
+    {
+        if (HasLayer(cell.Health)) Show(cell, cell.Health);
+    }
+
+    protected override void OnCellDamaged(Cell cell, CellViewData cellView, BoardController boardController) =>
+        Show(cell, HasLayer(cell.Health) ? cell.Health : 0);
+
+    protected override void OnCellDestroyed(Cell cell, CellViewData cellView, BoardController boardController)
+    {
+        Show(cell, 0);
+        if (GoalFlyoutSprite != null && BoardContainer.Exists())
+            SpawnGoalIconFlyout(BoardUI.BoardToWorldPosition(cell.BoardPosition), 0, cell, boardController, boardController.BoardCancelTokenSource.Token);
+    }
+
+    bool HasLayer(int health) => Array.Exists(HealthLayers, layer => layer.Health == health);
+
+    void Show(Cell cell, int health)
+    {
+        for (var i = 0; i < tilemaps.Length; i++) tilemaps[i].Set(cell.Position.X, -cell.Position.Y, health < HealthLayers[i].Health ? null : HealthLayers[i].Tile);
+    }
+
+    public sealed class HealthLayer
+    {
+        /// <summary>Seen as long as the cell has so much.</summary>
+        public int Health { get; set; }
+
+        public Picture? Tile { get; set; }
+
+        public SortingLayer SortingLayer { get; set; }
+
+        public int OrderInLayer { get; set; }
+    }
+}

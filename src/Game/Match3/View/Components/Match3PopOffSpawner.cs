@@ -1,0 +1,21 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>Throws a sprite off the board: a copy flies, the sprite itself is gone.</summary>
+public sealed class Match3PopOffSpawner : Component
+{
+    public required Sprite PopOffSprite { get; set; }
+
+    /// <summary>It also flies when its object is switched off.</summary>
+    public bool PopOffOnDisable { get; set; }
+
+    public void SpawnPopOff()
+    {
+        Service.TryGet<IMatch3EffectsService>()?.CreatePopoff(PopOffSprite).Forget(Name);
+        PopOffSprite.Object.SetActive(false);
+    }
+
+    protected override void OnDisable()
+    {
+        if (PopOffOnDisable && PopOffSprite.Exists()) SpawnPopOff();
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+/// <summary>A copy of a sprite, right behind it, that moves out to its offset within half a second: the sprite seems to rise.</summary>
+public sealed class SpriteShadow : Component
+{
+    float risen;
+
+    public required Sprite ParentRenderer { get; set; }
+
+    public required Sprite ThisRenderer { get; set; }
+
+    /// <summary>In the world, whichever way the sprite turns.</summary>
+    public Vector2 Offset { get; set; }
+
+    public Curve ShadowCurve { get; set; } = Curve.Linear(0, 0, 1, 1);
+
+    /// <summary>The sprite changes its picture while it is seen.</summary>
+    public bool UpdateSprite { get; set; }
+
+    /// <summary>Begins anew, with what the sprite shows now.</summary>
+    public void Setup()
+    {
+        risen = 0;
+        Copy();
+    }
+
+    protected override void OnEnable() => Setup();
+
+    protected override void OnLateUpdate()
+    {
+        risen = Math.Min(1, risen + 2 * Time.Delta);
+        Object.Position = ParentRenderer.Object.Position + Math.Clamp(ShadowCurve.Evaluate(risen), 0, 1) * Offset;
+        Object.Rotation = ParentRenderer.Object.Rotation;
+        if (UpdateSprite) Copy();
+    }
+
+    void Copy() => (ThisRenderer.Picture, ThisRenderer.Order) = (ParentRenderer.Picture, ParentRenderer.Order - 1);
+}

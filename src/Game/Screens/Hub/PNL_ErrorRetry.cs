@@ -1,0 +1,29 @@
+namespace Lumavale.Screens.Hub;
+
+/// <summary>Tells what went wrong, and asks whether to try again. Without a way to give up there is only the one button.</summary>
+public sealed class PNL_ErrorRetry : UIPanel_Popup, IErrorRetryPopup
+{
+    public required UILocLabelTextMesh errorLabel;
+    public required UILocLabelTextMesh buttonLabel;
+    public required SceneObject cancelButton;
+
+    public IErrorRetryPopup ToggleCancelAvailable(bool cancelAvailable)
+    {
+        cancelButton.SetActive(cancelAvailable);
+        return this;
+    }
+
+    public IErrorRetryPopup SetButtonText(LocID text)
+    {
+        buttonLabel.Set(text);
+        return this;
+    }
+
+    public void SetError(LocSubstring error) => errorLabel.SetSubstituteStrings(error);
+
+    protected override void OnTurnOn()
+    {
+        UIButtonClickedEvent.Fire(this, "ErrorScreen", errorLabel.TextMesh.Text, "Error");
+        Service.TryGet<HapticService>()?.ErrorHaptic();
+    }
+}

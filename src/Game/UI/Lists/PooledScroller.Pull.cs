@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Lumavale.UI;
+
+public enum ScrollerDirection { Top, Bottom, Left, Right }
+
+// Pulled past one of its ends and let go, the list tells its owner, who may load more. A label at that end says so.
+public sealed partial class PooledScroller : IPointerDrop
+{
+    public string topPullLabel = "Pull to refresh", bottomPullLabel = "Pull to refresh";
+    /// <summary>Once it is pulled far enough.</summary>
+    public string topReleaseLabel = "Release to load", bottomReleaseLabel = "Release to load";
+    /// <summary>Which ends can be pulled.</summary>
+    public bool isPullTop = true, isPullBottom = true;
+    /// <summary>How far it is pulled before the label comes, and how high that is.</summary>
+    public float labelOffset = 85;
+    /// <summary>So many times that far is enough.</summary>
+    public float pullValue = 1.5f;
+    public TextStyle? labelsStyle;
+
+    bool isCanLoadUp, isCanLoadDown;
+    /// <summary>Where the list stood before it was pulled past its end.</summary>
+    float previousScrollPosition = -1;
+
+    /// <summary>Gets the end at which the list was pulled and let go.</summary>
+    public Action<ScrollerDirection> OnPull = _ => { };
+
+    [NotAuthored]
+    public TextLabel TopLabel { get; private set; } = null!;
+
+    [NotAuthored]
+    public TextLabel BottomLabel { get; private set; } = null!;
+
+    void CreateLabels()
+    {
+        TopLabel = CreateLabel(nameof(TopLabel), "stretch-x top", 1);
+        BottomLabel = CreateLabel(nameof(BottomLabel), "stretch-x bottom", 0);
+        Scroll.OnMoved.Add(ShowPull);
+    }
+
+    /// <summary>A band along an edge of the view.</summary>
+    TextLabel CreateLabel(string name, string anchors, float pivot)
+    {
+        var rect = new SceneObject(name, Scroll.View.Object).Add<UIRect>();
+        (rect.Pivot, rect.Anchors, rect.SizeDelta) = (new Vector2(.5f, pivot), Anchors.Parse(anchors), new Vector2(0, labelOffset));
+        var label = rect.Object.Add<TextLabel>();
+        label.Style = labelsStyle;
+        if (labelsStyle == null) label.Size = 30;
+        rect.Object.SetActive(false);
+        return label;
+    }
+
+    void ShowPull()
+    {
+        isCanLoadUp = isCanLoadDown = false;
+        if (items == null) return;
+        float offset = Offset, pull = offset, share = NormalizedPosition;
+        if (share < 0) pull = offset - previousScrollPosition;
+        else if (share is not (0 or 1)) (previousScrollPosition, pull) = (offset, 0);
+        isCanLoadUp = ShowLabel(TopLabel, isPullTop, -offset, topPullLabel, topReleaseLabel);
+        isCanLoadDown = ShowLabel(BottomLabel, isPullBottom, pull, bottomPullLabel, bottomReleaseLabel);
+    }
+
+    /// <summary>True when letting go would load.</summary>
+    bool ShowLabel(TextLabel label, bool canPull, float pull, string pullText, string releaseText)
+    {
+        bool isShown = canPull && pull > labelOffset, loads = isShown && pull > labelOffset * pullValue;
+        label.Object.SetActive(isShown);
+        if (isShown) label.Text = loads ? releaseText : pullText;
+        return loads;
+    }
+
+    void IPointerDrop.OnPointerDrop(PointerEvent pointer)
+    {
+        var (up, down) = (isCanLoadUp, isCanLoadDown);
+        isCanLoadUp = isCanLoadDown = false;
+        if (up) OnPull(ScrollerDirection.Top);
+        else if (down) OnPull(ScrollerDirection.Bottom);
+    }
+}

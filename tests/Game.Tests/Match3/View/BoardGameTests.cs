@@ -1,0 +1,156 @@
+using System.Numerics;
+using Lumavale.Tests;
+
+namespace Lumavale.Match3.View;
+
+/// <summary>Whole moves, as a player makes and sees them.</summary>
+public class BoardGameTests : GameTest
+{
+    static readonly string[] oneMove = ["rgb", "gbg", "rrb", "bgr"];
+
+    [Fact]
+    public void A_swap_clears_its_match_and_the_pieces_above_fall_in_its_place()
+    {
+        using var played = new PlayedBoard(oneMove);
+        var moves = 0;
+        played.UI.MoveMade += () => moves++;
+        Step(2);
+        var (moved, above) = (played[2, 3], played[0, 1]);
+        played.UI.SetPendingSwap(moved, (2, 2));
+        Step(2);
+        Assert.InRange(played.ViewOf(moved).SceneObject!.LocalPosition.Y, -2.99f, -2.01f);
+        StepUntilCalm(played);
+        Assert.Equal((1, true, new BoardPosition(0, 2)), (moves, moved.Removed, above.Position));
+        CheckViews(played);
+    }
+
+    [Fact]
+    public void A_finger_draws_a_piece_onto_its_neighbour_and_a_swap_without_a_match_comes_back()
+    {
+        using var played = new PlayedBoard(oneMove);
+        var camera = new SceneObject("Camera").Add<Camera>();
+        var (moves, reverted) = (0, 0);
+        played.UI.MoveMade += () => moves++;
+        EventManager.Listen<TileSwapRevertedEvent>((_, _) => reverted++);
+        Step(2);
+        var piece = played[0, 0];
+        Input.Press(camera.ToScreen(Vector2.Zero));
+        Step();
+        Assert.True(((StandardColour_TileViewData)played.ViewOf(piece)).ShadowHighlightDisplay!.TileIsHighlighted);
+        Input.Move(camera.ToScreen(new(1, 0)));
+        Step(2);
+        Assert.True(played.ViewOf(piece).Position.X > 0); // it moves in the frame after the finger has
+        StepUntilCalm(played);
+        Assert.Equal((0, 1, 0), (moves, reverted, played.Controller.TurnsMade));
+        CheckViews(played);
+    }
+
+    [Fact]
+    public void Boards_by_chance_play_to_the_end_and_every_piece_is_seen_where_it_stands()
+    {
+        for (var seed = 45u; seed <= 60; seed++) // on one of them tiles fall in a circle
+        {
+            var chance = RandomStream.FromSeed(seed);
+            using var played = new PlayedBoard(view => SoakTests.CreateBoard(seed, chance, view));
+            played.UI.AISimulateStrategy = AIMoveSearchType.Random;
+            played.UI.OnAllowInputPredicate.Add(played.Board.Moves.IsMovePossible); // some of these boards come to an end
+            Step(1500);
+            played.UI.AISimulateStrategy = null;
+            StepUntilCalm(played);
+            CheckViews(played);
+        }
+    }
+
+    [Fact]
+    public void A_board_without_a_move_is_shuffled()
+    {
+        using var played = new PlayedBoard("rgb", "gbr", "brg");
+        Step(30);
+        Assert.Equal(0, played.Board.Moves.ShuffleCount);
+        Step(60);
+        Assert.Equal(1, played.Board.Moves.ShuffleCount);
+        StepUntilCalm(played);
+        CheckViews(played);
+    }
+
+    [Fact]
+    public void A_view_that_breaks_or_hangs_is_told_to_the_log_and_the_game_goes_on()
+    {
+        using var played = new PlayedBoard(
+            view => TestBoard.Create(1, 4, view, [], oneMove), library => library.ArchetypePairs[0].ViewArchetype = new Broken_TileViewArchetype());
+        Step(2);
+        played.UI.SetPendingSwap(played[2, 3], (2, 2));
+        StepUntilCalm(played, 60 * 60);
+        var errors = TakeErrors();
+        Assert.Contains(errors, error => error.Contains("does not end"));
+        Assert.Contains(errors, error => error.Contains("Broken update"));
+        Assert.Equal(1, played.Controller.TurnsMade);
+        Assert.True(played.UI.MoveInputAllowed());
+    }
+
+    [Fact]
+    public void A_piece_that_nobody_can_draw_plays_on_unseen()
+    {
+        using var played = new PlayedBoard("rgb", "gbg", "rrb", "bgr");
+        Step(2);
+        var stranger = new Tile(new Stranger_TileArchetype(), (0, 0), 1, BoardSize.One);
+        played[0, 0].DestroyTile(played.Board);
+        played.Board.Spawning.SpawnTile(stranger);
+        played.UI.SetPendingSwap(played[2, 3], (2, 2));
+        StepUntilCalm(played);
+        Assert.Single(TakeErrors());
+        Assert.Equal((1, new BoardPosition(0, 1)), (played.Controller.TurnsMade, stranger.Position));
+    }
+
+    [Fact]
+    public void A_resting_board_allocates_nothing()
+    {
+        using var played = new PlayedBoard(oneMove);
+        played.UI.OnHintsEnabledPredicate.Add(() => false);
+        StepUntilCalm(played);
+        Step(100);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Step(100);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+    }
+
+    /// <summary>A move that waits, or a match that falling tiles have made, begins within a few frames.</summary>
+    static void StepUntilCalm(PlayedBoard played, int mostFrames = 3000)
+    {
+        for (int frame = 0, calm = 0; calm < 10; frame++)
+        {
+            Assert.True(frame < mostFrames, "The board does not come to rest");
+            Step();
+            calm = played.IsCalm ? calm + 1 : 0;
+        }
+    }
+
+    /// <summary>Each tile has one picture, at full size and on its cell, and nothing else is left over.</summary>
+    static void CheckViews(PlayedBoard played)
+    {
+        var tiles = played.Board.AllTiles.Distinct().ToArray();
+        foreach (var tile in tiles)
+        {
+            var shown = played.ViewOf(tile).SceneObject!;
+            Assert.Equal((BoardUI.BoardToLocalPosition(tile.Position), Vector2.One), (shown.LocalPosition, shown.LocalScale));
+        }
+        Assert.Equal(tiles.Length, played.Container.Children.Count(child => child.IsActive && child.Name is "Gem(Clone)" or "Sprite Tile View(Clone)"));
+    }
+
+    sealed class Stranger_TileArchetype : TileArchetype<Tile>;
+
+    sealed class Broken_TileViewArchetype : StandardColour_TileViewArchetype
+    {
+        protected override Task RunTileAnimation(
+            TileAnimationEvent request, StandardColour_Tile tile, StandardColour_TileViewData tileView, BoardController boardController,
+            CancellationToken cancellationToken) =>
+            request.AnimType == BoardAnimations.TileMatched ? new TaskCompletionSource().Task
+            : base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+
+        protected override void OnTileUpdate(StandardColour_Tile tile, StandardColour_TileViewData tileView, BoardController boardController)
+        {
+            base.OnTileUpdate(tile, tileView, boardController);
+            if (tile.Position == (0, 0)) throw new InvalidOperationException("Broken update");
+        }
+    }
+}
