@@ -42,6 +42,15 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         FirstMoveMade = false;
     }
 
+    public bool IsBoosterUnlocked(string boosterType)
+    {
+        var player = Match3Api.PlayerData;
+        return player.BoostersUnlocked.ElementAtOrDefault(BoosterTypes.GetBoosterUnlockPositionInArray(boosterType))
+            || BaseMatch3Settings.Instance.BoosterUnlockSettings.Any(unlock => unlock.BoosterId == boosterType && unlock.UnlockLevel < player.CurrentMatch3Level);
+    }
+
+    public int GetBoosterUnlockedLevel(string boosterType) => BaseMatch3Settings.Instance.BoosterUnlockSettings.First(unlock => unlock.BoosterId == boosterType).UnlockLevel;
+
     /// <summary>The glove acts on swaps instead.</summary>
     static bool IsBoosterForTapsArmed => Boosters?.EnabledBooster is { Length: > 0 } armed && armed != "Glove";
 

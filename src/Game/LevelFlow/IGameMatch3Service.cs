@@ -10,4 +10,10 @@ public interface IGameMatch3Service : IMatch3Service
 
     /// <summary>The win streak that the first move has put at stake.</summary>
     int PreviousWinStreak { get; }
+
+    /// <summary>The player has come to know the booster, by a gift or by passing its level.</summary>
+    bool IsBoosterUnlocked(string boosterType);
+
+    /// <summary>An error for a booster that no level unlocks.</summary>
+    int GetBoosterUnlockedLevel(string boosterType);
 }

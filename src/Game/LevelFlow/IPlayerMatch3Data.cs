@@ -8,4 +8,7 @@ public interface IPlayerMatch3Data
 
     /// <summary>Levels won in a row.</summary>
     int CurrentStreak { get; }
+
+    /// <summary>By <see cref="BoosterTypes.GetBoosterUnlockPositionInArray"/>; what it doesn't reach is locked.</summary>
+    bool[] BoostersUnlocked { get; }
 }

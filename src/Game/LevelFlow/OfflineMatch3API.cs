@@ -8,6 +8,9 @@ public sealed class OfflineMatch3API : BaseMatch3API
     const string PrefsKey = "Match3Data";
     const int RememberedRequests = 50;
 
+    /// <summary>A new player can try each booster that is held in the hand, so many times.</summary>
+    const int StartBoosters = 3;
+
     readonly OfflinePlayerMatch3Data playerData = Load();
 
     public override IPlayerMatch3Data PlayerData => playerData;
@@ -54,7 +57,8 @@ public sealed class OfflineMatch3API : BaseMatch3API
     {
         public int CurrentMatch3Level { get; set; } = 1;
         public int CurrentStreak { get; set; }
-        public Dictionary<string, int> Boosters { get; set; } = [];
+        public Dictionary<string, int> Boosters { get; set; } = BoosterTypes.AllBoosterTypes.ToDictionary(id => id, _ => StartBoosters);
+        public bool[] BoostersUnlocked { get; set; } = [true, true, true, true];
         public List<string> AnsweredRequests { get; set; } = [];
     }
 }

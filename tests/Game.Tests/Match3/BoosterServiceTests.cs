@@ -64,7 +64,7 @@ public sealed class BoosterServiceTests : LevelTest
     {
         var consumed = new List<string>();
         EventManager.Listen<M3_Play_BoosterConsumedEvent>((_, use) => consumed.Add(use.BoosterType));
-        level.Record.AddBoosters("Hammer", 3);
+        var owned = level.Record.GetBoosterCount("Hammer");
         StartLevel();
 
         level.Fault = fault;
@@ -76,7 +76,7 @@ public sealed class BoosterServiceTests : LevelTest
         level.Fault = Fault.None;
         StartLevel();
         StartLevel();
-        Assert.Equal(2, new OfflineMatch3API().GetBoosterCount("Hammer"));
+        Assert.Equal(owned - 1, new OfflineMatch3API().GetBoosterCount("Hammer"));
     }
 
     public override void Dispose()
@@ -132,6 +132,8 @@ public sealed class BoosterServiceTests : LevelTest
         public CoreMatch3Settings settings { get; } = CoreMatch3Settings.Instance;
         public bool FirstMoveMade => false;
         public int PreviousWinStreak => 0;
+        public bool IsBoosterUnlocked(string boosterType) => true;
+        public int GetBoosterUnlockedLevel(string boosterType) => 1;
         public ViewLibrary ViewLibrary => throw new NotSupportedException();
         public BoardUI? BoardUI { get; set; }
         public bool AllowMovesWhileCascading => false;
