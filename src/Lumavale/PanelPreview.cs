@@ -13,7 +13,7 @@ static class PanelPreview
     static readonly LocLanguages[] languages = [LocLanguages.English, LocLanguages.German, LocLanguages.Japanese];
 
     [Option("Opens one panel alone, such as Settings or Popup/PopupDefault")]
-    static void Panel(string id) => Begin(panels => panels.GetPanel(new PanelID(id)).ShowPopup(result => EngineLog.Info($"{id} was closed: {result}")));
+    static void Panel(string id) => Begin(panels => Sampled(panels, id).ShowPopup(result => EngineLog.Info($"{id} was closed: {result}")));
 
     [Option("Asks a server that fails so many times: the loading screen, a second attempt without a word, then the popup that asks the player")]
     static void FailingCall(int times) => Begin(_ => AsyncCall.TryAllowRetry(async () =>
@@ -37,11 +37,18 @@ static class PanelPreview
         show(panels);
     });
 
+    static UIPanel Sampled(UIPanelService panels, PanelID id)
+    {
+        var panel = panels.GetPanel(id);
+        (panel as ISampledPanel)?.TakeSample();
+        return panel;
+    }
+
     static async Task SaveAll(UIPanelService panels, string folder, string start)
     {
         foreach (var id in panels.settings!.PanelTemplates.Select(template => template.panelID).Where(id => id.ToString().StartsWith(start, StringComparison.Ordinal)))
         {
-            panels.GetPanel(id).ShowPopup();
+            Sampled(panels, id).ShowPopup();
             await Wait.Seconds(1);
             foreach (var language in languages)
             {
