@@ -8,6 +8,8 @@ global using Lumavale.Match3;
 global using Lumavale.Match3.View;
 global using Lumavale.Meta;
 global using Lumavale.Screens.Hub;
+global using Lumavale.Screens.Level;
 global using Lumavale.Services;
+global using Lumavale.Tutorial;
 global using Lumavale.UI;
 global using Lumavale.Utilities;

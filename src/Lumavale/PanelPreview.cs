@@ -5,14 +5,14 @@ using Lumavale.UI;
 
 namespace Lumavale;
 
-/// <summary>Starts the game and opens its panels alone, in front of the town.</summary>
+/// <summary>Opens panels as soon as the game has started, however one would get there.</summary>
 static class PanelPreview
 {
     static readonly PixelSize[] sizes = [new(540, 1260), new(540, 960), new(720, 960)];
     static readonly LocLanguages[] languages = [LocLanguages.English, LocLanguages.German, LocLanguages.Japanese];
 
     [Option("Opens one panel alone, such as Settings or Popup/PopupDefault")]
-    static void Panel(string id) => Begin(panels => panels.GetPanel(new PanelID(id)).ShowPopup(result => EngineLog.Info($"{id} was closed: {result}")));
+    static void Panel(string id) => Begin(panels => Sampled(panels, id).ShowPopup(result => EngineLog.Info($"{id} was closed: {result}")));
 
     [Option("Saves pictures of all panels (or those whose ids begin so: FOLDER=Popup/) into a folder, each in three sizes and three languages, and ends")]
     static void PanelPictures(string folder)
@@ -22,23 +22,25 @@ static class PanelPreview
         Begin(panels => SaveAll(panels, path, start).Forget("Pictures of panels"));
     }
 
-    static void Begin(Action<UIPanelService> show)
+    static void Begin(Action<UIPanelService> show) => EventManager.Listen<GameStartupCompleteEvent>((_, _) =>
     {
-        var scene = Scenes.Load(Assets.Load<SceneObject>("framework/first-scene"));
-        new SceneObject("Town", scene).Add<Sprite>().Picture = Assets.Load<Engine.Picture>("backgrounds/town");
-        EventManager.Listen<GameStartupCompleteEvent>((_, _) =>
-        {
-            var panels = Service.Get<UIPanelService>();
-            panels.HideAll();
-            show(panels);
-        });
+        var panels = Service.Get<UIPanelService>();
+        panels.HideAll();
+        show(panels);
+    });
+
+    static UIPanel Sampled(UIPanelService panels, PanelID id)
+    {
+        var panel = panels.GetPanel(id);
+        (panel as ISampledPanel)?.TakeSample();
+        return panel;
     }
 
     static async Task SaveAll(UIPanelService panels, string folder, string start)
     {
         foreach (var id in panels.settings!.PanelTemplates.Select(template => template.panelID).Where(id => id.ToString().StartsWith(start, StringComparison.Ordinal)))
         {
-            panels.GetPanel(id).ShowPopup();
+            Sampled(panels, id).ShowPopup();
             await Wait.Seconds(1);
             foreach (var language in languages)
             {

@@ -22,6 +22,17 @@ public class PlatformTests : GameTest
     }
 
     [Fact]
+    public void A_listener_that_fails_keeps_no_other_from_saving()
+    {
+        App.FocusChanged += _ => throw new IOException("The disk is full");
+        bool isTold = false;
+        App.FocusChanged += _ => isTold = true;
+        App.SetFocus(false);
+        Assert.True(isTold);
+        Assert.Contains("The disk is full", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
     public void Noise_is_smooth_and_stays_in_its_range()
     {
         float last = Noise.Perlin(0, .3f), least = 1, most = 0;

@@ -77,30 +77,59 @@ public class WaitTests : GameTest
     public void Routines_step_nest_and_end_with_their_host()
     {
         var log = new List<string>();
+        Ticker? host = null;
         IEnumerator Inner()
         {
             log.Add($"inner {Time.Frame}");
             yield return null;
         }
-        IEnumerator Outer()
+        IEnumerator Outer(bool endsItself)
         {
-            log.Add($"start {Time.Frame}");
-            yield return Inner();
-            log.Add($"after {Time.Frame}");
-            while (true)
+            try
             {
+                log.Add($"start {Time.Frame}");
+                yield return Inner();
+                log.Add($"after {Time.Frame}");
+                if (endsItself) host!.Object.SetActive(false);
                 yield return RoutineWait.Seconds(1);
-                log.Add("tick");
+                log.Add("never");
             }
+            finally { log.Add("end"); }
         }
 
-        var host = new SceneObject("host").Add<Ticker>();
-        var routine = host.StartRoutine(Outer());
+        host = new SceneObject("host").Add<Ticker>();
+        var routine = host.StartRoutine(Outer(endsItself: false));
         Step(2);
         host.Object.SetActive(false);
+        Assert.Equal(["start 0", "inner 0", "after 1", "end"], log);
+        host.Object.SetActive(true);
         Step(10, .3f);
-        Assert.Equal(["start 0", "inner 0", "after 1"], log);
         Assert.False(routine.IsRunning);
+        Assert.Equal(4, log.Count);
+
+        host.StartRoutine(Outer(endsItself: true));
+        Step(10, .3f);
+        Assert.Equal(["start 12", "inner 12", "after 13", "end"], log.Skip(4));
+    }
+
+    [Fact]
+    public void What_an_earlier_game_has_under_way_never_reaches_a_later_one()
+    {
+        var work = new TaskCompletionSource<int>();
+        bool goesOn = false;
+        async Task Use()
+        {
+            await Worker.Collect(work.Task);
+            goesOn = true;
+        }
+
+        Use().Forget();
+        App.Quit();
+        Step(); // with a worker that never ends
+        FrameLoop.Start();
+        work.SetResult(1);
+        Step(3);
+        Assert.False(goesOn);
     }
 
     public sealed class Ticker : Component;

@@ -52,14 +52,22 @@ public sealed class BoardWatch
             pieces.UnionWith(Board.AllTiles);
         }
         pieces.RemoveWhere(tile => tile.Removed);
-        var found = new HashSet<Tile>();
+        var (found, gravityTurns) = (new HashSet<Tile>(), Board.Positioning.HasNonStandardGravityCells());
         for (var slot = 0; slot < Board.Tiles.Slots.Length; slot++)
         {
             if (Board.Tiles.Slots[slot] is not { } tile) continue;
             Require(Covers(tile, Board.Tiles.PositionOf(slot)), $"{tile} also stands at {Board.Tiles.PositionOf(slot)}");
             found.Add(tile);
+            Require(gravityTurns || !Floats(tile), $"{tile} floats: {Board.GetLayoutString(false)}");
         }
         Require(found.SetEquals(pieces), $"{pieces.Count - found.Count} pieces are lost");
+    }
+
+    bool Floats(Tile tile)
+    {
+        var below = tile.Position + (0, 1);
+        return tile.CanFall && Board.Positioning.CellCanAcceptTile(below) && !Board.Positioning.TryGetTileAtPosition(below, out _)
+            && !Board.Positioning.IsWallAtDirection(tile.Position, Direction.Down);
     }
 
     static bool Covers(Tile tile, BoardPosition position)

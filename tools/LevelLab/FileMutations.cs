@@ -11,7 +11,8 @@ public static class FileMutations
     /// <summary>What went wrong, with the number of the file, which gives it again.</summary>
     public static IReadOnlyCollection<string> Run(IReadOnlyList<Match3Level> levels, int files, int seed = 1)
     {
-        var originals = levels.Append(SampleLevel.Create()).Select(level => level.SaveBinaryLevel()).ToArray();
+        // A section that ends with a goal has no file form.
+        var originals = levels.Where(level => level.Sections.Length == 0).Append(SampleLevel.Create()).Select(level => level.SaveBinaryLevel()).ToArray();
         new CoreMatch3Settings { Match3AssetLoader = new LoadedKinds(Assets.LoadAll<BaseLoadableMatch3Asset>("kinds")) }.SetAsInstance();
         var failures = new ConcurrentBag<string>();
         Parallel.For(seed, seed + files, number =>

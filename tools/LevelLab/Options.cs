@@ -10,6 +10,7 @@ sealed class Options
             {
                 case "--games": Games = int.Parse(arguments[++i]); break;
                 case "--seed": Seed = int.Parse(arguments[++i]); break;
+                case "--show": Shows = true; break;
                 case "--soak": Moves = int.Parse(arguments[++i]); break;
                 case "--mutate": Mutations = int.Parse(arguments[++i]); break;
                 case "--search": Search = Enum.Parse<AIMoveSearchType>(arguments[++i]); break;
@@ -24,6 +25,9 @@ sealed class Options
     public int Games { get; } = 200;
 
     public int Seed { get; } = 1;
+
+    /// <summary>Prints how each board begins, and how one game ends.</summary>
+    public bool Shows { get; }
 
     /// <summary>Moves by chance to make instead.</summary>
     public int Moves { get; }

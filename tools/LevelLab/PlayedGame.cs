@@ -13,25 +13,22 @@ public sealed class PlayedGame
         while (controller.GameState == Match3GameState.InProgress)
         {
             if (!moves.IsMovePossible() && !moves.ShuffleUntilPossibleMove(true)) break;
-            var distance = controller.GoalDistance;
+            var (distance, tick) = (controller.GoalDistance, controller.BoardState.TickCount);
             ai.BoardController = SeenByPlayer(controller);
             Match3AI.PerformAIMove(controller, ai.GetPossibleMove(search), MostTicks);
             if (!controller.BoardState.AtRest) throw new InvalidOperationException($"{level.Name} does not come to rest (seed {seed})");
+            if (controller.BoardState.TickCount == tick) throw new InvalidOperationException($"{level.Name} refuses a move that it offers (seed {seed})");
             MovesMade++;
             if (controller.GoalDistance >= distance) IdleMoves++;
         }
         IsWon = controller.GameState == Match3GameState.GameWon;
         IsStuck = controller.GameState == Match3GameState.InProgress;
+        Board = controller.BoardState;
         (MovesLeft, Missing, Shuffles) = (controller.TurnsRemaining, controller.GoalPiecesRemaining, moves.ShuffleCount);
     }
 
-    // A search on the board itself would know all pieces that are still to come.
-    static BoardController SeenByPlayer(BoardController controller)
-    {
-        var copy = controller.Clone();
-        copy.BoardState.Spawning.SpawningEnabled = false;
-        return copy;
-    }
+    /// <summary>As it was left.</summary>
+    public BoardState Board { get; }
 
     public bool IsWon { get; }
 
@@ -49,4 +46,15 @@ public sealed class PlayedGame
 
     /// <summary>Moves that brought no goal closer.</summary>
     public int IdleMoves { get; }
+
+    // A search on the board itself would know all pieces that are still to come.
+    static BoardController SeenByPlayer(BoardController controller)
+    {
+        var copy = controller.Clone();
+        copy.BoardState.Spawning.SpawningEnabled = false;
+        // Copies begin in the first section.
+        for (var section = 0; controller.BoardState.LevelSections.ElementAtOrDefault(section) is { } past && past != controller.BoardState.ActiveSection; section++)
+            copy.BoardState.SetNextSectionActive();
+        return copy;
+    }
 }

@@ -38,6 +38,7 @@ public static class Soak
             var copy = controller.Clone();
             var (chanceOfCopy, hasMoved) = (chance.Clone(), watch.MoveByChance(chance));
             if (!hasMoved) return;
+            if (level.Sections.Length > 0) continue; // a copy begins in the first one
             new BoardWatch(copy).MoveByChance(chanceOfCopy);
             if (copy.BoardState.LayoutHashCode() != controller.BoardState.LayoutHashCode())
                 throw new InvalidOperationException($"Move {move + 1} ends otherwise on a copy: {controller.BoardState.GetLayoutString(false)}");

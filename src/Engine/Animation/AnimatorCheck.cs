@@ -27,9 +27,9 @@ public static class AnimatorCheck
         {
             var type = component.GetType();
             var problems = component is Animator animator ? FindProblems(animator) : [];
-            problems = problems.Concat(FindMissing(component, type, component.Object.GetBelow<Animator>(includeInactive: true)));
+            problems = problems.Concat(FindMissing(type, component.Object.GetBelow<Animator>(includeInactive: true)));
             foreach (var member in TypeTable.Members(type))
-                if (member.Type == typeof(Animator)) problems = problems.Concat(FindMissing(component, member.Info, (Animator?)member.Get(component)));
+                if (member.Type == typeof(Animator)) problems = problems.Concat(FindMissing(member.Info, (Animator?)member.Get(component)));
             foreach (var method in type.GetMethods())
                 if (method.IsDefined(typeof(CalledByAnimationAttribute)) && !animators.Exists(a => Calls(a, component, method.Name)))
                     problems = problems.Append($"No animator calls {method.Name}");
@@ -51,7 +51,8 @@ public static class AnimatorCheck
         }
     }
 
-    static IEnumerable<string> FindMissing(Component component, MemberInfo declares, Animator? animator)
+    /// <summary>What a class or member that is marked with <see cref="NeedsAnimatorAttribute"/> would miss in this animator.</summary>
+    public static IEnumerable<string> FindMissing(MemberInfo declares, Animator? animator)
     {
         foreach (var needs in declares.GetCustomAttributes<NeedsAnimatorAttribute>())
         {

@@ -1,13 +1,34 @@
+using System.Globalization;
+
 namespace Lumavale.Engine;
 
-/// <summary>Starts a sound on the way: <c>&lt;Sound At=".1" Event="sound/ui/click"/&gt;</c>. It comes from where the animator's object is.</summary>
+/// <summary>Starts a sound on the way: <c>&lt;Sound At=".1" Event="sound/obstacles/box" With="Damage=Break"/&gt;</c>. It comes from where the animator's object is.</summary>
 public sealed class SoundStep : AnimatorStep
 {
     Animator animator = null!;
 
     public required SoundEvent Event { get; set; }
 
+    /// <summary>Parameters of the sound, with commas: labels or numbers.</summary>
+    public string[] With { get; set; } = [];
+
     protected internal override void Bind(Animator animator) => this.animator = animator;
 
-    protected internal override void Pass() => Sounds.Play(Event, animator.Object);
+    protected internal override void Pass()
+    {
+        var sound = Sounds.Create(Event);
+        foreach (var parameter in With) Set(sound, parameter);
+        sound.Follows = animator.Object;
+        sound.Start();
+        sound.Release();
+    }
+
+    internal override IEnumerable<string> FindProblems(Animator animator) =>
+        from parameter in With where Set(Sounds.Create(Event), parameter) != SoundResult.Ok select $"{Event.Path} does not know {parameter}";
+
+    static SoundResult Set(SoundInstance sound, string parameter)
+    {
+        if (parameter.Split('=') is not [var name, var value]) return SoundResult.NoSuchParameter;
+        return float.TryParse(value, CultureInfo.InvariantCulture, out float number) ? sound.Set(name, number) : sound.Set(name, value);
+    }
 }

@@ -19,7 +19,12 @@ sealed class CardSurface : FrameSurface
         functions = GRGlInterface.Create(name => name.StartsWith("egl") ? 0 : findFunction(name)) ?? throw new NotSupportedException("This OpenGL is too old");
         context = GRContext.CreateGl(functions) ?? throw new NotSupportedException("This OpenGL can't be used");
         context.SetResourceCacheLimit(MostCardMemory);
-        Resize(width, height);
+        try { Resize(width, height); }
+        catch (NotSupportedException)
+        {
+            Dispose();
+            throw;
+        }
     }
 
     public override int Width => window!.Width;

@@ -12,6 +12,9 @@ public sealed class Picture : Asset
     /// <summary>So many pixels of the design make one unit of the world, where sprites live.</summary>
     public const float PixelsPerUnit = PictureInfo.PixelsPerUnit;
 
+    /// <summary>Some may have ended already.</summary>
+    static readonly List<Task<SKImage>> underWay = [];
+
     readonly Func<SKImage>? read;
     Task<SKImage>? reading;
     SKImage? image;
@@ -20,13 +23,20 @@ public sealed class Picture : Asset
     internal Picture(PictureInfo info, Func<SKImage>? read)
     {
         (Size, Pivot, Border, Overhang, this.read) = (info.Size, info.Pivot, info.Border, info.Overhang, read);
-        if (Display.IsOpen && read != null) reading = Task.Run(read);
+        if (Display.IsOpen && read != null) underWay.Add(reading = Task.Run(read));
     }
 
     internal Picture(SKImage image) : this(new PictureInfo { Key = "", File = "", Size = new Vector2(image.Width, image.Height) }, null) => this.image = image;
 
     /// <summary>The picture in an image file (PNG, JPEG, WebP), one of its pixels for each of the design; for images that come while the game runs.</summary>
     public static Picture Read(byte[] file) => new(ImageFile.Read(SKData.CreateCopy(file)));
+
+    /// <summary>Ends when all pictures that are loaded by now can be drawn without a halt; for whoever keeps a screen covered until then.</summary>
+    public static Task WhenRead()
+    {
+        underWay.RemoveAll(static reading => reading.IsCompleted);
+        return Worker.Collect(Task.WhenAll(underWay));
+    }
 
     public Vector2 Size { get; }
 

@@ -12,7 +12,7 @@ public static class App
     /// <summary>The program is about to end: the last moment to save.</summary>
     public static event Action? Quitting;
 
-    /// <summary>A web page is to be shown; whoever has a window opens it in the browser.</summary>
+    /// <summary>A web page is shown in the browser; without a window only this tells of it.</summary>
     public static event Action<Uri>? AddressOpened;
 
     public static bool HasFocus { get; private set; } = true;
@@ -22,6 +22,7 @@ public static class App
     /// <summary>True once <see cref="Quit"/> was called; whoever steps the frames then stops.</summary>
     public static bool WantsToQuit { get; private set; }
 
+    /// <summary>May be called on any thread.</summary>
     public static void Quit() => WantsToQuit = true;
 
     /// <summary>Shows a web page outside the program. Anything but a web address is refused: the system would start programs just as well.</summary>
@@ -33,31 +34,38 @@ public static class App
             return;
         }
         EngineLog.Info($"Opening {uri}");
-        AddressOpened?.Invoke(uri);
+        Tell(AddressOpened, listener => listener(uri));
+        Window.ShowPage(uri);
     }
 
     public static void SetFocus(bool focus)
     {
         if (HasFocus == focus) return;
         HasFocus = focus;
-        FocusChanged?.Invoke(focus);
+        Tell(FocusChanged, listener => listener(focus));
     }
 
     public static void SetPaused(bool paused)
     {
         if (IsPaused == paused) return;
         IsPaused = paused;
-        PauseChanged?.Invoke(paused);
+        Tell(PauseChanged, listener => listener(paused));
     }
 
     internal static void RaiseQuitting()
     {
-        foreach (var listener in Quitting?.GetInvocationList() ?? [])
-        {
-            try { ((Action)listener)(); }
-            catch (Exception error) { EngineLog.Exception(error, "Saving before the end"); }
-        }
+        Tell(Quitting, static listener => listener());
         (HasFocus, IsPaused, WantsToQuit) = (true, false, false);
         (FocusChanged, PauseChanged, Quitting, AddressOpened) = (null, null, null, null);
+    }
+
+    /// <summary>One listener that fails, as with a full disk, keeps no other from saving.</summary>
+    static void Tell<T>(T? listeners, Action<T> call) where T : Delegate
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try { call(listener); }
+            catch (Exception error) { EngineLog.Exception(error, listener.Method.DeclaringType?.Name); }
+        }
     }
 }

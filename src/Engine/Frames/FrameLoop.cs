@@ -6,7 +6,8 @@ namespace Lumavale.Engine;
 /// </summary>
 public static class FrameLoop
 {
-    static readonly List<Action>[] steps = [.. Enumerable.Range(0, (int)FramePoint.EndOfFrame + 1).Select(_ => new List<Action>())];
+    /// <summary>For each point; an array is replaced when it changes, so that one that is running stays as it is.</summary>
+    static readonly Action[][] steps = [.. Enumerable.Repeat<Action[]>([], (int)FramePoint.EndOfFrame + 1)];
 
     /// <summary>True between <see cref="Start"/> and <see cref="Stop"/>.</summary>
     public static bool IsRunning { get; private set; }
@@ -33,13 +34,14 @@ public static class FrameLoop
         Scenes.Clear();
         Wait.Reset();
         Assets.ReleaseAll();
+        Array.Fill(steps, []);
         IsRunning = false;
     }
 
-    /// <summary>Calls the action in every frame at this point, after components and before waits; dispose the result to end that.</summary>
+    /// <summary>Calls the action in every frame at this point, after components and before waits, until the result is disposed or the game ends.</summary>
     public static IDisposable Each(FramePoint point, Action step)
     {
-        steps[(int)point].Add(step);
+        steps[(int)point] = [.. steps[(int)point], step];
         return new Registration(point, step);
     }
 
@@ -58,7 +60,7 @@ public static class FrameLoop
         ComponentHooks.Start.RunOnce();
         ComponentHooks.Update.Run();
         Pass(FramePoint.Update);
-        MainThread.RunQueue();
+        MainThread.Queue.Run();
         Pass(FramePoint.Awaits);
         Tweens.Run();
         ComponentHooks.Animate.Run();
@@ -70,16 +72,16 @@ public static class FrameLoop
         UILayout.Now();
         Pass(FramePoint.Draw);
         Display.Draw();
+        Sounds.Step();
         Pass(FramePoint.EndOfFrame);
     }
 
     static void Pass(FramePoint point)
     {
         Point = point;
-        var list = steps[(int)point];
-        for (int i = 0; i < list.Count; i++)
+        foreach (var step in steps[(int)point])
         {
-            try { list[i](); }
+            try { step(); }
             catch (Exception error) { EngineLog.Exception(error, point.ToString()); }
         }
         Wait.Run(point);
@@ -87,6 +89,6 @@ public static class FrameLoop
 
     sealed class Registration(FramePoint point, Action step) : IDisposable
     {
-        public void Dispose() => steps[(int)point].Remove(step);
+        public void Dispose() => steps[(int)point] = [.. steps[(int)point].Where(other => other != step)];
     }
 }

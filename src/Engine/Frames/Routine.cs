@@ -11,13 +11,9 @@ namespace Lumavale.Engine;
 public sealed class Routine : IKeepsWaiting
 {
     readonly Stack<IEnumerator> nested = new();
-    readonly Component host;
+    bool isStepping;
 
-    internal Routine(Component host, IEnumerator steps)
-    {
-        this.host = host;
-        nested.Push(steps);
-    }
+    internal Routine(IEnumerator steps) => nested.Push(steps);
 
     public bool IsRunning { get; private set; } = true;
 
@@ -25,16 +21,15 @@ public sealed class Routine : IKeepsWaiting
 
     public void Stop()
     {
-        if (!IsRunning) return;
         IsRunning = false;
-        while (nested.TryPop(out var steps)) (steps as IDisposable)?.Dispose();
+        if (!isStepping) Leave(); // an iterator can't be left while it runs
     }
 
-    internal async Task Run()
+    internal async Task Run(Component host)
     {
         try
         {
-            while (IsRunning && host.Exists() && host.Object.IsActive && Advance(out object? wanted))
+            while (Advance(out object? wanted))
             {
                 if (wanted is IEnumerator inner) nested.Push(inner);
                 else await Until(wanted);
@@ -42,23 +37,38 @@ public sealed class Routine : IKeepsWaiting
         }
         catch (Exception error) { EngineLog.Exception(error, $"Routine of {host}"); }
         Stop();
+        host.Routines?.Remove(this);
     }
 
-    /// <summary>False when the outermost iterator has ended.</summary>
+    /// <summary>False when the outermost iterator has ended, or the routine was stopped.</summary>
     bool Advance(out object? wanted)
     {
         wanted = null;
-        while (nested.TryPeek(out var steps))
+        while (IsRunning && nested.TryPeek(out var steps))
         {
-            if (steps.MoveNext())
+            isStepping = true;
+            try
             {
-                wanted = steps.Current;
-                return IsRunning;
+                if (steps.MoveNext())
+                {
+                    wanted = steps.Current;
+                    return IsRunning;
+                }
             }
-            if (!IsRunning) return false;
+            finally { isStepping = false; }
             (nested.Pop() as IDisposable)?.Dispose();
         }
         return false;
+    }
+
+    /// <summary>Runs what stands in the iterators' <c>finally</c>.</summary>
+    void Leave()
+    {
+        while (nested.TryPop(out var steps))
+        {
+            try { (steps as IDisposable)?.Dispose(); }
+            catch (Exception error) { EngineLog.Exception(error, "End of a routine"); }
+        }
     }
 
     static ValueTask Until(object? wanted) => wanted switch

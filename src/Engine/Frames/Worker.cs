@@ -15,9 +15,9 @@ public static class Worker
     public static Task<T> Collect<T>(Task<T> work)
     {
         if (work.IsCompleted || !MainThread.IsCurrent) return work;
-        var result = new TaskCompletionSource<T>();
-        MainThread.AddWorker();
-        work.ContinueWith(done => MainThread.ReturnFromWorker(() => result.SetFromTask(done)), TaskContinuationOptions.ExecuteSynchronously);
+        var (result, queue) = (new TaskCompletionSource<T>(), MainThread.Queue);
+        queue.AddWorker();
+        work.ContinueWith(done => queue.ReturnFromWorker(() => result.SetFromTask(done)), TaskContinuationOptions.ExecuteSynchronously);
         return result.Task;
     }
 }

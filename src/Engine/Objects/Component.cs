@@ -13,6 +13,7 @@ public abstract class Component : EngineObject
 {
     internal ComponentState State;
     internal int FirstFrame;
+    internal List<Routine>? Routines;
 
     /// <summary>The object this is a part of.</summary>
     [NotAuthored]
@@ -58,9 +59,23 @@ public abstract class Component : EngineObject
     /// <summary>Steps an iterator frame by frame for as long as the object is active; see <see cref="Routine"/>.</summary>
     public Routine StartRoutine(IEnumerator steps)
     {
-        var routine = new Routine(this, steps);
-        _ = routine.Run();
+        var routine = new Routine(steps);
+        if (!Object.IsActive || IsDestroyed) routine.Stop();
+        else
+        {
+            (Routines ??= []).Add(routine);
+            _ = routine.Run(this);
+        }
         return routine;
+    }
+
+    internal void StopRoutines()
+    {
+        while (Routines is [.., var last])
+        {
+            Routines.Remove(last);
+            last.Stop();
+        }
     }
 
     public T? Get<T>() where T : class => Object.Get<T>();
@@ -69,6 +84,7 @@ public abstract class Component : EngineObject
     {
         ComponentHooks.TurnOff(this);
         IsDestroyed = true;
+        StopRoutines();
         if ((State & ComponentState.Created) != 0) ComponentHooks.Call(this, static c => c.OnDestroy());
     }
 }

@@ -19,6 +19,7 @@ static class ComponentHooks
     public static void Refresh(Component component)
     {
         Create(component);
+        if (!component.Object.IsActive) component.StopRoutines();
         if (component.Object.IsActive && component.Enabled && !component.IsDestroyed) TurnOn(component);
         else TurnOff(component);
     }

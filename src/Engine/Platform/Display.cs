@@ -8,6 +8,7 @@ public static class Display
 {
     static readonly Vector2 designed = new(1080, 1920);
     static FrameSurface? surface;
+    static bool isWatched;
 
     /// <summary>In pixels; without a picture it is the screen that the game is designed for.</summary>
     public static Vector2 Size { get; private set; } = designed;
@@ -21,15 +22,25 @@ public static class Display
     internal static Painter Painter { get; } = new();
 
     /// <summary>The picture of the last frame, as a file.</summary>
-    public static void Save(string file) => (surface ?? throw new InvalidOperationException("There is no picture")).Save(file);
+    public static void Save(string file)
+    {
+        if (surface == null) throw new InvalidOperationException("There is no picture");
+        if (!isWatched) DrawNow(surface);
+        surface.Save(file);
+    }
 
-    /// <summary>Draws the frames to come in memory.</summary>
-    public static void OpenMemory(int width, int height) => Open(new MemorySurface(width, height));
+    /// <summary>A picture in memory. Nobody watches it, so a frame is drawn only when it is saved.</summary>
+    public static void OpenMemory(int width, int height)
+    {
+        Open(new MemorySurface(width, height));
+        isWatched = false;
+    }
 
+    /// <summary>From now on every frame is drawn there.</summary>
     internal static void Open(FrameSurface target)
     {
         Close();
-        surface = target;
+        (surface, isWatched) = (target, true);
         Painter.HasCard = target is CardSurface;
         Size = new Vector2(target.Width, target.Height);
     }
@@ -56,7 +67,11 @@ public static class Display
     /// <summary>The last thing that happens to a frame: all cameras draw it.</summary>
     internal static void Draw()
     {
-        if (surface == null || App.IsPaused) return; // nobody sees a hidden window
+        if (surface != null && isWatched) DrawNow(surface);
+    }
+
+    static void DrawNow(FrameSurface surface)
+    {
         Painter.NextFrame();
         Camera.All.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
         foreach (var camera in Camera.All)

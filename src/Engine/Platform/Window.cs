@@ -34,37 +34,39 @@ public sealed unsafe class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8); // soft clips need it
         window = SDL_CreateWindow(title, (int)fit.X, (int)fit.Y, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (window != null) card = SDL_GL_CreateContext(window);
-        if (card != null && !useAnyCard && IsSoftware())
+        FrameSurface? surface = card == null || !useAnyCard && IsSoftware() ? null : OpenCard();
+        if (surface == null)
         {
-            SDL_GL_DestroyContext(card);
-            card = null;
-        }
-        if (card == null)
-        {
+            if (card != null) SDL_GL_DestroyContext(card);
             if (window != null) SDL_DestroyWindow(window);
+            card = null;
             window = SDL_CreateWindow(title, (int)fit.X, (int)fit.Y, flags);
+            if (window == null)
+            {
+                string problem = SDL_GetError() ?? "";
+                SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+                throw new NotSupportedException(problem);
+            }
+            var (width, height) = PixelSize();
+            surface = memory = new MemorySurface(width, height);
         }
-        if (window == null)
-        {
-            string problem = SDL_GetError() ?? "";
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
-            throw new NotSupportedException(problem);
-        }
+        Display.Open(surface);
         SDL_SetWindowMinimumSize(window, 270, 360);
-
-        var (width, height) = PixelSize();
-        if (card != null)
-        {
-            SDL_GL_SetSwapInterval(1);
-            Display.Open(new CardSurface(name => SDL_GL_GetProcAddress(name), width, height));
-        }
-        else Display.Open(memory = new MemorySurface(width, height));
+        FindCovered();
         IsOpen = true;
         Clipboard.Machine = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
-        App.AddressOpened += address =>
+    }
+
+    CardSurface? OpenCard()
+    {
+        SDL_GL_SetSwapInterval(1);
+        var (width, height) = PixelSize();
+        try { return new CardSurface(name => SDL_GL_GetProcAddress(name), width, height); }
+        catch (NotSupportedException error)
         {
-            if (!SDL_OpenURL(address.AbsoluteUri)) EngineLog.Warning($"{address} could not be opened: {SDL_GetError()}");
-        };
+            EngineLog.Warning($"{error.Message}: the processor draws instead");
+            return null;
+        }
     }
 
     internal static bool IsOpen { get; private set; }
@@ -80,6 +82,12 @@ public sealed unsafe class Window : IDisposable
             problem = error.Message;
             return null;
         }
+    }
+
+    /// <summary>Shows a web page in the player's browser, if there is a window at all.</summary>
+    internal static void ShowPage(Uri address)
+    {
+        if (IsOpen && !SDL_OpenURL(address.AbsoluteUri)) EngineLog.Warning($"{address} could not be opened: {SDL_GetError()}");
     }
 
     /// <summary>What the system shows for the window where it lists them.</summary>
@@ -114,7 +122,7 @@ public sealed unsafe class Window : IDisposable
 
     // ---- Events ----
 
-    /// <summary>Hands on what has happened since the last call; to be called before each frame.</summary>
+    /// <summary>Hands on what has happened since the last call; to be called before each frame. While the window is hidden it waits a moment for something to happen.</summary>
     public void ReadEvents()
     {
         if (composesText != Input.WantsText)
@@ -123,6 +131,7 @@ public sealed unsafe class Window : IDisposable
             if (composesText) SDL_StartTextInput(window);
             else SDL_StopTextInput(window);
         }
+        if (App.IsPaused) SDL_WaitEventTimeout(null, 100);
         SDL_Event e;
         while (SDL_PollEvent(&e)) Read(e);
     }
@@ -133,6 +142,7 @@ public sealed unsafe class Window : IDisposable
         {
             case SDL_EventType.SDL_EVENT_QUIT: App.Quit(); break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: Display.Resize(e.window.data1, e.window.data2); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED: FindCovered(); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: App.SetFocus(true); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: App.SetFocus(false); break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN: App.SetPaused(true); break;
@@ -218,6 +228,14 @@ public sealed unsafe class Window : IDisposable
         var read = (delegate* unmanaged<uint, IntPtr>)SDL_GL_GetProcAddress("glGetString");
         string name = read == null ? "" : Marshal.PtrToStringUTF8(read(renderer)) ?? "";
         return name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("Software") || name.Contains("SwiftShader") || name.Contains("GDI");
+    }
+
+    void FindCovered()
+    {
+        SDL_Rect free;
+        if (!SDL_GetWindowSafeArea(window, &free)) return;
+        float density = SDL_GetWindowPixelDensity(window);
+        Display.Covered = new Margins(free.x * density, free.y * density, Display.Size.X - (free.x + free.w) * density, Display.Size.Y - (free.y + free.h) * density);
     }
 
     (int Width, int Height) PixelSize()

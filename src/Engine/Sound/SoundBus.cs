@@ -20,7 +20,8 @@ public sealed class SoundBus
     /// <summary>Its sounds stand still, and go on from there.</summary>
     public bool IsPaused { get; set; }
 
-    internal bool HoldsSounds => IsPaused || Parent is { HoldsSounds: true };
+    /// <summary>All sounds are held while the window is hidden, as the game is.</summary>
+    internal bool HoldsSounds => IsPaused || (Parent?.HoldsSounds ?? App.IsPaused);
 
     /// <summary>Adds its block to the one above; <paramref name="duck"/> is what other sounds leave of it.</summary>
     internal void MixInto(Span<float> left, Span<float> right, ReadOnlySpan<float> ownLeft, ReadOnlySpan<float> ownRight, float duck)

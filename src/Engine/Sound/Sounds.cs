@@ -17,7 +17,6 @@ public static class Sounds
     static readonly Dictionary<string, SoundBank> banks = [];
     static readonly Dictionary<string, ParameterValue> globals = [];
     static SoundDevice? device;
-    static bool isStepped;
     static double surplus;
     static readonly float[] taken = new float[2048];
 
@@ -169,15 +168,13 @@ public static class Sounds
     /// <summary>A sound card takes the mix, which can't wait for anything.</summary>
     internal static bool IsLive => device != null;
 
-    /// <summary>Plays on the sound card until the program ends. Where there is none, sounds go on with the frames of the game, unheard.</summary>
-    public static void OpenDevice()
+    /// <summary>Plays on the sound card from now on. Where there is none, sounds go on with the frames of the game, unheard.</summary>
+    public static void OpenDevice() => device ??= SoundDevice.Open(Read);
+
+    public static void CloseDevice()
     {
-        if (device != null || (device = SoundDevice.Open(Read)) == null) return;
-        App.Quitting += () =>
-        {
-            device?.Dispose();
-            device = null;
-        };
+        device?.Dispose();
+        device = null;
     }
 
     /// <summary>Writes all that is heard to a WAV file until the result is disposed.</summary>
@@ -223,11 +220,10 @@ public static class Sounds
         banks.Clear();
         globals.Clear();
         (IsLogged, surplus) = (false, 0);
-        if (!isStepped) FrameLoop.Each(FramePoint.EndOfFrame, Step);
-        isStepped = true;
     }
 
-    static void Step()
+    /// <summary>Once a frame, when everything has its place.</summary>
+    internal static void Step()
     {
         lock (Gate)
             foreach (var instance in mixer.Playing) instance.Step();

@@ -6,7 +6,7 @@ namespace Lumavale.Engine;
 /// <summary>
 /// What a layout looks like to the canvas. Made when it is first drawn and kept until the layout changes; only <see cref="TextLabel"/> uses it.
 /// </summary>
-sealed class TextGlyphs(TextLayout layout)
+sealed class TextGlyphs(TextLayout layout) : IDisposable
 {
     static readonly SKPaint layer = new(), fill = new() { IsAntialias = true }, stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
     static readonly SKPoint[] corners = new SKPoint[4];
@@ -196,12 +196,8 @@ sealed class TextGlyphs(TextLayout layout)
     void Refresh()
     {
         if (version == layout.Version) return;
+        Dispose();
         version = layout.Version;
-        whole?.Dispose();
-        foreach (var (_, part) in parts) part.Dispose();
-        foreach (var single in singles) single.Dispose();
-        parts.Clear();
-        singles.Clear();
         var glyphs = layout.Glyphs;
         using var builder = new SKTextBlobBuilder();
         whole = Build(builder, glyphs);
@@ -211,6 +207,18 @@ sealed class TextGlyphs(TextLayout layout)
             for (end = start + 1; end < glyphs.Length && layout.SpanAt(glyphs[end].Character).Color == color;) end++;
             if (Build(builder, glyphs[start..end]) is { } part) parts.Add((color, part));
         }
+    }
+
+    /// <summary>Frees it all; the next drawing makes it anew.</summary>
+    public void Dispose()
+    {
+        whole?.Dispose();
+        gradient?.Dispose();
+        foreach (var (_, part) in parts) part.Dispose();
+        foreach (var single in singles) single.Dispose();
+        parts.Clear();
+        singles.Clear();
+        (whole, gradient, version) = (null, null, 0);
     }
 
     /// <summary>One blob for each glyph, wanted only where characters move by themselves.</summary>

@@ -162,6 +162,8 @@ public sealed class TextLabel : Renderer, ILayoutContent
 
     // ---- Drawing ----
 
+    protected internal override void OnDestroy() => glyphs.Dispose();
+
     protected internal override void Draw(Painter painter, Color tint)
     {
         Rebuild();

@@ -10,6 +10,8 @@ public class BaseMatch3Settings : CoreMatch3Settings
 
     public Match3BoosterSettings[] BoosterSettings { get; set; } = [];
 
+    public Match3BoosterUnlockSettings[] BoosterUnlockSettings { get; set; } = [];
+
     /// <summary>What each level of a win streak adds to the next start, the first one first.</summary>
     public Match3WinStreakSettings[] WinStreakRewards { get; set; } = [];
 

@@ -1,7 +1,64 @@
 namespace Lumavale.LevelFlow;
 
-public sealed partial class GameSpecificMatch3Service
+/// <summary>The match-3 service of this game: it knows the player behind the level and brings boosters and effects to each board.</summary>
+public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatch3Service
 {
     /// <summary>When the bonus of the level began, in unscaled seconds.</summary>
     public static float EoRStartedTime { get; set; }
+
+    public override bool AllowMovesWhileCascading => true;
+
+    public BaseMatch3API Match3Api { get; } = new OfflineMatch3API();
+
+    [NotAuthored]
+    public bool FirstMoveMade { get; private set; }
+
+    [NotAuthored]
+    public int PreviousWinStreak { get; private set; }
+
+    static Match3BoosterService? Boosters => Service.TryGet<Match3BoosterService>();
+
+    public override async Task InitEssentials()
+    {
+        await base.InitEssentials();
+        EventManager.Listen<Match3GameShouldEndEvent>(() => FSM_Match3.FSM.ChangeState("EndOfRound"));
+    }
+
+    public override void CreateLevelBoard(bool recordLevel = false)
+    {
+        base.CreateLevelBoard(recordLevel);
+        var board = BoardUI!;
+        board.OnTileTapPerformed.Add(UseArmedBooster);
+        board.OnTileForceTap.Add(() => IsBoosterForTapsArmed);
+        board.OnAllowInputPredicate.Add(() => Boosters is not { BoosterIsActive: true });
+        board.FirstMoveMade += () => FirstMoveMade = true;
+        board.MoveMade += () => TurnsTaken++;
+    }
+
+    public override void PlayLevel(bool recordLevel = false)
+    {
+        if (LevelActive) return;
+        base.PlayLevel(recordLevel);
+        FirstMoveMade = false;
+    }
+
+    public bool IsBoosterUnlocked(string boosterType)
+    {
+        var player = Match3Api.PlayerData;
+        return player.BoostersUnlocked.ElementAtOrDefault(BoosterTypes.GetBoosterUnlockPositionInArray(boosterType))
+            || BaseMatch3Settings.Instance.BoosterUnlockSettings.Any(unlock => unlock.BoosterId == boosterType && unlock.UnlockLevel < player.CurrentMatch3Level);
+    }
+
+    public int GetBoosterUnlockedLevel(string boosterType) => BaseMatch3Settings.Instance.BoosterUnlockSettings.First(unlock => unlock.BoosterId == boosterType).UnlockLevel;
+
+    /// <summary>The glove acts on swaps instead.</summary>
+    static bool IsBoosterForTapsArmed => Boosters?.EnabledBooster is { Length: > 0 } armed && armed != "Glove";
+
+    /// <summary>The board hears nothing of a tap that uses a booster.</summary>
+    Task<bool> UseArmedBooster(BoardPosition position, CancellationToken token)
+    {
+        if (Boosters is not { BoosterIsActive: false } boosters || !IsBoosterForTapsArmed || BoardController is not { } board) return Task.FromResult(false);
+        boosters.GetBoosterArchetype(boosters.EnabledBooster!).ApplyBooster(position, board, token).Forget($"Using {boosters.EnabledBooster}");
+        return Task.FromResult(true);
+    }
 }

@@ -66,10 +66,13 @@ public class SoundTests : GameTest
         Step(8);
         Assert.Equal((SoundState.Playing, SoundState.Stopped), (ends.State, fades.State));
 
-        Sounds.Effects.IsPaused = true;
-        Step(60);
-        Assert.Equal(SoundState.Playing, ends.State);
-        Sounds.Effects.IsPaused = false;
+        foreach (Action<bool> hold in (Action<bool>[])[held => Sounds.Effects.IsPaused = held, App.SetPaused])
+        {
+            hold(true);
+            Step(60);
+            Assert.Equal(SoundState.Playing, ends.State);
+            hold(false);
+        }
         Step(20);
         Assert.Equal(SoundState.Stopped, ends.State);
         Assert.Equal((SoundResult.Released, SoundResult.Ok), (ends.Start(), fades.Start()));

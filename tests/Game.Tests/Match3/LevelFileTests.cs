@@ -8,7 +8,7 @@ public class LevelFileTests : LevelTest
     [Fact]
     public void A_level_read_from_its_own_file_is_the_same_level()
     {
-        foreach (var level in Assets.LoadAll<Match3Level>("levels").Append(SampleLevel.Create()))
+        foreach (var level in Assets.LoadAll<Match3Level>("levels/main").Append(SampleLevel.Create()))
         {
             var file = level.SaveBinaryLevel();
             var copy = Read(file);
@@ -115,7 +115,7 @@ public class LevelFileTests : LevelTest
     }
 
     [Fact]
-    public void No_damage_does_harm() => Assert.Empty(FileMutations.Run([.. Assets.LoadAll<Match3Level>("levels")], 3000));
+    public void No_damage_does_harm() => Assert.Empty(FileMutations.Run([.. Assets.LoadAll<Match3Level>("levels/main")], 3000));
 
     static Match3Level Read(byte[] file)
     {

@@ -310,7 +310,8 @@ public sealed class PowerUpTests : GameTest
                 Play(board, (2, 1), (3, 1));
                 Assert.NotEmpty(TakeErrors());
                 Assert.Equal(0, board.GetCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag));
-                Assert.All(board.AllTiles, tile => Assert.True(tile is { Frozen: false, Suspended: false, Invincible: false } and not Bomb_Tile { Exploded: true }));
+                Assert.All(board.AllTiles, tile =>
+                    Assert.True(tile is { Frozen: false, Suspended: false, Invincible: false } and not Bomb_Tile { Exploded: true }));
             }
         }
     }

@@ -95,16 +95,17 @@ static class TestBoard
     {
         return [.. Enumerable.Range(0, board.Tiles.Height).Select(y => string.Concat(Enumerable.Range(0, board.Tiles.Width).Select(x => Letter(x, y))))];
 
-        char Letter(int x, int y) => board.Tiles[x, y] switch
-        {
-            null => board.Positioning.CellExistsAtPosition((x, y)) ? '.' : '#',
-            StandardColour_Tile { Colour: TileColour.Wildcard } => 'w',
-            StandardColour_Tile coloured => Letters[(int)coloured.Colour],
-            { TileArchetype: Blocker_TileArchetype } => 'x',
-            Bomb_Tile powerUp => PowerUps[(int)powerUp.BombType],
-            _ => '?',
-        };
+        char Letter(int x, int y) => board.Tiles[x, y] is { } tile ? LetterOf(tile) : board.Positioning.CellExistsAtPosition((x, y)) ? '.' : '#';
     }
+
+    public static char LetterOf(Tile tile) => tile switch
+    {
+        StandardColour_Tile { Colour: TileColour.Wildcard } => 'w',
+        StandardColour_Tile coloured => Letters[(int)coloured.Colour],
+        { TileArchetype: Blocker_TileArchetype } => 'x',
+        Bomb_Tile powerUp => PowerUps[(int)powerUp.BombType],
+        _ => '?',
+    };
 
     public static Cell CreateCell(Standard_CellFactory factory, CellPosition position, Direction gravity) =>
         new(factory.CellArchetype, position, BoardSize.One, gravity, factory.StartingHealth);
@@ -120,7 +121,7 @@ static class TestBoard
         _ => Floor.CreateCell(position),
     };
 
-    static Tile CreateTile(char letter, BoardPosition position, BoardState board) => letter switch
+    public static Tile CreateTile(char letter, BoardPosition position, BoardState board) => letter switch
     {
         'w' => new StandardColour_Tile(ColourKind, position, 1, TileColour.Wildcard),
         'x' => new Tile(BlockerKind, position, 1, BoardSize.One),

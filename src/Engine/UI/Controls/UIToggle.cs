@@ -3,6 +3,8 @@ namespace Lumavale.Engine;
 /// <summary>A switch that is on or off.</summary>
 public class UIToggle : UIControl, IPointerClick, ISubmit
 {
+    bool isShowing;
+
     public bool Value
     {
         get;
@@ -13,8 +15,16 @@ public class UIToggle : UIControl, IPointerClick, ISubmit
             if (!IsOn) return;
             ShowState();
             Animator?.Play(StateName);
-            OnChanged.Invoke();
+            if (!isShowing) OnChanged.Invoke();
         }
+    }
+
+    /// <summary>Takes on a value that was set elsewhere, without telling anybody.</summary>
+    public void Show(bool value)
+    {
+        isShowing = true;
+        Value = value;
+        isShowing = false;
     }
 
     /// <summary>Shown while the switch is on.</summary>

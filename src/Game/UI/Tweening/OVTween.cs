@@ -10,8 +10,6 @@ public static partial class OVTween
 {
     public static readonly List<Tween> Tweens = [];
 
-    static IDisposable? step;
-
     /// <summary>Takes a value from what it is now to its end.</summary>
     public static TweenBuilder To(Func<Vector3> get, Action<Vector3> set, Vector3 endValue, float duration)
     {
@@ -66,8 +64,7 @@ public static partial class OVTween
     {
         Tweens.Clear();
         Tweens.TrimExcess();
-        step?.Dispose();
-        step = FrameLoop.Each(FramePoint.Update, UpdateTweens);
+        FrameLoop.Each(FramePoint.Update, UpdateTweens);
     }
 
     /// <summary>A place in <see cref="Tweens"/>, and how often it had been used before.</summary>

@@ -14,17 +14,25 @@ sealed class PlayedBoard : IDisposable
     /// <param name="spawnedColours">So many colours come in at the top.</param>
     public PlayedBoard(int spawnedColours, params string[] rows) : this(view => TestBoard.Create(1, spawnedColours, view, [], rows)) { }
 
-    public PlayedBoard(Func<IBoardView, BoardState> create, Action<ViewLibrary>? change = null)
+    public PlayedBoard(Func<IBoardView, BoardState> create, Action<ViewLibrary>? change = null) : this(CreateLibrary(), view =>
     {
-        var view = new AnimatedBoardView();
-        Board = create(view);
-        change?.Invoke(Library);
+        var board = create(view);
         // Without a goal the level would be won, and take no move.
         var goal = new CollectColourTiles_Goal { Targets = [new(TileColour.Orange, 1000)] };
-        goal.OnLevelStart(Board);
-        Controller = new(new() { TurnCount = 99 }, Board, [goal]);
-        Container = Library.GetNewBoardContainer();
-        UI = new(Controller, Library, Container);
+        goal.OnLevelStart(board);
+        return new(new() { TurnCount = 99 }, board, [goal]);
+    }, change) { }
+
+    /// <summary>A level of the game, with the game's own pictures.</summary>
+    public PlayedBoard(Match3Level level) : this(Assets.Load<ViewLibrary>("match3/view-library"), view => new(level, view, 1)) { }
+
+    PlayedBoard(ViewLibrary library, Func<IBoardView, BoardController> create, Action<ViewLibrary>? change = null)
+    {
+        var view = new AnimatedBoardView();
+        (Library, Controller) = (library, create(view));
+        change?.Invoke(library);
+        Container = library.GetNewBoardContainer();
+        UI = new(Controller, library, Container);
         view.SetBoardUI(UI);
         frames = FrameLoop.Each(FramePoint.Update, () =>
         {
@@ -34,7 +42,7 @@ sealed class PlayedBoard : IDisposable
         Game = UI.RunGame(level.Token);
     }
 
-    public BoardState Board { get; }
+    public BoardState Board => Controller.BoardState;
 
     public BoardController Controller { get; }
 
@@ -44,7 +52,7 @@ sealed class PlayedBoard : IDisposable
 
     public Task Game { get; }
 
-    public ViewLibrary Library { get; } = CreateLibrary();
+    public ViewLibrary Library { get; }
 
     /// <summary>Nothing moves, neither on the board nor on the screen.</summary>
     public bool IsCalm => Board.AtRest && UI.AllViewsFinishedAnimating() && Board.AllTiles.All(tile => ViewOf(tile) is not { ActiveTween.IsActive: true });

@@ -22,7 +22,7 @@ public sealed partial class BoardState
         HasHorizontalWalls = HorizontalWalls.Slots.Contains(true);
         HasVerticalWalls = VerticalWalls.Slots.Contains(true);
 
-        Seed = setup.Seed != 0 ? setup.Seed : (uint)System.Random.Shared.Next(1, int.MaxValue);
+        Seed = setup.Seed != 0 ? setup.Seed : (uint)Chance.Range(1, int.MaxValue);
         Random = setup.Random ?? RandomStream.FromSeed(Seed);
         SpawnerRandom = setup.SpawnerRandom ?? RandomStream.FromSeed(unchecked(Seed + 1));
 
@@ -177,6 +177,14 @@ public sealed partial class BoardState
     public void InvokeOnGroupTileDamaged(IReadOnlyList<Tile> tiles)
     {
         if (Animates) OnGemGroupDamaged?.Invoke(tiles);
+    }
+
+    /// <summary>Some goal still needs this very kind of piece.</summary>
+    public bool TileRequiredForGoal(Tile tile)
+    {
+        foreach (var goal in Goals)
+            if (goal.TileRequired(tile, false)) return true;
+        return false;
     }
 
     /// <summary>Offers a piece to every goal that counts now, whatever its kind says about collecting.</summary>

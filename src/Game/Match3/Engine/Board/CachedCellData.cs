@@ -8,5 +8,5 @@ readonly record struct CachedCellData(bool AllowTiles, bool AllowFall, BoardPosi
 {
     public bool IsOpen => AllowTiles || AllowFall;
 
-    public bool HasFallPosition => FallPosition != BoardPosition.None;
+    public bool HasFallPosition => IsOpen && FallPosition != BoardPosition.None;
 }

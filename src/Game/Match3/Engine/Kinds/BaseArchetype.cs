@@ -55,6 +55,13 @@ public abstract class BaseArchetype : BaseLoadableMatch3Asset
     /// <summary>The kind's share of the distance to the goals that is not tied to single pieces.</summary>
     public virtual int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier) => 0;
 
+    /// <summary>Notes the kind's share, if somebody wants to know it, and answers it.</summary>
+    protected int AddDistance(int distance, Dictionary<BaseArchetype, int>? distances)
+    {
+        if (distances != null) distances[this] = distances.GetValueOrDefault(this) + distance;
+        return distance;
+    }
+
     /// <summary>Once, in the first tick of a board that holds the kind.</summary>
     public virtual void OnBoardSpawned(BoardState board) { }
 

@@ -41,4 +41,20 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
 
     /// <summary>What is wrong with one value, for factories whose parameters have a form of their own.</summary>
     protected virtual string? OnValidateParameter(string parameter, int parameterID) => null;
+
+    /// <summary>Why the kind can't read the text as a <typeparamref name="T"/>, or nothing.</summary>
+    protected string? FindFault<T>(string parameter, int parameterID)
+    {
+        try
+        {
+            Archetype.GetParameter<T>(parameterID, parameter);
+            return null;
+        }
+        catch (Exception error)
+        {
+            return error.Message;
+        }
+    }
+
+    protected string NoSuchParameter(int parameterID) => $"Invalid parameter ID '{parameterID}' for factory '{Name}'";
 }

@@ -19,6 +19,9 @@ public abstract class TileArchetype<T> : BaseTileArchetype where T : Tile
     /// <summary>The piece in the text of a board.</summary>
     protected virtual string GetTileCode(T tile) => ItemCode;
 
+    /// <summary>The code of kinds that are worn down layer by layer. A piece that has just been used up counts as the last layer.</summary>
+    protected string GetCodeWithHealth(T tile) => ItemCode + (tile.Health == 0 ? "1*" : tile.Health);
+
     /// <summary>In the board's first tick, and when the tile enters the board later.</summary>
     protected virtual void OnTileSpawned(T tile, BoardState board) { }
 

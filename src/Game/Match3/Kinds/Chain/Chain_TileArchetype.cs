@@ -1,3 +1,18 @@
 namespace Lumavale.Match3;
 
-public class Chain_TileArchetype : TileArchetype<Tile>;
+/// <summary>Links that hang together: when one breaks, all that are joined to it go.</summary>
+public class Chain_TileArchetype : TileArchetype<Tile>
+{
+    protected override void OnTileMatchedAdjacent(Tile tile, Tile matchedTile, TileMatch match, BoardState board) => tile.Damage(1, board);
+
+    protected override void OnTileDestroyed(Tile tile, BoardState board)
+    {
+        foreach (var direction in DirectionUtils.Directions)
+        {
+            var position = DirectionUtils.AddDirection(tile.Position, direction);
+            if (!board.Positioning.IsInsideActiveSection(position, false)) continue;
+            // This hook goes on from each of them.
+            if (board.Tiles[position] is { TileArchetype: Chain_TileArchetype } link) link.DestroyTile(board);
+        }
+    }
+}

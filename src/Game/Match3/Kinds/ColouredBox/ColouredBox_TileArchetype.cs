@@ -1,3 +1,20 @@
 namespace Lumavale.Match3;
 
-public class ColouredBox_TileArchetype : TileArchetype<ColouredBox_Tile>;
+/// <summary>A box that only pieces of its colour open: by a match beside it, or when a disco ball takes them.</summary>
+public class ColouredBox_TileArchetype : TileArchetype<ColouredBox_Tile>
+{
+    public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
+        new(typeof(CollectTiles_Goal), 1, ContributionType.Standard, factory);
+
+    protected override int GetTileGoalDistance(ColouredBox_Tile tile, BoardState board, int requiredCount) => tile.Health;
+
+    protected override void OnTileMatchedAdjacent(ColouredBox_Tile tile, Tile matchedTile, TileMatch match, BoardState board)
+    {
+        if (match.MatchColour == tile.BoxColour) tile.Damage(1, board);
+    }
+
+    protected override void OnTileDamagedAdjacent(ColouredBox_Tile tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile)
+    {
+        if (adjacentTile is StandardColour_Tile coloured && coloured.Colour == tile.BoxColour) tile.Damage(1, board);
+    }
+}

@@ -1,7 +1,55 @@
 namespace Lumavale.Match3;
 
+/// <summary>
+/// Ice around a tile, which still falls and matches but neither swaps nor clears. Each match with it cracks the ice. The ice travels with
+/// its tile.
+/// </summary>
 public class Ice_CellArchetype : CellArchetype<Ice_Cell>
 {
     /// <summary>The layer in which all ice lies.</summary>
     public const int IceCellLayer = 1;
+
+    public override void OnBoardTick(BoardState board)
+    {
+        List<Ice_Cell>? moved = null;
+        for (var x = 0; x < board.Cells.Width; x++)
+        {
+            for (var y = 0; y < board.Cells.Height; y++)
+            {
+                if (board.Cells[x, y, IceCellLayer] is not Ice_Cell { FrozenTile: { } tile } ice || tile.Position == ice.BoardPosition) continue;
+                (moved ??= []).Add(ice);
+                board.Cells[x, y, IceCellLayer] = null;
+            }
+        }
+        if (moved == null) return;
+        foreach (var ice in moved)
+        {
+            ice.Position = new(ice.FrozenTile!.Position, IceCellLayer);
+            board.Cells[ice.Position] = ice;
+        }
+    }
+
+    protected override void OnCellSpawned(Ice_Cell cell, Tile? tile, BoardState board)
+    {
+        if (tile != null) FreezeTile(cell, tile);
+        else cell.DestroyCell(board);
+    }
+
+    protected override void OnCellMatched(Ice_Cell cell, Tile tile, TileMatch match, BoardState board) => cell.Damage(1, board);
+
+    protected override void OnCellDestroyed(Ice_Cell cell, Tile? tile, BoardState board) => UnFreezeTile(cell);
+
+    static void FreezeTile(Ice_Cell cell, Tile tile)
+    {
+        cell.FrozenTile = tile;
+        (tile.PreventSwap, tile.Invincible, tile.GoalCollectable) = (true, true, false);
+    }
+
+    // Not simply the tile at the cell's place: within a tick, a falling tile is ahead of its ice.
+    static void UnFreezeTile(Ice_Cell cell)
+    {
+        if (cell.FrozenTile is not { } tile) return;
+        cell.FrozenTile = null;
+        (tile.PreventSwap, tile.Invincible, tile.GoalCollectable) = (false, false, true);
+    }
 }

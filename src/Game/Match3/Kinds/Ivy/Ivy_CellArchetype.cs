@@ -1,3 +1,19 @@
 namespace Lumavale.Match3;
 
-public class Ivy_CellArchetype : CellArchetype<Lock_Cell>;
+/// <summary>Ivy around a tile, which neither swaps nor matches. Matches beside it cut the ivy, unless the matched piece is overgrown itself.</summary>
+public class Ivy_CellArchetype : Holding_CellArchetype
+{
+    protected override bool FreesTileLate => false;
+
+    protected override void MarkHeld(Tile tile, bool held) => (tile.Invincible, tile.PreventSwap, tile.CanMatch) = (held, held, !held);
+
+    protected override void OnCellSpawned(Lock_Cell cell, Tile? tile, BoardState board)
+    {
+        if (tile != null) LockTile(cell, tile);
+    }
+
+    protected override void OnCellMatchedAdjacent(Lock_Cell cell, Tile matchedTile, BoardState board)
+    {
+        if (!BombDamage.TileHasIvy(board, matchedTile)) cell.Damage(1, board);
+    }
+}

@@ -1,21 +1,49 @@
 namespace Lumavale.Match3;
 
-/// <summary>Sends an invitation for each hit while a goal still needs one.</summary>
+/// <summary>Sends an invitation for each hit while a goal still needs one. Nothing destroys it.</summary>
 public class Mailbox_TileArchetype : TileArchetype<Tile>
 {
+    /// <summary>All mailboxes serve one goal, see <see cref="GetGoalDistanceGlobal"/>.</summary>
     public override bool HasSharedGoalDistance => true;
 
-    public static bool CanTarget(Tile tile, BoardState board)
+    public static bool CanTarget(Tile tile, BoardState board) => board.TileRequiredForGoal(tile);
+
+    /// <summary>The invitations still to be sent, by all mailboxes together.</summary>
+    public static int GetTotalInvitesRemaining(BoardState board) => FindTarget(board) is { } target ? target.TargetCount - target.CurrentCount : 0;
+
+    /// <summary>A mailbox can send any number.</summary>
+    public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
+        new(typeof(CollectTiles_Goal), 2, ContributionType.Infinite, factory);
+
+    /// <summary>Each invitation counts double, less for each mailbox that can send it.</summary>
+    public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
-        foreach (var goal in board.Goals)
-            if (goal.TileRequired(tile, false)) return true;
-        return false;
+        if (FindTarget(board) == null) return 0;
+        var (remaining, mailboxes) = (GetTotalInvitesRemaining(board), 0);
+        foreach (var tile in board.AllTiles)
+            if (tile.TileArchetype is Mailbox_TileArchetype) mailboxes++;
+        var weight = remaining > mailboxes ? 2 - mailboxes / (float)remaining : 1;
+        if (includeMultiplier) weight *= DifficultyMultiplier;
+        var distance = (int)MathF.Round(weight * remaining);
+        return AddDistance(distance, distances);
     }
 
-    public static int GetTotalInvitesRemaining(BoardState board) =>
-        FindTarget(board) is { } target ? target.TargetCount - target.CurrentCount : 0;
+    protected override int GetTileGoalDistance(Tile tile, BoardState board, int requiredCount) => 0;
 
-    /// <summary>The first target of any goal that counts invitations.</summary>
+    protected override int GetTileHealthPriority(Tile tile, BoardState board) =>
+        FindTarget(board) == null ? TilePriority.PRIORITY_NONE : TilePriority.PRIORITY_HIGH - GetTotalInvitesRemaining(board);
+
+    protected override void OnTileMatchedAdjacent(Tile tile, Tile matchedTile, TileMatch match, BoardState board) => tile.Damage(1, board);
+
+    protected override void OnTileDamaged(Tile tile, int amount, BoardState board)
+    {
+        tile.ResetHealth();
+        board.Fire(this, new TileCollectedEvent());
+        if (!CanTarget(tile, board)) return;
+        tile.RunAnimation(new(BoardAnimations.TileCollected, tile), null, board);
+        board.CollectGoalTile(tile);
+    }
+
     static GoalTarget? FindTarget(BoardState board)
     {
         foreach (var goal in board.Goals)

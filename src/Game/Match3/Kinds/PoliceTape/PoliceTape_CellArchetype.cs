@@ -1,3 +1,13 @@
 namespace Lumavale.Match3;
 
-public class PoliceTape_CellArchetype : CellArchetype<Lock_Cell>;
+/// <summary>Tape around a place: a tile in it can move on, but does not match until matches beside it have torn the tape.</summary>
+public class PoliceTape_CellArchetype : Holding_CellArchetype
+{
+    protected override void MarkHeld(Tile tile, bool held) => (tile.Invincible, tile.CanMatch, tile.GoalCollectable) = (held, !held, !held);
+
+    protected override bool HasLostMarks(Tile tile) => !tile.Invincible || tile.CanMatch || tile.GoalCollectable;
+
+    protected override void OnCellFilled(Lock_Cell cell, Tile tile, BoardState board) => HoldOnly(tile, cell, board);
+
+    protected override void OnCellMatchedAdjacent(Lock_Cell cell, Tile matchedTile, BoardState board) => cell.Damage(1, board);
+}

@@ -1,6 +1,9 @@
 namespace Lumavale.Match3;
 
-/// <summary>The rules of all power-ups: a tap, a swap or any destruction sets them off, and two that are swapped combine.</summary>
+/// <summary>
+/// The rules of all power-ups: a tap, a swap or any destruction sets them off, and two that are swapped combine. <c>PowerUpTests</c> draws what
+/// each of them, and each pair, does to a board.
+/// </summary>
 public class Bomb_TileArchetype : TileArchetype<Bomb_Tile>
 {
     /// <summary>While this flag stands on a board, a swap does not set power-ups off.</summary>

@@ -1,13 +1,20 @@
 namespace Lumavale.Match3;
 
+/// <summary>A level gives each bottle its direction, colour, number of pieces and place in the order of its colour.</summary>
 public class SodaBottle_TileFactory : Standard_TileFactory
 {
-    public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default) => new SodaBottle_Tile(
-        TileArchetype,
-        position,
-        entry.GetParameter<int>(2),
-        entry.GetParameter<Direction>(0),
-        entry.GetParameter<TileColour>(1),
-        entry.GetParameter<int>(3),
-        entry);
+    public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default)
+    {
+        var (direction, colour) = (entry.GetParameter<Direction>(0), entry.GetParameter<TileColour>(1));
+        if (!Enum.IsDefined(direction)) throw new ArgumentOutOfRangeException(nameof(entry), direction, "A soda bottle points in one of the four directions");
+        return new SodaBottle_Tile(TileArchetype, position, entry.GetParameter<int>(2), direction, colour, entry.GetParameter<int>(3), entry);
+    }
+
+    protected override string? OnValidateParameter(string parameter, int parameterID) => parameterID switch
+    {
+        0 => FindFault<Direction>(parameter, parameterID),
+        1 => FindFault<TileColour>(parameter, parameterID),
+        2 or 3 => FindFault<int>(parameter, parameterID),
+        _ => NoSuchParameter(parameterID),
+    };
 }

@@ -22,7 +22,7 @@ public sealed partial class Match3Level
         var found = false;
         foreach (var entry in Cells.Cast<ILevelTileCell>().Concat(Tiles.Cast<ILevelTileCell>()))
         {
-            if (entry.Factory!.ValidateParameters(entry.ParameterString, entry.PresetObject) is not { } fault) continue;
+            if (entry.Factory?.ValidateParameters(entry.ParameterString, entry.PresetObject) is not { } fault) continue;
             found = true;
             if (errors == null) return true;
             errors.Add(fault);

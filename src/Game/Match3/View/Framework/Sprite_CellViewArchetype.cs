@@ -66,7 +66,7 @@ public abstract class Sprite_CellViewArchetype<CellType, CellViewType> : CellVie
         cellView.SceneObject?.SetActive(false);
     }
 
-    void SpawnGoalIconFlyout(CellType cell, CellViewType cellView, BoardController boardController, CancellationToken cancellationToken)
+    protected void SpawnGoalIconFlyout(CellType cell, CellViewType cellView, BoardController boardController, CancellationToken cancellationToken)
     {
         if (cellView.SceneObject.Exists()) SpawnGoalIconFlyout(cellView.SceneObject.Position, cellView.SceneObject.Rotation, cell, boardController, cancellationToken);
     }

@@ -73,6 +73,11 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
         return archetypeIconLookup.GetValueOrDefault(archetype) ?? throw new InvalidOperationException($"No icon set for archetype: {archetype}");
     }
 
+    /// <summary>What a goal shows for a target.</summary>
+    public Picture GetGoalIcon(IGoalTargetObject target) =>
+        target is CollectColourTiles_Goal.TargetTileObject { Colour: var colour } ? GetColourTileIcon(colour)
+        : GetArchetypeIcon(target.TargetArchetype ?? throw new InvalidOperationException($"No icon set for goal target: {target.TargetName}"));
+
     public Picture GetBoosterIcon(string boosterType)
     {
         if (boosterIconLookup.Count == 0)

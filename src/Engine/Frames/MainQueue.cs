@@ -1,0 +1,50 @@
+using System.Collections.Concurrent;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// What other threads hand over to the main thread, and the rest of methods that have awaited them. Each start of the game has a queue of its own,
+/// so that what an earlier one left under way can't reach into it.
+/// </summary>
+sealed class MainQueue : SynchronizationContext
+{
+    readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> waiting = new();
+    readonly SemaphoreSlim arrived = new(0);
+    int workers;
+
+    public override void Post(SendOrPostCallback call, object? state)
+    {
+        waiting.Enqueue((call, state));
+        if (MainThread.CollectsWorkers) arrived.Release();
+    }
+
+    public override void Send(SendOrPostCallback call, object? state)
+    {
+        if (!MainThread.IsCurrent) throw new NotSupportedException("Nothing may block a worker until the main thread answers");
+        call(state);
+    }
+
+    public override SynchronizationContext CreateCopy() => this;
+
+    public void AddWorker() => Interlocked.Increment(ref workers);
+
+    public void ReturnFromWorker(Action result) => Post(_ =>
+    {
+        Interlocked.Decrement(ref workers);
+        result();
+    }, null);
+
+    public void Run()
+    {
+        while (true)
+        {
+            while (waiting.TryDequeue(out var item))
+            {
+                try { item.Call(item.State); }
+                catch (Exception error) { EngineLog.Exception(error); }
+            }
+            if (!MainThread.CollectsWorkers || App.WantsToQuit || Volatile.Read(ref workers) == 0) return;
+            arrived.Wait(millisecondsTimeout: 100); // the wish to quit wakes nobody
+        }
+    }
+}

@@ -1,0 +1,64 @@
+namespace Lumavale.LevelFlow;
+
+/// <summary>
+/// The flow of a level, a machine inside the root machine: it is loaded and played, its end is shown, and the next one follows. A scene with a
+/// <see cref="Match3TestLevel"/> begins here.
+/// </summary>
+public static class FSM_Match3
+{
+    public static StateMachine FSM { get; private set; } = null!;
+
+    static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
+
+    static UIPanelService Panels => Service.Get<UIPanelService>();
+
+    [FSMContructor(100)]
+    static void ConstructMatch3FSM(StateMachineConstructor root)
+    {
+        FSM = new StateMachine("Match3")
+            .AddState(new State("PlayLevel", (_, _) => Panels.Show(Match3PanelIDs.MainPanel), _ => Match3.CheckGameComplete()))
+            .AddState(new State("EndOfRound", (_, _) => EndRound().Forget("The end of the round")))
+            .AddState(new State("Rewards", (_, _) => ShowResult(Match3PanelIDs.EORPanel).Forget("The result")))
+            .AddState(new State("RestartLevel", (_, _) => ShowResult(Match3PanelIDs.RetryPanel).Forget("The result")));
+        FSM.AddAsyncState(new AsyncState("LoadLevel", LoadLevel), "PlayLevel", transitionName: "Level load complete")
+            .AddTransition("PlayLevel", "EndOfRound")
+            .AddTransition("EndOfRound", "Rewards")
+            .AddTransition("EndOfRound", "RestartLevel")
+            .AddTransition("Rewards", "LoadLevel")
+            .AddTransition("RestartLevel", "LoadLevel")
+            .SetStartState("LoadLevel");
+        root.AddState(FSM);
+        if (Match3TestLevel.IsInTestLevel) root.SetStartState("Match3");
+    }
+
+    static async Task LoadLevel()
+    {
+        while (!GameFrameworkBootstrapper.FrameworkInitialised) await Wait.NextFrame();
+        await Match3.EndLevel();
+        if (Match3TestLevel.Instance is { TestLevel: null }) throw new InvalidOperationException("Demo level is null!");
+        Panels.HideAll();
+        Scenes.Load(Assets.Load<SceneObject>("scenes/level"));
+        var levels = Service.Get<GameSpecificMatch3LevelService>();
+        if (await levels.LoadLevel(Match3.Match3Api.PlayerData.CurrentMatch3Level, Match3TestLevel.Instance?.Seed ?? 0) == null) return;
+        Match3.PlayLevel();
+        EventManager.Fire(FSM, new LevelLoadedEvent());
+    }
+
+    static async Task EndRound()
+    {
+        var board = Match3.BoardController!;
+        var isWon = board.AllGoalsComplete;
+        Match3.LevelCompleted = true;
+        Match3.BoardUI?.ToggleGameComplete();
+        var number = (uint)Service.Get<GameSpecificMatch3LevelService>().CurrentLevelIndex;
+        EventManager.Fire(Match3, new LevelCompleteEvent(isWon ? Match3GameState.GameWon : Match3GameState.GameLost, board.Level, number));
+        await Wait.Seconds(.6f);
+        FSM.ChangeState(isWon ? "Rewards" : "RestartLevel");
+    }
+
+    static async Task ShowResult(PanelID panel)
+    {
+        await Panels.GetPanel(panel).ShowPopupAsync();
+        FSM.ChangeState("LoadLevel");
+    }
+}

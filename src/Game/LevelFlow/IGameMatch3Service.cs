@@ -1,0 +1,19 @@
+namespace Lumavale.LevelFlow;
+
+/// <summary>The match-3 service with a player behind the levels.</summary>
+public interface IGameMatch3Service : IMatch3Service
+{
+    BaseMatch3API Match3Api { get; }
+
+    /// <summary>The player has made a move in this level.</summary>
+    bool FirstMoveMade { get; }
+
+    /// <summary>The win streak that the first move has put at stake.</summary>
+    int PreviousWinStreak { get; }
+
+    /// <summary>The player has come to know the booster, by a gift or by passing its level.</summary>
+    bool IsBoosterUnlocked(string boosterType);
+
+    /// <summary>An error for a booster that no level unlocks.</summary>
+    int GetBoosterUnlockedLevel(string boosterType);
+}

@@ -1,0 +1,57 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// Charges each used booster exactly once. A spend is written down before it is sent, and sent again under the same id until the player's
+/// record has answered it, if need be in a later run of the game.
+/// </summary>
+sealed class BoosterLedger(BaseMatch3API api)
+{
+    const string PrefsKey = "UnansweredBoosterSpends";
+
+    // Each is its id and then the boosters, separated by blanks.
+    readonly List<string> unanswered = [.. Preferences.GetString(PrefsKey).Split('\n', StringSplitOptions.RemoveEmptyEntries)];
+
+    /// <summary>Spends that are under way.</summary>
+    public int SendingCount { get; private set; }
+
+    /// <summary>Never fails: an error is logged, and the spend stays in the book.</summary>
+    public Task Charge(IEnumerable<string> boosterIds)
+    {
+        var spend = $"{Guid.NewGuid():N} {string.Join(' ', boosterIds)}";
+        unanswered.Add(spend);
+        Save();
+        return Send(spend);
+    }
+
+    public async Task SendAgain()
+    {
+        foreach (var spend in unanswered.ToArray()) await Send(spend);
+    }
+
+    async Task Send(string spend)
+    {
+        var words = spend.Split(' ');
+        SendingCount++;
+        try
+        {
+            if (!await api.ConsumeBoosters(words[1..], words[0]))
+                EngineLog.Error("Trying to consume booster player doesn't own! " + string.Join(", ", words[1..]));
+            unanswered.Remove(spend);
+            Save();
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, "Charging boosters");
+        }
+        finally
+        {
+            SendingCount--;
+        }
+    }
+
+    void Save()
+    {
+        Preferences.Set(PrefsKey, string.Join('\n', unanswered));
+        Preferences.Save();
+    }
+}

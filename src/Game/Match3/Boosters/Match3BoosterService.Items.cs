@@ -1,0 +1,111 @@
+namespace Lumavale.Match3;
+
+// Boosters have an id in the game, an item in the player's inventory, and some a group of items that are free for a time.
+public sealed partial class Match3BoosterService
+{
+    public const string HammerBoosterId = "booster_hammer";
+    public const string GloveBoosterId = "booster_glove";
+    public const string ArrowBoosterId = "booster_arrow";
+    public const string FireworksItemId = "booster_fireworks";
+    public const string HomingBoosterId = "powerup_homing";
+    public const string RocketBoosterId = "powerup_rocket";
+    public const string BombBoosterId = "powerup_bomb";
+    public const string DiscoBombBoosterId = "powerup_discoball";
+
+    /// <summary>An item whose id begins like this is free for a time.</summary>
+    public const string UnlimitedRocketId = "infinite_rocket";
+    public const string UnlimitedBombId = "infinite_bomb";
+    public const string UnlimitedDiscoId = "infinite_disco";
+
+    public const string TimedHomingBoosterClass = "timed_booster_homing";
+    public const string TimedRocketBoosterClass = "timed_booster_rockets";
+    public const string TimedBombBoosterClass = "timed_booster_bomb";
+    public const string TimedDiscoBallBlasterBoosterClass = "timed_booster_discoBall";
+
+    /// <summary>The level from which power-ups can be chosen before a level.</summary>
+    public const int PowerupUnlockLevel = 5;
+
+    static readonly BoosterItems[] items =
+    [
+        new("Hammer", HammerBoosterId),
+        new("Glove", GloveBoosterId),
+        new("Arrow", ArrowBoosterId),
+        new("Fireworks", FireworksItemId),
+        new("Homing", HomingBoosterId, TimedClass: TimedHomingBoosterClass),
+        new("Rocket", RocketBoosterId, UnlimitedRocketId, TimedRocketBoosterClass),
+        new("Bomb", BombBoosterId, UnlimitedBombId, TimedBombBoosterClass),
+        new("DiscoBall", DiscoBombBoosterId, UnlimitedDiscoId, TimedDiscoBallBlasterBoosterClass),
+    ];
+
+    sealed record BoosterItems(string BoosterId, string ItemId, string? UnlimitedId = null, string TimedClass = "");
+
+    public static Match3BoosterServiceSettings Settings => Assets.Load<Match3BoosterServiceSettings>("match3/boosters");
+
+    public static string GetBoosterItemID(string booster) =>
+        Array.Find(items, item => item.BoosterId == booster)?.ItemId
+        ?? throw new InvalidOperationException("Cannot find item ID for booster " + booster);
+
+    /// <summary>The booster of an item, be it one of a number or free for a time.</summary>
+    public static bool GetBoosterItemType(string itemId, out string boosterType)
+    {
+        if (ItemIDToBoosterID(itemId, out boosterType)) return true;
+        boosterType = Array.Find(items, item => item.ItemId == itemId)?.BoosterId ?? "";
+        return boosterType != "";
+    }
+
+    public static string GetBoosterItemType(string itemId) =>
+        GetBoosterItemType(itemId, out var boosterType) ? boosterType : throw new InvalidOperationException("Invalid booster item id: " + itemId);
+
+    /// <summary>The booster of an item that is free for a time.</summary>
+    public static bool ItemIDToBoosterID(string itemID, out string boosterID)
+    {
+        boosterID = Array.Find(items, item => item.UnlimitedId != null && itemID.StartsWith(item.UnlimitedId, StringComparison.Ordinal))?.BoosterId ?? "";
+        return boosterID != "";
+    }
+
+    /// <summary>The booster of a group of items that are free for a time.</summary>
+    public static bool TryGetUnlimitedBoosterID(string timedGroup, out string boosterID)
+    {
+        boosterID = Array.Find(items, item => item.UnlimitedId == timedGroup)?.BoosterId ?? "";
+        return boosterID != "";
+    }
+
+    public static string GetUnlimitedBoosterID(string timedGroup) =>
+        TryGetUnlimitedBoosterID(timedGroup, out var boosterID) ? boosterID : throw new InvalidOperationException("Cannot find timed group ID " + timedGroup);
+
+    public static string BombTypeToBoosterID(BombType type) => type switch
+    {
+        BombType.Homing => "Homing",
+        BombType.Large => "Bomb",
+        BombType.HorizontalRow or BombType.VerticalRow => "Rocket",
+        BombType.DiscoBall => "DiscoBall",
+        _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
+    };
+
+    public static BombType BoosterIDToBombType(string boosterId, bool isVertical = false) => boosterId switch
+    {
+        "Homing" => BombType.Homing,
+        "Bomb" => BombType.Large,
+        "Rocket" => isVertical ? BombType.VerticalRow : BombType.HorizontalRow,
+        "DiscoBall" => BombType.DiscoBall,
+        _ => throw new ArgumentOutOfRangeException(nameof(boosterId), boosterId, null),
+    };
+
+    /// <summary>Empty for a booster that is never free.</summary>
+    public static string GetTimedBoosterItemClass(string type) => Array.Find(items, item => item.BoosterId == type)?.TimedClass ?? "";
+
+    public static bool IsBooster(string type) => BoosterTypes.AllBoosterTypes.Contains(type);
+
+    public static bool IsPowerup(string type) => BoosterTypes.AllPregamePowerupTypes.Contains(type);
+
+    public static bool IsPowerupItem(string itemId) => Array.Find(items, item => item.ItemId == itemId) is { } item && IsPowerup(item.BoosterId);
+
+    public static Picture GetTooltipBoosterIcon(string type) => GetIcon(Settings.TooltipBoosterIcons, type);
+
+    /// <summary>Also for the id of an item.</summary>
+    public static Picture GetGiftboxBoosterIcon(string type) =>
+        GetIcon(Settings.GiftPanelBoosterIcons, GetBoosterItemType(type, out var boosterType) ? boosterType : type);
+
+    static Picture GetIcon(Dictionary<string, Picture> icons, string type) =>
+        icons.GetValueOrDefault(type) ?? throw new InvalidOperationException("No booster icon defined for type: " + type);
+}

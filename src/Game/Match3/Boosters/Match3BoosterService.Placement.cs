@@ -1,0 +1,211 @@
+namespace Lumavale.Match3;
+
+// Power-ups on their way to the board. They take the place of plain pieces that no goal wants, and are paid with the first move after that.
+public sealed partial class Match3BoosterService
+{
+    readonly OrderedDictionary<string, bool> loadedSingularPowerups = [];
+    readonly Queue<string> fashionStreakIntroBoostersToApply = [];
+    readonly Queue<string> nonFashionStreakIntroBoostersToApply = [];
+    readonly Queue<string> midLevelBoosterQueue = [];
+
+    // Chosen before the level and not free: first waiting for a place, then on the board, not paid yet.
+    readonly HashSet<string> powerupsToPay = [];
+    readonly HashSet<BoardPosition> pregamePositions = [];
+    readonly List<string> boostersToRevokeOnNextMove = [];
+
+    /// <summary>What the player has chosen for the next level, and whether it costs nothing.</summary>
+    public IReadOnlyDictionary<string, bool> LoadedSingularPowerups => loadedSingularPowerups;
+
+    public bool HasLoadedSingleBoosters => loadedSingularPowerups.Count > 0;
+
+    /// <summary>What was taken into the last level that started.</summary>
+    public IReadOnlyList<string> AppliedPowerups { get; private set; } = [];
+
+    /// <summary>Power-ups of a win streak that wait for a place.</summary>
+    public IReadOnlyCollection<string> FashionStreakIntroBoostersToApply => fashionStreakIntroBoostersToApply;
+
+    /// <summary>Chosen power-ups that wait for a place.</summary>
+    public IReadOnlyCollection<string> NonFashionStreakIntroBoostersToApply => nonFashionStreakIntroBoostersToApply;
+
+    /// <summary>Power-ups of a continue found no place so far.</summary>
+    public bool BoostersAreQueuedForApplication => midLevelBoosterQueue.Count > 0;
+
+    /// <summary>On the board, to be paid with the next move.</summary>
+    public IReadOnlyList<string> BoostersToRemoveOnNextMove => boostersToRevokeOnNextMove;
+
+    /// <summary>For developers.</summary>
+    public bool DisableWinStreakRewards { get; set; }
+
+    Match3AssetLoader AssetLoader => match3Service.settings.Match3AssetLoader ?? throw new InvalidOperationException("No asset loader has been assigned!");
+
+    public bool SingleBoosterIsLoaded(string boosterType) => loadedSingularPowerups.ContainsKey(boosterType);
+
+    /// <summary>Chooses a power-up for the next level, or takes the choice back.</summary>
+    /// <param name="isUnlimited">It is free for a time.</param>
+    public void ToggleLoadedBooster(string boosterType, bool isUnlimited)
+    {
+        if (!loadedSingularPowerups.Remove(boosterType)) loadedSingularPowerups.Add(boosterType, isUnlimited);
+    }
+
+    public void ClearLoadedBoosters() => loadedSingularPowerups.Clear();
+
+    /// <summary>Gives what the player's win streak has earned: moves at once, power-ups into their queue.</summary>
+    public void FashionStreakBoosterQueueing()
+    {
+        if (DisableWinStreakRewards) return;
+        var (settings, player) = (BaseMatch3Settings.Instance, match3Service.Match3Api.PlayerData);
+        var boosters = new List<string>();
+        if (!Match3TestLevel.IsInTestLevel && player.CurrentMatch3Level >= settings.WinStreakUnlockLevel)
+        {
+            var streak = match3Service.FirstMoveMade ? match3Service.PreviousWinStreak : player.CurrentStreak;
+            foreach (var reward in settings.WinStreakRewards.Take(streak))
+            {
+                boosters.AddRange(reward.BoosterIds);
+                match3Service.BoardController?.AddTurns(reward.ExtraTurns);
+            }
+        }
+        Refill(fashionStreakIntroBoostersToApply, boosters);
+    }
+
+    /// <summary>Takes the player's choice into the level: its power-ups wait for a place.</summary>
+    public void PregameBoosterConsumptionAndQueueing()
+    {
+        var chosen = loadedSingularPowerups.ToArray();
+        ClearLoadedBoosters();
+        if (chosen.Any(powerup => IsBooster(powerup.Key)))
+            throw new InvalidOperationException("Attempted to apply a mid-game booster on level start which is not supported");
+        if (match3Service.BoardController == null) return;
+        powerupsToPay.UnionWith(chosen.Where(powerup => !powerup.Value).Select(powerup => powerup.Key));
+        AppliedPowerups = [.. chosen.Select(powerup => powerup.Key)];
+        Refill(nonFashionStreakIntroBoostersToApply, AppliedPowerups);
+    }
+
+    /// <summary>Places the power-ups of a continue; what finds no place comes with the next one.</summary>
+    public void ApplyContinueBoosters(IEnumerable<ContinueBooster> continueBoosters)
+    {
+        if (match3Service.BoardController == null) return;
+        foreach (var id in Shuffled(continueBoosters.SelectMany(booster => Enumerable.Repeat(booster.Type, booster.Amount)))) midLevelBoosterQueue.Enqueue(id);
+        ApplyMidLevelPendingBoosters();
+    }
+
+    public void ApplyMidLevelPendingBoosters()
+    {
+        if (FindPositionsForQueuedBoosters(BoosterQueueType.midLevel) is { } positions) ReplaceTiles(positions);
+    }
+
+    /// <summary>
+    /// Takes power-ups out of their queue as long as the next one finds a place, and answers where each is to go. Nothing without a board.
+    /// </summary>
+    public OrderedDictionary<BoardPosition, string>? FindPositionsForQueuedBoosters(BoosterQueueType queueType)
+    {
+        if (match3Service.BoardController is not { BoardState: var board }) return null;
+        var positions = new OrderedDictionary<BoardPosition, string>();
+        var queue = queueType switch
+        {
+            BoosterQueueType.fashionBoost => fashionStreakIntroBoostersToApply,
+            BoosterQueueType.nonFashionBoost => nonFashionStreakIntroBoostersToApply,
+            BoosterQueueType.midLevel => midLevelBoosterQueue,
+            _ => [],
+        };
+        while (queue.TryPeek(out var id) && FindPosition(board, id, positions.Keys) is { } position)
+        {
+            positions.Add(position, queue.Dequeue());
+            if (queueType == BoosterQueueType.nonFashionBoost) pregamePositions.Add(position);
+        }
+        return positions;
+    }
+
+    /// <summary>Turns the pieces at the positions into power-ups, one after another. The board may go on meanwhile.</summary>
+    public void ReplaceTiles(IReadOnlyDictionary<BoardPosition, string> positions, bool isVertical = false)
+    {
+        var board = match3Service.BoardController?.BoardState ?? throw new InvalidOperationException("No active board controller found!");
+        Replace().Forget("Placing power-ups");
+
+        async Task Replace()
+        {
+            foreach (var (position, id) in positions)
+            {
+                var factories = await Task.WhenAll(
+                    AssetLoader.GetBoosterFactoryAssetIDs(id, isVertical).Select(factory => AssetLoader.LoadAsset<TileFactory>(factory)));
+                if (match3Service.BoardController?.BoardState != board) return;
+                Place(board, position, id, factories);
+            }
+            if (positions.Count > 0) match3Service.BoardUI?.ForceNextTick();
+        }
+    }
+
+    /// <summary>The player has moved: what he has chosen and got is paid.</summary>
+    public void ConsumeOnNextMoveBoosters()
+    {
+        if (boostersToRevokeOnNextMove.Count == 0) return;
+        ledger.Charge(boostersToRevokeOnNextMove).Forget();
+        boostersToRevokeOnNextMove.Clear();
+    }
+
+    /// <summary>A plain piece at rest that the player can move and no goal wants.</summary>
+    public static bool CanReplaceTile(Tile tile, BoardState board) =>
+        IsPlainPiece(tile) && tile.State == TileState.AtRest
+        && !board.Moves.PreventShufflePositions.Contains(tile.Position) && !Array.Exists(board.Goals, goal => goal.TileRequired(tile, false));
+
+    void Place(BoardState board, BoardPosition planned, string id, TileFactory?[] factories)
+    {
+        var isPregame = pregamePositions.Remove(planned);
+        var position = planned;
+        if (board.Tiles[planned] is { } present && !CanReplaceTile(present, board))
+        {
+            // Something else has come to stand there.
+            if (FindPosition(board, id, []) is not { } other)
+            {
+                EngineLog.Error($"There is no place left for {id}");
+                return;
+            }
+            position = other;
+        }
+
+        board.Tiles[position]?.Remove();
+        board.Tiles[position] = null;
+        var powerUp = factories[board.Random.NextInt(factories.Length)]!.CreateTile(position, board);
+        powerUp.PreventFallSpawn = true;
+        if (board.FirstTick) board.PlaceTile(powerUp);
+        else board.Spawning.SpawnTile(powerUp);
+        if (isPregame && powerupsToPay.Remove(id)) boostersToRevokeOnNextMove.Add(id);
+    }
+
+    // Any by chance. A disco ball needs a neighbour that it can be swapped with.
+    static BoardPosition? FindPosition(BoardState board, string id, ICollection<BoardPosition> taken)
+    {
+        var candidates = board.AllTiles.Where(tile =>
+            CanReplaceTile(tile, board) && !board.Positioning.AnyCellHasTag(tile.Position, CellTag.Blocker)
+            && (id != "DiscoBall" || HasSwappableNeighbour(board, tile.Position)) && !taken.Contains(tile.Position));
+        return board.Random.Shuffled(candidates) is [var tile, ..] ? tile.Position : null;
+    }
+
+    static bool HasSwappableNeighbour(BoardState board, BoardPosition position)
+    {
+        foreach (var direction in DirectionUtils.Directions)
+        {
+            if (board.Positioning.TryGetTileAtPosition(DirectionUtils.AddDirection(position, direction), out var tile)
+                && IsPlainPiece(tile)) return true;
+        }
+        return false;
+    }
+
+    static bool IsPlainPiece(Tile tile) => tile is StandardColour_Tile { Colour: not TileColour.Wildcard, CanSwap: true, Invincible: false };
+
+    // What an earlier board did not get is not paid either.
+    void ForgetPlacements()
+    {
+        powerupsToPay.Clear();
+        pregamePositions.Clear();
+        boostersToRevokeOnNextMove.Clear();
+    }
+
+    static void Refill(Queue<string> queue, IEnumerable<string> boosterIds)
+    {
+        queue.Clear();
+        var settings = BaseMatch3Settings.Instance;
+        foreach (var id in Shuffled(boosterIds.SelectMany(id => Enumerable.Repeat(id, settings.GetBoosterSettings(id).SpawnCount)))) queue.Enqueue(id);
+    }
+
+    static IEnumerable<string> Shuffled(IEnumerable<string> boosterIds) => boosterIds.OrderBy(_ => Chance.Value);
+}

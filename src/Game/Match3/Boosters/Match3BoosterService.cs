@@ -1,0 +1,120 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// The boosts that a player owns: those held in the hand during a level, and power-ups that come onto the board with a level, a win streak or
+/// a continue. It knows which are chosen, armed, waiting for a place and used, and sees to it that each is paid when it has worked, and only
+/// then. The files beside this one place power-ups and translate ids.
+/// </summary>
+[DependsOn(typeof(IGameMatch3Service))]
+public sealed partial class Match3BoosterService : IServiceAsync
+{
+    readonly List<BoosterArchetype> boosterArchetypes = [];
+    readonly List<UsedPowerup> usedPowerups = [];
+    readonly Dictionary<string, int> currentLevelBoostersUsedCount = [];
+    IGameMatch3Service match3Service = null!;
+    BoosterLedger ledger = null!;
+
+    public string EssentialsLoadingMessage => "Loading Match-3 Items";
+
+    /// <summary>The booster that the player holds in the hand.</summary>
+    public string? EnabledBooster { get; private set; }
+
+    /// <summary>The booster that is acting on the board right now; meanwhile the board takes no input.</summary>
+    public BoosterArchetype? ActiveBooster => boosterArchetypes.Find(booster => booster.BoosterActive);
+
+    public bool BoosterIsActive => ActiveBooster != null;
+
+    /// <summary>On the current board, in the order of their first use.</summary>
+    public IReadOnlyList<UsedPowerup> UsedPowerups => usedPowerups;
+
+    /// <summary>Since play began or went on after a continue.</summary>
+    public IReadOnlyDictionary<string, int> CurrentLevelBoostersUsedCount => currentLevelBoostersUsedCount;
+
+    /// <summary>While some are under way, the player's counts are not final.</summary>
+    public int ConsumedBoostersAwaitingServerResponseCount => ledger.SendingCount;
+
+    public async Task InitEssentials()
+    {
+        ledger = new(match3Service.Match3Api);
+        foreach (var booster in await Task.WhenAll(AssetLoader.BoosterArchetypes.Select(id => AssetLoader.LoadAsset<BoosterArchetype>(id, permanent: true))))
+        {
+            if (booster == null) continue;
+            boosterArchetypes.Add(booster);
+            booster.Init();
+        }
+        foreach (var id in BoosterTypes.AllPregamePowerupTypes.SelectMany(type => AssetLoader.GetBoosterFactoryAssetIDs(type)))
+            AssetLoader.LoadAsset<TileFactory>(id, permanent: true).Forget();
+
+        EventManager.Listen<LevelBoardCreatedEvent>((_, _) => OnBoardCreated());
+        EventManager.Listen<LevelStartedEvent>((_, _) => OnLevelStarted());
+        EventManager.Listen<M3_Play_BoosterBoardTapEvent>((_, _) => ClearEnabledBooster());
+        EventManager.Listen<M3_Play_BoosterAppliedEvent>((_, use) => ConsumeBooster(use.BoosterType).Forget());
+    }
+
+    public Task InitFinal() => Task.CompletedTask;
+
+    public BoosterArchetype GetBoosterArchetype(string boosterType)
+    {
+        if (boosterArchetypes.Find(booster => booster.BoosterType == boosterType) is { } found) return found;
+        var known = string.Join('/', boosterArchetypes.Select(booster => booster.BoosterType));
+        EngineLog.Error($"Invalid booster, booster count: {boosterArchetypes.Count} {known}");
+        throw new InvalidOperationException("No booster archetype found for booster type: " + boosterType);
+    }
+
+    public T GetBoosterArchetype<T>() where T : BoosterArchetype =>
+        (T?)boosterArchetypes.Find(booster => booster.GetType() == typeof(T))
+        ?? throw new InvalidOperationException("Could not find booster archetype with type: " + typeof(T).FullName);
+
+    public void SetEnabledBooster(string? boosterType)
+    {
+        EnabledBooster = boosterType;
+        EventManager.Fire(this, new M3_Play_BoosterToggledEvent(boosterType));
+    }
+
+    public void ClearEnabledBooster() => SetEnabledBooster(null);
+
+    public int GetCurrentLevelBoostersUsedCount(string boosterType) => currentLevelBoostersUsedCount.GetValueOrDefault(boosterType);
+
+    public void RecordUsedPowerup(UsedPowerup powerup)
+    {
+        var index = usedPowerups.FindIndex(powerup.IsSameGroup);
+        if (index < 0) usedPowerups.Add(powerup);
+        else usedPowerups[index] = powerup with { UsedCount = usedPowerups[index].UsedCount + powerup.UsedCount };
+    }
+
+    void OnBoardCreated()
+    {
+        usedPowerups.Clear();
+        ForgetPlacements();
+        if (match3Service.BoardController is not { BoardState: var board }) return;
+        // What explodes as part of a combination counts only as that.
+        board.ComboBombExploded += combo => RecordUsedPowerup(new(1, combo, PowerupTriggers.boardDirect));
+        board.BombExploded += (tile, isDirect, isCombo) =>
+        {
+            if (tile is Bomb_Tile bomb && !isCombo)
+                RecordUsedPowerup(new(1, BombTypeToBoosterID(bomb.BombType), isDirect ? PowerupTriggers.boardDirect : PowerupTriggers.boardIndirect));
+        };
+        if (match3Service.BoardUI is { } boardUI) boardUI.MoveMade += ConsumeOnNextMoveBoosters;
+    }
+
+    void OnLevelStarted()
+    {
+        currentLevelBoostersUsedCount.Clear();
+        ClearEnabledBooster();
+        foreach (var booster in boosterArchetypes) booster.OnLevelStart();
+        ledger.SendAgain().Forget();
+    }
+
+    // What a tutorial lets the player try is free.
+    async Task ConsumeBooster(string boosterType)
+    {
+        var (api, tutorial) = (match3Service.Match3Api, Service.TryGet<IFTUEService>());
+        if (tutorial is not { FTUEActive: true } || !tutorial.LevelHasFTUEForBooster(api.PlayerData.CurrentMatch3Level))
+        {
+            Service.TryGet<IServerService>()?.User.LocallySetBoosterAmount(boosterType, api.GetBoosterCount(boosterType) - 1);
+            await ledger.Charge([boosterType]);
+            currentLevelBoostersUsedCount[boosterType] = GetCurrentLevelBoostersUsedCount(boosterType) + 1;
+        }
+        EventManager.Fire(this, new M3_Play_BoosterConsumedEvent(boosterType));
+    }
+}

@@ -1,0 +1,12 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// What set a power-up off, or brought it onto the board: the player, another explosion, the choice before the level, or a win streak.
+/// </summary>
+public enum PowerupTriggers { boardDirect = 0, boardIndirect = 1, pregame = 2, winstreak = 3 }
+
+/// <summary>How often a power-up (a booster id) or a combination (its name) was used on a board.</summary>
+public readonly record struct UsedPowerup(int UsedCount, string PowerupID, PowerupTriggers PowerupTrigger)
+{
+    public bool IsSameGroup(UsedPowerup other) => PowerupID == other.PowerupID && PowerupTrigger == other.PowerupTrigger;
+}

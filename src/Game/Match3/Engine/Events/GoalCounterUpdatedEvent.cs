@@ -1,0 +1,4 @@
+namespace Lumavale.Match3;
+
+/// <summary>A goal's counter shows another number.</summary>
+public readonly record struct GoalCounterUpdatedEvent;

@@ -1,0 +1,84 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>
+/// A padlock over a tile. The animator below the template's first child has a state for each part that a hit takes away: "Unlock 3" leaves two hits to go,
+/// "Unlock 1" opens the lock. Only then the goal shows that it has been counted.
+/// </summary>
+[NeedsAnimator(States = ["Unlock 1", "Unlock 2", "Unlock 3"], Parameters = ["Unlock 1", "Unlock 2", "Unlock 3", "Tapped"])]
+public class Lock_CellViewArchetype : Template_CellViewArchetype<Lock_Cell, SceneObject_CellViewData>
+{
+    const string LockSelected = "LockSelected";
+
+    static readonly int unlock1PropId = Animator.Hash("Unlock 1"), unlock2PropId = Animator.Hash("Unlock 2"), unlock3PropId = Animator.Hash("Unlock 3");
+    static readonly int tappedTriggerId = Animator.Hash("Tapped");
+
+    protected override void OnCellCreated(Lock_Cell cell, SceneObject_CellViewData cellView, BoardController boardController)
+    {
+        base.OnCellCreated(cell, cellView, boardController);
+        if (GetLockAnimator(cellView) is not { } animator || StateOf(cell.Health) is not { } state) return;
+        animator.SetBool(state, true);
+        animator.Play(state, 1);
+    }
+
+    protected override void OnCellDamaged(Lock_Cell cell, SceneObject_CellViewData cellView, BoardController boardController)
+    {
+        if (cellView.SceneObject.Exists()) Effects?.SpawnPFX(Match3PFXType.ChainDestroy, cellView.SceneObject.LocalPosition);
+    }
+
+    /// <summary>The player has touched the locked tile and let go.</summary>
+    protected override void OnCellSelected(Lock_Cell cell, SceneObject_CellViewData cellView, IAnimationSettings animationSettings, bool selected, bool wasSwap)
+    {
+        if (!selected && HasBoard) cell.RunAnimation(new(LockSelected, cell), null, BoardState);
+    }
+
+    protected override async Task RunCellAnimation(
+        CellAnimationEvent request, Lock_Cell cell, SceneObject_CellViewData cellView, BoardController boardController, CancellationToken cancellationToken)
+    {
+        var animator = GetLockAnimator(cellView);
+        switch (request.AnimType)
+        {
+            case Lock_CellArchetype.LockDamagedAnim:
+                EventManager.Fire(this, new LockDamagedEvent());
+                SetStage(animator, cell.Health);
+                // A lock that was even stronger looks as before.
+                if (cell.Health == 2) await animator.WaitForStateAsync(unlock3PropId, cancellationToken);
+                if (cell.Health == 1) await animator.WaitAnimationCompleteAsync(unlock2PropId, cancellationToken);
+                break;
+
+            case LockSelected:
+                Service.TryGet<HapticService>()?.LightImpact();
+                animator?.SetTrigger(tappedTriggerId);
+                break;
+
+            case BoardAnimations.CellDestroyed:
+                cellView.ViewState = ViewState.AnimatingPassive;
+                try
+                {
+                    SetStage(animator, 0);
+                    await animator.WaitAnimationCompleteAsync(unlock1PropId, cancellationToken);
+                }
+                finally
+                {
+                    cellView.ViewState = ViewState.AtRest;
+                }
+                Effects?.IncrementGoalUIWithoutFlyout(cell);
+                break;
+
+            default:
+                await base.RunCellAnimation(request, cell, cellView, boardController, cancellationToken);
+                break;
+        }
+    }
+
+    static void SetStage(Animator? animator, int health)
+    {
+        animator?.SetBool(unlock3PropId, health == 2);
+        animator?.SetBool(unlock2PropId, health == 1);
+        animator?.SetBool(unlock1PropId, health == 0);
+    }
+
+    static int? StateOf(int health) => health switch { 2 => unlock3PropId, 1 => unlock2PropId, _ => null };
+
+    static Animator? GetLockAnimator(SceneObject_CellViewData cellView) =>
+        cellView.SceneObject is { Children: [var body, ..] } shown && shown.Exists() ? body.Get<Animator>() : null;
+}

@@ -1,0 +1,199 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// Plays one level at a time: makes its board and the views of it, runs them, notices when the round is over, and clears up. The board stands below
+/// this service's own object, at the origin of the world. The game's service derives from it.
+/// </summary>
+[Inject(typeof(Match3LevelService))]
+public class Match3Service : Component, IServiceAsync, IMatch3Service
+{
+    /// <summary>Seconds for which a round that looks finished may stay in motion.</summary>
+    const float EndOfRoundMaxTime = 10;
+
+    protected Match3LevelService levelService = null!;
+
+    CancellationTokenSource gameCancel = new();
+    AIMoveSearchType? aiStrategy;
+    float endOfRoundTimer;
+
+    public CoreMatch3Settings settings { get; set; } = null!;
+
+    public ViewLibrary ViewLibrary
+    {
+        get => field ?? throw new InvalidOperationException("View library has not been set on Match3Service");
+        private set;
+    } = null!;
+
+    [NotAuthored]
+    public BoardController? BoardController { get; private set; }
+
+    [NotAuthored]
+    public BoardUI? BoardUI { get; private set; }
+
+    [NotAuthored]
+    public SceneObject? BoardContainer { get; private set; }
+
+    public virtual bool AllowMovesWhileCascading => false;
+
+    /// <summary>For developers: the level is won after the next move.</summary>
+    [NotAuthored]
+    public bool AutoWin { get; set; }
+
+    /// <summary>Adds that share to the number of moves of the levels to come.</summary>
+    [NotAuthored]
+    public float LevelDifficultyModifier { get; set; }
+
+    /// <summary>The end of the round has been dealt with.</summary>
+    [NotAuthored]
+    public bool LevelCompleted { get; set; }
+
+    public bool LevelActive { get; private set; }
+
+    /// <summary>Names each game of a level.</summary>
+    public string SessionID { get; private set; } = "";
+
+    [NotAuthored]
+    public int TurnsTaken { get; set; }
+
+    public int CurrentLevelShuffles { get; private set; }
+
+    /// <summary>Pending while the new board comes in.</summary>
+    public TaskCompletionSource? BoardSlideInTaskSource { get; private set; }
+
+    /// <summary>As far as the player can see, nothing is left to do.</summary>
+    public bool AllGoalsDisplayingComplete => BoardUI?.GoalUI?.AllGoalsShownCompleted == true;
+
+    Match3AssetLoader AssetLoader => settings?.Match3AssetLoader ?? throw new InvalidOperationException("No asset loader has been assigned!");
+
+    public virtual async Task InitEssentials()
+    {
+        var loader = AssetLoader;
+        settings.SetAsInstance();
+        loader.Initialize();
+        var library = await loader.LoadAsset<ViewLibrary>(loader.ViewLibraryAssetID, permanent: true)
+            ?? throw new InvalidOperationException("View library has not been set");
+        library.Validate();
+        ViewLibrary = library;
+    }
+
+    public virtual Task InitFinal() => Task.CompletedTask;
+
+    // ---- One level ----
+
+    /// <summary>Starts the level that the level service holds. Does nothing while one is played.</summary>
+    public virtual void PlayLevel(bool recordLevel = false)
+    {
+        if (LevelActive) return;
+        LevelActive = true;
+        if (BoardUI == null) CreateLevelBoard(recordLevel);
+        (TurnsTaken, CurrentLevelShuffles, endOfRoundTimer) = (0, 0, 0);
+        var board = BoardController ?? throw new InvalidOperationException("Board controller is null!");
+        board.BoardState.Moves.Shuffle -= OnShuffle;
+        board.BoardState.Moves.Shuffle += OnShuffle;
+        gameCancel = new();
+        BoardUI!.RunGame(gameCancel.Token).Forget("The game on the board");
+        if (board.BoardState.Positioning.HasNonStandardGravityCells()) BoardUI.FlashGravity();
+        SessionID = Guid.NewGuid().ToString();
+        EventManager.Fire(this, new LevelStartedEvent(IsNewLevel: true));
+    }
+
+    public virtual void CreateLevelBoard(bool recordLevel = false)
+    {
+        var level = levelService?.CurrentLevel ?? throw new InvalidOperationException("No level has been loaded via level service");
+        if (BoardContainer.Exists()) BoardContainer.Destroy();
+        LevelCompleted = false;
+        var view = new AnimatedBoardView();
+        BoardController = new(level, view, unchecked((uint)levelService.LevelSeed), LevelDifficultyModifier);
+        if (recordLevel) BoardController.EnableRecording(true);
+        BoardContainer = ViewLibrary.GetNewBoardContainer();
+        BoardContainer.SetParent(Object, keepWorldPose: false);
+        BoardUI = new(BoardController, ViewLibrary, BoardContainer) { AISimulateStrategy = aiStrategy };
+        view.SetBoardUI(BoardUI);
+        EventManager.Fire(this, new Match3BoardCreated());
+        EventManager.Fire(this, new LevelBoardCreatedEvent());
+        SlideIn(BoardContainer.Get<TweenAnimator>());
+    }
+
+    /// <summary>Once a frame while the level is played: tells the game when the round should end.</summary>
+    public void CheckGameComplete()
+    {
+        if (BoardController is not { } board || BoardUI == null || LevelCompleted || board.Level.TurnCount < 1) return;
+        var (state, atRest, goalsShown, turns) = (board.GameState, board.BoardState.AtRest, AllGoalsDisplayingComplete, board.TurnsRemaining);
+        var looksFinished = goalsShown || turns < 1;
+        if (!looksFinished) endOfRoundTimer = 0;
+        else if (endOfRoundTimer == 0) endOfRoundTimer = Time.Now;
+
+        var isOver = state != Match3GameState.InProgress;
+        if (!isOver && !(looksFinished && (atRest || Time.Now - endOfRoundTimer > EndOfRoundMaxTime))) return;
+        if (!atRest) EngineLog.Warning($"Force ending game while in flux! ({levelService?.CurrentLevelIndex})");
+        EngineLog.Info("Completing game because: " + (isOver ? "Game state is no longer in progress" : "Goals are displaying as complete and board is at rest"));
+        EventManager.Fire(this, new Match3GameShouldEndEvent());
+    }
+
+    /// <summary>Clears everything up; answers the level that was played.</summary>
+    public virtual async Task<Match3Level?> EndLevel()
+    {
+        gameCancel.Cancel();
+        EventManager.Fire(this, new LevelEndedEvent(LevelCompleted, LevelActive));
+        var level = levelService?.CurrentLevel;
+        levelService?.UnloadLevel();
+        LevelActive = false;
+        AssetLoader.UnloadAllAssets();
+        BoardController?.EndGame();
+        BoardController = null;
+        if (BoardContainer.Exists())
+        {
+            BoardUI?.DestroyBoard();
+            BoardUI = null;
+            BoardContainer.Destroy();
+            BoardContainer = null;
+            EventManager.Fire(this, new LevelBoardDestroyedEvent());
+        }
+        await Wait.Frames(2);
+        return level;
+    }
+
+    /// <summary>Where collected pieces fly to, and are counted.</summary>
+    public void SetGoalUI(IGoalUI goalUI) => (BoardUI ?? throw new InvalidOperationException("BoardUI is null")).SetGoalUI(goalUI);
+
+    /// <summary>The game plays itself, or stops doing so.</summary>
+    public void ToggleAI(bool enabled, AIMoveSearchType searchType)
+    {
+        aiStrategy = enabled ? searchType : null;
+        if (BoardUI != null) BoardUI.AISimulateStrategy = aiStrategy;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (BoardController == null) return;
+        BoardUI?.UpdateViews();
+        BoardUI?.GetUserInput();
+    }
+
+    void SlideIn(TweenAnimator? animator)
+    {
+        BoardSlideInTaskSource?.TrySetResult();
+        BoardSlideInTaskSource = new();
+        animator?.Play();
+        if (animator is not { IsAnimating: true })
+        {
+            Arrive();
+            return;
+        }
+        animator.Tween.Tween.OnComplete += Arrive;
+
+        void Arrive()
+        {
+            if (animator != null) animator.Tween.Tween.OnComplete -= Arrive;
+            EventManager.Fire(this, new Match3BoardSlideInComplete());
+            BoardSlideInTaskSource?.TrySetResult();
+            BoardSlideInTaskSource = null;
+        }
+    }
+
+    void OnShuffle()
+    {
+        CurrentLevelShuffles++;
+        EventManager.Fire("BoardShuffle", this);
+    }
+}

@@ -1,0 +1,164 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+/// <summary>
+/// Frames the board for the main camera, moves on with it from section to section, and shakes it. A cell is as large in one level as in another:
+/// the largest part of a board that is ever shown fits the screen with some room for the interface.
+/// </summary>
+[DependsOn(typeof(Match3Service), typeof(UIPanelService))]
+public sealed class Match3CameraService : Component, IServiceStandard, IMatch3CameraService
+{
+    Match3Service match3Service = null!;
+    UIPanelService panelService = null!;
+    Vector2 framedScreen;
+    int pans;
+    float currentShakeTrauma;
+    bool cameraShakeEnabled;
+
+    /// <summary>Room around the largest view of a board, in cells.</summary>
+    public Vector2 BoardPadding { get; set; } = new(.25f, 3);
+
+    /// <summary>The board stands so far from the middle of the screen, in cells.</summary>
+    public float CameraXOffset { get; set; }
+
+    /// <inheritdoc cref="CameraXOffset"/>
+    public float CameraYOffset { get; set; } = -.4f;
+
+    /// <summary>The level's screen, made ready with the game.</summary>
+    public PanelID match3PanelID { get; set; }
+
+    // The strongest shake, in degrees and cells; how often it changes its way, and how fast it dies away, both per second.
+
+    public float maxAngularShake { get; set; }
+
+    public float angularShakeFrequency { get; set; }
+
+    public float maxTranslationalShake { get; set; }
+
+    public float translationalShakeFrequency { get; set; }
+
+    public float shakeTraumaReduceRate { get; set; }
+
+    /// <summary>What the cells of the present section cover on the screen, in pixels from its lower left.</summary>
+    public Box ActiveSectionBounds { get; private set; }
+
+    /// <summary>In cells.</summary>
+    public BoardSize MaxBoardViewSize => match3Service.settings.MaxBoardViewSize;
+
+    BoardController Board => match3Service.BoardController ?? throw new InvalidOperationException("No match-3 level currently playing");
+
+    AnimationSettings Settings => match3Service.ViewLibrary.AnimationSettings;
+
+    static Camera MainCamera => Camera.Main ?? throw new InvalidOperationException("Service has not been initialised");
+
+    public void InitEssentials()
+    {
+        EventManager.Listen<LevelBoardCreatedEvent>(UpdateCameraPositionAndZoom);
+        EventManager.Listen<LevelBoardDestroyedEvent>(() =>
+        {
+            pans++;
+            DisableCameraShake();
+        });
+    }
+
+    public void InitFinal()
+    {
+        if (match3PanelID != PanelID.None) panelService.GetPanel(match3PanelID);
+    }
+
+    public void ShakeCamera(float amount) => currentShakeTrauma = Math.Clamp(currentShakeTrauma + amount, 0, 1);
+
+    /// <summary>For a new board.</summary>
+    public void UpdateCameraPositionAndZoom()
+    {
+        MainCamera.Object.Position = GetActiveSectionCameraPos();
+        cameraShakeEnabled = true;
+        Zoom();
+        Board.OnSectionComplete += () => PanToNextSection().Forget("A pan to the next section");
+    }
+
+    protected override void OnUpdate()
+    {
+        // Before the service has started there is no match-3 service either.
+        if (match3Service is not { BoardController: not null } || Camera.Main == null) return;
+        if (Display.Size != framedScreen) Zoom();
+        if (cameraShakeEnabled) UpdateCameraShake();
+    }
+
+    void Zoom()
+    {
+        var (camera, board) = (MainCamera, new Vector2(MaxBoardViewSize.Width, MaxBoardViewSize.Height) + BoardPadding);
+        framedScreen = Display.Size;
+        camera.Size = Math.Max(board.Y, board.X * framedScreen.Y / framedScreen.X) / 2;
+        UpdateActiveSectionBounds(camera);
+    }
+
+    /// <summary>The middle of the cells that can hold tiles.</summary>
+    Vector2 GetActiveSectionCameraPos() =>
+        CoverActiveSection(cell => cell.CellArchetype.AllowTiles).Center - new Vector2(CameraXOffset, CameraYOffset);
+
+    void UpdateActiveSectionBounds(Camera camera)
+    {
+        var cells = CoverActiveSection(_ => true);
+        ActiveSectionBounds = Box.Between(camera.ToScreen(cells.Min), camera.ToScreen(cells.Max));
+    }
+
+    /// <summary>In the coordinates of the board container, which rests at the origin of the world.</summary>
+    Box CoverActiveSection(Predicate<Cell> counts)
+    {
+        Box? covered = null;
+        var board = Board.BoardState;
+        foreach (var cell in board.AllCells)
+        {
+            if (!counts(cell) || !board.Tiles.Contains(cell.BoardPosition) || !board.Positioning.IsInsideActiveSection(cell.BoardPosition, false)) continue;
+            var square = new Box(BoardUI.BoardToLocalPosition(cell.BoardPosition) - new Vector2(.5f), Vector2.One);
+            covered = covered?.Union(square) ?? square;
+        }
+        return covered ?? default;
+    }
+
+    async Task PanToNextSection()
+    {
+        DisableCameraShake();
+        var (pan, camera, target) = (++pans, MainCamera, GetActiveSectionCameraPos());
+        var start = camera.Object.Position;
+        camera.Object.Position = target;
+        UpdateActiveSectionBounds(camera);
+        camera.Object.Position = start;
+
+        await Wait.Seconds(Settings.PanToNextSectionDelay);
+        if (pan != pans) return;
+        var move = camera.Object.MoveTo(target, Settings.PanToNextSectionTime);
+        while (move.IsActive)
+        {
+            await Wait.NextFrame();
+            if (pan == pans) continue;
+            // The board has gone, and the camera belongs to whatever comes now.
+            move.Kill();
+            return;
+        }
+        cameraShakeEnabled = true;
+    }
+
+    void UpdateCameraShake()
+    {
+        if (currentShakeTrauma == 0) return;
+        currentShakeTrauma = Math.Max(0, currentShakeTrauma - Time.Delta * shakeTraumaReduceRate);
+        var strength = MathF.Pow(currentShakeTrauma, 3);
+        SetShakeCameraOffset(
+            strength * maxTranslationalShake * new Vector2(Swing(translationalShakeFrequency, 1000), Swing(translationalShakeFrequency, 2000)),
+            strength * maxAngularShake * Swing(angularShakeFrequency, 0));
+
+        static float Swing(float frequency, float row) => 2 * Noise.Perlin(Time.Now * frequency, row) - 1;
+    }
+
+    /// <summary>The board moves, not the camera: the interface stays where it is.</summary>
+    void SetShakeCameraOffset(Vector2 place, float degrees) => (match3Service.Object.Position, match3Service.Object.Rotation) = (place, -degrees);
+
+    void DisableCameraShake()
+    {
+        (currentShakeTrauma, cameraShakeEnabled) = (0, false);
+        SetShakeCameraOffset(default, 0);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Lumavale.Screens.Level;
+
+/// <summary>The screen around the board: the moves that are left, the goals, and the boosters that the player can take into the hand.</summary>
+public sealed class PNL_Match3 : UIPanel
+{
+    const int OrderBehindBoard = -28;
+
+    BoardController? board;
+    int shownTurns = -1;
+
+    public required TextLabel TurnsRemaining { get; set; }
+
+    public required UIGoalList GoalList { get; set; }
+
+    /// <summary>A hammer that is used comes from here.</summary>
+    public required UI_M3_Play_BoosterBtn HammerBtn { get; set; }
+
+    /// <summary>While only the board matters, the screen lies behind it and doesn't react to touch.</summary>
+    [NotAuthored]
+    public bool IsBehindBoard
+    {
+        set
+        {
+            Object.GetAbove<UICanvas>()!.Order = value ? OrderBehindBoard : SortingOrder;
+            Object.Get<UIGroup>()!.BlocksPointers = !value;
+        }
+    }
+
+    protected override void OnInit()
+    {
+        EventManager.Listen<LevelStartedEvent>(ShowLevel);
+        ShowLevel();
+    }
+
+    void ShowLevel()
+    {
+        if (Service.Get<Match3Service>() is not { BoardController: { } controller } match3) return;
+        board = controller;
+        GoalList.BindGoals(board, match3.ViewLibrary);
+        match3.SetGoalUI(GoalList);
+        board.OnTick += ShowTurns;
+        ShowTurns();
+    }
+
+    void ShowTurns()
+    {
+        if (board == null || board.TurnsRemaining == shownTurns) return;
+        shownTurns = board.TurnsRemaining;
+        TurnsRemaining.Text = shownTurns == int.MaxValue ? "∞" : $"{Math.Max(0, shownTurns)}";
+    }
+}

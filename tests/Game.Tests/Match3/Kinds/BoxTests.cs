@@ -1,0 +1,97 @@
+namespace Lumavale.Match3;
+
+public class BoxTests : KindTest
+{
+    readonly Gemstone_TileArchetype gemstone = new() { SwapType = TileSwapType.Fixed, CanFall = false };
+
+    public BoxTests()
+    {
+        Legend['B'] = Placement.Parse("kinds/box/box-1");
+        Legend['C'] = Placement.Parse("kinds/chain/chain");
+        Legend['G'] = Make(new Gemstone_TileFactory { TileArchetype = gemstone });
+        Legend['K'] = Make(new Standard_TileFactory { TileArchetype = new Box_AddCash_TileArchetype { CashToAdd = 5, SwapType = TileSwapType.Fixed, CanFall = false } });
+        Legend['N'] = Make(new Standard_TileFactory { TileArchetype = new Inert_TileArchetype { SwapType = TileSwapType.Fixed, CanFall = false } });
+    }
+
+    [Theory]
+    [InlineData("B3", "B2", "B")]
+    [InlineData("C", ".", ".")]
+    [InlineData("G2", "G2", "G")]
+    [InlineData("G", ".", ".")]
+    [InlineData("N2", "N2", "N")]
+    public void A_match_beside_it_and_then_a_blast_take_one_layer_each(string before, string afterMatch, string afterBlast)
+    {
+        var board = Create($"r r g r\n{before} y b y");
+        Swap(board, (2, 0), (3, 0), $". . . g\n{afterMatch} y b y");
+        board.Damage((0, 1), 1);
+        Settle(board, $". . . g\n{afterBlast} y b y");
+    }
+
+    [Fact]
+    public void A_match_along_two_sides_takes_one_layer_and_two_matches_take_two()
+    {
+        Swap(Create("""
+            r  g  r  r
+            y  r  B3 y
+            b  r  y  b
+            """), (0, 0), (1, 0), """
+            .  .  .  .
+            y  g  B2 y
+            b  @  y  b
+            """);
+        Swap(Create("""
+            r  g  r  r
+            g  B3 y  b
+            g  y  b  y
+            """), (0, 0), (1, 0), """
+            .  .  .  .
+            .  B  y  b
+            .  y  b  y
+            """);
+    }
+
+    [Fact]
+    public void Chains_that_touch_break_together()
+    {
+        var board = Create("""
+            C  b  C
+            C  C  b
+            y  C  C
+            """);
+        board.Damage((2, 2), 1);
+        Settle(board, """
+            .  .  C
+            .  .  .
+            y  b  b
+            """);
+    }
+
+    [Fact]
+    public void A_coloured_box_opens_for_its_colour_only()
+    {
+        var factory = new ColouredBox_TileFactory
+        {
+            TileArchetype = new ColouredBox_TileArchetype { SwapType = TileSwapType.Fixed, CanFall = false },
+            Parameters = [new() { PossibleValues = ["Red", "Blue"] }, new() { PossibleValues = ["1", "2", "3"] }],
+        };
+        (Legend['R'], Legend['U']) = (Make(factory, "Red/3"), Make(factory, "Blue/3"));
+        var board = Create("r r g r\nR U b y");
+        var (red, blue) = (board.Tiles[0, 1]!, board.Tiles[1, 1]!);
+        Swap(board, (2, 0), (3, 0), ". . . g\nR U b y");
+        Assert.Equal((2, 3), (red.Health, blue.Health));
+
+        // A disco ball takes a blue piece beside both.
+        foreach (var box in new[] { red, blue }) box.DamageAdjacent(1, board, TestBoard.CreateTile('*', default, board), board.Tiles[2, 1]!);
+        Assert.Equal((2, 2), (red.Health, blue.Health));
+    }
+
+    [Fact]
+    public void A_box_with_coins_pays_once()
+    {
+        var board = Create("K r");
+        var copy = board.Clone();
+        copy.Damage((0, 0), 1);
+        copy.Damage((0, 0), 1);
+        Assert.Equal((5, 0), (copy.ExtraCash, board.ExtraCash));
+    }
+}
