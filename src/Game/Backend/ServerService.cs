@@ -40,5 +40,6 @@ public sealed class ServerService : IServerService, IServiceStandard, IServicePr
         public int CurrentMatch3Level => 1;
         public int CurrentWeddingId => 0;
         public int CurrentStreak => 0;
+        public SecondaryCoreData SecondaryCoreData { get; } = new();
     }
 }
