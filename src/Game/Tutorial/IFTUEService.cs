@@ -10,4 +10,10 @@ public interface IFTUEService : IService
 
     /// <summary>The tutorial of the level lets the player try a booster, for nothing.</summary>
     bool LevelHasFTUEForBooster(int level);
+
+    /// <summary>The tutorial of the present level, if it has one, has begun: the player may play.</summary>
+    bool LevelFTUEStarted => true;
+
+    /// <summary>What the running section waits for.</summary>
+    IFTUEStep? ActiveStep => null;
 }
