@@ -6,6 +6,8 @@ public sealed class QVAudioService : AudioService
     readonly List<string> loadedMatch3References = [];
     bool banksLoaded;
 
+    /// <summary>Banks that get ready while the game already runs.</summary>
+    public string[] lateLoadBanks = [];
     /// <summary>Banks that only some levels need.</summary>
     public List<Match3ObstacleAudio> match3Audio = [];
     /// <summary>Off: no level loads any bank.</summary>
@@ -36,6 +38,12 @@ public sealed class QVAudioService : AudioService
         {
             if (state.Name == "Rewards") UpdateMusicGameState("EOR");
         };
+    }
+
+    public override Task InitFinal()
+    {
+        foreach (string bank in lateLoadBanks) Sounds.LoadBank(bank);
+        return base.InitFinal();
     }
 
     void LevelLoaded(object sender, LevelLoadedEvent loaded)
