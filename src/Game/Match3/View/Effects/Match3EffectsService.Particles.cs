@@ -94,7 +94,9 @@ public sealed partial class Match3EffectsService
     public void SpawnTileMatchOrDestroyedPFX(Tile tile, TileMatch? tileMatch = null)
     {
         if (!HasBoard || tileMatch is { MatchWillSpawnBooster: true }) return;
-        tileMatchPfxInstance?.BurstParticlesAtPositionDelayed(BoardUI.BoardToLocalPosition(tile.Position), Settings.ColouredGemMatchedOrDestroyedPFXDelay);
+        // A piece that a goal collects has left already.
+        var isGone = Board.GetTileViewData(tile) is SceneObject_TileViewData { SceneObject: null };
+        tileMatchPfxInstance?.BurstParticlesAtPositionDelayed(BoardUI.BoardToLocalPosition(tile.Position), isGone ? 0 : Settings.ColouredGemMatchedOrDestroyedPFXDelay);
     }
 
     public void SpawnTileMatchBoosterSpawnPFX(Tile? tile)
