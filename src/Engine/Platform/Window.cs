@@ -53,6 +53,7 @@ public sealed unsafe class Window : IDisposable
         Display.Open(surface);
         SDL_SetWindowMinimumSize(window, 270, 360);
         FindCovered();
+        SDL_EnableScreenSaver(); // the player's settings decide, not the library
         IsOpen = true;
         Clipboard.Machine = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
     }
