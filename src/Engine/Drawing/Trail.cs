@@ -7,7 +7,8 @@ public sealed class Trail : Renderer
 {
     readonly Ribbon ribbon = new();
     readonly Queue<(Vector2 Place, float Until)> places = new();
-    Vector2 latest;
+    /// <summary>None until the end of its first frame: whoever switches the object on often places it afterwards.</summary>
+    Vector2? latest;
 
     /// <summary>Seconds until a place is forgotten.</summary>
     public float Time { get; set; } = .5f;
@@ -44,7 +45,7 @@ public sealed class Trail : Renderer
     public void Clear()
     {
         places.Clear();
-        latest = Object.Position;
+        latest = null;
     }
 
     protected internal override bool StaysInWorld => true;
@@ -67,9 +68,9 @@ public sealed class Trail : Renderer
         float now = Engine.Time.Now;
         while (places.TryPeek(out var oldest) && oldest.Until <= now) places.Dequeue();
         var position = Object.Position;
-        if (!Emitting) latest = position;
-        if (Vector2.Distance(position, latest) < Step) return;
-        if (places.Count == 0) places.Enqueue((latest, now + Time));
+        if (!Emitting || latest is not { } from) latest = from = position;
+        if (Vector2.Distance(position, from) < Step) return;
+        if (places.Count == 0) places.Enqueue((from, now + Time));
         places.Enqueue((position, now + Time));
         latest = position;
     }

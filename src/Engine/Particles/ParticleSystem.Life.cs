@@ -221,7 +221,7 @@ partial class ParticleSystem
             particle.Velocity = Vector2.TransformNormal(new Vector2(cos, sin) * Speed.Evaluate(time, Chance.Value), matrix);
             particle.Free = particle.Position;
             particle.Size = Size.Evaluate(time, Chance.Value) * scale;
-            particle.Rotation = Rotation.Evaluate(time, Chance.Value) + (MovesAlong ? 0 : Object.Rotation);
+            particle.Rotation = Rotation.Evaluate(time, Chance.Value) + (MovesAlong || FacesWay ? 0 : Object.Rotation);
             particle.Spin = Spin.Evaluate(time, Chance.Value);
             particle.Color = StartColor.Evaluate(Chance.Value) * (tint ?? Color.White);
             particle.Lifetime = particle.Left = Lifetime.Evaluate(time, Chance.Value);

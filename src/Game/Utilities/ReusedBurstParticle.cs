@@ -4,16 +4,23 @@ namespace Lumavale.Utilities;
 
 /// <summary>
 /// One set of particle systems for all places where an effect is needed, however many there are at once: the effect goes there,
-/// emits, and is free again, while its particles stay behind. The systems must not play by themselves.
+/// emits, and is free again, while its particles stay behind.
 /// </summary>
 public sealed class ReusedBurstParticle : Component
 {
     /// <summary>Slower than this, a rate counts as none.</summary>
     const float LowestRate = .01f;
 
-    public required List<ParticleSystem> CachedSystems { get; set; }
+    /// <summary>None given: all that would play by themselves here and below. They no longer do.</summary>
+    public List<ParticleSystem> CachedSystems { get; set; } = [];
 
     public IEnumerable<ParticleSystem> GetAllParticleSystems() => CachedSystems;
+
+    protected override void OnCreate()
+    {
+        if (CachedSystems.Count == 0) CachedSystems.AddRange(Object.GetAllBelow<ParticleSystem>().Where(system => system.PlaysAtStart));
+        foreach (var system in CachedSystems) system.PlaysAtStart = false;
+    }
 
     /// <summary>Emits the first burst of each system, after the time that belongs to it, or a fixed number at once.</summary>
     /// <param name="multiplier">Makes the bursts larger or smaller.</param>

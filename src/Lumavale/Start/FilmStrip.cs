@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumavale.Engine;
+using Lumavale.Utilities;
 
 namespace Lumavale;
 
@@ -41,6 +42,7 @@ static class FilmStrip
         }
         var subject = template.Instantiate(canvas);
         if (words.Length > 1) subject.GetBelow<Animator>()!.Play(words[1]);
+        subject.Get<ReusedBurstParticle>()?.BurstParticlesAtPosition(default);
 
         var moments = new List<(PictureTarget Picture, float Time)>();
         var (first, start) = (Time.Frame + 1, Time.Now);

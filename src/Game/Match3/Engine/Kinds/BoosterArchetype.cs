@@ -10,6 +10,9 @@ public abstract class BoosterArchetype : BaseLoadableMatch3Asset
 
     public abstract int BoosterUnlockedLevel { get; }
 
+    /// <summary>It makes any two neighbours change places; power-ups don't combine then.</summary>
+    public virtual bool SwapsAnything => false;
+
     /// <summary>The booster is being used; the board takes no other input meanwhile.</summary>
     public bool BoosterActive { get; set; }
 

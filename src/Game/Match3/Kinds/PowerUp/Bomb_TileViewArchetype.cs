@@ -1,0 +1,113 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>
+/// The look of all power-ups. Each type has a template whose animator knows the parameters and states below. What a power-up does when it goes off stands in
+/// the file beside this one.
+/// </summary>
+public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchetype<Bomb_Tile, SceneObject_TileViewData>
+{
+    public static readonly int ExplodedAnimPropId = Animator.Hash("exploded");
+    public static readonly int DoubleExplodedAnimPropId = Animator.Hash("doubleExploded");
+    public static readonly int ChargeAnimPropId = Animator.Hash("charging");
+    public static readonly int RaisedAnimPropId = Animator.Hash("raised");
+    public static readonly int InitialAnimPropId = Animator.Hash("initial");
+
+    public static readonly int InitialAnimStateId = Animator.Hash("Initial Explode");
+    public static readonly int ExplodeAnimStateId = Animator.Hash("Explode");
+    public static readonly int ExplosionDoubleAnimStateId = Animator.Hash("DoubleExplode");
+    public static readonly int RaiseAnimStateId = Animator.Hash("Raise");
+    public static readonly int OffAnimStateId = Animator.Hash("Off");
+
+    readonly Dictionary<BombType, SceneObjectRecycler> recyclers = [];
+
+    // ---- The disco ball's lines, by the colour that they reach for ----
+
+    public Color BlueLineColour { get; set; } = Color.Parse("#0000FF");
+
+    public Color RedLineColour { get; set; } = Color.Parse("#FF0000");
+
+    public Color GreenLineColour { get; set; } = Color.Parse("#00FF00");
+
+    public Color YellowLineColour { get; set; } = Color.Parse("#FFEB04");
+
+    public Color PinkLineColour { get; set; } = Color.Parse("#FF0080");
+
+    public Color DefaultLineColour { get; set; } = Color.White;
+
+    // ---- Templates ----
+
+    public SceneObject? HomingBomb { get; set; }
+
+    public SceneObject? LargeBomb { get; set; }
+
+    public SceneObject? HorizontalBomb { get; set; }
+
+    public SceneObject? VerticalBomb { get; set; }
+
+    public SceneObject? DiscoBall { get; set; }
+
+    /// <summary>The template itself, for panels that show the power-ups.</summary>
+    public SceneObject GetBombSceneObject(BombType bombType) => TemplateOf(bombType) ?? throw NoRecycler(bombType);
+
+    // ---- Views ----
+
+    protected override void OnTileViewInit(Bomb_Tile tile, SceneObject_TileViewData tileView, BoardController boardController)
+    {
+        foreach (var type in Enum.GetValues<BombType>())
+        {
+            if (TemplateOf(type) is not { } template) throw new InvalidOperationException($"No {NameOf(type)} set on {Name}");
+            if (BoardContainer.Exists()) recyclers[type] = new(template, BoardContainer);
+        }
+    }
+
+    protected override SceneObject GetSceneObject(Bomb_Tile tile, SceneObject_TileViewData tileView, BoardController boardController)
+    {
+        tileView.Recycled = true;
+        var shown = GetBombRecycler(tile.BombType).GetNew();
+        // The rules may still show something in the name of a power-up that is gone: that brings its view back, but not its picture.
+        if (tile.Removed) shown.SetActive(false);
+        return shown;
+    }
+
+    protected override void DestroySceneObject(Bomb_Tile tile, SceneObject_TileViewData tileView, BoardController boardController)
+    {
+        var recycler = GetBombRecycler(tile.BombType);
+        if (!tileView.AutoDestroy || !tileView.SceneObject.Exists()) return;
+        if (tileView.Recycled) recycler.Release(tileView.SceneObject);
+        else tileView.SceneObject.Destroy();
+        tileView.SceneObject = null;
+    }
+
+    /// <summary>Two power-ups that combine have an animation of their own.</summary>
+    protected override void OnTileSwapped(Bomb_Tile tile, BoardPosition swapPosition, SceneObject_TileViewData tileView, BoardController boardController)
+    {
+        var combines = BoardState.Tiles[swapPosition]?.TileArchetype is Bomb_TileArchetype && !SwapsAnything;
+        if (!combines) base.OnTileSwapped(tile, swapPosition, tileView, boardController);
+    }
+
+    static bool SwapsAnything =>
+        Service.TryGet<IMatch3BoosterService>() is { EnabledBooster: { Length: > 0 } armed } boosters && boosters.GetBoosterArchetype(armed).SwapsAnything;
+
+    SceneObjectRecycler GetBombRecycler(BombType bombType) => recyclers.GetValueOrDefault(bombType) ?? throw NoRecycler(bombType);
+
+    SceneObject? TemplateOf(BombType bombType) => bombType switch
+    {
+        BombType.Homing => HomingBomb,
+        BombType.Large => LargeBomb,
+        BombType.HorizontalRow => HorizontalBomb,
+        BombType.VerticalRow => VerticalBomb,
+        BombType.DiscoBall => DiscoBall,
+        _ => throw new InvalidOperationException($"Invalid tile bomb type: {bombType}"),
+    };
+
+    static string NameOf(BombType bombType) => bombType switch
+    {
+        BombType.Homing => "homingBomb",
+        BombType.Large => "largeBomb",
+        BombType.HorizontalRow => "horizontalBomb",
+        BombType.VerticalRow => "verticalBomb",
+        _ => "discoBall",
+    };
+
+    static InvalidOperationException NoRecycler(BombType bombType) => new($"No recycler set for bomb type: {bombType}");
+}

@@ -1,0 +1,185 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+/// <summary>
+/// One flyer from its launch to its explosion. It accelerates and turns towards its target, ever faster, so that it flies a loop; it follows a target that
+/// moves. Rules wait for it: whatever happens, it lands or gives up. Angles are in degrees from straight up, to the left.
+/// </summary>
+sealed class HomingFlight(
+    Match3EffectsService effects, BoardPosition target, Tile? targetTile, int flyoutIndex, SceneObject flyer, AnimationSettings settings,
+    Func<BoardPosition?> findTarget, CancellationToken token)
+{
+    /// <summary>Seconds in which the heading is free, so that even the nearest target gets a loop.</summary>
+    const float FreeTime = .4f;
+
+    /// <summary>Seconds after which it goes straight to its target.</summary>
+    const float LongestFlight = 4;
+
+    const float LongestLaunch = 1, GlideTime = .2f;
+
+    readonly Animator? animator = flyer.GetBelow<Animator>();
+    readonly BoosterCombineEffect? combined = flyer.Get<BoosterCombineEffect>();
+    readonly SceneObject heading = flyer.Child(flyer.Get<BoosterCombineEffect>() != null ? 1 : 0);
+    BoardPosition? newTarget;
+    Vector2 place = BoardUI.BoardToLocalPosition(target);
+
+    public async Task Run()
+    {
+        var hasLanded = false;
+        try
+        {
+            if (combined == null && HasFlyer) await Launch();
+            await Wait.At(FramePoint.AfterLateUpdate, token);
+            if (HasFlyer) await Fly();
+            if (HasFlyer) await Land();
+            hasLanded = HasFlyer;
+        }
+        catch (OperationCanceledException) { }
+        finally
+        {
+            if (!hasLanded)
+            {
+                effects.ReleaseHomingBomb(flyer);
+                effects.ReleaseCombineEffect(flyer);
+            }
+        }
+        if (hasLanded) Explode();
+    }
+
+    bool HasFlyer => flyer.Exists() && flyer.IsActive && animator.Exists() && !token.IsCancellationRequested;
+
+    /// <summary>Until the launch animation tells that it leaves the ground.</summary>
+    async Task Launch()
+    {
+        var (callback, hasLeft, latest) = (animator!.Get<AnimatorCallback>(), false, Time.Now + LongestLaunch);
+        void Leave() => hasLeft = true;
+        callback?.ClearCallback();
+        if (callback != null) callback.Callback += Leave;
+        animator.SetBool(Bomb_TileViewArchetype.RaisedAnimPropId, true);
+        animator.SetBool(Bomb_TileViewArchetype.InitialAnimPropId, true);
+        try { await Wait.Until(() => hasLeft || !animator.Exists() || !animator.IsOn || Time.Now > latest, token); }
+        finally { if (callback != null) callback.Callback -= Leave; }
+    }
+
+    // ---- In the air ----
+
+    async Task Fly()
+    {
+        var (acceleration, maxSpeed, rotationSpeed) = IsPlane
+            ? (settings.PlaneRocketBombAcceleration, settings.PlaneRocketBombMaxSpeed, settings.PlaneRocketBombRotationSpeed)
+            : (settings.HomingBombAcceleration, settings.HomingBombMaxSpeed, settings.HomingBombRotationSpeed);
+        // Flyers that leave together part at once.
+        float angle = flyoutIndex >= 1 ? Chance.Range(0f, 360f) : 0, speed = 0, time = 0;
+        var side = 0;
+        heading.Rotation = 0;
+        while (true)
+        {
+            float delta = Time.Delta;
+            var end = FindPlace();
+            var way = end - flyer.Position;
+            var wanted = AngleOf(way);
+            (time, speed) = (time + delta, Math.Clamp(speed + acceleration * delta, 0, maxSpeed));
+            rotationSpeed = Math.Min(rotationSpeed + settings.HomingBombRotationAcceleration * delta, settings.HomingBombMaxRotationSpeed);
+            if (side == 0) side = DeltaAngle(angle, wanted) >= 0 ? 1 : -1;
+
+            float rest = DeltaAngleInDirection(angle, wanted, side > 0), step = rotationSpeed * delta * side;
+            if (time > FreeTime && MathF.Abs(rest) < 30) step *= MathF.Abs(rest) / 30;
+            angle = time > FreeTime && (MathF.Abs(step) > MathF.Abs(rest) || MathF.Abs(rest) > 350) ? wanted : angle + step;
+
+            var move = DirectionOf(angle) * speed * delta;
+            var reachesIt = move.Length() > way.Length() && Vector2.Dot(DirectionOf(angle), Vector2.Normalize(way)) > .75f;
+            if (reachesIt && time > FreeTime || time > LongestFlight)
+            {
+                heading.Rotation = angle;
+                flyer.Position = end;
+                return;
+            }
+            flyer.Position += move;
+            way = end - flyer.Position;
+            // The target wanders out of sight on the side to which it turns: it keeps up.
+            var wandered = DeltaAngle(wanted, AngleOf(way));
+            if (wandered >= 0 == side > 0) angle += wandered;
+            heading.Rotation = angle;
+            if (way.Length() <= .2f) return;
+            await Wait.At(FramePoint.AfterLateUpdate, token);
+            if (!HasFlyer) return;
+        }
+    }
+
+    Vector2 FindPlace()
+    {
+        newTarget = findTarget();
+        if (newTarget is { } found) place = BoardUI.BoardToLocalPosition(found);
+        return newTarget == null && targetTile != null ? BoardUI.BoardToLocalPosition(targetTile.Position) : place;
+    }
+
+    /// <summary>It carries another power-up.</summary>
+    bool IsPlane => combined?.CurrentComboType is ComboType.HomingHorizontal or ComboType.HomingVertical or ComboType.LargeHoming;
+
+    // ---- Landing ----
+
+    async Task Land()
+    {
+        await GlideToNewTarget();
+        if (combined != null) return;
+        animator!.SetBool(Bomb_TileViewArchetype.RaisedAnimPropId, false);
+        await animator.WaitAnimationCompleteAsync(Bomb_TileViewArchetype.ExplodeAnimStateId, token);
+        if (HasFlyer) await GlideToNewTarget();
+    }
+
+    async Task GlideToNewTarget()
+    {
+        newTarget = findTarget();
+        if (newTarget is not { } found) return;
+        var end = BoardUI.BoardToLocalPosition(found);
+        if (Vector2.Distance(end, flyer.Position) <= 1) return;
+        await flyer.MoveTo(end, GlideTime).Eased(Ease.InOutQuad).Wait(token);
+        if (flyer.Exists()) flyer.Position = end;
+    }
+
+    void Explode()
+    {
+        var at = newTarget ?? target;
+        switch (combined?.CurrentComboType)
+        {
+            case null or ComboType.DoubleHoming: Bomb_TileViewArchetype.HomingBombExplodeAnimation(at); break;
+            case ComboType.HomingHorizontal or ComboType.HomingVertical: Bomb_TileViewArchetype.HomingRocketExplodeAnimation(at); break;
+            case ComboType.LargeHoming: Bomb_TileViewArchetype.HomingLargeBombExplodeAnimation(at); break;
+        }
+        animator!.SetBool(Bomb_TileViewArchetype.ExplodedAnimPropId, true);
+        if (combined != null) effects.ReleaseCombineEffect(flyer);
+        else FadeOut().Forget(flyer.Name);
+    }
+
+    async Task FadeOut()
+    {
+        await effects.FadeOutHomingBomb(animator!, flyer, token);
+        if (heading.Exists()) heading.LocalRotation = 0;
+    }
+
+    // ---- Angles ----
+
+    static Vector2 DirectionOf(float angle)
+    {
+        var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
+        return new(-sin, cos);
+    }
+
+    static float AngleOf(Vector2 way) => way.Length() <= 1e-5f ? 0 : MathF.Atan2(-way.X, way.Y) * (180 / MathF.PI);
+
+    /// <summary>The shortest turn from one to the other, from -180 to 180.</summary>
+    static float DeltaAngle(float from, float to)
+    {
+        float turn = (to - from) % 360;
+        if (turn < 0) turn += 360;
+        return turn > 180 ? turn - 360 : turn;
+    }
+
+    /// <summary>The turn from one to the other on this side only: from 0 to 360, or (not <paramref name="clockwise"/>) from 0 to -360.</summary>
+    internal static float DeltaAngleInDirection(float from, float to, bool clockwise)
+    {
+        float turn = DeltaAngle(from, to);
+        return clockwise && turn < 0 ? turn + 360 : !clockwise && turn > 0 ? turn - 360 : turn;
+    }
+}

@@ -1,0 +1,189 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+// Icons that fly to the goals or to an obstacle, and sprites that are thrown off the board.
+public sealed partial class Match3EffectsService
+{
+    const float PopOffTime = 2, PopOffGravity = 30;
+
+    readonly Dictionary<Match3FlyoutPFX, SceneObjectRecycler> flyoutRecyclers = [];
+    int goalFlyoutCount;
+
+    public FlyoutPFXTemplates[] FlyoutPfxTemplates { get; set; } = [];
+
+    /// <summary>Of the flying icons.</summary>
+    public SortingLayer FlyoutSortingLayer { get; set; }
+
+    public int FlyoutOrder { get; set; } = 1000;
+
+    public bool GoalFlyoutActive => goalFlyoutCount > 0;
+
+    void InitFlyouts()
+    {
+        foreach (var entry in FlyoutPfxTemplates)
+        {
+            var flyout = SceneObject.NewTemplate($"Match3Flyout {entry.FlyoutType}");
+            var icon = flyout.Add<Sprite>();
+            (icon.SortingLayer, icon.Order) = (FlyoutSortingLayer, FlyoutOrder);
+            entry.FXTemplate.Instantiate(flyout);
+            flyoutRecyclers[entry.FlyoutType] = new(flyout, effectsContainer!);
+        }
+        EventManager.Listen<GoalFlyoutEvent>((_, request) =>
+        {
+            if (request.SkipFlyout) IncrementGoalWithoutFlyout(request.Target);
+            else SpawnGoalIconFlyout(new FlyoutParams
+            {
+                Icon = request.FlyoutSprite, StartPosition = request.StartPosition, StartScale = request.StartScale, StartRotation = request.StartRotation,
+                CancellationToken = request.CancellationToken, CreateObject = true,
+            }, request.Target).Forget("An icon on its way to a goal");
+        });
+    }
+
+    // ---- To the goals ----
+
+    public async Task SpawnGoalIconFlyout(FlyoutParams flyout, GoalTarget goalTarget, bool incrementGoal = true)
+    {
+        if (Board is not { } board) return;
+        var goals = GoalsOf(board);
+        goalFlyoutCount++;
+        if (incrementGoal) goals.IncrementGoalCount(goalTarget);
+        await SpawnFlyoutIcon(flyout with { EndPosition = goals.GetGoalTargetPosition(goalTarget) });
+        if (flyout.CancellationToken.IsCancellationRequested || goals is EngineObject { IsDestroyed: true }) return;
+        goals.IncrementGoal(goalTarget);
+        goalFlyoutCount = Math.Max(goalFlyoutCount - 1, 0);
+    }
+
+    public Task SpawnGoalIconFlyoutToGoSomewhereAsideFromGoals(FlyoutParams flyout)
+    {
+        EventManager.Fire(this, new ObstacleRequiredTileCollectedFlyout());
+        return SpawnFlyoutIcon(flyout);
+    }
+
+    public void IncrementGoalWithoutFlyout(GoalTarget goalTarget)
+    {
+        if (Board is not { } board) return;
+        var goals = GoalsOf(board);
+        goals.IncrementGoalCount(goalTarget);
+        goals.IncrementGoal(goalTarget);
+    }
+
+    public void IncrementGoalUIWithoutFlyout(Tile tile) => IncrementGoalUIWithoutFlyout(goal => goal.GetTarget(tile));
+
+    public void IncrementGoalUIWithoutFlyout(Cell cell) => IncrementGoalUIWithoutFlyout(goal => goal.GetTarget(cell));
+
+    void IncrementGoalUIWithoutFlyout(Func<Goal, GoalTarget?> findTarget)
+    {
+        if (!HasBoard) return;
+        GoalsOf(Board);
+        foreach (var goal in match3Service.BoardController!.Goals)
+        {
+            if (findTarget(goal) is not { } target || target.CurrentCount > target.TargetCount + target.HiddenTargetCount) continue;
+            IncrementGoalWithoutFlyout(target);
+            return;
+        }
+    }
+
+    static IGoalUI GoalsOf(BoardUI board) => board.GoalUI ?? throw new InvalidOperationException("Goal UI is null on match3 boardUI");
+
+    // ---- The flight ----
+
+    public async Task SpawnFlyoutIcon(FlyoutParams flyout)
+    {
+        if (!HasBoard) return;
+        SceneObject? flying = null;
+        if (flyout.CreateObject)
+        {
+            var pool = flyoutRecyclers.GetValueOrDefault(flyout.Match3FlyoutPFXType) ?? flyoutRecyclers.GetValueOrDefault(Match3FlyoutPFX.DefaultFlyout)
+                ?? throw new InvalidOperationException("Could not find flyout recycler");
+            flying = pool.GetNew();
+            var icon = flying.Get<Sprite>()!;
+            (icon.Picture, icon.Enabled) = (flyout.Icon, true);
+            (flying.Position, flying.Rotation, flying.LocalScale) = (flyout.StartPosition, flyout.StartRotation, flyout.StartScale);
+            // The trail begins here, not where the object was before.
+            flying.GetBelow<Trail>()?.Clear();
+            await Fly(flyout, flying);
+            ReleaseWithTrail(pool, flying, flyout.CancellationToken).Forget(flying.Name);
+        }
+        else await Fly(flyout, null);
+    }
+
+    async Task Fly(FlyoutParams flyout, SceneObject? flying)
+    {
+        var settings = Settings.GoalFlyoutAnimationSettings;
+        float swing = Chance.Range(settings.MinPopUpDistance, settings.MaxPopUpDistance), lateSwing = Chance.Range(-settings.MaxArcLength, settings.MaxArcLength);
+        float turn = Chance.Range(-settings.MaxRotation, settings.MaxRotation), length = Chance.Range(settings.MinFlyoutTime, settings.MaxFlyoutTime);
+        Vector2 start = flyout.StartPosition, way = flyout.EndPosition - start;
+        var side = flyout.InitialDirection ?? (way.Length() > 1e-5f ? new Vector2(way.Y, -way.X) / way.Length() : default);
+
+        for (float time = 0; time < flyout.StartIntroTime && GoesOn();)
+        {
+            time += Time.Delta;
+            var share = time / flyout.StartIntroTime;
+            if (flying.Exists())
+            {
+                flying.Position = start - flyout.StartIntroOffset * (1 - Math.Clamp(flyout.StartIntroPositionCurve.Evaluate(share), 0, 1));
+                flying.LocalScale = flyout.StartScale * Math.Clamp(flyout.StartIntroScaleCurve.Evaluate(share), 0, 1);
+            }
+            await Wait.NextFrame();
+        }
+        for (float time = 0; time < flyout.StartPauseTime && GoesOn(); time += Time.Delta) await Wait.NextFrame();
+
+        for (float time = 0; time < length && GoesOn();)
+        {
+            time = Math.Min(time + Time.Delta, length);
+            float share = time / length;
+            var place = start + way * MathF.Pow(share, settings.MoveToIconEaseInPower)
+                + side * (swing * MathF.Sin(MathF.PI * share) + lateSwing * MathF.Sin(MathF.PI * share * share * share));
+            float shrinking = settings.ScaleDownTime <= 0 ? 1 : 1 - Math.Clamp((length - time) / settings.ScaleDownTime, 0, 1);
+            var scale = Vector2.Lerp(flyout.StartScale, new Vector2(settings.MinScale), shrinking);
+            if (flyout.OverridePositionSetter is { } put) put(place, turn * share, scale, time, share, flying);
+            else if (flying.Exists()) (flying.Position, flying.Rotation, flying.LocalScale) = (place, turn * share, scale);
+            await Wait.NextFrame();
+        }
+
+        bool GoesOn() => !flyout.CancellationToken.IsCancellationRequested && match3Service!.BoardController != null;
+    }
+
+    /// <summary>The icon is gone at once; what it has left behind fades first.</summary>
+    static async Task ReleaseWithTrail(SceneObjectRecycler pool, SceneObject flying, CancellationToken token)
+    {
+        if (!flying.Exists()) return;
+        flying.Get<Sprite>()!.Enabled = false;
+        float rest = flying.GetBelow<Trail>()?.Time ?? 0;
+        foreach (var particles in flying.GetAllBelow<ParticleSystem>())
+        {
+            particles.Stop();
+            rest = Math.Max(rest, particles.Lifetime.Most);
+        }
+        await Wait.Seconds(rest, token).OrCancelled();
+        pool.Release(flying);
+    }
+
+    // ---- Off the board ----
+
+    public async Task CreatePopoff(Sprite spriteRenderer, Vector2 velocity = default)
+    {
+        if (popOffRecycler is not { } pool) return;
+        var (thrown, from) = (pool.GetNew(), spriteRenderer.Object);
+        var sprite = thrown.Get<Sprite>()!;
+        (sprite.Picture, sprite.SortingLayer, sprite.Order) = (spriteRenderer.Picture, spriteRenderer.SortingLayer, spriteRenderer.Order + 100);
+        (thrown.Position, thrown.Rotation, thrown.LocalScale) = (from.Position, from.Rotation, from.Scale);
+        thrown.GetBelow<SpriteShadow>()?.Setup();
+
+        int speed = Chance.Range(10, 13);
+        float spin = Chance.Range(150f, 220f) * (Chance.Range(0, 2) == 0 ? 1 : -1);
+        if (velocity == default) velocity = Vector2.Normalize(new Vector2(Chance.Range(-1f, 1f), 1)) * speed;
+        var board = match3Service?.BoardController;
+        for (float time = 0; time < PopOffTime && thrown.Exists() && thrown.IsActive; time += Time.Delta)
+        {
+            await Wait.NextFrame();
+            // With its board the level has taken everything back, and may have given it out again.
+            if (match3Service?.BoardController != board) return;
+            velocity.Y -= PopOffGravity * Time.Delta;
+            thrown.Position += velocity * Time.Delta;
+            thrown.LocalRotation += spin * Time.Delta;
+        }
+        pool.Release(thrown);
+    }
+}

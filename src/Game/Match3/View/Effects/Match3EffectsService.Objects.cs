@@ -1,0 +1,118 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+// Lines from power-ups to what they hit, marks, masks over falling pieces, and the boosters that the player holds.
+public sealed partial class Match3EffectsService
+{
+    /// <summary>Seconds that a line has to fade.</summary>
+    const float LineFadeTime = 2;
+
+    /// <summary>Seconds that a mark has to fade.</summary>
+    const float MarkerFadeTime = 1;
+
+    readonly Dictionary<string, SceneObjectRecycler> boosterRecyclers = [];
+    SceneObjectRecycler? discoBallReplaceRecycler;
+
+    /// <summary>The picture behind the board.</summary>
+    public Picture Background => ViewLibrary.Match3Background;
+
+    void InitBoosters(ViewLibrary library)
+    {
+        boosterRecyclers["Fireworks"] = AddPool(library.FireworksTemplate);
+        boosterRecyclers["Arrow"] = AddPool(library.ArrowTemplate);
+        boosterRecyclers["Hammer"] = AddPool(library.HammerTemplate);
+        boosterRecyclers["Glove"] = AddPool(library.GloveTemplate);
+    }
+
+    // ---- Lines ----
+
+    public Task ShowDiscoTargetLine(BoardPosition position, BoardPosition targetPosition, CancellationToken cancellationToken, Color colour) =>
+        discoBallTargetLineRecycler == null ? Task.CompletedTask : ShowTargetLine(position, targetPosition, discoBallTargetLineRecycler, 0, cancellationToken, colour);
+
+    public async Task ShowTargetLine(
+        BoardPosition position, BoardPosition targetPosition, SceneObjectRecycler targetLineRecycler, float delayBeforeDestroy,
+        CancellationToken cancellationToken, Color colour)
+    {
+        if (Board == null) return;
+        var line = targetLineRecycler.GetNew();
+        line.LocalPosition = BoardUI.BoardToLocalPosition(position);
+        var trails = line.Get<TrailRendererTemplateReference>()?.TargetTrailRenderers ?? [line.Get<Trail>()!];
+        foreach (var trail in trails)
+        {
+            trail.Clear();
+            (trail.Emitting, trail.Tint) = (true, colour);
+        }
+        await line.MoveTo(BoardUI.BoardToLocalPosition(targetPosition), Settings.DiscoBallComboMissleTime).Wait(cancellationToken);
+        if (delayBeforeDestroy > 0) await Wait.Seconds(delayBeforeDestroy, cancellationToken).OrCancelled();
+        SpawnPFX(Match3PFXType.DiscoTileDestruction, targetPosition);
+        Fade().Forget("A line to a target");
+
+        async Task Fade()
+        {
+            foreach (var trail in trails) trail.Emitting = false;
+            await Wait.Seconds(LineFadeTime, cancellationToken).OrCancelled();
+            targetLineRecycler.Release(line);
+        }
+    }
+
+    /// <summary>Marks a piece that is about to be replaced, with its outline on.</summary>
+    public async Task ShowDiscoBallReplaceMarker(BoardPosition position, float time, CancellationToken cancellationToken)
+    {
+        if (!HasBoard || discoBallReplaceRecycler == null) return;
+        var marker = discoBallReplaceRecycler.GetNew();
+        try
+        {
+            marker.LocalPosition = BoardUI.BoardToLocalPosition(position);
+            var marked = Board.GetTileViewData(match3Service.BoardController!.BoardState.Tiles[position]) as StandardColour_TileViewData;
+            marked?.ShadowHighlightDisplay?.SetOutlineActive(true);
+            await Wait.Seconds(time, cancellationToken);
+            if (!marker.Exists()) return;
+            marker.GetBelow<ParticleSystem>()?.Stop();
+            await Wait.Seconds(MarkerFadeTime, cancellationToken);
+            if (marked == null) return;
+            marked.Scale = Vector2.One;
+            marked.ShadowHighlightDisplay?.SetOutlineActive(false);
+        }
+        finally
+        {
+            discoBallReplaceRecycler.Release(marker);
+        }
+    }
+
+    // ---- Masks ----
+
+    /// <summary>Hides pieces that are still above these columns: it lies over their top row, as wide as the rectangle.</summary>
+    public void SpawnFallTileSpriteMask(int xMin, int yMin, int width)
+    {
+        if (spriteMaskRecycler == null || Board == null) return;
+        var mask = spriteMaskRecycler.GetNew();
+        mask.SetParent(Board.BoardContainer, keepWorldPose: false);
+        // In the board's own coordinates: the board may still be sliding in.
+        (mask.LocalPosition, mask.LocalScale) = (new Vector2(xMin + (width - 1) / 2f, -yMin), new Vector2(width, 1));
+    }
+
+    public void ReleaseAllSpriteMasks(bool destroyAll)
+    {
+        if (destroyAll) spriteMaskRecycler?.DestroyAll();
+        else spriteMaskRecycler?.ReleaseAll();
+    }
+
+    // ---- Boosters ----
+
+    /// <param name="booster">"Arrow", "Fireworks", "Glove" or "Hammer".</param>
+    public SceneObject SpawnBoosterSceneObject(string booster, BoardPosition position) =>
+        Board == null ? throw new InvalidOperationException("match3 service isn't on") : SpawnBoosterSceneObject(booster, BoardUI.BoardToLocalPosition(position));
+
+    /// <inheritdoc cref="SpawnBoosterSceneObject(string, BoardPosition)"/>
+    public SceneObject SpawnBoosterSceneObject(string booster, Vector2 position)
+    {
+        var shown = PoolOfBooster(booster).GetNew();
+        shown.Position = position;
+        return shown;
+    }
+
+    public void ReleaseBoosterSceneObject(string booster, SceneObject shown) => PoolOfBooster(booster).Release(shown);
+
+    SceneObjectRecycler PoolOfBooster(string booster) => boosterRecyclers.GetValueOrDefault(booster) ?? throw new InvalidOperationException(booster + " recycler is null");
+}

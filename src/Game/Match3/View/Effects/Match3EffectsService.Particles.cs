@@ -1,0 +1,134 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+// Particles: at a place, for a swap, a burst piece, a new power-up; and the mark of the selected piece.
+public sealed partial class Match3EffectsService
+{
+    readonly Dictionary<BombType, SceneObjectRecycler> tileMatchBoosterPfxRecyclers = [];
+    ReusedBurstParticle? tileMatchPfxInstance;
+    SceneObject? tileSelectionIndicator, discoDiscoDarkenator;
+
+    void InitParticles(ViewLibrary library)
+    {
+        tileMatchPfxInstance = library.TileMatchPfx.Instantiate(Object).Get<ReusedBurstParticle>();
+        tileMatchBoosterPfxRecyclers[BombType.Large] = AddPool(library.TileMatchBombBoosterPfx);
+        tileMatchBoosterPfxRecyclers[BombType.HorizontalRow] = AddPool(library.TileMatchRocketHorBoosterPfx);
+        tileMatchBoosterPfxRecyclers[BombType.VerticalRow] = AddPool(library.TileMatchRocketVertBoosterPfx);
+        tileMatchBoosterPfxRecyclers[BombType.Homing] = AddPool(library.TileMatchHomingBoosterPfx);
+        tileMatchBoosterPfxRecyclers[BombType.DiscoBall] = AddPool(library.TileMatchDiscoBoosterPfx);
+        tileSelectionIndicator = library.TileSelectionIndicator.Instantiate(Object, active: false);
+        discoDiscoDarkenator = library.DiscoDiscoDarkenator.Instantiate(Object);
+
+        EventManager.Listen<TileSelectionChangedEvent>(OnTileSelected);
+        EventManager.Listen<TileSwapAttemptedEVent>((_, attempt) => SpawnSwipePFX(attempt.Swap));
+        EventManager.Listen<TileDestroyedEvent>(OnTileDestroyed);
+        EventManager.Listen<Match3BoardCreated>((_, _) =>
+        {
+            if (match3Service?.BoardController is { } controller) controller.BoardState.Matches.TileMatched += SpawnTileMatchOrDestroyedPFX;
+        });
+    }
+
+    // ---- Effects of the catalogue ----
+
+    public void SpawnPFX(Match3PFXType type, BoardPosition position, float rotation = 0, bool overTimeReused = false)
+    {
+        if (Board != null) SpawnPFX(type, BoardUI.BoardToLocalPosition(position), rotation, overTimeReused);
+    }
+
+    public void SpawnPFX(Match3PFXType type, Vector2 localPosition, float rotation = 0, bool overTimeReused = false)
+    {
+        if (!reusedPfx.TryGetValue(type, out var emitter) || !emitter.Exists()) SpawnPooled(type, localPosition, rotation);
+        else if (overTimeReused) emitter.EmitUpdate(null, localPosition).Forget($"{type}");
+        else emitter.BurstParticlesAtPosition(localPosition);
+    }
+
+    public SceneObject? SpawnPFXGO(Match3PFXType type, Vector2 localPosition, float rotation = 0)
+    {
+        if (!reusedPfx.ContainsKey(type)) return SpawnPooled(type, localPosition, rotation);
+        EngineLog.Error("Cannot spawn PFX GO this way");
+        return null;
+    }
+
+    public SceneObject GetPFXTemplate(Match3PFXType type) =>
+        catalogue.GetValueOrDefault(type)?.Template ?? throw new InvalidOperationException($"No PFX set on View library for match3 pfx type: {type}");
+
+    public ReusedBurstParticle GetReusedBurstParticle(Match3PFXType type) =>
+        reusedPfx.TryGetValue(type, out var emitter) && emitter.Exists()
+            ? emitter
+            : throw new InvalidOperationException($"{type} not set up as a reused burst particle system!");
+
+    public void RegisterReusedEffect(SceneObject template, string effectId)
+    {
+        if (!registeredReusedPfx.ContainsKey(effectId) && template.Instantiate(effectsContainer).Get<ReusedBurstParticle>() is { } emitter)
+            registeredReusedPfx.Add(effectId, emitter);
+    }
+
+    public ReusedBurstParticle? GetRegisteredReusedEffect(string effectId) => registeredReusedPfx.GetValueOrDefault(effectId);
+
+    SceneObjectRecycler PoolOf(Match3PFXType type) =>
+        pfxRecyclers.GetValueOrDefault(type) ?? throw new InvalidOperationException($"No PFX recycler created for match3 pfx type: {type}");
+
+    /// <summary>The object goes back by itself when its particles are gone.</summary>
+    SceneObject SpawnPooled(Match3PFXType type, Vector2 localPosition, float rotation)
+    {
+        var pool = PoolOf(type);
+        var effect = pool.GetNew();
+        effect.GetOrAdd<ParticleEffectRecycler>().SetRecycler(pool);
+        (effect.LocalPosition, effect.Rotation) = (localPosition, rotation);
+        return effect;
+    }
+
+    // ---- Pieces ----
+
+    public void SpawnSwipePFX(TileSwap swap)
+    {
+        var middle = (BoardUI.BoardToLocalPosition(swap.TileAStartPosition) + BoardUI.BoardToLocalPosition(swap.TileBStartPosition)) / 2;
+        SpawnPFX(Match3PFXType.Swipe, middle, swap.TileB != null && swap.TileA.Position.Y == swap.TileB.Position.Y ? 0 : 90);
+    }
+
+    public void SpawnTileMatchOrDestroyedPFX(Tile tile, TileMatch? tileMatch = null)
+    {
+        if (!HasBoard || tileMatch is { MatchWillSpawnBooster: true }) return;
+        tileMatchPfxInstance?.BurstParticlesAtPositionDelayed(BoardUI.BoardToLocalPosition(tile.Position), Settings.ColouredGemMatchedOrDestroyedPFXDelay);
+    }
+
+    public void SpawnTileMatchBoosterSpawnPFX(Tile? tile)
+    {
+        if (Board == null || tile is not Bomb_Tile powerUp) return;
+        var pool = tileMatchBoosterPfxRecyclers.GetValueOrDefault(powerUp.BombType) ?? throw new ArgumentOutOfRangeException(nameof(tile), powerUp.BombType, null);
+        var effect = pool.GetNew();
+        effect.GetOrAdd<ParticleEffectRecycler>().SetRecycler(pool);
+        effect.Position = BoardUI.BoardToLocalPosition(tile.Position);
+        if (Board.GetTileViewData(tile) is SceneObject_TileViewData { SceneObject: { } shown }) effect.GetOrAdd<FollowTransform>().FollowObject(shown);
+    }
+
+    void OnTileDestroyed(object sender, TileDestroyedEvent destroyed)
+    {
+        // Two disco balls clear the board with an effect of their own.
+        if (discoDiscoDarkenator.Exists() && discoDiscoDarkenator.IsActive || Board == null) return;
+        if (Board.GetTileViewData(destroyed.Tile) is StandardColour_TileViewData { DestructionVisualHandled: true }) return;
+        if (destroyed.Tile is StandardColour_Tile) SpawnTileMatchOrDestroyedPFX(destroyed.Tile);
+    }
+
+    public SceneObject GetDiscoDiscoDarkenatorPFX()
+    {
+        if (discoDiscoDarkenator.Exists()) return discoDiscoDarkenator;
+        EngineLog.Error("Error: This should already be instantiated");
+        return discoDiscoDarkenator = ViewLibrary.DiscoDiscoDarkenator.Instantiate(Object);
+    }
+
+    // ---- Selection ----
+
+    void OnTileSelected(object sender, TileSelectionChangedEvent selection)
+    {
+        if (match3Service != null) SetTileSelectionIndicator(selection.Selected, Board?.BoardToWorldPosition(selection.TilePosition));
+    }
+
+    public void SetTileSelectionIndicator(bool active, Vector2? position = null)
+    {
+        if (!tileSelectionIndicator.Exists()) return;
+        tileSelectionIndicator.SetActive(active);
+        if (position is { } place) tileSelectionIndicator.Position = place;
+    }
+}
