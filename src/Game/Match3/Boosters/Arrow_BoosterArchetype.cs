@@ -33,7 +33,7 @@ public sealed class Arrow_BoosterArchetype : TapBoosterArchetype
 
         use.Show(first - (RunUp, 0));
         use.Shown.Rotation = 0;
-        Hit().Forget("The row of an arrow");
+        use.HitLine(first, Direction.Right, settings.RowBombDamageSpreadSpeed).Forget("The row of an arrow");
         await use.Move(BoardUI.BoardToLocalPosition(behind), settings.ArrowFlightSpeed, Ease.Linear);
         use.Animator.SetTrigger(arrowHitParam);
         await use.Play(arrowHitState);
@@ -42,12 +42,5 @@ public sealed class Arrow_BoosterArchetype : TapBoosterArchetype
         var floor = FallDepth * Camera.Main!.ToWorld(default).Y;
         _ = use.Shown.RotateTo(settings.ArrowFallTurn, Math.Abs(place.Y - floor) / settings.ArrowRotationSpeed).Eased(Ease.Linear);
         await use.Move(new Vector2(place.X, floor), settings.ArrowFallSpeed, Ease.InSine);
-
-        // The pieces burst as the arrow passes them.
-        async Task Hit()
-        {
-            await use.WaitSeconds(RunUp / settings.ArrowFlightSpeed);
-            await use.HitLine(first, Direction.Right, settings.RowBombDamageSpreadSpeed);
-        }
     }
 }

@@ -27,7 +27,7 @@ public sealed class Fireworks_BoosterArchetype : TapBoosterArchetype
 
         use.Show(last + (0, 1));
         await use.Play(fireworksStateId);
-        var flight = use.Move(BoardUI.BoardToLocalPosition((last.X, Sky)), settings.FireworksAnimationSpeed);
+        var flight = use.Move(BoardUI.BoardToLocalPosition((last.X, Sky)), settings.FireworksAnimationSpeed, Ease.InQuad);
         await use.WaitSeconds(settings.FireworksDamageDelay);
         await use.HitLine(last, Direction.Up, settings.FireworksDamageSpreadSpeed);
         await flight;
