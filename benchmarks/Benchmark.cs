@@ -40,7 +40,7 @@ abstract class Benchmark
         return (Median(times), bytes / times.Count, ratios.Count == 0 ? null : Median(ratios));
     }
 
-    double RunOnce(Func<int> run, out double bytes)
+    protected double RunOnce(Func<int> run, out double bytes)
     {
         Prepare();
         var (allocated, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());

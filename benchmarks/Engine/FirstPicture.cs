@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>The whole program, from its start to its end after one frame.</summary>
+/// <summary>The whole program, from its start to its first picture and its end, against the start of a program that only prints its options.</summary>
 sealed class FirstPicture : Benchmark
 {
     const int Starts = 7;
@@ -11,22 +11,35 @@ sealed class FirstPicture : Benchmark
 
     public override (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time)
     {
-        var times = new List<double>();
+        var (times, plainly) = (new List<double>(), new List<double>());
         for (int i = 0; i < Starts; i++)
         {
-            long start = Stopwatch.GetTimestamp();
-            Run();
-            times.Add(Stopwatch.GetElapsedTime(start).TotalMicroseconds);
+            times.Add(RunOnce(Run, out _));
+            plainly.Add(RunOnce(RunPlainly, out _));
         }
-        return (Median(times), 0, null);
+        return (Median(times), 0, Median(times) / Median(plainly));
     }
 
     public override int Run()
     {
+        string picture = Path.GetTempFileName();
+        Start("--offscreen", "--size", "540x960", "--frames", "1", "--picture", picture);
+        File.Delete(picture);
+        return 1;
+    }
+
+    public override int RunPlainly()
+    {
+        Start("--help");
+        return 1;
+    }
+
+    static void Start(params string[] options)
+    {
         string program = Path.Combine(AppContext.BaseDirectory, "Lumavale.dll");
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--offscreen", "--frames", "1"]) { RedirectStandardOutput = true })!;
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [program, .. options]) { RedirectStandardOutput = true })!;
         process.StandardOutput.ReadToEnd();
         process.WaitForExit();
-        return process.ExitCode == 0 ? 1 : throw new InvalidOperationException($"The program ended with {process.ExitCode}");
+        if (process.ExitCode != 0) throw new InvalidOperationException($"The program ended with {process.ExitCode}");
     }
 }

@@ -34,11 +34,23 @@ static class Program
     static int Main(string[] arguments)
     {
         if (!CommandLine.Read(arguments)) return arguments.Contains("--help") ? 0 : 2;
-        if (Data != null) DataFolder.Path = Data;
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndWell);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndWell);
+        try
+        {
+            if (Data != null) DataFolder.Path = Data;
+            using var window = Offscreen ? null : OpenWindow();
+            return Play(window) ? 0 : 1;
+        }
+        catch (Exception error) when (error is ContentException or IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"The game can't go on: {error.Message}");
+            return 1;
+        }
+    }
 
-        using var window = Offscreen ? null : OpenWindow();
+    static bool Play(Window? window)
+    {
         if (window == null)
         {
             var size = Size ?? new PixelSize(1080, 1920);
@@ -46,11 +58,10 @@ static class Program
             MainThread.CollectsWorkers = true;
             Chance.Repeat(Seed);
         }
-        if (!ContentFolders.Open()) return 1;
+        if (!ContentFolders.Open()) return false;
         TypeTable.Register(typeof(EventManager).Assembly);
         TypeTable.Register(typeof(Program).Assembly);
         FrameLoop.Start();
-        int code = 0;
         try
         {
             if (window != null) Sounds.OpenDevice();
@@ -58,16 +69,14 @@ static class Program
             FirstScene.Open();
             CommandLine.Run();
             Run(window);
+            return true;
         }
-        catch (ContentException error)
+        finally
         {
-            EngineLog.Error($"The game can't begin: {error.Message}");
-            code = 1;
+            FrameLoop.Stop();
+            Sounds.CloseDevice();
+            Display.Close();
         }
-        FrameLoop.Stop();
-        Sounds.CloseDevice();
-        Display.Close();
-        return code;
     }
 
     static void Run(Window? window)

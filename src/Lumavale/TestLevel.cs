@@ -1,12 +1,17 @@
 using Lumavale.Engine;
+using Lumavale.Framework;
 using Lumavale.Match3;
+using Lumavale.Match3.View;
 
 namespace Lumavale;
 
-/// <summary>Plays one level without the rest of the game.</summary>
+/// <summary>Plays levels without the rest of the game: one, and after each that is won the next one.</summary>
 static class TestLevel
 {
     const string Folder = "levels";
+
+    [Option("With --autoplay: ends after so many levels")]
+    static int Games = 0;
 
     [Option("Plays one level: its number in the game (12), or its file below content/levels (samples/ice)")]
     static void Level(string id)
@@ -21,5 +26,31 @@ static class TestLevel
         var place = new SceneObject("Test level");
         Scenes.Keep(place);
         place.Add<Match3TestLevel>().TestLevel = Assets.Load<Match3Level>(key);
+        EventManager.Listen<LevelCompleteEvent>((_, end) =>
+        {
+            if (end.CompleteState == Match3GameState.GameWon) GoOn();
+        });
+    }
+
+    [Option("The game plays itself; what it can't win it leaves behind")]
+    static void Autoplay()
+    {
+        int games = 0;
+        EventManager.Listen<GameStartupCompleteEvent>(() => Service.Get<AutoplayService>().StartAutoplay());
+        EventManager.Listen<LevelCompleteEvent>((_, end) =>
+        {
+            var left = Service.Get<Match3Service>().BoardController!.TurnsRemaining;
+            EngineLog.Info($"{++games}. {end.Level.Name}: {(end.CompleteState == Match3GameState.GameWon ? $"won with {left} moves left" : "lost")} ({GC.GetTotalMemory(true) >> 10} KB)");
+            if (games == Games) App.Quit();
+            else if (end.CompleteState != Match3GameState.GameWon) GoOn();
+        });
+    }
+
+    /// <summary>To the next level of the same folder, and from its last one to the first.</summary>
+    static void GoOn()
+    {
+        if (Match3TestLevel.Instance is not { TestLevel: { } played } place) return;
+        var levels = Assets.Keys<Match3Level>(played.Key[..played.Key.LastIndexOf('/')]).ToList();
+        place.TestLevel = Assets.Load<Match3Level>(levels[(levels.IndexOf(played.Key) + 1) % levels.Count]);
     }
 }

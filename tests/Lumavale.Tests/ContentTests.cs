@@ -1,3 +1,7 @@
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
 using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Match3.View;
@@ -34,6 +38,30 @@ public class ContentTests : GameTest
                       from problem in AnimatorCheck.FindMissing(look.GetType(), template.GetBelow<Animator>(includeInactive: true))
                       select $"{look.Key}: {problem}";
         Assert.Empty(missing);
+    }
+
+    /// <summary>Code names assets and sounds by their keys ("pieces/bomb", "event:/ui/click"). Where only the beginning is written ("pieces/piece-"), something must begin so.</summary>
+    [Fact]
+    public void Every_key_in_the_code_exists()
+    {
+        var keys = Assets.Keys<EngineObject>("").Concat(Assets.Keys<Picture>("")).ToHashSet();
+        var folders = keys.Select(key => key.Split('/')[0]).ToHashSet();
+        Assert.Empty(
+            from assembly in TypeTable.Assemblies
+            where assembly != GetType().Assembly
+            from text in TextsIn(assembly)
+            let key = text.Replace("event:/", "sound/")
+            where key.Contains('/') && folders.Contains(key.Split('/')[0]) && key.All(c => char.IsAsciiLetterLower(c) || char.IsAsciiDigit(c) || c is '/' or '-')
+            where !keys.Contains(key) && !(key[^1] is '/' or '-' && keys.Any(k => k.StartsWith(key, StringComparison.Ordinal)))
+            select $"{assembly.GetName().Name}: {text}");
+    }
+
+    /// <summary>All that stands between quotes in the code.</summary>
+    static IEnumerable<string> TextsIn(Assembly assembly)
+    {
+        using var file = new PEReader(File.OpenRead(assembly.Location));
+        var reader = file.GetMetadataReader();
+        for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = reader.GetNextHandle(text)) yield return reader.GetUserString(text);
     }
 
     [Fact]

@@ -73,7 +73,7 @@ public abstract class GameTest : IDisposable
         Assets.Close();
         EngineLog.Written -= Hear;
         foreach (var folder in folders) Directory.Delete(folder, recursive: true);
-        Assert.Empty(errors);
+        Assert.True(errors.Count == 0, string.Join('\n', errors));
         GC.SuppressFinalize(this);
     }
 

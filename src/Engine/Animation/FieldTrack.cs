@@ -42,7 +42,7 @@ abstract class FieldTrack
 
         public Of(object owner, Member member, string? to, Curve along)
         {
-            (this.owner, this.along, get, set) = (owner, along, member.MakeGetter<T>(), member.MakeSetter<T>());
+            (this.owner, this.along, get, set) = (owner, along, member.Getter<T>(), member.Setter<T>());
             if (!along.IsEmpty && fromNumber == null) throw new FormatException($"{member} is no number");
             if (to != null) this.to = (T?)(typeof(EngineObject).IsAssignableFrom(typeof(T)) ? to == "" ? null : Assets.Load(to, typeof(T)) : TextValue.Read(to, typeof(T)));
         }

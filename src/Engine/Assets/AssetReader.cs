@@ -56,9 +56,14 @@ sealed class AssetReader
         return result;
     }
 
+    /// <summary>What a root element of that name becomes; none when there is no such class.</summary>
+    public static Type? TypeOf(string name) => IsObject(name) ? typeof(SceneObject) : TypeTable.Find(name, typeof(Asset));
+
     // ---- Scene objects ----
 
-    static bool IsObject(XElement element) => element.Name.LocalName is "Object" or "Rect" or "Use";
+    static bool IsObject(XElement element) => IsObject(element.Name.LocalName);
+
+    static bool IsObject(string name) => name is "Object" or "Rect" or "Use";
 
     SceneObject ReadObject(XElement element, SceneObject? parent)
     {

@@ -84,11 +84,11 @@ public static class Assets
     /// <summary>All keys of a folder and the folders below it, in their order; "" for all there are.</summary>
     public static IEnumerable<string> Keys<T>(string folder) where T : EngineObject => SourceOf(typeof(T)).Source.Keys.Where(k => folder == "" || k.StartsWith(folder + "/", StringComparison.Ordinal));
 
-    /// <summary>Every <typeparamref name="T"/> below a folder, in the order of the keys; other classes there are passed over.</summary>
+    /// <summary>Every <typeparamref name="T"/> below a folder, in the order of the keys; other classes there are not loaded.</summary>
     public static IEnumerable<T> LoadAll<T>(string folder) where T : EngineObject
     {
-        var (kind, _) = SourceOf(typeof(T));
-        return Keys<T>(folder).Select(key => Load(key, kind)).OfType<T>();
+        var (kind, source) = SourceOf(typeof(T));
+        return Keys<T>(folder).Where(key => source != files || files.Holds(key, typeof(T))).Select(key => Load(key, kind)).OfType<T>();
     }
 
     /// <summary>Lets go of an asset; who still holds it sees it as destroyed. The next load reads it anew.</summary>

@@ -1,3 +1,4 @@
+using System.Xml;
 using System.Xml.Linq;
 
 namespace Lumavale.Engine;
@@ -21,6 +22,18 @@ sealed class AuthoredFiles : IAssetSource
     public bool Has(string key) => files.ContainsKey(key);
 
     public XElement ReadXml(string key) => XDocument.Load(files[key]).Root!;
+
+    /// <summary>What its root element says, without reading the rest. A file that can't be read holds everything: loading it tells why.</summary>
+    public bool Holds(string key, Type type)
+    {
+        try
+        {
+            using var reader = XmlReader.Create(files[key]);
+            reader.MoveToContent();
+            return type.IsAssignableFrom(AssetReader.TypeOf(reader.LocalName) ?? type);
+        }
+        catch (XmlException) { return true; }
+    }
 
     public EngineObject Load(string key)
     {

@@ -8,6 +8,7 @@ namespace Lumavale.Engine;
 public sealed class Member
 {
     readonly MemberInfo info;
+    Delegate? setter, getter;
 
     internal Member(MemberInfo info)
     {
@@ -38,30 +39,57 @@ public sealed class Member
     }
 
     /// <summary>A setter without boxing, for what is written every frame. <typeparamref name="T"/> is exactly <see cref="Type"/>.</summary>
-    public Action<object, T> MakeSetter<T>()
+    public Action<object, T> Setter<T>() => (Action<object, T>)(setter ??= Compile<Action<object, T>>("set " + Name, [typeof(object), typeof(T)], null, code =>
     {
-        var method = new DynamicMethod("set " + Name, null, [typeof(object), typeof(T)], info.Module, skipVisibility: true);
-        var code = method.GetILGenerator();
-        code.Emit(OpCodes.Ldarg_0);
-        code.Emit(OpCodes.Castclass, info.DeclaringType!);
+        EmitOwner(code, OpCodes.Ldarg_0);
         code.Emit(OpCodes.Ldarg_1);
-        if (info is FieldInfo field) code.Emit(OpCodes.Stfld, field);
-        else code.Emit(OpCodes.Callvirt, ((PropertyInfo)info).SetMethod!);
+        EmitSet(code);
+    }));
+
+    /// <summary>A getter without boxing; see <see cref="Setter{T}"/>.</summary>
+    public Func<object, T> Getter<T>() => (Func<object, T>)(getter ??= Compile<Func<object, T>>("get " + Name, [typeof(object)], typeof(T), code =>
+    {
+        EmitOwner(code, OpCodes.Ldarg_0);
+        EmitGet(code);
+    }));
+
+    /// <summary>Takes the values of all these members from one object to another one.</summary>
+    internal static Action<object, object> MakeCopier(IEnumerable<Member> members) => Compile<Action<object, object>>("copy", [typeof(object), typeof(object)], null, code =>
+    {
+        foreach (var member in members)
+        {
+            member.EmitOwner(code, OpCodes.Ldarg_1);
+            member.EmitOwner(code, OpCodes.Ldarg_0);
+            member.EmitGet(code);
+            member.EmitSet(code);
+        }
+    });
+
+    static T Compile<T>(string name, Type[] parameters, Type? result, Action<ILGenerator> write) where T : Delegate
+    {
+        var method = new DynamicMethod(name, result, parameters, typeof(Member).Module, skipVisibility: true);
+        var code = method.GetILGenerator();
+        write(code);
         code.Emit(OpCodes.Ret);
-        return method.CreateDelegate<Action<object, T>>();
+        return method.CreateDelegate<T>();
     }
 
-    /// <summary>A getter without boxing; see <see cref="MakeSetter{T}"/>.</summary>
-    public Func<object, T> MakeGetter<T>()
+    void EmitOwner(ILGenerator code, OpCode load)
     {
-        var method = new DynamicMethod("get " + Name, typeof(T), [typeof(object)], info.Module, skipVisibility: true);
-        var code = method.GetILGenerator();
-        code.Emit(OpCodes.Ldarg_0);
+        code.Emit(load);
         code.Emit(OpCodes.Castclass, info.DeclaringType!);
+    }
+
+    void EmitGet(ILGenerator code)
+    {
         if (info is FieldInfo field) code.Emit(OpCodes.Ldfld, field);
         else code.Emit(OpCodes.Callvirt, ((PropertyInfo)info).GetMethod!);
-        code.Emit(OpCodes.Ret);
-        return method.CreateDelegate<Func<object, T>>();
+    }
+
+    void EmitSet(ILGenerator code)
+    {
+        if (info is FieldInfo field) code.Emit(OpCodes.Stfld, field);
+        else code.Emit(OpCodes.Callvirt, ((PropertyInfo)info).SetMethod!);
     }
 
     public override string ToString() => $"{info.DeclaringType!.Name}.{Name}";

@@ -14,8 +14,17 @@ static class ImageFile
             using var pixels = new SKBitmap(new SKImageInfo(codec.Info.Width, codec.Info.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
             if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success) throw new FormatException("This image is damaged");
             pixels.SetImmutable();
-            return SKImage.FromBitmap(pixels);
+            var image = SKImage.FromBitmap(pixels);
+            if (!Painter.HasCard) MakeSmallerCopies(image);
+            return image;
         }
+    }
+
+    /// <summary>The processor draws an image from the nearest smaller copy. All of them are made, and kept, when the first one is wanted: here, not in a frame.</summary>
+    static void MakeSmallerCopies(SKImage image)
+    {
+        using var speck = SKSurface.Create(new SKImageInfo(1, 1));
+        speck.Canvas.DrawImage(image, SKRect.Create(image.Width / 4f, image.Height / 4f), Painter.Smooth);
     }
 
     /// <summary>An image that can't be read is logged and stays clear: a fault in one picture must not stop the game.</summary>

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 
 namespace Lumavale.Engine;
 
@@ -8,6 +9,9 @@ namespace Lumavale.Engine;
 /// </summary>
 static class TreeCopy
 {
+    /// <summary>For each class: what copies all plain values at once, and the members that need a closer look.</summary>
+    static readonly ConcurrentDictionary<Type, (Action<object, object> CopyPlain, Member[] Others)> ways = new();
+
     /// <param name="replaced">Components whose copies are of a derived class; whatever referred to them refers to the copy.</param>
     public static SceneObject Make(SceneObject original, SceneObject? parent, bool active, IReadOnlyDictionary<Component, Type>? replaced = null)
     {
@@ -46,8 +50,13 @@ static class TreeCopy
 
     static void CopyMembers(object from, object to, Dictionary<object, object> twins)
     {
-        foreach (var member in TypeTable.Members(from.GetType()))
-            if (!member.IsShorthand) member.Set(to, CopyValue(member.Get(from), twins));
+        var (copyPlain, others) = ways.GetOrAdd(from.GetType(), static type =>
+        {
+            var members = TypeTable.Members(type).Where(m => !m.IsShorthand).ToLookup(m => TypeTable.IsPlain(m.Type));
+            return (Member.MakeCopier(members[true]), [.. members[false]]);
+        });
+        copyPlain(from, to);
+        foreach (var member in others) member.Set(to, CopyValue(member.Get(from), twins));
     }
 
     static object? CopyValue(object? value, Dictionary<object, object> twins)

@@ -37,8 +37,24 @@ public sealed class ServerService : IServerService, IServiceStandard, IServicePr
 
     sealed class NewPlayer : IQVUser
     {
-        public int CurrentMatch3Level => 1;
+        readonly Dictionary<string, int> currencies = [];
+
+        public int CurrentMatch3Level { get; private set; } = 1;
         public int CurrentWeddingId => 0;
         public int CurrentStreak => 0;
+
+        public int GetCurrencyAmount(string code) => currencies.GetValueOrDefault(code);
+
+        public Task Debug_SetVirtualCurrencyAsync(string code, int amount)
+        {
+            currencies[code] = amount;
+            return Task.CompletedTask;
+        }
+
+        public Task Debug_SetMatch3LevelAsync(int level)
+        {
+            CurrentMatch3Level = level;
+            return Task.CompletedTask;
+        }
     }
 }

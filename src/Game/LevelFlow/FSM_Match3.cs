@@ -46,9 +46,12 @@ public static class FSM_Match3
 
     static async Task EndRound()
     {
-        var isWon = Match3.BoardController is { AllGoalsComplete: true };
+        var board = Match3.BoardController!;
+        var isWon = board.AllGoalsComplete;
         Match3.LevelCompleted = true;
         Match3.BoardUI?.ToggleGameComplete();
+        var number = (uint)Service.Get<GameSpecificMatch3LevelService>().CurrentLevelIndex;
+        EventManager.Fire(Match3, new LevelCompleteEvent(isWon ? Match3GameState.GameWon : Match3GameState.GameLost, board.Level, number));
         await Wait.Seconds(.6f);
         FSM.ChangeState(isWon ? "Rewards" : "RestartLevel");
     }

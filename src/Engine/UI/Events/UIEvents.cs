@@ -84,8 +84,8 @@ public static class UIEvents
     {
         bool hasWheel = input.Id == 0 && Input.Wheel != default;
         if (input.Delta == default && !input.WentDown && !input.WentUp && !hasWheel && !input.IsDown) return;
-        var pointer = Find(input.Id);
         var position = camera.ToWorld(input.Position);
+        var pointer = Find(input.Id, position);
         pointer.Delta = position - pointer.Position;
         pointer.Position = position;
         pointer.Over = TopAt(position);
@@ -191,11 +191,11 @@ public static class UIEvents
         }
     }
 
-    static PointerEvent Find(int id)
+    static PointerEvent Find(int id, Vector2 position)
     {
         foreach (var pointer in pointers)
             if (pointer.Id == id) return pointer;
-        var added = new PointerEvent(id);
+        var added = new PointerEvent(id) { Position = position };
         pointers.Add(added);
         return added;
     }

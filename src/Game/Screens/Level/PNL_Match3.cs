@@ -3,12 +3,28 @@ namespace Lumavale.Screens.Level;
 /// <summary>The screen around the board: the moves that are left, the goals, and the boosters that the player can take into the hand.</summary>
 public sealed class PNL_Match3 : UIPanel
 {
+    const int OrderBehindBoard = -28;
+
     BoardController? board;
     int shownTurns = -1;
 
     public required TextLabel TurnsRemaining { get; set; }
 
     public required UIGoalList GoalList { get; set; }
+
+    /// <summary>A hammer that is used comes from here.</summary>
+    public required UI_M3_Play_BoosterBtn HammerBtn { get; set; }
+
+    /// <summary>While only the board matters, the screen lies behind it and doesn't react to touch.</summary>
+    [NotAuthored]
+    public bool IsBehindBoard
+    {
+        set
+        {
+            Object.GetAbove<UICanvas>()!.Order = value ? OrderBehindBoard : SortingOrder;
+            Object.Get<UIGroup>()!.BlocksPointers = !value;
+        }
+    }
 
     protected override void OnInit()
     {

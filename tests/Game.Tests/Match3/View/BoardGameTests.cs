@@ -46,6 +46,49 @@ public class BoardGameTests : GameTest
     }
 
     [Fact]
+    public void A_second_swap_that_comes_while_the_first_is_on_its_way_is_not_lost()
+    {
+        using var played = new PlayedBoard(oneMove);
+        var camera = new SceneObject("Camera").Add<Camera>();
+        Step(2);
+        var moved = played[2, 3];
+        Swipe((0, 0), (1, 0)); // makes no match, and comes back
+        Swipe((2, 3), (2, 2));
+        StepUntilCalm(played);
+        Assert.Equal((1, true), (played.Controller.TurnsMade, moved.Removed));
+
+        void Swipe(BoardPosition from, BoardPosition to)
+        {
+            Input.Press(camera.ToScreen(BoardUI.BoardToLocalPosition(from)));
+            Step();
+            Input.Move(camera.ToScreen(BoardUI.BoardToLocalPosition(to)));
+            Step();
+            Input.Release(camera.ToScreen(BoardUI.BoardToLocalPosition(to)));
+            Step();
+        }
+    }
+
+    [Fact]
+    public void Pieces_go_on_falling_while_a_swap_is_on_its_way()
+    {
+        using var played = new PlayedBoard(spawnedColours: 4, "rgyb", "gbgy", "rrby", "bgrg");
+        Step(2);
+        played.UI.SetPendingSwap(played[2, 3], (2, 2));
+        Tile? falling;
+        while ((falling = played.Board.AllTiles.FirstOrDefault(tile => played.UI.GetTileViewData(tile) is TweenTransform_TileViewData { FallStarted: true })) == null) Step();
+        played.UI.SetPendingSwap(played[3, 3], (3, 2));
+        Assert.False(played.UI.MoveInputAllowed());
+        for (var frames = 0; frames < 5; frames++)
+        {
+            var before = played.ViewOf(falling).Position.Y;
+            Step();
+            Assert.True(played.ViewOf(falling).Position.Y < before);
+        }
+        StepUntilCalm(played);
+        CheckViews(played);
+    }
+
+    [Fact]
     public void Boards_by_chance_play_to_the_end_and_every_piece_is_seen_where_it_stands()
     {
         for (var seed = 45u; seed <= 60; seed++) // on one of them tiles fall in a circle
@@ -100,6 +143,24 @@ public class BoardGameTests : GameTest
         StepUntilCalm(played);
         Assert.Single(TakeErrors());
         Assert.Equal((1, new BoardPosition(0, 1)), (played.Controller.TurnsMade, stranger.Position));
+    }
+
+    [Fact]
+    public void A_piece_hit_while_it_falls_stays_in_its_place_until_it_has_gone_from_sight()
+    {
+        using var played = new PlayedBoard(oneMove);
+        Step(2);
+        played.UI.SetPendingSwap(played[2, 3], (2, 2));
+        Tile? hit;
+        while ((hit = played.Board.AllTiles.FirstOrDefault(tile => played.UI.GetTileViewData(tile) is TweenTransform_TileViewData { Falling: true })) == null) Step();
+        hit.Damage(1, played.Board);
+        for (var frames = 0; played.UI.GetTileViewData(hit) is TweenTransform_TileViewData { Scale.X: > 0 }; frames++)
+        {
+            Assert.True(frames < 100 && played.Board.AllTiles.Contains(hit));
+            Step();
+        }
+        StepUntilCalm(played);
+        Assert.True(hit.Removed);
     }
 
     [Fact]

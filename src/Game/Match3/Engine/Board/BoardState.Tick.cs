@@ -68,6 +68,36 @@ public sealed partial class BoardState
     }
 
     /// <summary>
+    /// The part of a tick that nobody decides about: what is gone makes room, and tiles fall and come in. So a cascade goes on while the player's
+    /// swap is on its way; the two tiles stay where they are, and nothing matches before they have changed places.
+    /// </summary>
+    public void TickFalls(TileSwap swap)
+    {
+        lastFluxTick = TickCount;
+        var target = swap.TileB == null ? Positioning.GetCellAtPosition(swap.TileBStartPosition) : null;
+        Hold(true);
+        try
+        {
+            ClearMatchedAndDestroyed();
+            Spawning.SpawnQueuedTiles();
+            Positioning.UpdateFallingTiles();
+            Spawning.SpawnNewTiles();
+        }
+        finally
+        {
+            Hold(false);
+        }
+        TickCount++;
+
+        void Hold(bool isHeld)
+        {
+            swap.TileA.Frozen = swap.TileA.Suspended = isHeld;
+            if (swap.TileB != null) swap.TileB.Frozen = swap.TileB.Suspended = isHeld;
+            if (target != null) target.TemporarilyPreventFallingCount += isHeld ? 1 : -1;
+        }
+    }
+
+    /// <summary>
     /// Ticks until the board rests, or for more than <paramref name="tickTimeout"/> ticks if that is above 0. False when it does not rest
     /// even then.
     /// </summary>

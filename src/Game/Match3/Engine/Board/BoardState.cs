@@ -22,7 +22,7 @@ public sealed partial class BoardState
         HasHorizontalWalls = HorizontalWalls.Slots.Contains(true);
         HasVerticalWalls = VerticalWalls.Slots.Contains(true);
 
-        Seed = setup.Seed != 0 ? setup.Seed : (uint)System.Random.Shared.Next(1, int.MaxValue);
+        Seed = setup.Seed != 0 ? setup.Seed : (uint)Chance.Range(1, int.MaxValue);
         Random = setup.Random ?? RandomStream.FromSeed(Seed);
         SpawnerRandom = setup.SpawnerRandom ?? RandomStream.FromSeed(unchecked(Seed + 1));
 

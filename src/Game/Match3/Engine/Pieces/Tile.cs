@@ -9,6 +9,7 @@ namespace Lumavale.Match3;
 public class Tile
 {
     static uint lastTileId;
+    int animations;
 
     public Tile(BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, LevelTile entry = default)
     {
@@ -201,6 +202,7 @@ public class Tile
 
         async Task Animate()
         {
+            var animation = ++animations;
             CoreAnimationType = request.AnimType;
             Animating = true;
             try
@@ -209,7 +211,8 @@ public class Tile
             }
             finally
             {
-                StopTrackingAnimation();
+                // A fall that ends because the tile is hit must not end the tile's exit.
+                if (animation == animations) StopTrackingAnimation();
             }
             onComplete?.Invoke(this, board);
         }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumavale.Match3.View;
 
 /// <summary>
@@ -40,7 +42,7 @@ public sealed class SodaBottle_TemplateReferences : Component
             Direction.Down => (new(0, 1), 180),
             Direction.Left => (new(1, 0), 90),
             Direction.Right => (default, -90),
-            _ => (default(System.Numerics.Vector2), 0f),
+            _ => (Vector2.Zero, 0f),
         };
         foreach (var upright in RotationResetObjs) upright.LocalRotation = -BottleRoot.LocalRotation;
         foreach (var particles in ColoredBottlePFX) particles.Ramps = [look.PfxColor];

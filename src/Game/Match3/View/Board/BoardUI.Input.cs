@@ -17,11 +17,15 @@ public sealed partial class BoardUI
     /// <summary>How far beyond the edge a press still counts, in cells, where that is allowed.</summary>
     static readonly Vector2[] forgivenSteps = [new(.3f, 0), new(-.3f, 0), new(0, .3f), new(0, -.3f)];
 
+    /// <summary>Seconds for which a swap that came too early waits for its chance.</summary>
+    const float EarlySwapTime = .35f;
+
     readonly List<Renderer> touchedInterface = [];
     List<Tile> restrictedInputTiles = [];
     bool inputEnabled = true;
     TileSwap? pendingSwap;
     BoardPosition? pendingTap;
+    (Tile Tile, BoardPosition Way, float LatestStart)? earlySwap;
 
     public ControlScheme ControlScheme { get; set; }
 
@@ -61,14 +65,15 @@ public sealed partial class BoardUI
         var place = camera.ToWorld(pointer.Position);
         MouseHoverCell = WorldPositionToBoard(place);
         var isNoTap = InvokeAnyTrue(OnTileForceSwap);
+        TryEarlySwap();
 
-        if (pointer.IsDown && MoveInputAllowed() && !IsOverInterface(place))
+        if (pointer.IsDown && TouchAllowed() && !IsOverInterface(place))
         {
             if (!Board.Tiles.Contains(MouseHoverCell) && !(AllowForgivingEdgeInput && ForgiveEdge(place))) EndTouch(false);
             else if (pointer.WentDown) Press();
             else if (ControlScheme == ControlScheme.Swipe && TouchDownCell is { } from && from != MouseHoverCell) EndTouch(TryDrag(from));
         }
-        if (pointer.WentUp && TouchDownCell == MouseHoverCell && MoveInputAllowed() && !IsOverInterface(place) && AllowsInput(MouseHoverCell))
+        if (pointer.WentUp && TouchDownCell == MouseHoverCell && TouchAllowed() && !IsOverInterface(place) && AllowsInput(MouseHoverCell))
         {
             if (!isNoTap) pendingTap = TouchDownCell;
             if (ControlScheme == ControlScheme.Swipe) EndTouch(false);
@@ -76,9 +81,11 @@ public sealed partial class BoardUI
     }
 
     /// <summary>The player may enter a new move now.</summary>
-    public bool MoveInputAllowed() =>
-        inputEnabled && !gameComplete && boardController.TurnsRemaining > 0 && !boardController.AllGoalsComplete
-        && pendingSwap == null && !SimulatingWithAI
+    public bool MoveInputAllowed() => pendingSwap == null && TouchAllowed();
+
+    /// <summary>A quick player touches the next piece while the last swap is still on its way; that must not be lost.</summary>
+    bool TouchAllowed() =>
+        inputEnabled && !gameComplete && boardController.TurnsRemaining > 0 && !boardController.AllGoalsComplete && !SimulatingWithAI
         && (Board.AtRest ? MovePossible : allowMovesWhileCascading);
 
     /// <summary>Lets a swap wait for its turn and shows it already. False when the rules don't allow it; then nothing changes.</summary>
@@ -129,7 +136,7 @@ public sealed partial class BoardUI
             var isTap = cell == selected;
             if (!AllowsInput(selected) || !AllowsInput(cell)) return;
             if (isTap) pendingTap = cell;
-            else if (!TryCreateNewPendingSwap(tile, cell)) return;
+            else if (!SwapNowOrSoon(tile, cell)) return;
             OnTileSelectionChanged(selected, false, !isTap);
             SelectedCell = null;
             return;
@@ -143,13 +150,30 @@ public sealed partial class BoardUI
     bool TryDrag(BoardPosition from)
     {
         if (Board.Tiles[from] is not { } tile) return false;
-        var other = Board.Tiles[MouseHoverCell];
-        var isReady = restrictedInputTiles.Count == 0 ? IsCalm(tile) && (other == null || IsCalm(other))
-            : other != null && AllowsInput(tile.Position) && AllowsInput(other.Position);
-        return isReady && TryCreateNewPendingSwap(tile, MouseHoverCell);
-
-        static bool IsCalm(Tile tile) => tile is { State: TileState.AtRest, Animating: false };
+        var isFree = restrictedInputTiles.Count == 0 || Board.Tiles[MouseHoverCell] is { } other && AllowsInput(tile.Position) && AllowsInput(other.Position);
+        return isFree && SwapNowOrSoon(tile, MouseHoverCell);
     }
+
+    /// <summary>A swap that comes while its tiles still fall, or while the last one is on its way, waits a moment for its turn.</summary>
+    bool SwapNowOrSoon(Tile tile, BoardPosition to)
+    {
+        if (pendingSwap == null && IsCalm(tile) && IsCalm(Board.Tiles[to])) return TryCreateNewPendingSwap(tile, to);
+        if (!tile.IsAdjacent(to)) return false;
+        earlySwap = (tile, to - tile.Position, Time.Now + EarlySwapTime);
+        return true;
+    }
+
+    void TryEarlySwap()
+    {
+        if (earlySwap is not { } swap) return;
+        var to = swap.Tile.Position + swap.Way;
+        var isGone = swap.Tile.Removed || Time.Now > swap.LatestStart || !Board.Tiles.Contains(to);
+        if (!isGone && !(MoveInputAllowed() && IsCalm(swap.Tile) && IsCalm(Board.Tiles[to]))) return;
+        earlySwap = null;
+        if (!isGone) TryCreateNewPendingSwap(swap.Tile, to);
+    }
+
+    static bool IsCalm(Tile? tile) => tile is null or { State: TileState.AtRest, Animating: false };
 
     void EndTouch(bool wasSwap)
     {
@@ -157,7 +181,7 @@ public sealed partial class BoardUI
         TouchDownCell = null;
     }
 
-    void ClearPendingInput() => (pendingSwap, pendingTap) = (null, null);
+    void ClearPendingInput() => (pendingSwap, pendingTap, earlySwap) = (null, null, null);
 
     TileSwap CreateSwap(Tile tile, BoardPosition to) => Board.Positioning.TryGetTileAtPosition(to, out var other) ? new(tile, other) : new(tile, to);
 

@@ -16,7 +16,7 @@ public sealed partial class BoardUI
 
     async Task PerformTileSwap(TileSwap swap, CancellationToken token)
     {
-        await WaitAllAnimationsComplete(token);
+        if (!AllViewsFinishedAnimating()) await WaitAllAnimationsComplete(token);
         if (swap.IsValid(Board) && boardController.SwapTiles(swap)) OnMoveMade();
         else await TakeBack(swap, token);
         pendingSwap = null;

@@ -147,7 +147,14 @@ public sealed partial class BoardUI
     bool ViewsFinishedOrLate()
     {
         if (AllViewsFinishedAnimating()) return true;
-        if (Time.Now < latestViewEnd) return false;
+        if (Time.Now < latestViewEnd)
+        {
+            // Without this, all that falls would hang in the air until a swap has come to its end.
+            if (pendingSwap is not { } swap || Board.AtRest) return false;
+            Board.TickFalls(swap);
+            RefreshActiveViews();
+            return false;
+        }
         while (tileViews.FindBusy() is { } tileView) SetToRest(tileView);
         while (cellViews.FindBusy() is { } cellView) SetToRest(cellView);
         return true;

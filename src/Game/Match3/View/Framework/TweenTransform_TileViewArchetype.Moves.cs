@@ -91,7 +91,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     Task RunSelectedAnimation(TileViewType tileView, CancellationToken cancellationToken)
     {
         var settings = AnimationSettings;
-        if (tileView.Destroyed || settings.TileSelectShakeCurve.IsEmpty) return Task.CompletedTask;
+        if (tileView.Destroyed || tileView.ViewState == ViewState.AnimatingActive || settings.TileSelectShakeCurve.IsEmpty) return Task.CompletedTask;
         tileView.EndCurrentAnimation(false);
         return Drive(tileView, ViewState.AnimatingPassive,
             MoveTo(tileView, tileView.Position + Vector2.UnitX, settings.TileSelectShakeDuration).Eased(settings.TileSelectShakeCurve)).Wait(cancellationToken);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumavale.Match3.View;
 
 /// <summary>
@@ -71,7 +73,7 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
         tileView.ViewState = ViewState.AtRest;
     }
 
-    System.Numerics.Vector2 FindFlyoutPosition(Animator_TileViewData tileView)
+    Vector2 FindFlyoutPosition(Animator_TileViewData tileView)
     {
         if (FlyoutPositionChildName == "") return BoardContainer.ToWorld(tileView.Position);
         if (tileView.SceneObject?.Find(FlyoutPositionChildName) is { } place) return place.Position;

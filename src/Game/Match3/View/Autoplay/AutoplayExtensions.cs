@@ -1,0 +1,20 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+/// <summary>Presses buttons in the player's place.</summary>
+public static class AutoplayExtensions
+{
+    /// <param name="ignorePressable">Also when something covers the button, or it is switched off.</param>
+    public static bool TryPressButton(UIButton? button, bool ignorePressable = false) =>
+        button.Exists() && (ignorePressable || IsButtonPressable(button)) && UIEvents.Submit(button.Object);
+
+    /// <summary>A finger on the middle of the button would press it.</summary>
+    public static bool IsButtonPressable(UIButton? button) =>
+        button.Exists() && button.IsUsable && Camera.Main is { } camera && button.Object.Rect is { } rect
+        && GetInteractableButtonAtPosition(camera.ToScreen(rect.WorldBounds.Center)) == button;
+
+    /// <summary>The button that a finger would meet at a pixel of the screen.</summary>
+    public static UIButton? GetInteractableButtonAtPosition(Vector2 screenPosition) =>
+        Camera.Main is { } camera ? UIEvents.TopAt(camera.ToWorld(screenPosition))?.GetAbove<UIButton>() : null;
+}

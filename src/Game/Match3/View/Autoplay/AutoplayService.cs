@@ -1,0 +1,128 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>
+/// Plays the game unattended: for tests, and to see how levels play. It presses every button that carries an <see cref="AIAutoPressButton"/>, makes moves,
+/// and keeps the player's level within its range and the purse full.
+/// </summary>
+public sealed class AutoplayService : IService
+{
+    const float PressInterval = .5f, MoveInterval = 1, TutorialStepTime = .5f;
+    const int FewCoins = 9999, ManyCoins = 100_000;
+
+    CancellationTokenSource? cancelSource;
+    float lastAutopressTime, lastMatch3Time;
+
+    public int StartLevel { get; set; } = 1;
+
+    /// <summary>After it, play ends or begins again.</summary>
+    public int EndLevel { get; set; } = 1;
+
+    public bool LoopForever { get; set; }
+
+    /// <summary>Searches moves less far.</summary>
+    public bool UseFastAI { get; set; }
+
+    public AutoplayModes AutoplayMode { get; set; }
+
+    static IFTUEStep? TutorialStep => Service.TryGet<IFTUEService>()?.ActiveStep;
+
+    static IServerService Server => Service.Get<IServerService>();
+
+    public void StartAutoplay()
+    {
+        StopAutoplay();
+        AutoplayLoop((cancelSource = new()).Token).Forget("Autoplay");
+    }
+
+    public void StopAutoplay()
+    {
+        cancelSource?.Cancel();
+        cancelSource = null;
+    }
+
+    public static CurrentGameState GetCurrentGameState() => GameFSM.FSM.CurrentState switch
+    {
+        { Name: "HubWorld" } => CurrentGameState.Hub,
+        StateMachine { Name: "Match3", CurrentState.Name: "Match3Pregame" } => CurrentGameState.PreGame,
+        StateMachine { Name: "Match3", CurrentState.Name: "PlayLevel" } => CurrentGameState.Match3,
+        _ => CurrentGameState.Unknown,
+    };
+
+    async Task AutoplayLoop(CancellationToken token)
+    {
+        for (var isFirst = true; !token.IsCancellationRequested; await Wait.NextFrame())
+        {
+            if (GetCurrentGameState() == CurrentGameState.Hub) isFirst = await PrepareNextLevel(isFirst);
+            if (token.IsCancellationRequested) return;
+            if (TutorialStep is { } step)
+            {
+                await Wait.Seconds(TutorialStepTime);
+                if (TutorialStep == step) step.AutoComplete();
+                continue;
+            }
+            if (GetCurrentGameState() == CurrentGameState.Match3) MakeMatch3Move();
+            TryPressAutoPressButton();
+        }
+    }
+
+    /// <summary>Answers whether the player has yet to be led back to the first level.</summary>
+    async Task<bool> PrepareNextLevel(bool isFirst)
+    {
+        var level = Server.User.CurrentMatch3Level;
+        if (Server.User.GetCurrencyAmount("CN") <= FewCoins) await GrantCoins();
+        EndLevel = Math.Max(EndLevel, StartLevel);
+        if (level < StartLevel || level > StartLevel && isFirst)
+        {
+            await SetLevel(StartLevel);
+            return isFirst && level < StartLevel;
+        }
+        if (level <= EndLevel) return isFirst;
+        if (LoopForever) await SetLevel(StartLevel);
+        else StopAutoplay();
+        return isFirst;
+    }
+
+    /// <summary>One attempt to move, at most once a second.</summary>
+    public void MakeMatch3Move()
+    {
+        if (Time.Now - lastMatch3Time < MoveInterval || Service.TryGet<IFTUEService>() is { LevelFTUEStarted: false }) return;
+        if (Service.TryGet<IMatch3Service>() is not { BoardUI: { } view, BoardController: { } board } || !view.MoveInputAllowed()) return;
+        lastMatch3Time = Time.Now;
+        var move = new Match3AI(board, humanised: true).GetPossibleMove(UseFastAI ? AIMoveSearchType.LargestMatchOrBomb : AIMoveSearchType.BestForGoal);
+        if (move is { Type: AIMove.MoveType.TapTile }) view.SetPendingTap(move.Value.TileA);
+        else if (move != null && board.BoardState.Tiles[move.Value.TileA] is { } tile) view.SetPendingSwap(tile, move.Value.TileB);
+    }
+
+    /// <summary>Presses one button, at most twice a second; what was pressed last comes last the next time.</summary>
+    public bool TryPressAutoPressButton()
+    {
+        if (Time.Now - lastAutopressTime < PressInterval) return false;
+        var buttons = AIAutoPressButton.activeButtons.ToArray();
+        return AutoplayMode != AutoplayModes.Default && Press(modes => (modes & AutoplayMode) != 0) || Press(modes => modes == AutoplayModes.Default);
+
+        bool Press(Predicate<AutoplayModes> isWanted)
+        {
+            for (var i = 0; i < buttons.Length; i++)
+            {
+                if (!isWanted(buttons[i].AutoplayModes) || !buttons[i].TryActivate()) continue;
+                lastAutopressTime = Time.Now;
+                var all = AIAutoPressButton.activeButtons;
+                if (i < all.Count && all[i] == buttons[i]) (all[i], all[^1]) = (all[^1], all[i]);
+                return true;
+            }
+            return false;
+        }
+    }
+
+    public static Task GrantCoins() =>
+        BehindBlocker(() => Server.User.Debug_SetVirtualCurrencyAsync("CN", ManyCoins - Server.User.GetCurrencyAmount("CN")));
+
+    public static Task SetLevel(int level) => BehindBlocker(() => Server.User.Debug_SetMatch3LevelAsync(level));
+
+    static async Task BehindBlocker(Func<Task> call)
+    {
+        Server.ShowPurchaseBlocker();
+        try { await call(); }
+        finally { Server.HidePurchaseBlocker(); }
+    }
+}

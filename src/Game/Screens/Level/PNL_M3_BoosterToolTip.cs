@@ -1,0 +1,72 @@
+namespace Lumavale.Screens.Level;
+
+/// <summary>
+/// Up while the player holds a booster: everything but the board lies in the dark, and a card explains what to do. It goes when the finger leaves
+/// the screen, and the booster with it. The glove needs two cells, so it stays in the hand over the board.
+/// </summary>
+public sealed class PNL_M3_BoosterToolTip : UIPanel
+{
+    public required UILocLabelBase TitleText { get; set; }
+
+    public required UILocLabelBase BodyText { get; set; }
+
+    public required UIImage TitleIcon { get; set; }
+
+    /// <summary>The buttons of the level's screen once more; only the held one is shown.</summary>
+    public required UI_M3_Play_BoosterBtn[] BoosterButtons { get; set; }
+
+    static Match3BoosterService Boosters => Service.Get<Match3BoosterService>();
+
+    static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
+
+    static bool IsLesson => Service.TryGet<IFTUEService>() is { FTUEActive: true };
+
+    static PNL_Match3 Screen => (PNL_Match3)Service.Get<IUIPanelService>().GetPanel(Match3PanelIDs.MainPanel);
+
+    protected override void OnInit()
+    {
+        EventManager.Listen<M3_Play_BoosterAppliedEvent>(() => { if (IsLesson) UI_ClosePopup_Cancel(); });
+        EventManager.Listen<StartedFTUEStepEvent>(() => { if (!IsPanelClosed) UI_ClosePopup_Cancel(); });
+    }
+
+    protected override void OnTurnOn()
+    {
+        var held = Boosters.EnabledBooster ?? BoosterTypes.AllBoosterTypes[0];
+        TitleText.Set(BoosterTypes.GetTitleLocID(held));
+        BodyText.Set(BoosterTypes.GetBodyLocID(held));
+        TitleIcon.Picture = Match3BoosterService.GetTooltipBoosterIcon(held);
+        foreach (var button in BoosterButtons) button.Object.SetActive(button.BoosterType == held);
+        SetBoardAlone(true);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (IsLesson || Match3 is not { BoardUI: { } view, BoardController.BoardState: var board } || !WasTouchEnded()) return;
+        if (Boosters.EnabledBooster != "Glove" || !board.Tiles.Contains(view.MouseHoverCell)) UI_ClosePopup_Cancel();
+    }
+
+    protected override void OnTurnOff() => PutDown().Forget("Putting a booster down");
+
+    protected override void OnHidden() => SetBoardAlone(false);
+
+    static void SetBoardAlone(bool isAlone)
+    {
+        Screen.IsBehindBoard = isAlone;
+        if (Match3.BoardUI is { } board) board.AllowForgivingEdgeInput = isAlone;
+    }
+
+    // The board may still have to see, in this frame, what the player holds.
+    static async Task PutDown()
+    {
+        await Wait.At(FramePoint.EndOfFrame);
+        if (!IsLesson) Boosters.ClearEnabledBooster();
+    }
+
+    static bool WasTouchEnded()
+    {
+        var pointers = Input.Pointers;
+        for (var i = 0; i < pointers.Count; i++)
+            if (pointers[i].WentUp) return true;
+        return false;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Lumavale.UI;
+
+/// <summary>A hint that is shown on request. It goes away with the next touch, wherever that is.</summary>
+public sealed class Tooltip : Component
+{
+    public void Show() => Object.SetActive(true);
+
+    protected override void OnUpdate()
+    {
+        var pointers = Input.Pointers;
+        for (var i = 0; i < pointers.Count; i++)
+            if (pointers[i].WentDown) Get<ShowHideTweenAnimator>()!.Hide();
+    }
+}
