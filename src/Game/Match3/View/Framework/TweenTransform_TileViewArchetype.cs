@@ -58,6 +58,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     {
         base.OnTileDestroyed(tile, tileView, boardController);
         tileView.ActiveTween.Kill();
+        tileView.EndFall();
         tileView.LerpAnimationCancellationSource?.Cancel();
     }
 
