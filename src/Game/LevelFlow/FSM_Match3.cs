@@ -34,6 +34,11 @@ public static class FSM_Match3
     static async Task LoadLevel()
     {
         while (!GameFrameworkBootstrapper.FrameworkInitialised) await Wait.NextFrame();
+        await Service.Get<ILoadingTransitionService>().ShowLoadingTransition(MakeLevel, LoadingTransitionId.EnterMatch3);
+    }
+
+    static async Task MakeLevel()
+    {
         await Match3.EndLevel();
         if (Match3TestLevel.Instance is { TestLevel: null }) throw new InvalidOperationException("Demo level is null!");
         Panels.HideAll();
@@ -50,6 +55,7 @@ public static class FSM_Match3
         var isWon = board.AllGoalsComplete;
         Match3.LevelCompleted = true;
         Match3.BoardUI?.ToggleGameComplete();
+        if (!Match3TestLevel.IsInTestLevel) Match3.Match3Api.EndLevel(isWon);
         var number = (uint)Service.Get<GameSpecificMatch3LevelService>().CurrentLevelIndex;
         EventManager.Fire(Match3, new LevelCompleteEvent(isWon ? Match3GameState.GameWon : Match3GameState.GameLost, board.Level, number));
         await Wait.Seconds(.6f);
