@@ -12,7 +12,7 @@ static class PanelPreview
     static readonly LocLanguages[] languages = [LocLanguages.English, LocLanguages.German, LocLanguages.Japanese];
 
     [Option("Opens one panel alone, such as Settings or Popup/PopupDefault")]
-    static void Panel(string id) => Begin(panels => panels.GetPanel(new PanelID(id)).ShowPopup(result => EngineLog.Info($"{id} was closed: {result}")));
+    static void Panel(string id) => Begin(panels => Sampled(panels, id).ShowPopup(result => EngineLog.Info($"{id} was closed: {result}")));
 
     [Option("Saves pictures of all panels (or those whose ids begin so: FOLDER=Popup/) into a folder, each in three sizes and three languages, and ends")]
     static void PanelPictures(string folder)
@@ -29,11 +29,18 @@ static class PanelPreview
         show(panels);
     });
 
+    static UIPanel Sampled(UIPanelService panels, PanelID id)
+    {
+        var panel = panels.GetPanel(id);
+        (panel as ISampledPanel)?.TakeSample();
+        return panel;
+    }
+
     static async Task SaveAll(UIPanelService panels, string folder, string start)
     {
         foreach (var id in panels.settings!.PanelTemplates.Select(template => template.panelID).Where(id => id.ToString().StartsWith(start, StringComparison.Ordinal)))
         {
-            panels.GetPanel(id).ShowPopup();
+            Sampled(panels, id).ShowPopup();
             await Wait.Seconds(1);
             foreach (var language in languages)
             {

@@ -100,6 +100,7 @@ public class AssetTests : GameTest
     {
         public required string Text { get; set; }
         public Color Tint = Color.White;
+        public void Say(int times) => Text = new string('!', times);
         public void Say(string text) => Text = text;
     }
 

@@ -38,8 +38,8 @@ public sealed class EventList
             string method = open < 0 ? call[(dot + 1)..] : call[(dot + 1)..open];
             string? argument = open < 0 ? null : call[(open + 1)..].TrimEnd(')');
             var target = find(call[..dot]);
-            var owner = target.Components.FirstOrDefault(c => EventCall.FindMethod(c.GetType(), method, argument != null) != null)
-                ?? throw new FormatException($"No component of {target.Name} has a method {method}");
+            var owner = target.Components.FirstOrDefault(c => EventCall.FindMethod(c.GetType(), method, argument) != null)
+                ?? throw new FormatException($"No component of {target.Name} has a method {method}{(argument == null ? "" : $" that takes \"{argument}\"")}");
             list.Calls.Add(new EventCall { Target = owner, Method = method, Argument = argument });
         }
         return list;
@@ -60,10 +60,9 @@ public sealed class EventCall
         if (Target.Exists()) (action ??= Bind(Target, Method, Argument))();
     }
 
-    /// <summary>Finds the method by name. An argument that is none of its parameter's values is an error.</summary>
-    internal static Action Bind(Component target, string name, string? argument)
+    static Action Bind(Component target, string name, string? argument)
     {
-        var method = FindMethod(target.GetType(), name, argument != null) ?? throw new MissingMethodException(target.GetType().Name, name);
+        var method = FindMethod(target.GetType(), name, argument) ?? throw new MissingMethodException(target.GetType().Name, name);
         if (argument == null && method.ReturnType == typeof(void)) return method.CreateDelegate<Action>(target);
         object?[] arguments = argument == null ? [] : [TextValue.Read(argument, method.GetParameters()[0].ParameterType)];
         return () =>
@@ -72,6 +71,22 @@ public sealed class EventCall
         };
     }
 
-    internal static MethodInfo? FindMethod(Type type, string name, bool hasArgument) =>
-        Array.Find(type.GetMethods(BindingFlags.Instance | BindingFlags.Public), m => m.Name == name && m.GetParameters().Length == (hasArgument ? 1 : 0));
+    /// <summary>Of several with the same name, the first one whose parameter can have this value.</summary>
+    internal static MethodInfo? FindMethod(Type type, string name, string? argument) =>
+        Array.Find(type.GetMethods(BindingFlags.Instance | BindingFlags.Public), m => m.Name == name && m.GetParameters() switch
+        {
+            [] => argument == null,
+            [var parameter] => argument != null && CanRead(argument, parameter.ParameterType),
+            _ => false,
+        });
+
+    static bool CanRead(string text, Type type)
+    {
+        try
+        {
+            TextValue.Read(text, type);
+            return true;
+        }
+        catch (Exception error) when (error is FormatException or ArgumentException or OverflowException) { return false; }
+    }
 }

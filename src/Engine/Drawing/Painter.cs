@@ -57,6 +57,25 @@ public sealed class Painter : IDisposable
         else if (HasCard || !TryDrawOnPixels(picture.Image, box, tint)) Canvas.DrawImage(picture.Image, box.ToSkia(), Smooth, PicturePaint(tint));
     }
 
+    /// <summary>Draws the picture with round corners; a clip would cost several times as much.</summary>
+    public void Draw(Picture picture, Box box, Color tint, Corners corners)
+    {
+        if (tint.A <= 0) return;
+        if (Material?.Program != null)
+        {
+            DrawShape(box, tint, corners, 0, picture);
+            return;
+        }
+        var paint = PicturePaint(tint);
+        (paint.Shader, paint.IsAntialias) = (picture.PlaceShader, true);
+        int state = Canvas.Save();
+        Canvas.Concat(SKMatrix.CreateScaleTranslation(box.Width, -box.Height, box.Left, -box.Bottom)); // from places on the picture, whose y runs up
+        var upsideDown = new Corners(corners.BottomLeft, corners.BottomRight, corners.TopRight, corners.TopLeft);
+        Canvas.DrawRoundRect(RoundRect(new Box(0, -1, 1, 1), upsideDown, Vector2.One / box.Size), paint);
+        Canvas.RestoreToCount(state);
+        (paint.Shader, paint.IsAntialias) = (null, false);
+    }
+
     bool TryDrawOnPixels(SKImage image, Box box, Color tint)
     {
         if (image.Width * image.Height < LargeImage) return false;
@@ -316,12 +335,15 @@ public sealed class Painter : IDisposable
         return new Undo(this, state);
     }
 
-    SKRoundRect RoundRect(Box box, Corners corners)
+    SKRoundRect RoundRect(Box box, Corners corners) => RoundRect(box, corners, Vector2.One);
+
+    SKRoundRect RoundRect(Box box, Corners corners, Vector2 unit)
     {
-        (radii[0], radii[1]) = (new SKPoint(corners.TopLeft, corners.TopLeft), new SKPoint(corners.TopRight, corners.TopRight));
-        (radii[2], radii[3]) = (new SKPoint(corners.BottomRight, corners.BottomRight), new SKPoint(corners.BottomLeft, corners.BottomLeft));
+        (radii[0], radii[1], radii[2], radii[3]) = (Radii(corners.TopLeft), Radii(corners.TopRight), Radii(corners.BottomRight), Radii(corners.BottomLeft));
         roundRect.SetRectRadii(box.ToSkia(), radii);
         return roundRect;
+
+        SKPoint Radii(float radius) => new(radius * unit.X, radius * unit.Y);
     }
 
     /// <summary>A straight gradient whose end colours lie on the box's edges, at whatever angle.</summary>

@@ -44,25 +44,48 @@ static class FilmStrip
         if (words.Length > 1) subject.GetBelow<Animator>()!.Play(words[1]);
         subject.Get<ReusedBurstParticle>()?.BurstParticlesAtPosition(default);
 
-        var moments = new List<(PictureTarget Picture, float Time)>();
-        var (first, start) = (Time.Frame + 1, Time.Now);
-        while (moments.Count < StripMoments)
-        {
-            await Wait.At(FramePoint.EndOfFrame);
-            if ((Time.Frame - first) % StripEvery != 0) continue;
-            var moment = new PictureTarget(Pixels, Pixels);
-            (camera.Size, camera.Object.Position) = (StripCells / 2, subject.Position);
-            camera.DrawTo(moment);
-            (camera.Size, camera.Object.Position) = (height, default);
-            moments.Add((moment, Time.Now - start));
-        }
+        var moments = await Record(camera, () => subject.Position, StripCells, StripEvery, StripMoments);
+        (camera.Size, camera.Object.Position) = (height, default);
         await Wait.At(FramePoint.LateUpdate);
         subject.Destroy();
         Show(moments, camera);
         App.Quit();
     }
 
-    static void Show(List<(PictureTarget Picture, float Time)> moments, Camera camera)
+    /// <summary>Saves what a camera sees from now on as one picture, moment beside moment.</summary>
+    /// <param name="place">The middle of each moment, in the world.</param>
+    /// <param name="cells">Its width and height.</param>
+    /// <param name="every">Frames from one moment to the next.</param>
+    public static async Task Save(Camera camera, Func<Vector2> place, float cells, int every, int count, string file)
+    {
+        var moments = await Record(camera, place, cells, every, count);
+        var sheet = new SceneObject("Sheet") { Layer = "Sheet" };
+        camera.Object.Position = default;
+        camera.Layers = ["Sheet"];
+        await Wait.At(FramePoint.LateUpdate);
+        Show(moments, camera, sheet);
+        await Wait.At(FramePoint.EndOfFrame);
+        Display.Save(file);
+        sheet.Destroy();
+    }
+
+    static async Task<List<(PictureTarget Picture, float Time)>> Record(Camera camera, Func<Vector2> place, float cells, int every, int count)
+    {
+        var moments = new List<(PictureTarget Picture, float Time)>();
+        var (first, start) = (Time.Frame + 1, Time.Now);
+        while (moments.Count < count)
+        {
+            await Wait.At(FramePoint.EndOfFrame);
+            if ((Time.Frame - first) % every != 0) continue;
+            var moment = new PictureTarget(Pixels, Pixels);
+            (camera.Size, camera.Object.Position) = (cells / 2, place());
+            camera.DrawTo(moment);
+            moments.Add((moment, Time.Now - start));
+        }
+        return moments;
+    }
+
+    static void Show(List<(PictureTarget Picture, float Time)> moments, Camera camera, SceneObject? parent = null)
     {
         const float gap = .1f;
         int rows = (moments.Count + Columns - 1) / Columns;
@@ -72,9 +95,9 @@ static class FilmStrip
         for (int i = 0; i < moments.Count; i++)
         {
             var place = new Vector2(i % Columns - (Columns - 1) / 2f, (rows - 1) / 2f - i / Columns) * (1 + gap);
-            var sprite = new SceneObject("Moment") { LocalPosition = place }.Add<Sprite>();
+            var sprite = new SceneObject("Moment", parent) { LocalPosition = place }.Add<Sprite>();
             (sprite.Picture, sprite.Size) = (moments[i].Picture.Picture, Vector2.One);
-            var label = new SceneObject("Time") { LocalPosition = place + new Vector2(0, .46f) }.Add<TextLabel>();
+            var label = new SceneObject("Time", parent) { LocalPosition = place + new Vector2(0, .46f) }.Add<TextLabel>();
             (label.Text, label.Size, label.Color, label.Order) = ($"{moments[i].Time * 1000:0} ms", 8, Color.White, 1);
         }
     }

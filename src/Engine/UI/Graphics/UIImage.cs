@@ -32,7 +32,7 @@ public sealed class UIImage : UIGraphic
 
     public ImageFill Fill { get; set; }
 
-    /// <summary>Rounds the corners of an area without a picture.</summary>
+    /// <summary>Rounds the corners of an area without a picture, and of a picture that is shown <see cref="ImageMode.Whole"/>.</summary>
     public Corners Corners { get; set; }
 
     /// <summary>Gives the rectangle the size of the picture.</summary>
@@ -72,6 +72,7 @@ public sealed class UIImage : UIGraphic
         switch (Mode)
         {
             case ImageMode.Stretched: painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true, Flip), tint, Flip); break;
+            case ImageMode.Whole when Corners != default: painter.Draw(Picture, InProportion(area, Math.Min), tint, Corners); break;
             case ImageMode.Whole: painter.Draw(Picture, Picture.Around(InProportion(area, Math.Min), keepsBorders: false, Flip), tint, Flip); break;
             case ImageMode.Covering:
                 using (painter.Clip(area)) painter.Draw(Picture, Picture.Around(InProportion(area, Math.Max), keepsBorders: false, Flip), tint, Flip);

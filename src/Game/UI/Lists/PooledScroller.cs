@@ -74,8 +74,7 @@ public sealed partial class PooledScroller : Component
         CalculateSizesPositions(_count);
         if (items == null) CreateViews();
         IsInitialised = true;
-        Scroll.StopMovement();
-        Offset = 0;
+        Offset = Math.Min(0, Offset); // pulled past its top, it comes back by itself
         if (_isOtherSide) Scroll.VerticalPosition = 0;
         Refresh();
     }

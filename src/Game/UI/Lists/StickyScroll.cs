@@ -86,20 +86,23 @@ public sealed class StickyScroll : Component
         previousScrollPosition = position;
         if (!targetRect.Exists() || !targetRectParent.Exists()) return;
 
-        var (view, row) = (Scroll.View, targetRectParent);
-        float top = view.Object.ToLocal(row.Object.Position).Y, bottom = top - row.Size.Y;
-        if (movesDown && top >= view.Area.Top && !isStuckToTop) Stick(toTop: true);
-        else if (!movesDown && bottom <= view.Area.Bottom && !isStuckToBottom) Stick(toTop: false);
-        else if (isStuckToTop && top <= view.Area.Top || isStuckToBottom && bottom >= view.Area.Bottom) PutIntoRow();
+        var view = Scroll.View.Area;
+        float top = RowInView.Y, bottom = top - targetRectParent.Size.Y;
+        if (movesDown && top >= view.Top && !isStuckToTop) Stick(toTop: true);
+        else if (!movesDown && bottom <= view.Bottom && !isStuckToBottom) Stick(toTop: false);
+        else if (isStuckToTop && top <= view.Top || isStuckToBottom && bottom >= view.Bottom) PutIntoRow();
     }
+
+    /// <summary>The middle of the row's upper edge. The way through the world would be lost while a panel opens, grown from nothing.</summary>
+    Vector2 RowInView => Scroll.Content.Object.LocalPosition + targetRectParent!.Object.LocalPosition;
 
     /// <summary>As large as in its row, and at the same place across the view.</summary>
     void Stick(bool toTop)
     {
         (isStuckToTop, isStuckToBottom) = (toTop, !toTop);
         var (element, view) = (targetRect!, Scroll.View);
-        var (size, x) = (element.Size, view.Object.ToLocal(targetRectParent!.Object.Position).X - view.Area.Center.X);
-        element.Object.SetParent(view.Object);
+        var (size, x) = (element.Size, RowInView.X - view.Area.Center.X);
+        element.Object.SetParent(view.Object, keepWorldPose: false);
         (element.Anchors, element.Pivot) = (Anchors.Parse(toTop ? "top" : "bottom"), new Vector2(.5f, toTop ? 1 : 0));
         (element.SizeDelta, element.AnchoredPosition) = (size, new Vector2(x, 0));
     }
@@ -109,7 +112,7 @@ public sealed class StickyScroll : Component
     {
         if (!targetRect.Exists() || !targetRectParent.Exists()) return;
         isStuckToTop = isStuckToBottom = false;
-        targetRect.Object.SetParent(targetRectParent.Object);
+        targetRect.Object.SetParent(targetRectParent.Object, keepWorldPose: false);
         (targetRect.Anchors, targetRect.Pivot, targetRect.SizeDelta, targetRect.AnchoredPosition) = (Anchors.Stretch, new Vector2(.5f), default, default);
         targetRectParent.Pivot = new Vector2(.5f, 1);
     }

@@ -108,7 +108,8 @@ public sealed partial class Match3EffectsService
         // Two disco balls clear the board with an effect of their own.
         if (discoDiscoDarkenator.Exists() && discoDiscoDarkenator.IsActive || Board == null) return;
         if (Board.GetTileViewData(destroyed.Tile) is StandardColour_TileViewData { DestructionVisualHandled: true }) return;
-        if (destroyed.Tile is StandardColour_Tile) SpawnTileMatchOrDestroyedPFX(destroyed.Tile);
+        // What a blast hits is gone already, and the blast shines enough.
+        if (destroyed.Tile is StandardColour_Tile && destroyed.DestroySource is not Bomb_Tile { IsBlast: true }) SpawnTileMatchOrDestroyedPFX(destroyed.Tile);
     }
 
     public SceneObject GetDiscoDiscoDarkenatorPFX()

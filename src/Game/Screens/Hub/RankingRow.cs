@@ -1,0 +1,33 @@
+namespace Lumavale.Screens.Hub;
+
+/// <summary>One line of a ranking: place, picture, name and points.</summary>
+public sealed class RankingRow : Component
+{
+    public required UIImage Back { get; set; }
+    public required UIImage Medal { get; set; }
+    public required TextLabel Place { get; set; }
+    public required UIImage Avatar { get; set; }
+    /// <summary>Comes from another player: it must not be rich.</summary>
+    public required TextLabel PlayerName { get; set; }
+    public required TextLabel Score { get; set; }
+
+    /// <summary>What lies behind the first places, and behind all others.</summary>
+    public required Picture[] Backs { get; set; }
+    public required Picture OwnBack { get; set; }
+    /// <summary>For the first places.</summary>
+    public required Picture[] Medals { get; set; }
+    public required Picture[] Avatars { get; set; }
+
+    /// <param name="place">From 0.</param>
+    public void Show(RankingEntry entry, int place)
+    {
+        Back.Picture = entry.IsPlayer ? OwnBack : Backs[Math.Min(place, Backs.Length - 1)];
+        bool hasMedal = place < Medals.Length;
+        Medal.Object.SetActive(hasMedal);
+        if (hasMedal) Medal.Picture = Medals[place];
+        Place.Text = (place + 1).ToString("N0");
+        Avatar.Picture = Avatars[entry.Avatar % Avatars.Length];
+        PlayerName.Text = entry.Name;
+        Score.Text = entry.Score.ToString("N0");
+    }
+}
