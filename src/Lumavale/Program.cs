@@ -64,6 +64,7 @@ static class Program
         FrameLoop.Start();
         try
         {
+            _ = Font.Default; // without any font there would be nothing to read
             if (window != null) Sounds.OpenDevice();
             window?.SetIcon(Assets.Load<Picture>("icons/program"));
             FirstScene.Open();

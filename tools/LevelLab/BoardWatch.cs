@@ -58,6 +58,7 @@ public sealed class BoardWatch
             if (Board.Tiles.Slots[slot] is not { } tile) continue;
             Require(Covers(tile, Board.Tiles.PositionOf(slot)), $"{tile} also stands at {Board.Tiles.PositionOf(slot)}");
             found.Add(tile);
+            Require(Board.Positioning.CellExistsAtPosition(tile.Position), $"{tile} stands on nothing");
             Require(gravityTurns || !Floats(tile), $"{tile} floats: {Board.GetLayoutString(false)}");
         }
         Require(found.SetEquals(pieces), $"{pieces.Count - found.Count} pieces are lost");

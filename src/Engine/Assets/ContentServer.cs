@@ -37,18 +37,18 @@ public sealed class ContentServer
     /// <summary>How much must be fetched before the content with this label can be used; 0 when it is here, or unknown to the server.</summary>
     public long BytesToFetch(string label) => packs.TryGetValue(label, out var pack) && !IsHere(pack) ? pack.Size : 0;
 
-    /// <summary>Fetches and mounts a pack; returns at once when it is here. Calls for the same pack share one download.</summary>
+    /// <summary>Fetches and mounts a pack; returns at once when it is here. Calls for the same pack share one download, which goes on when one of them is cancelled.</summary>
     public Task Fetch(string label, CancellationToken token = default)
     {
         if (!packs.TryGetValue(label, out var pack)) throw new ContentException(label, "The server has no such pack");
         if (IsHere(pack)) return Task.CompletedTask;
-        if (underWay.TryGetValue(label, out var running) && !running.IsCompleted) return running;
-        return underWay[label] = Fetch(pack, token);
+        if (!underWay.TryGetValue(label, out var running) || running.IsCompleted) underWay[label] = running = Fetch(pack);
+        return running.WaitAsync(token);
     }
 
-    async Task Fetch(Pack pack, CancellationToken token)
+    async Task Fetch(Pack pack)
     {
-        var zip = await Web.Get(new Uri(address, pack.File), timeoutSeconds: 600, token);
+        var zip = await Web.Get(new Uri(address, pack.File), timeoutSeconds: 600);
         string folder = FolderOf(pack);
         await Worker.Run(() => Unpack(zip, pack, folder));
         Assets.Mount(folder);

@@ -42,6 +42,7 @@ public sealed class ServerService : IServerService, IServiceStandard, IServicePr
         public int CurrentMatch3Level { get; private set; } = 1;
         public int CurrentWeddingId => 0;
         public int CurrentStreak => 0;
+        public SecondaryCoreData SecondaryCoreData { get; } = new();
 
         public int GetCurrencyAmount(string code) => currencies.GetValueOrDefault(code);
 

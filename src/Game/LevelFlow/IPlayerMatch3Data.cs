@@ -6,6 +6,9 @@ public interface IPlayerMatch3Data
     /// <summary>The level to be played next; the first is 1.</summary>
     int CurrentMatch3Level { get; }
 
+    /// <summary>How often the player has begun this level.</summary>
+    int CurrentMatch3LevelAttempts { get; }
+
     /// <summary>Levels won in a row.</summary>
     int CurrentStreak { get; }
 

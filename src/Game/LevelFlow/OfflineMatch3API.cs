@@ -56,6 +56,7 @@ public sealed class OfflineMatch3API : BaseMatch3API
     sealed class OfflinePlayerMatch3Data : IPlayerMatch3Data
     {
         public int CurrentMatch3Level { get; set; } = 1;
+        public int CurrentMatch3LevelAttempts { get; set; }
         public int CurrentStreak { get; set; }
         public Dictionary<string, int> Boosters { get; set; } = BoosterTypes.AllBoosterTypes.ToDictionary(id => id, _ => StartBoosters);
         public bool[] BoostersUnlocked { get; set; } = [true, true, true, true];

@@ -8,6 +8,8 @@ public interface IFTUEService : IService
 
     bool FTUEActive => ActiveFTUE != null;
 
+    bool LevelHasFTUE(int level) => false;
+
     /// <summary>The tutorial of the level lets the player try a booster, for nothing.</summary>
     bool LevelHasFTUEForBooster(int level);
 

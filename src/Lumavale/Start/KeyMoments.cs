@@ -3,16 +3,15 @@ using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
-using Lumavale.Match3.View;
 
 namespace Lumavale;
 
-/// <summary>A board and a move on it that shows something worth looking at.</summary>
+/// <summary>Something that a board does and that is worth looking at: the files below <c>content/moments</c>.</summary>
 public sealed class KeyMoment : Asset
 {
     public required Match3Level Level { get; set; }
 
-    /// <summary>The position of a tap ("3 2") or, with another one behind it, of a swap ("3 2 4 2"); none: nothing is done.</summary>
+    /// <summary>The place of a tap ("3, 2") or, with another one behind it, of a swap ("3, 2, 4, 2"); none: the board is only looked at.</summary>
     public int[] Move { get; set; } = [];
 
     /// <summary>Frames between two pictures, and how many there are.</summary>
@@ -21,81 +20,47 @@ public sealed class KeyMoment : Asset
     public int Pictures { get; set; } = 18;
 }
 
-/// <summary>Makes a sheet of pictures for each key moment of the board.</summary>
+/// <summary>Plays the key moments and makes a sheet of pictures of each: <c>./play --offscreen --size 1800x930 --moments FOLDER</c>.</summary>
 static class KeyMoments
 {
-    [Option("Saves a sheet of pictures for each key moment of the board (or those whose names begin so: FOLDER=combo) into a folder, and ends")]
-    static void Moments(string folder) => SaveAll(folder).Forget("Key moments");
+    /// <summary>So long a new board is left alone.</summary>
+    const int FramesBefore = 60;
 
-    static async Task SaveAll(string folder)
+    [Option("Saves a sheet of pictures for each key moment of the board (or those whose names begin so: FOLDER=combo) into a folder, and ends")]
+    static void Moments(string folder)
     {
         var (path, start) = folder.Split('=') is [var first, var second] ? (first, second) : (folder, "");
         Directory.CreateDirectory(path);
-        Scenes.Load(SceneObject.NewTemplate("Stage"));
-        Assets.Load<BaseMatch3Settings>("match3/settings").SetAsInstance();
-        await new ServiceProvider(new GameSettings { ServiceTypes = ["MomentBoard", "Match3EffectsService", "BoardFeedback", "HapticService"], ServiceTemplates = [Assets.Load<SceneObject>("match3/effects"), Assets.Load<SceneObject>("match3/feedback")] }).InitServicesAsync();
-        foreach (var moment in Assets.LoadAll<KeyMoment>("moments").ToArray())
-        {
-            var name = moment.Key.Split('/')[^1];
-            if (name.StartsWith(start, StringComparison.Ordinal)) await Save(moment, Path.Combine(path, name + ".png"));
-        }
+        var moments = Assets.LoadAll<KeyMoment>("moments").Where(moment => Path.GetFileName(moment.Key).StartsWith(start, StringComparison.Ordinal)).ToList();
+        var place = new SceneObject("Test level");
+        Scenes.Keep(place);
+        place.Add<Match3TestLevel>().TestLevel = moments[0].Level;
+        EventManager.Listen<LevelLoadedEvent>(() => SaveAll(moments, path).Forget("Key moments"));
+    }
+
+    static async Task SaveAll(List<KeyMoment> moments, string folder)
+    {
+        await Wait.NextFrame(); // the first level has just been loaded, and others want to hear of it
+        foreach (var moment in moments) await Save(moment, Path.Combine(folder, Path.GetFileName(moment.Key) + ".png"));
         App.Quit();
     }
 
     static async Task Save(KeyMoment moment, string file)
     {
-        var service = Service.Get<MomentBoard>();
-        EngineLog.Info(file);
-        var board = service.Begin(moment.Level);
-        Service.Get<Match3EffectsService>().WarmupEffects();
-        var camera = new SceneObject("Camera").Add<Camera>();
-        camera.Background = Color.Parse("#9CC8E8");
-        var size = moment.Level.Bounds.Size;
-        await Wait.Frames(45);
+        var service = Service.Get<Match3Service>();
+        await service.EndLevel();
+        Service.Get<Match3LevelService>().CurrentLevel = moment.Level;
+        service.PlayLevel();
+        await Wait.Frames(FramesBefore);
+
+        var (board, tiles) = (service.BoardUI!, service.BoardController!.BoardState.Tiles);
         if (moment.Move is [var x, var y]) board.SetPendingTap((x, y));
-        else if (moment.Move is [var fromX, var fromY, var toX, var toY]) board.SetPendingSwap(service.BoardController!.BoardState.Tiles[fromX, fromY]!, (toX, toY));
-        await FilmStrip.Save(camera, () => new Vector2(size.X - 1, 1 - size.Y) / 2, Math.Max(size.X, size.Y) + 1.4f, moment.Every, moment.Pictures, file);
-        service.End();
-        Service.Get<Match3EffectsService>().ClearAllEffects();
-        Service.Get<Match3EffectsService>().CleanupEffects();
-        camera.Object.Destroy();
-    }
-}
-
-public sealed class MomentBoard : IServiceStandard, IMatch3Service
-{
-    CancellationTokenSource level = new();
-    IDisposable? frames;
-
-    public CoreMatch3Settings settings => CoreMatch3Settings.Instance;
-    public ViewLibrary ViewLibrary => Assets.Load<ViewLibrary>("match3/view-library");
-    public BoardUI? BoardUI { get; private set; }
-    public BoardController? BoardController { get; private set; }
-    public bool AllowMovesWhileCascading => true;
-    public bool AutoWin => false;
-    public void InitEssentials() { }
-    public void InitFinal() { }
-
-    public BoardUI Begin(Match3Level played)
-    {
-        level = new();
-        var view = new AnimatedBoardView();
-        BoardController = new(played, view, 7);
-        BoardUI = new(BoardController, ViewLibrary, ViewLibrary.GetNewBoardContainer());
-        view.SetBoardUI(BoardUI);
-        frames = FrameLoop.Each(FramePoint.Update, BoardUI.UpdateViews);
-        EventManager.Fire(this, new Match3BoardCreated());
-        BoardUI.RunGame(level.Token).Forget("Moment");
-        return BoardUI;
-    }
-
-    public void End()
-    {
-        level.Cancel();
-        BoardController!.EndGame();
-        BoardUI!.DestroyBoard();
-        BoardUI.BoardContainer.Destroy();
-        frames!.Dispose();
-        (BoardUI, BoardController) = (null, null);
+        else if (moment.Move is [var fromX, var fromY, var toX, var toY]) board.SetPendingSwap(tiles[fromX, fromY]!, (toX, toY));
+        var pictures = await FilmStrip.Record(() => new Vector2(tiles.Width - 1, 1 - tiles.Height) / 2, Math.Max(tiles.Width, tiles.Height) + 1.4f, moment.Every, moment.Pictures);
+        var sheet = FilmStrip.Show(pictures);
+        await Wait.At(FramePoint.EndOfFrame);
+        Display.Save(file);
+        sheet.Destroy();
+        foreach (var picture in pictures) picture.Picture.Dispose();
     }
 }

@@ -157,6 +157,7 @@ public class DeltaConfigTests : GameTest
         public int CurrentMatch3Level => 12;
         public int CurrentWeddingId => 1;
         public int CurrentStreak => 0;
+        public SecondaryCoreData SecondaryCoreData { get; } = new();
         public IReadOnlyDictionary<string, RemoteConfigValue> ConfigValues { get; } = new Dictionary<string, RemoteConfigValue> { ["new_town"] = true };
         public void ShowPurchaseBlocker() { }
         public void HidePurchaseBlocker() { }

@@ -1,3 +1,4 @@
+using Lumavale.LevelLab;
 using Lumavale.Tests;
 
 namespace Lumavale.Match3;
@@ -5,8 +6,6 @@ namespace Lumavale.Match3;
 /// <summary>Boards and moves by chance. Every board comes to rest, loses no piece and doubles none, and keeps to its own rules of moves.</summary>
 public class SoakTests : GameTest
 {
-    const int MostTicks = 500;
-
     static readonly int boards = int.TryParse(Environment.GetEnvironmentVariable("SOAK"), out var many) ? many : 200;
 
     public SoakTests() => TestBoard.Settings.SetAsInstance();
@@ -48,71 +47,32 @@ public class SoakTests : GameTest
         var chance = RandomStream.FromSeed(seed * 2654435761);
         var controller = new BoardController(new(), CreateBoard(seed, chance, view), []);
         var board = controller.BoardState;
-        var pieces = board.AllTiles.ToHashSet();
-        board.TileDestroyed += tile => Require(pieces.Remove(tile), $"{tile} was cleared twice");
-
-        Settle(board, pieces);
+        var watch = new BoardWatch(controller, view == null ? null : () =>
+        {
+            view.Step(board);
+            Step();
+        });
+        watch.Settle();
         for (var turn = 0; turn < 20; turn++)
         {
             controller.DamagePosition((chance.NextInt(board.Tiles.Width), chance.NextInt(board.Tiles.Height)), true, out _);
-            Settle(board, pieces);
-            if (!board.Moves.IsMovePossible() && !board.Moves.ShuffleUntilPossibleMove(true)) return;
-            var moves = Match3AI.FindAllPossibleMoves(controller);
-            Require(moves.Count > 0, "The board says that a move is possible, and the search finds none");
-            var move = moves[chance.NextInt(moves.Count)];
-            var copy = controller.Clone();
-            Require(TryMove(controller, move), $"The board refused {move}");
-            Settle(board, pieces);
+            watch.Settle();
+            var (copy, chanceOfCopy) = (controller.Clone(), chance.Clone());
+            if (!watch.MoveByChance(chance)) return;
+            CheckRest(board);
             if (view != null) continue; // what falls when is then up to the view
-
-            Require(TryMove(copy, move), $"A copy refused {move}");
-            Settle(copy.BoardState, [.. copy.BoardState.AllTiles]);
-            Require(board.LayoutHashCode() == copy.BoardState.LayoutHashCode(), $"{move} ends otherwise on a copy");
+            new BoardWatch(copy).MoveByChance(chanceOfCopy);
+            Require(board.LayoutHashCode() == copy.BoardState.LayoutHashCode(), $"Move {turn + 1} ends otherwise on a copy");
         }
     }
 
-    static bool TryMove(BoardController controller, AIMove move)
+    // These boards have nothing that would hold a piece for longer than a move.
+    static void CheckRest(BoardState board)
     {
-        var tiles = controller.BoardState.Tiles;
-        var (tile, other) = (tiles[move.TileA]!, tiles[move.TileB]);
-        if (move.Type == AIMove.MoveType.TapTile) return controller.TapTile(tile) == controller.BoardState;
-        return controller.SwapTiles(other != null ? new(tile, other) : new(tile, move.TileB));
-    }
-
-    static void Settle(BoardState board, HashSet<Tile> pieces)
-    {
-        for (var tick = 0; tick == 0 || !board.AtRest; tick++)
-        {
-            Require(tick < MostTicks, $"No rest after {MostTicks} ticks: {string.Join(" ", TestBoard.Rows(board))}");
-            pieces.UnionWith(board.AllTiles); // a move can make some and use them up at once
-            board.Tick();
-            if (board.Animation.BoardView is SlowBoardView view)
-            {
-                view.Step(board);
-                Step();
-            }
-            pieces.UnionWith(board.AllTiles);
-        }
-        pieces.RemoveWhere(tile => tile.Removed);
-        var found = new HashSet<Tile>();
-        for (var slot = 0; slot < board.Tiles.Slots.Length; slot++)
-        {
-            if (board.Tiles.Slots[slot] is not { } tile) continue;
-            Require(Covers(tile, board.Tiles.PositionOf(slot)), $"{tile} also stands at {board.Tiles.PositionOf(slot)}");
-            found.Add(tile);
+        foreach (var tile in board.AllTiles)
             Require(tile is { Frozen: false, Suspended: false, Invincible: false } and not Bomb_Tile { Exploded: true }, $"{tile} is left over");
-            Require(board.Positioning.CellExistsAtPosition(tile.Position), $"{tile} stands on nothing");
-        }
-        Require(found.SetEquals(pieces), $"{pieces.Count - found.Count} pieces are lost");
         Require(!board.TilesCanFall, "It rests although something can fall");
         Require(board.GetCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag) == 0, "A disco ball never ends");
-    }
-
-    static bool Covers(Tile tile, BoardPosition position)
-    {
-        foreach (var covered in tile.Covered)
-            if (covered == position) return true;
-        return false;
     }
 
     // Holes, walls, passages, blockers, power-ups and free floor; on some boards gravity turns.

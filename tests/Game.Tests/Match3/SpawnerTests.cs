@@ -80,6 +80,46 @@ public class SpawnerTests : LevelTest
         }
     }
 
+    [Fact]
+    public void A_piece_that_completes_a_line_can_be_planned()
+    {
+        var level = Author("""
+            AvailableColourTiles="Red, Blue"><Board>
+                _ _ _
+                r r _
+            </Board>
+            """);
+        var board = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false).BoardState;
+        var (kind, spawner) = ((RandomColour_SpawnerArchetype)board.Spawners[0].SpawnerArchetype, (RandomColour_Spawner)board.Spawners[0]);
+        Assert.Null(kind.FindPotentialMatch(board));
+
+        var lookAhead = new Spawner { SpawnerArchetype = new RandomColour_SpawnerArchetype.Proxy_SpawnerArchetype() };
+        board.PlaceTile(lookAhead.SpawnerArchetype.Spawn(lookAhead, (2, 1), board));
+        var (factory, tiles) = kind.FindPotentialMatch(board)!.Value;
+        spawner.AddPendingSpawn(tiles[0].SpawnTick, tiles[0].SpawnPosition, factory);
+        Assert.Equal(TileColour.Red, ((StandardColour_Tile)kind.Spawn(spawner, (2, 1), board)).Colour);
+        Assert.False(spawner.HasPendingSpawn(board.TickCount, (2, 1)));
+    }
+
+    [Fact]
+    public void The_bonus_at_the_end_soon_gives_only_rare_colours()
+    {
+        var level = Author("""
+            AvailableColourTiles="Red, Blue, Green"><Board>
+                r _ r
+                b r b
+                g b o
+            </Board>
+            """);
+        var board = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false).BoardState;
+        board.ToggleEORSequence();
+        for (var i = 0; i < 200; i++)
+        {
+            var piece = (StandardColour_Tile)board.Spawners[0].SpawnerArchetype.Spawn(board.Spawners[0], (1, 0), board);
+            Assert.False(piece.Colour is TileColour.Red or TileColour.Blue, $"{piece.Colour} is there three times");
+        }
+    }
+
     // Eight pieces over two positions, in turns; '.' when there was none.
     static string Spawn(Spawner authored, bool sameTick)
     {

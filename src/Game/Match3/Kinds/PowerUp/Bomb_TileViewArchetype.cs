@@ -87,7 +87,7 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
     }
 
     static bool SwapsAnything =>
-        Service.TryGet<IMatch3BoosterService>() is { EnabledBooster: { Length: > 0 } armed } boosters && boosters.GetBoosterArchetype(armed).SwapsAnything;
+        Service.TryGet<Match3BoosterService>() is { EnabledBooster: { Length: > 0 } armed } boosters && boosters.GetBoosterArchetype(armed).SwapsAnything;
 
     SceneObjectRecycler GetBombRecycler(BombType bombType) => recyclers.GetValueOrDefault(bombType) ?? throw NoRecycler(bombType);
 

@@ -42,6 +42,10 @@ public sealed class BoardFeedback : Component, IServiceStandard
     public void InitEssentials()
     {
         EventManager.Listen<Match3BoardCreated>((_, _) => Follow());
+        EventManager.Listen<LevelBoardDestroyedEvent>(() =>
+        {
+            foreach (var crumbs in Object.GetAllBelow<ParticleSystem>()) crumbs.Clear();
+        });
         EventManager.Listen<TileMatchEvent>(OnTileMatch);
         EventManager.Listen<TileDestroyedEvent>(OnTileDestroyed);
         EventManager.Listen<CellDestroyedEvent>(OnCellDestroyed);
@@ -52,9 +56,13 @@ public sealed class BoardFeedback : Component, IServiceStandard
     void Follow()
     {
         if (match3Service?.BoardController is not { } controller) return;
-        controller.BoardState.MatchPowerupCreated += OnPowerupCreated;
-        controller.BoardState.TileDamaged += OnTileDamaged;
-        controller.BoardState.CellDamaged += OnCellDamaged;
+        var board = controller.BoardState;
+        board.MatchPowerupCreated += (factory, tile) => { if (IsPlayed()) OnPowerupCreated(factory, tile); };
+        board.TileDamaged += (tile, source) => { if (IsPlayed()) OnTileDamaged(tile, source); };
+        board.CellDamaged += cell => { if (IsPlayed()) OnCellDamaged(cell); };
+
+        // Its rules may run on for a moment after the level.
+        bool IsPlayed() => match3Service.BoardController == controller;
     }
 
     // ---- Messages ----

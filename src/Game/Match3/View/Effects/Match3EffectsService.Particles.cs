@@ -25,7 +25,11 @@ public sealed partial class Match3EffectsService
         EventManager.Listen<TileDestroyedEvent>(OnTileDestroyed);
         EventManager.Listen<Match3BoardCreated>((_, _) =>
         {
-            if (match3Service?.BoardController is { } controller) controller.BoardState.Matches.TileMatched += SpawnTileMatchOrDestroyedPFX;
+            if (match3Service?.BoardController is not { } controller) return;
+            controller.BoardState.Matches.TileMatched += (tile, match) =>
+            {
+                if (match3Service.BoardController == controller) SpawnTileMatchOrDestroyedPFX(tile, match);
+            };
         });
     }
 

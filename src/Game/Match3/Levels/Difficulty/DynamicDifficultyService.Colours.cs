@@ -1,0 +1,95 @@
+namespace Lumavale.Match3;
+
+// The colours of new pieces on the board that the player sees.
+public sealed partial class DynamicDifficultyService
+{
+    const TileColour NoColour = (TileColour)(-1);
+
+    readonly Dictionary<BoardPosition, SpawnerInfo> spawners = [];
+    LevelProfileChance? currentChanceConfiguration;
+
+    /// <summary>How often, at last, a new piece kept its colour from the next ones.</summary>
+    public float LastDifficultyChance { get; private set; }
+
+    /// <summary>Changes the weights for a piece that comes in there; the commonest colour on the board comes first. False when they stay.</summary>
+    public bool OnHardDifficultyGetColours(BoardPosition position, AvailableColour[] colours)
+    {
+        if (!globalSettings.DLDSystemEnabled) return false;
+        return FinalModifier < 0 ? Ease(colours) : spawners.TryGetValue(position, out var spawner) && LeaveOutBlocked(spawner, colours);
+    }
+
+    /// <summary>The colour of a new piece may be kept from the next one there, and for a moment from its neighbours.</summary>
+    public void OnSpawned(BoardPosition position, TileColour colour)
+    {
+        if (match3Service.BoardController is not { BoardState: var board } || currentChanceConfiguration == null) return;
+        LastDifficultyChance = GetChance(currentChanceConfiguration);
+        if (LastDifficultyChance == 0 || board.SpawnerRandom.NextFloat() > LastDifficultyChance) return;
+        if (!spawners.TryGetValue(position, out var spawner)) return;
+        spawner.BlockedSelfTileColour = colour;
+        foreach (var side in new[] { -1, 1 })
+        {
+            if (!spawners.TryGetValue(position + (side, 0), out var neighbour) || neighbour.BlockedAdjacentTime != 0 && IsRecent(neighbour)) continue;
+            (neighbour.BlockedAdjacentTileColour, neighbour.BlockedAdjacentTime) = (colour, Time.Now);
+        }
+    }
+
+    void FindSpawnPoints(BoardState board)
+    {
+        spawners.Clear();
+        foreach (var spawner in board.Spawners)
+            foreach (var point in spawner.EntryRegions.Points) spawners[point + spawner.EntryRegions.Offset] = new();
+    }
+
+    float GetChance(LevelProfileChance profile)
+    {
+        if (!globalSettings.DLDSystemEnabled) return 0;
+        var steps = globalSettings.DifficultyIncreaseSteps;
+        return FinalModifier > 0 && steps.Length > 0 && DifficultyIncreaseEnabled
+            ? steps[Math.Min(FinalModifier, steps.Length) - 1].DifficultyIncreaseSpawnerChance
+            : profile.SpawnChance;
+    }
+
+    // What some colours gain the others lose: the sum of all weights stays.
+    bool Ease(AvailableColour[] colours)
+    {
+        var (count, change) = (globalSettings.EasyReductionColourCount, globalSettings.EasySpawnRateIncrease);
+        if (!DifficultyDecreaseEnabled || count >= colours.Length) return false;
+        var split = globalSettings.UseV2Decrease ? colours.Length - count : count;
+        var (common, rare) = (colours.Take(split).Sum(colour => colour.AmountAvailable), colours.Skip(split).Sum(colour => colour.AmountAvailable));
+        if (common <= 0 || rare <= 0) return false;
+        var moved = change * (globalSettings.UseV2Decrease ? rare : common);
+        for (var i = 0; i < colours.Length; i++)
+            colours[i].AmountAvailable *= i < split ? 1 + moved / common : Math.Max(0, 1 - moved / rare);
+        return true;
+    }
+
+    // One colour is always left.
+    bool LeaveOutBlocked(SpawnerInfo spawner, AvailableColour[] colours)
+    {
+        var live = colours.Count(colour => colour.AmountAvailable > 0);
+        if (LeaveOut(spawner.BlockedSelfTileColour)) spawner.BlockedSelfTileColour = NoColour;
+        if (IsRecent(spawner) && LeaveOut(spawner.BlockedAdjacentTileColour)) spawner.BlockedAdjacentTileColour = NoColour;
+        return true;
+
+        bool LeaveOut(TileColour blocked)
+        {
+            var index = Array.FindIndex(colours, colour => colour.Colour == blocked && colour.AmountAvailable > 0);
+            if (live < 2 || index < 0) return false;
+            colours[index].AmountAvailable = 0;
+            live--;
+            return true;
+        }
+    }
+
+    bool IsRecent(SpawnerInfo spawner) => Time.Now - spawner.BlockedAdjacentTime <= globalSettings.DifficultyIncreaseSpawnerTime;
+
+    /// <summary>The colours that the next piece of one spawn point avoids.</summary>
+    sealed class SpawnerInfo
+    {
+        public TileColour BlockedSelfTileColour = NoColour;
+        public TileColour BlockedAdjacentTileColour = NoColour;
+
+        /// <summary>0: never.</summary>
+        public float BlockedAdjacentTime;
+    }
+}

@@ -1,0 +1,204 @@
+using System.Text.Json;
+
+namespace Lumavale.Match3;
+
+/// <summary>
+/// Lets levels follow their player, by the colours of new pieces. Who wins often meets harder ones: colours repeat less where they have just
+/// come in. Who lags behind in a level that has already taken more attempts than it should gets help for a while. The other file of this
+/// class chooses the colours.
+/// </summary>
+[DependsOn(typeof(IGameMatch3Service), typeof(IServerService))]
+public sealed partial class DynamicDifficultyService : Component, IServiceAsync
+{
+    readonly List<CheckpointInfo> levelCheckpointInfo = [];
+    IGameMatch3Service match3Service = null!;
+    IServerService serverService = null!;
+    int storedDifficultyIncreaseStep;
+    int checkpointTurnCounter;
+    bool continued;
+    bool easementBypassPending;
+
+    public GlobalDLDSettings globalSettings { get; set; } = new();
+
+    public Checkpoint[] Checkpoints { get; set; } = [];
+
+    /// <summary>The first that fits a level counts, or else the default.</summary>
+    public LevelProfile[] levelProfiles { get; set; } = [];
+
+    public LevelProfile defaultConfiguration { get; set; } = new();
+
+    public LevelProfile endlessModeProfile { get; set; } = new();
+
+    public LevelProfileChance[] levelChanceProfiles { get; set; } = [];
+
+    public LevelProfileChance defaultChanceConfiguration { get; set; } = new();
+
+    public LevelProfileChance endlessModeChanceProfile { get; set; } = new();
+
+    /// <summary>The profile of the current level.</summary>
+    public LevelProfile? CurrentConfiguration { get; private set; }
+
+    /// <summary>The distance to the goals when the level began.</summary>
+    public int StartingScore { get; private set; }
+
+    /// <summary>Above 0 a harder step, below 0 an eased level.</summary>
+    public int AppliedModifier { get; private set; }
+
+    /// <summary>For developers: counts instead of <see cref="AppliedModifier"/> unless it is 0.</summary>
+    [NotAuthored]
+    public int OverriddenModifier { get; set; }
+
+    public int FinalModifier => OverriddenModifier != 0 ? OverriddenModifier : AppliedModifier;
+
+    /// <summary>For developers; -1 for the true numbers.</summary>
+    [NotAuthored]
+    public int WinStreakOverride { get; set; } = -1;
+
+    [NotAuthored]
+    public int LoseStreakOverride { get; set; } = -1;
+
+    public Checkpoint? LastCheckpoint { get; private set; }
+
+    public IReadOnlyList<CheckpointInfo> LevelCheckpointInfo => levelCheckpointInfo;
+
+    /// <summary>False in levels with a tutorial.</summary>
+    public bool CanActivate { get; private set; }
+
+    public bool DifficultyIncreaseEnabled =>
+        globalSettings.DLDSystemEnabled && globalSettings.DifficultyIncreaseEnabled && CurrentConfiguration?.DifficultyIncreaseEnabled != false;
+
+    public bool DifficultyDecreaseEnabled =>
+        globalSettings.DLDSystemEnabled && globalSettings.DifficultyDecreaseEnabled && CurrentConfiguration?.DifficultyDecreaseEnabled != false;
+
+    /// <summary>The player gets help without having needed more attempts.</summary>
+    public bool BypassEasementRequirements => globalSettings.UseV2Decrease && WouldBypassEasementRequirements;
+
+    public bool WouldBypassEasementRequirements => !easementBypassPending && Record.DifficultyEasementBypassCount > 0;
+
+    SecondaryCoreData Record => serverService.User.SecondaryCoreData;
+
+    public Task InitEssentials()
+    {
+        (RandomColour_SpawnerArchetype.OnDifficultyGetColours, RandomColour_SpawnerArchetype.OnSpawned) = (null, null);
+        if (Match3TestLevel.IsInTestLevel) return Task.CompletedTask;
+        (RandomColour_SpawnerArchetype.OnDifficultyGetColours, RandomColour_SpawnerArchetype.OnSpawned) = (OnHardDifficultyGetColours, OnSpawned);
+        EventManager.Listen<Match3BoardCreated>((_, _) => SetUpLevel());
+        EventManager.Listen<LevelStartedEvent>((_, start) =>
+        {
+            if (!start.IsNewLevel) Continue();
+        });
+        return Task.CompletedTask;
+    }
+
+    public Task InitFinal() => Task.CompletedTask;
+
+    /// <summary>The checkpoint last passed with that share of the moves, and its index; none and -1 before the first.</summary>
+    public (Checkpoint? Checkpoint, int Index) GetCheckpoint(float turnPercentage)
+    {
+        var passed = Checkpoints.Where(checkpoint => checkpoint.TurnPercentage <= turnPercentage).MaxBy(checkpoint => checkpoint.TurnPercentage);
+        return (passed, Array.IndexOf(Checkpoints, passed));
+    }
+
+    /// <summary>The one that comes next.</summary>
+    public (Checkpoint? Checkpoint, int Index) GetNextCheckpoint(float turnPercentage)
+    {
+        var next = Checkpoints.Where(checkpoint => checkpoint.TurnPercentage > turnPercentage).MinBy(checkpoint => checkpoint.TurnPercentage);
+        return (next, Array.IndexOf(Checkpoints, next));
+    }
+
+    public string DumpCheckpointInfo() => JsonSerializer.Serialize(levelCheckpointInfo);
+
+    /// <summary>
+    /// The step that a won level leads to, or nothing when it stays. Whoever reports the level stores it;
+    /// <paramref name="previousTotalStreak"/> is the number of levels won in a row before it.
+    /// </summary>
+    public int? GetStepAfterWin(int previousTotalStreak)
+    {
+        if (CurrentConfiguration == null || !CanActivate || !globalSettings.DLDSystemEnabled) return null;
+        var streak = WinStreakOverride != -1 ? WinStreakOverride : previousTotalStreak;
+        var (step, steps) = (storedDifficultyIncreaseStep, globalSettings.DifficultyIncreaseSteps.Length);
+        if (streak < CurrentConfiguration.RequiredWinStreak || !DifficultyIncreaseEnabled || BypassEasementRequirements) return step < 1 ? null : step - 1;
+        return step >= steps ? null : step + 1;
+    }
+
+    void SetUpLevel()
+    {
+        easementBypassPending = false;
+        WelcomeBack();
+        if (match3Service is not { BoardController: { } controller, BoardUI: { } boardUI }) throw new InvalidOperationException("Invalid match3 board!");
+        if (BypassEasementRequirements && Record.DifficultyEasementGiveMoves) controller.AddTurns(globalSettings.V2DecreaseAbsentExtraMoves);
+
+        var (isEndless, level) = (Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true }, match3Service.Match3Api.PlayerData.CurrentMatch3Level);
+        CurrentConfiguration = isEndless ? endlessModeProfile
+            : Array.Find(levelProfiles, profile => profile.StartLevel <= level && level <= profile.EndLevel) ?? defaultConfiguration;
+        currentChanceConfiguration = isEndless ? endlessModeChanceProfile
+            : Array.Find(levelChanceProfiles, profile => profile.StartLevel <= level && level <= profile.EndLevel) ?? defaultChanceConfiguration;
+
+        levelCheckpointInfo.Clear();
+        (StartingScore, LastCheckpoint, checkpointTurnCounter, continued, LastDifficultyChance) = (controller.GoalDistance, null, 0, false, 0);
+        storedDifficultyIncreaseStep = Record.LevelDifficultyIncreaseStep;
+        CanActivate = isEndless || Service.TryGet<IFTUEService>()?.LevelHasFTUE(level) != true;
+        AppliedModifier = CanActivate && DifficultyIncreaseEnabled ? Math.Max(0, storedDifficultyIncreaseStep) : 0;
+        FindSpawnPoints(controller.BoardState);
+        boardUI.FirstMoveMade += OnFirstMove;
+        boardUI.MoveMade += OnMoveMade;
+    }
+
+    // Who lost and comes back on another day, or was away for long, gets an easier start.
+    void WelcomeBack()
+    {
+        if (Record.LastMatchTimestamp == 0) return;
+        var last = new DateTime(Record.LastMatchTimestamp, DateTimeKind.Utc).ToLocalTime();
+        var now = serverService.ServerTimeUTCNow.ToLocalTime();
+        if (last.Date != now.Date && Record.LastMatchWasLoss)
+        {
+            if (Record.LevelDifficultyIncreaseStep < 1) Record.DifficultyEasementBypassCount = 1;
+            else (easementBypassPending, Record.LevelDifficultyIncreaseStep) = (true, 0);
+        }
+        if (now - last < TimeSpan.FromDays(globalSettings.V2DecreaseAbsentDays)) return;
+        (Record.DifficultyEasementBypassCount, Record.DifficultyEasementGiveMoves) = (globalSettings.V2DecreaseAbsentFreeLevels, true);
+        Record.LevelDifficultyIncreaseStep = 0;
+    }
+
+    // A level that is begun and not won counts as lost.
+    internal void OnFirstMove()
+    {
+        (Record.LastMatchWasLoss, Record.LastMatchTimestamp) = (true, serverService.ServerTimeUTCNow.Ticks);
+        if (easementBypassPending && Record.DifficultyEasementBypassCount == 0) Record.DifficultyEasementBypassCount = 1;
+        if (CanActivate && Record.LevelDifficultyIncreaseStep > 0) Record.LevelDifficultyIncreaseStep--;
+    }
+
+    void Continue()
+    {
+        continued = true;
+        AppliedModifier = Math.Min(0, AppliedModifier);
+    }
+
+    internal void OnMoveMade()
+    {
+        if (AppliedModifier >= 1 || !CanActivate) return;
+        var controller = match3Service.BoardController ?? throw new InvalidOperationException("Board controller is null!");
+        if (AppliedModifier != 0 && ++checkpointTurnCounter > globalSettings.EasyModeMoves && globalSettings.EasyModeMoves >= 1) AppliedModifier = 0;
+        if (continued) return;
+
+        var (checkpoint, index) = GetCheckpoint(1 - controller.TurnsRemaining / (float)controller.StartingTurnCount);
+        if (checkpoint == null || checkpoint == LastCheckpoint) return;
+        LastCheckpoint = checkpoint;
+        // Nothing can be said while all goals are still hidden.
+        var progress = StartingScore == 0 ? (float?)null : 1 - controller.GoalDistance / (float)StartingScore;
+        var isBehind = progress - checkpoint.ExpectedGoalCompletion < -checkpoint.ActionThreshold;
+        var isEased = isBehind && DifficultyDecreaseEnabled && (Attempts > controller.Level.ExpectedAttempts || BypassEasementRequirements);
+        if (isEased) (AppliedModifier, checkpointTurnCounter) = (AppliedModifier - 1, 0);
+        levelCheckpointInfo.Add(new(
+            checkpoint, progress ?? 0, index + 1, CountPiecesForEachCell(controller.BoardState), isEased ? "Decrease" : "None", isBehind ? "Decrease" : "None",
+            controller.TurnsRemaining));
+    }
+
+    int Attempts => LoseStreakOverride != -1 ? LoseStreakOverride : match3Service.Match3Api.PlayerData.CurrentMatch3LevelAttempts;
+
+    static float CountPiecesForEachCell(BoardState board)
+    {
+        var cells = board.AllCells.Count(cell => cell.CellArchetype is Standard_CellArchetype);
+        return cells == 0 ? 0 : board.AllTiles.Count(tile => tile.TileArchetype is StandardColour_TileArchetype) / (float)cells;
+    }
+}

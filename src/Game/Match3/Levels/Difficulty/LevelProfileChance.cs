@@ -1,0 +1,11 @@
+namespace Lumavale.Match3;
+
+/// <summary>How often a new piece keeps its colour from the next ones, in a range of levels.</summary>
+public sealed class LevelProfileChance
+{
+    public int StartLevel { get; set; }
+
+    public int EndLevel { get; set; }
+
+    public float SpawnChance { get; set; } = 0.15f;
+}

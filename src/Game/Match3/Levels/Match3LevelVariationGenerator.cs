@@ -1,0 +1,89 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// Makes another level out of a level: the same board with other colours, stronger blockers and fewer moves. The same level and random
+/// numbers give the same variation; the level itself stays as it is.
+/// </summary>
+public static class Match3LevelVariationGenerator
+{
+    /// <param name="randomizeColours">The level plays with other colours; goals and spawners follow.</param>
+    /// <param name="randomizeOnBoardColours">Each coloured piece of the board gets any of the level's colours.</param>
+    /// <param name="increaseMechanicsStrengthCount">So many tiers are added to a blocker, and to the difficulty.</param>
+    /// <param name="increaseMechanicsStrengthChance">The share of blockers that it happens to.</param>
+    /// <param name="maxReduceTurnsPercent">The largest share of moves to take away.</param>
+    public static async Task<Match3Level> GenerateLevelVariation(
+        Match3Level level, RandomStream difficultyState, bool randomizeColours, bool randomizeOnBoardColours,
+        int increaseMechanicsStrengthCount, float increaseMechanicsStrengthChance, float maxReduceTurnsPercent)
+    {
+        var (random, variation) = (difficultyState.Clone(), level.Copy<Match3Level>());
+        variation.Name = level.Name;
+        random.NextUInt();
+        random.NextUInt();
+        if (randomizeColours) await RandomizeAvailableColours(variation, random);
+        if (randomizeOnBoardColours) await RandomizeOnBoardColours(variation, random);
+        // This pass draws from a state of its own.
+        if (increaseMechanicsStrengthCount != 0)
+            IncreaseMechanicsStrengths(variation, increaseMechanicsStrengthCount, increaseMechanicsStrengthChance, random.Clone());
+        variation.TurnCount -= (int)MathF.Floor(maxReduceTurnsPercent * random.NextFloat() * variation.TurnCount);
+        variation.Difficulty = (Match3LevelDifficulty)Math.Min((int)variation.Difficulty + increaseMechanicsStrengthCount, (int)Match3LevelDifficulty.superHard);
+        return variation;
+    }
+
+    static async Task RandomizeAvailableColours(Match3Level level, RandomStream random)
+    {
+        var before = level.AvailableColourTiles;
+        var drawn = Enumerable.Range(0, (int)TileColour.Orange + 1).Select(colour => (Colour: (TileColour)colour, Number: random.NextUInt())).ToArray();
+        level.AvailableColourTiles = [.. drawn.OrderBy(draw => draw.Number).Zip(before, (draw, old) => old with { Colour = draw.Colour })];
+        var map = before.Zip(level.AvailableColourTiles).ToDictionary(pair => pair.First.Colour, pair => pair.Second.Colour);
+
+        level.InitialSpawnColourTiles = Array.ConvertAll(level.InitialSpawnColourTiles, colour => colour with { Colour = Mapped(colour.Colour) });
+        for (var i = 0; i < level.Goals.Length; i++)
+        {
+            if (level.Goals[i] is CollectColourTiles_Goal goal)
+                level.Goals[i] = goal.MakeCopy(goal.Targets.Select(target => target with { Colour = Mapped(target.Colour) }));
+        }
+        foreach (var spawner in level.Spawners.OfType<ColourLimited_Spawner>()) spawner.ConvertColours(map);
+        for (var i = 0; i < level.Tiles.Length; i++)
+        {
+            if (level.Tiles[i].Tile is StandardColour_TileFactory piece && map.TryGetValue(piece.Colour, out var colour)) await SetColour(level, i, colour);
+            else if (level.Tiles[i].Tile is MixingPot_TileFactory pot) level.Tiles[i].Tile = FindPot(pot, Mapped(pot.SpawnColour));
+        }
+
+        TileColour Mapped(TileColour colour) => map.GetValueOrDefault(colour, colour);
+    }
+
+    static async Task RandomizeOnBoardColours(Match3Level level, RandomStream random)
+    {
+        for (var i = 0; i < level.Tiles.Length; i++)
+        {
+            if (level.Tiles[i].Tile is StandardColour_TileFactory { Colour: not TileColour.Wildcard })
+                await SetColour(level, i, level.AvailableColourTiles[random.NextInt(level.AvailableColourTiles.Length)].Colour);
+        }
+    }
+
+    // Every entry takes a number, whether it is raised or not.
+    static void IncreaseMechanicsStrengths(Match3Level level, int count, float chance, RandomStream random)
+    {
+        for (var i = 0; i < level.Tiles.Length; i++) level.Tiles[i].Tile = (TileFactory)Raise(level.Tiles[i]);
+        for (var i = 0; i < level.Cells.Length; i++) level.Cells[i].Cell = (CellFactory)Raise(level.Cells[i]);
+
+        BaseFactory Raise(ILevelTileCell entry)
+        {
+            var factory = entry.Factory!;
+            if (random.NextFloat() > chance) return factory;
+            for (var tier = 0; tier < count && factory.NextTierFactory is { } next; tier++) factory = next;
+            foreach (var goal in level.Goals) goal?.UpgradeGoals(entry, factory, level);
+            return factory;
+        }
+    }
+
+    static async Task SetColour(Match3Level level, int index, TileColour colour)
+    {
+        var loader = CoreMatch3Settings.Instance.Match3AssetLoader!;
+        if (await loader.LoadAsset<StandardColour_TileFactory>(loader.GetTileColourAssetID(colour)) is { } factory) level.Tiles[index].Tile = factory;
+    }
+
+    // A pot stays a pot: there is one for each colour that any level needs.
+    static MixingPot_TileFactory FindPot(MixingPot_TileFactory pot, TileColour colour) =>
+        Assets.LoadAll<MixingPot_TileFactory>("kinds").FirstOrDefault(other => other.TileArchetype == pot.TileArchetype && other.SpawnColour == colour) ?? pot;
+}

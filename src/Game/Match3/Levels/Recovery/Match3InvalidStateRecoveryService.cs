@@ -1,0 +1,62 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// The way out when no shuffle gives a move: a power-up takes the place of some piece. It lands in the active section, where the player can
+/// use it, and on nothing that a goal still wants, unless there is nothing else.
+/// </summary>
+[Inject(typeof(Match3Service))]
+public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync, IMatch3InvalidStateRecoveryService
+{
+    Match3Service match3Service = null!;
+    TileFactory[] factories = [];
+
+    /// <summary>The ids of the factories whose power-ups may come.</summary>
+    public string[] RecoveryBombTileFactories { get; set; } = [];
+
+    public string EssentialsLoadingMessage => "Loading recovery bomb tiles";
+
+    public Task InitEssentials() => Task.CompletedTask;
+
+    public async Task InitFinal()
+    {
+        var step = new StartupStepRecorder(nameof(Match3InvalidStateRecoveryService), "Service Initialization Final");
+        var loader = match3Service.settings.Match3AssetLoader!;
+        var loaded = await Task.WhenAll(RecoveryBombTileFactories.Select(id => loader.LoadAsset<TileFactory>(id, permanent: true)));
+        factories = [.. loaded.OfType<TileFactory>()];
+        if (factories.Length == 0) throw new InvalidOperationException("No recovery bomb tile factories set on Match3InvalidStateRecoveryService");
+        step.SendComplete();
+    }
+
+    public void RecoverNoPossibleMovesState()
+    {
+        if (match3Service.BoardController is { } controller) Recover(controller, factories);
+        else EngineLog.Error("No board controller active on match-3 service, ignoring recovery call");
+    }
+
+    /// <summary>Gives the board one power-up of any of the factories.</summary>
+    internal static void Recover(BoardController controller, IReadOnlyList<TileFactory> factories)
+    {
+        var (factory, board) = (Chance.Pick(factories), controller.BoardState);
+        var places = Enumerable.Range(0, board.Tiles.Slots.Length).Select(board.Tiles.PositionOf).Where(position => IsOrdinary(position, board)).ToArray();
+        var free = Array.FindAll(places, position => !GoalAtPosition(position, controller));
+        if (free.Length > 0) places = free;
+        if (places.Length == 0)
+        {
+            EngineLog.Error("Failed to find non-goal spawn position for recovery bomb tile, game failed");
+            return;
+        }
+        var place = Chance.Pick(places);
+        board.Tiles[place]?.Remove();
+        board.Spawning.SpawnTile(factory.CreateTile(place, board));
+        board.Moves.NoMovesRecoveryCount++;
+    }
+
+    /// <summary>Some goal that is not complete still wants what stands there.</summary>
+    public static bool GoalAtPosition(BoardPosition position, BoardController controller) =>
+        Array.Exists(controller.Goals, goal => !goal.GoalCompete() && goal.GoalAtPosition(controller.BoardState, position));
+
+    static bool IsOrdinary(BoardPosition position, BoardState board) =>
+        board.Positioning.IsInsideActiveSection(position, false)
+        && board.Positioning.GetCellAtPosition(position, mustHoldTiles: true) != null
+        && board.Tiles[position]?.TileArchetype.HasTag(TileTag.StandardColour) != false;
+}
