@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text.Json;
@@ -13,6 +14,7 @@ public sealed class ContentServer
     readonly Uri address;
     readonly Dictionary<string, Pack> packs;
     readonly Dictionary<string, Task> underWay = [];
+    readonly ConcurrentDictionary<string, long> fetched = [];
 
     ContentServer(Uri address, Pack[] packs)
     {
@@ -37,6 +39,9 @@ public sealed class ContentServer
     /// <summary>How much must be fetched before the content with this label can be used; 0 when it is here, or unknown to the server.</summary>
     public long BytesToFetch(string label) => packs.TryGetValue(label, out var pack) && !IsHere(pack) ? pack.Size : 0;
 
+    /// <summary>How much of that has come by now.</summary>
+    public long BytesFetched(string label) => fetched.GetValueOrDefault(label);
+
     /// <summary>Fetches and mounts a pack; returns at once when it is here. Calls for the same pack share one download, which goes on when one of them is cancelled.</summary>
     public Task Fetch(string label, CancellationToken token = default)
     {
@@ -48,7 +53,7 @@ public sealed class ContentServer
 
     async Task Fetch(Pack pack)
     {
-        var zip = await Web.Get(new Uri(address, pack.File), timeoutSeconds: 600);
+        var zip = await Web.Get(new Uri(address, pack.File), timeoutSeconds: 600, onProgress: count => fetched[pack.Label] = count);
         string folder = FolderOf(pack);
         await Worker.Run(() => Unpack(zip, pack, folder));
         Assets.Mount(folder);

@@ -14,6 +14,9 @@ public sealed class KeyMoment : Asset
     /// <summary>The place of a tap ("3, 2") or, with another one behind it, of a swap ("3, 2, 4, 2"); none: the board is only looked at.</summary>
     public int[] Move { get; set; } = [];
 
+    /// <summary>What the player holds in the hand for it.</summary>
+    public string? Booster { get; set; }
+
     /// <summary>Frames between two pictures, and how many there are.</summary>
     public int Every { get; set; } = 4;
 
@@ -54,6 +57,7 @@ static class KeyMoments
         await Wait.Frames(FramesBefore);
 
         var (board, tiles) = (service.BoardUI!, service.BoardController!.BoardState.Tiles);
+        Service.Get<Match3BoosterService>().SetEnabledBooster(moment.Booster);
         if (moment.Move is [var x, var y]) board.SetPendingTap((x, y));
         else if (moment.Move is [var fromX, var fromY, var toX, var toY]) board.SetPendingSwap(tiles[fromX, fromY]!, (toX, toY));
         var pictures = await FilmStrip.Record(() => new Vector2(tiles.Width - 1, 1 - tiles.Height) / 2, Math.Max(tiles.Width, tiles.Height) + 1.4f, moment.Every, moment.Pictures);
