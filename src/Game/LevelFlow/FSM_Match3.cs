@@ -46,6 +46,7 @@ public static class FSM_Match3
         var levels = Service.Get<GameSpecificMatch3LevelService>();
         if (await levels.LoadLevel(Match3.Match3Api.PlayerData.CurrentMatch3Level, Match3TestLevel.Instance?.Seed ?? 0) == null) return;
         Match3.PlayLevel();
+        Service.Get<Match3EffectsService>().WarmupEffects();
         EventManager.Fire(FSM, new LevelLoadedEvent());
     }
 
