@@ -34,6 +34,11 @@ public static class FSM_Match3
     static async Task LoadLevel()
     {
         while (!GameFrameworkBootstrapper.FrameworkInitialised) await Wait.NextFrame();
+        await Service.Get<ILoadingTransitionService>().ShowLoadingTransition(MakeLevel, LoadingTransitionId.EnterMatch3);
+    }
+
+    static async Task MakeLevel()
+    {
         await Match3.EndLevel();
         if (Match3TestLevel.Instance is { TestLevel: null }) throw new InvalidOperationException("Demo level is null!");
         Panels.HideAll();
@@ -41,6 +46,7 @@ public static class FSM_Match3
         var levels = Service.Get<GameSpecificMatch3LevelService>();
         if (await levels.LoadLevel(Match3.Match3Api.PlayerData.CurrentMatch3Level, Match3TestLevel.Instance?.Seed ?? 0) == null) return;
         Match3.PlayLevel();
+        Service.Get<Match3EffectsService>().WarmupEffects();
         EventManager.Fire(FSM, new LevelLoadedEvent());
     }
 
@@ -50,6 +56,7 @@ public static class FSM_Match3
         var isWon = board.AllGoalsComplete;
         Match3.LevelCompleted = true;
         Match3.BoardUI?.ToggleGameComplete();
+        if (!Match3TestLevel.IsInTestLevel) Match3.Match3Api.EndLevel(isWon);
         var number = (uint)Service.Get<GameSpecificMatch3LevelService>().CurrentLevelIndex;
         EventManager.Fire(Match3, new LevelCompleteEvent(isWon ? Match3GameState.GameWon : Match3GameState.GameLost, board.Level, number));
         await Wait.Seconds(.6f);

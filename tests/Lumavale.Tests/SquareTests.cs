@@ -1,0 +1,24 @@
+using Lumavale.Engine;
+using Lumavale.Framework;
+using Lumavale.LevelFlow;
+
+namespace Lumavale.Tests;
+
+public class SquareTests : GameTest
+{
+    [Fact]
+    public void The_button_leads_to_the_level_that_the_player_has_reached()
+    {
+        ContentFolders.Open();
+        GameStart.Open();
+        StepUntil(Wait.Until(() => Scenes.First<LevelButton>() != null).AsTask());
+        Step();
+        var (button, match3) = (Scenes.First<LevelButton>()!, Service.Get<GameSpecificMatch3Service>());
+        Assert.Equal("Level 1", button.Object.GetBelow<TextLabel>()!.Text);
+
+        match3.Match3Api.EndLevel(isWon: true);
+        button.Get<UIButton>()!.OnClick.Invoke();
+        StepUntil(Wait.Until(() => match3.BoardUI?.MoveInputAllowed() == true).AsTask());
+        Assert.Equal("levels/main/002", match3.BoardController!.Level.Key);
+    }
+}
