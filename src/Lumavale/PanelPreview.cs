@@ -46,6 +46,8 @@ static class PanelPreview
 
     static async Task SaveAll(UIPanelService panels, string folder, string start)
     {
+        // Also those that no player can choose yet.
+        LocLanguagesInfo.EnabledLanguages.AddRange(languages.Except(LocLanguagesInfo.EnabledLanguages).ToArray());
         foreach (var id in panels.settings!.PanelTemplates.Select(template => template.panelID).Where(id => id.ToString().StartsWith(start, StringComparison.Ordinal)))
         {
             Sampled(panels, id).ShowPopup();

@@ -41,6 +41,10 @@ public sealed class LevelScreenTests : GameTest
         Assert.Equal("Glove", InHand);
         Touch(beside);
         Assert.Null(InHand);
+
+        Service.Get<IGameMatch3Service>().Match3Api.ConsumeBoosters(["Glove", "Glove", "Glove"], "all");
+        Take(glove);
+        Assert.Equal((null, true, "None left"), (InHand, glove.Tooltip.Object.IsActive, glove.TooltipText.Get<TextLabel>()!.Text));
     }
 
     static Vector2 Place(BoardPosition cell) => Camera.Main!.ToScreen(Service.Get<Match3Service>().BoardUI!.BoardToWorldPosition(cell));
