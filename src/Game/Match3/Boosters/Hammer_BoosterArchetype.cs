@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lumavale.Match3;
 
 /// <summary>A hammer that flies from its button to one position and comes down on it.</summary>
@@ -17,7 +15,7 @@ public sealed class Hammer_BoosterArchetype : TapBoosterArchetype
 
     protected override async Task Run(BoosterUse use)
     {
-        use.Show(FindButton());
+        use.Show(((PNL_Match3)Service.Get<UIPanelService>().GetPanel(Match3PanelIDs.MainPanel)).HammerBtn.Object.Position);
         await use.Move(BoardUI.BoardToLocalPosition(use.Position), use.Settings.HammerAnimationSpeed);
         // The blow falls when the animation says so.
         var callback = use.Shown.GetBelow<AnimatorCallback>()!;
@@ -36,6 +34,4 @@ public sealed class Hammer_BoosterArchetype : TapBoosterArchetype
         await use.WaitSeconds(ShakeDelay);
         Service.TryGet<IMatch3CameraService>()?.ShakeCamera(use.Settings.HammerCameraShake);
     }
-
-    static Vector2 FindButton() => Camera.Main!.View.Min;
 }
