@@ -46,6 +46,7 @@ static class PanelPreview
 
     static async Task SaveAll(UIPanelService panels, string folder, string start)
     {
+        LocLanguagesInfo.EnabledLanguages.AddRange(languages.Except(LocLanguagesInfo.EnabledLanguages)); // no player can choose Japanese yet
         foreach (var id in panels.settings!.PanelTemplates.Select(template => template.panelID).Where(id => id.ToString().StartsWith(start, StringComparison.Ordinal)))
         {
             Sampled(panels, id).ShowPopup();
