@@ -41,6 +41,8 @@ static class PanelPreview
     {
         var panel = panels.GetPanel(id);
         (panel as ISampledPanel)?.TakeSample();
+        // Some popups have no words of their own.
+        if (panel is UIPanel_Popup { PopupTitle.AssignedText.locId: 0, PopupBody: not null } popup) popup.SetTitle(new LocID("Settings")).SetBodyText(new LocID("SaveProfileDamaged"));
         return panel;
     }
 

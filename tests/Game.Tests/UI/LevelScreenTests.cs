@@ -27,6 +27,10 @@ public sealed class LevelScreenTests : StartedGameTest
         Assert.Equal("Glove", InHand);
         Touch(beside);
         Assert.Null(InHand);
+
+        Service.Get<IGameMatch3Service>().Match3Api.ConsumeBoosters(["Glove", "Glove", "Glove"], "all");
+        Take(glove);
+        Assert.Equal((null, true, "None left"), (InHand, glove.Tooltip.Object.IsActive, glove.TooltipText.Get<TextLabel>()!.Text));
     }
 
     [Fact]
