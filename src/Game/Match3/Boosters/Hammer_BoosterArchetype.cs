@@ -6,6 +6,9 @@ public sealed class Hammer_BoosterArchetype : TapBoosterArchetype
     /// <summary>Seconds from the blow until the board shakes.</summary>
     const float ShakeDelay = .05f;
 
+    /// <summary>It needs so many cells to the right of the position. Without them it comes from the left.</summary>
+    const float Reach = 1.7f;
+
     static readonly int HammerHitParam = Animator.Hash("HammerSlam");
     static readonly int HammerHitState = Animator.Hash("ANM_Booster_Hammer_Slam");
 
@@ -16,7 +19,9 @@ public sealed class Hammer_BoosterArchetype : TapBoosterArchetype
     protected override async Task Run(BoosterUse use)
     {
         use.Show(((PNL_Match3)Service.Get<UIPanelService>().GetPanel(Match3PanelIDs.MainPanel)).HammerBtn.Object.Position);
-        await use.Move(BoardUI.BoardToLocalPosition(use.Position), use.Settings.HammerAnimationSpeed);
+        var place = BoardUI.BoardToLocalPosition(use.Position);
+        use.Shown.LocalScale = new(place.X + Reach < Camera.Main!.View.Max.X ? 1 : -1, 1);
+        await use.Move(place, use.Settings.HammerAnimationSpeed);
         // The blow falls when the animation says so.
         var callback = use.Shown.GetBelow<AnimatorCallback>()!;
         callback.ClearCallback();
