@@ -10,7 +10,7 @@ public sealed class LoadingTransitionService : Component, IServiceStandard, ILoa
 
     public required UIImage Cover { get; set; }
 
-    public float Seconds { get; set; } = .4f;
+    public float Seconds { get; set; } = .32f;
 
     public void InitEssentials() => Cover.Values = iris;
 
