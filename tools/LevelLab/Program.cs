@@ -1,9 +1,8 @@
-// Plays levels many times, on all cores, and tells how they are to play.
-//   dotnet run -c Release --project tools/LevelLab [LEVEL...] [--games 200] [--seed 1] [--search BestForGoal]
+// Plays levels many times, on all cores, and tells how they are to play. content/levels/README.md explains the columns.
 using System.Diagnostics;
 using Lumavale.LevelLab;
 
-var options = new Options(args);
+if (Options.Read(args) is not { } options) return 2;
 if (!ContentFolders.Open()) return 1;
 TypeTable.Register(typeof(Match3Level).Assembly);
 FrameLoop.Start();
