@@ -22,8 +22,7 @@ class ScrollingList : Benchmark, IDisposable
         TypeTable.Register(typeof(UIPanel).Assembly);
         ContentFolders.Open();
         FrameLoop.Start();
-        Open();
-        new SceneObject("Camera").Add<Camera>();
+        Camera = new SceneObject("Camera").Add<Camera>();
         new SceneObject("Texts").Add<LocManager>();
         var canvas = new SceneObject("Canvas");
         canvas.Add<UICanvas>();
@@ -39,7 +38,9 @@ class ScrollingList : Benchmark, IDisposable
     /// <summary>The same list at rest.</summary>
     public override int RunPlainly() => Step(0);
 
-    protected virtual void Open() { }
+    protected Camera? Camera { get; private set; }
+
+    protected virtual void Draw() { }
 
     int Step(float way)
     {
@@ -49,6 +50,7 @@ class ScrollingList : Benchmark, IDisposable
         {
             content.AnchoredPosition = new Vector2(0, (content.AnchoredPosition.Y + way) % 140_000);
             FrameLoop.Step(1 / 60f);
+            Draw();
         }
         return frames;
     }
@@ -63,13 +65,15 @@ class ScrollingList : Benchmark, IDisposable
 /// <summary>With its picture, at the size of a phone's screen.</summary>
 sealed class DrawnScrollingList : ScrollingList
 {
+    PictureTarget? target;
+
     public override string Name => base.Name + ", drawn";
 
-    protected override void Open() => Display.OpenMemory(1080, 1920);
+    protected override void Draw() => Camera!.DrawTo(target ??= new PictureTarget(1080, 1920));
 
     public override void Dispose()
     {
+        target?.Dispose();
         base.Dispose();
-        Display.Close();
     }
 }

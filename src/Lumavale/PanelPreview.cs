@@ -1,3 +1,4 @@
+using Lumavale.Async;
 using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Localisation;
@@ -13,6 +14,13 @@ static class PanelPreview
 
     [Option("Opens one panel alone, such as Settings or Popup/PopupDefault")]
     static void Panel(string id) => Begin(panels => Sampled(panels, id).ShowPopup(result => EngineLog.Info($"{id} was closed: {result}")));
+
+    [Option("Asks a server that fails so many times: the loading screen, a second attempt without a word, then the popup that asks the player")]
+    static void FailingCall(int times) => Begin(_ => AsyncCall.TryAllowRetry(async () =>
+    {
+        await Wait.Seconds(1);
+        if (times-- > 0) throw new IOException("test error");
+    }, null, null, AsyncCall.LoadingScreenType.LoadingScreen, allowCancel: true).Forget(nameof(FailingCall)));
 
     [Option("Saves pictures of all panels (or those whose ids begin so: FOLDER=Popup/) into a folder, each in three sizes and three languages, and ends")]
     static void PanelPictures(string folder)

@@ -36,6 +36,7 @@ static class Program
         if (!CommandLine.Read(arguments)) return arguments.Contains("--help") ? 0 : 2;
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndWell);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndWell);
+        TaskScheduler.UnobservedTaskException += (_, failure) => EngineLog.Exception(failure.Exception, "Work that nobody awaited");
         try
         {
             if (Data != null) DataFolder.Path = Data;
@@ -64,6 +65,7 @@ static class Program
         FrameLoop.Start();
         try
         {
+            _ = Font.Default; // without any font there would be nothing to read
             if (window != null) Sounds.OpenDevice();
             window?.SetIcon(Assets.Load<Picture>("icons/program"));
             FirstScene.Open();

@@ -21,6 +21,7 @@ public class ContentServerTests : GameTest
         Assert.Equal(zip.Length, content.BytesToFetch("paris"));
         Assert.False(Assets.Has<SceneObject>("paris/tower"));
         StepUntil(Task.WhenAll(content.Fetch("paris"), content.Fetch("paris")));
+        Assert.Equal(zip.Length, content.BytesFetched("paris"));
         Assert.Equal("Tower", Assets.Load<SceneObject>("paris/tower").Name);
 
         Author();

@@ -213,6 +213,14 @@ public class UITests : GameTest
         Assert.Equal(["select", "end ose !Mos", "select", "end ose !Mos"], Heard());
         Assert.False(Input.WantsText);
 
+        Click(0, 0);
+        input.Text = "";
+        Type("a🌹b🌹x");
+        Press(Key.Left, Key.Backspace);
+        Assert.Equal("a🌹bx", input.Text);
+        Type("🌹🌹");
+        Assert.Equal("a🌹b🌹x", input.Text);
+
         static void Type(string text)
         {
             Input.Type(text);

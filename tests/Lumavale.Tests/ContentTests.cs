@@ -40,7 +40,7 @@ public class ContentTests : GameTest
         Assert.Empty(missing);
     }
 
-    /// <summary>Code names assets and sounds by their keys ("pieces/bomb", "event:/ui/click"). Where only the beginning is written ("pieces/piece-"), something must begin so.</summary>
+    /// <summary>Code names assets and sounds by their keys ("pieces/bomb", "event:/ui/click"). Of a folder or the beginning of a key ("pieces/piece-") there must be something that begins so.</summary>
     [Fact]
     public void Every_key_in_the_code_exists()
     {
@@ -52,7 +52,8 @@ public class ContentTests : GameTest
             from text in TextsIn(assembly)
             let key = text.Replace("event:/", "sound/")
             where key.Contains('/') && folders.Contains(key.Split('/')[0]) && key.All(c => char.IsAsciiLetterLower(c) || char.IsAsciiDigit(c) || c is '/' or '-')
-            where !keys.Contains(key) && !(key[^1] is '/' or '-' && keys.Any(k => k.StartsWith(key, StringComparison.Ordinal)))
+            let beginning = key[^1] is '/' or '-' ? key : key + "/"
+            where !keys.Contains(key) && !keys.Any(k => k.StartsWith(beginning, StringComparison.Ordinal))
             select $"{assembly.GetName().Name}: {text}");
     }
 

@@ -1,7 +1,9 @@
+using Lumavale.Async;
 using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
+using Lumavale.UI;
 
 namespace Lumavale.Tests;
 
@@ -28,5 +30,36 @@ public class WholeGameTests : GameTest
         Step(60);
         StepUntil(Wait.Until(board.MoveInputAllowed).AsTask());
         Assert.Equal(turns - 1, player.TurnsRemaining);
+    }
+
+    /// <summary>Signs in at a server that refuses as often as it is told to.</summary>
+    sealed class Login : IServiceAsync
+    {
+        public static int Refusals;
+
+        public Task InitEssentials() => AsyncCall.TryAllowRetry(
+            () => Refusals-- > 0 ? Task.FromException(new IOException("InternalServerError")) : Task.CompletedTask, null, null, AsyncCall.LoadingScreenType.LoadingScreen);
+
+        public Task InitFinal() => Task.CompletedTask;
+    }
+
+    [Fact]
+    public void A_player_who_cannot_sign_in_is_asked_before_there_is_a_screen_and_then_plays()
+    {
+        ContentFolders.Open();
+        Assets.Load<GameSettings>("framework/settings").ServiceTypes.Insert(0, nameof(Login));
+        Login.Refusals = 2;
+        GameStart.Open();
+        StepUntil(Wait.Until(() => IsOpen(UIPanelIds.Error)).AsTask(), 200);
+        Step(60);
+        Assert.False(GameFrameworkBootstrapper.FrameworkInitialised);
+        Assert.Equal(2, TakeErrors().Length);
+
+        Service.Get<UIPanelService>().GetPanel(UIPanelIds.Error).Object.GetAllBelow<UIButton>().Single(button => button.Object.IsActive).OnClick.Invoke();
+        Step(120);
+        Assert.True(GameFrameworkBootstrapper.FrameworkInitialised && !GameFSM.FSM.IsInState("Loading"));
+        Assert.False(IsOpen(UIPanelIds.Error) || IsOpen(UIPanelIds.Loading));
+
+        static bool IsOpen(PanelID panel) => Service.TryGet<UIPanelService>()?.ActivePanels.Contains(panel) == true;
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text.Json;
@@ -13,6 +14,7 @@ public sealed class ContentServer
     readonly Uri address;
     readonly Dictionary<string, Pack> packs;
     readonly Dictionary<string, Task> underWay = [];
+    readonly ConcurrentDictionary<string, long> fetched = [];
 
     ContentServer(Uri address, Pack[] packs)
     {
@@ -37,18 +39,21 @@ public sealed class ContentServer
     /// <summary>How much must be fetched before the content with this label can be used; 0 when it is here, or unknown to the server.</summary>
     public long BytesToFetch(string label) => packs.TryGetValue(label, out var pack) && !IsHere(pack) ? pack.Size : 0;
 
-    /// <summary>Fetches and mounts a pack; returns at once when it is here. Calls for the same pack share one download.</summary>
+    /// <summary>How much of that has come by now.</summary>
+    public long BytesFetched(string label) => fetched.GetValueOrDefault(label);
+
+    /// <summary>Fetches and mounts a pack; returns at once when it is here. Calls for the same pack share one download, which goes on when one of them is cancelled.</summary>
     public Task Fetch(string label, CancellationToken token = default)
     {
         if (!packs.TryGetValue(label, out var pack)) throw new ContentException(label, "The server has no such pack");
         if (IsHere(pack)) return Task.CompletedTask;
-        if (underWay.TryGetValue(label, out var running) && !running.IsCompleted) return running;
-        return underWay[label] = Fetch(pack, token);
+        if (!underWay.TryGetValue(label, out var running) || running.IsCompleted) underWay[label] = running = Fetch(pack);
+        return running.WaitAsync(token);
     }
 
-    async Task Fetch(Pack pack, CancellationToken token)
+    async Task Fetch(Pack pack)
     {
-        var zip = await Web.Get(new Uri(address, pack.File), timeoutSeconds: 600, token);
+        var zip = await Web.Get(new Uri(address, pack.File), timeoutSeconds: 600, onProgress: count => fetched[pack.Label] = count);
         string folder = FolderOf(pack);
         await Worker.Run(() => Unpack(zip, pack, folder));
         Assets.Mount(folder);

@@ -26,13 +26,19 @@ public static class TypeTable
     /// <summary>The class with this simple name (a nested one also as "Outer.Inner") that is a <paramref name="kind"/>; none when there is no such class.</summary>
     public static Type? Find(string name, Type kind)
     {
-        byName ??= assemblies.SelectMany(a => a.GetTypes())
-            .Where(t => t is { IsAbstract: false, IsInterface: false, ContainsGenericParameters: false } && !t.IsDefined(typeof(CompilerGeneratedAttribute)))
-            .SelectMany(t => t.DeclaringType == null ? [(t.Name, t)] : new[] { (t.Name, t), ($"{t.DeclaringType.Name}.{t.Name}", t) })
-            .ToLookup(pair => pair.Item1, pair => pair.Item2);
-        var found = byName[name].Where(kind.IsAssignableFrom).Take(2).ToArray();
+        var found = Named(name).Where(t => !t.IsAbstract && kind.IsAssignableFrom(t)).Take(2).ToArray();
         if (found.Length > 1) throw new InvalidOperationException($"{found[0].FullName} and {found[1].FullName} have the same simple name");
         return found.FirstOrDefault();
+    }
+
+    /// <summary>All types with this name, static classes included.</summary>
+    public static IEnumerable<Type> Named(string name)
+    {
+        byName ??= assemblies.SelectMany(a => a.GetTypes())
+            .Where(t => !t.ContainsGenericParameters && !t.IsDefined(typeof(CompilerGeneratedAttribute)))
+            .SelectMany(t => t.DeclaringType == null ? [(t.Name, t)] : new[] { (t.Name, t), ($"{t.DeclaringType.Name}.{t.Name}", t) })
+            .ToLookup(pair => pair.Item1, pair => pair.Item2);
+        return byName[name];
     }
 
     /// <summary>Every class that is a <paramref name="kind"/>, in the order of its full name.</summary>

@@ -26,7 +26,17 @@ static class DrawList
         for (int i = 0; i < entries.Count; i++)
         {
             var entry = entries[i];
-            if (!IsVisible(entry, view, layers, out var tint, out var bounds)) continue;
+            Color tint;
+            Box bounds;
+            try
+            {
+                if (!IsVisible(entry, view, layers, out tint, out bounds)) continue;
+            }
+            catch (Exception error)
+            {
+                Report(entry.Renderer, error);
+                continue;
+            }
             if (entry.Mask != mask)
             {
                 CloseMask(painter, mask);
@@ -80,10 +90,15 @@ static class DrawList
         try { renderer.Draw(painter, tint); }
         catch (Exception error)
         {
-            // It will fail again in the next frame: once is enough for the log.
-            if (broken.Add(renderer)) EngineLog.Exception(error, $"Drawing {renderer}");
+            Report(renderer, error);
             painter.Canvas.RestoreToCount(state);
         }
+    }
+
+    /// <summary>It will fail again in the next frame: once is enough for the log.</summary>
+    static void Report(Renderer renderer, Exception error)
+    {
+        if (broken.Add(renderer)) EngineLog.Exception(error, $"Drawing {renderer}");
     }
 
     // ---- Masks ----
@@ -140,7 +155,7 @@ static class DrawList
         var (mask, above) = masks[index];
         OpenMask(painter, above);
         painter.Place(mask.Object.LocalToWorld);
-        if (mask.Shape == null) painter.SaveAndClip(mask.Rect, mask.Corners, mask.Inverted);
+        if (!mask.Shape.Exists()) painter.SaveAndClip(mask.Rect, mask.Corners, mask.Inverted);
         else painter.SaveLayer(mask.Inverted ? null : mask.Rect);
     }
 
@@ -148,7 +163,7 @@ static class DrawList
     {
         if (index < 0) return;
         var (mask, above) = masks[index];
-        if (mask.Shape != null)
+        if (mask.Shape.Exists())
         {
             painter.Place(mask.Object.LocalToWorld);
             painter.Material = null;

@@ -31,7 +31,8 @@ public static class EngineLog
         lock (gate)
         {
             if (line.Kind >= Printed) (line.Kind == LogKind.Info ? Console.Out : Console.Error).WriteLine(line.Text);
-            Written?.Invoke(line);
+            try { Written?.Invoke(line); }
+            catch (Exception error) { Console.Error.WriteLine($"A listener of the log failed: {error}"); }
         }
     }
 }

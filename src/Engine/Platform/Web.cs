@@ -8,7 +8,7 @@ namespace Lumavale.Engine;
 /// </summary>
 public static class Web
 {
-    const long LargestAnswer = 64 << 20;
+    const int LargestAnswer = 64 << 20;
 
     static HttpMessageHandler handler = new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5), AutomaticDecompression = DecompressionMethods.All };
     static HttpClient client = MakeClient();
@@ -24,11 +24,12 @@ public static class Web
         }
     }
 
-    public static Task<byte[]> Get(Uri address, float timeoutSeconds = 15, CancellationToken token = default) =>
-        Send(new HttpRequestMessage(HttpMethod.Get, address), timeoutSeconds, token);
+    public static Task<byte[]> Get(Uri address, float timeoutSeconds = 15, CancellationToken token = default, Action<long>? onProgress = null) =>
+        Send(new HttpRequestMessage(HttpMethod.Get, address), timeoutSeconds, token, onProgress);
 
     /// <summary>Sends the request and returns the whole body of a successful answer.</summary>
-    public static Task<byte[]> Send(HttpRequestMessage request, float timeoutSeconds = 15, CancellationToken token = default)
+    /// <param name="onProgress">Hears on any thread how many bytes have come by now.</param>
+    public static Task<byte[]> Send(HttpRequestMessage request, float timeoutSeconds = 15, CancellationToken token = default, Action<long>? onProgress = null)
     {
         var current = client;
         return Worker.Collect(Task.Run(async () =>
@@ -38,10 +39,10 @@ public static class Web
             try
             {
                 using (request)
-                using (var answer = await current.SendAsync(request, limit.Token))
+                using (var answer = await current.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token))
                 {
                     answer.EnsureSuccessStatusCode();
-                    return await answer.Content.ReadAsByteArrayAsync(limit.Token);
+                    return await Read(answer.Content, onProgress, limit.Token);
                 }
             }
             catch (OperationCanceledException) when (!token.IsCancellationRequested)
@@ -51,5 +52,23 @@ public static class Web
         }, CancellationToken.None));
     }
 
-    static HttpClient MakeClient() => new(handler, disposeHandler: false) { MaxResponseContentBufferSize = LargestAnswer, Timeout = Timeout.InfiniteTimeSpan };
+    static async Task<byte[]> Read(HttpContent content, Action<long>? onProgress, CancellationToken token)
+    {
+        var (body, part) = (new MemoryStream(), new byte[1 << 16]);
+        try
+        {
+            using var source = await content.ReadAsStreamAsync(token);
+            for (long length = content.Headers.ContentLength ?? 0; length <= LargestAnswer; length = body.Length)
+            {
+                int count = await source.ReadAsync(part, token);
+                if (count == 0) return body.ToArray();
+                body.Write(part, 0, count);
+                onProgress?.Invoke(body.Length);
+            }
+        }
+        catch (IOException error) { throw new HttpRequestException("The answer broke off", error); }
+        throw new HttpRequestException($"The answer is larger than {LargestAnswer >> 20} MB");
+    }
+
+    static HttpClient MakeClient() => new(handler, disposeHandler: false) { Timeout = Timeout.InfiniteTimeSpan };
 }

@@ -28,5 +28,12 @@ sealed class FontFiles : IAssetSource
 
     public bool Has(string key) => families.Count == 0 || families.ContainsKey(key);
 
-    public EngineObject Load(string key) => families.TryGetValue(key, out var files) ? new Font(files.Select(f => FontFace.Open(f)).OfType<FontFace>()) : Default;
+    public EngineObject Load(string key)
+    {
+        if (!families.TryGetValue(key, out var files)) return Default;
+        FontFace[] faces = [.. files.Select(f => FontFace.Open(f)).OfType<FontFace>()];
+        if (faces.Length > 0) return new Font(faces);
+        EngineLog.Error($"{files[0]} is no font that can be read");
+        return new Font([MachineFonts.Plain]);
+    }
 }

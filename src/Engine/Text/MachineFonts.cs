@@ -35,7 +35,7 @@ public static class MachineFonts
     public static string Language { get; set; } = "en";
 
     /// <summary>A face for texts in Latin letters, where the game's own fonts are missing.</summary>
-    internal static FontFace Plain => field ??= Find('A') ?? throw new InvalidOperationException($"No font found. Install one (DejaVu, Liberation, Noto) into {string.Join(" or ", folders)}");
+    internal static FontFace Plain => field ??= Find('A') ?? throw new ContentException("Fonts", "This machine has none. Install one, such as DejaVu, Liberation or Noto");
 
     /// <summary>The best face that has this character; none when the machine lacks one, which is reported once for each script.</summary>
     internal static FontFace? Find(int codePoint)

@@ -40,7 +40,7 @@ public static class AsyncCall
 
     static readonly Dictionary<LoadingScreenType, int> loadScreenCount = [];
 
-    /// <summary>Held while a popup tells about an error.</summary>
+    /// <summary>Held while the error popup is open: it has one caller at a time.</summary>
     static readonly MainThreadLock retryPopupLock = new();
 
     /// <summary>How a call ended.</summary>
@@ -70,7 +70,12 @@ public static class AsyncCall
         catch (Exception error)
         {
             EngineLog.Error($"ERROR POPUP - {error}");
-            if (showErrorPopupOnFail) await TellAboutFailure();
+            if (showErrorPopupOnFail)
+            {
+                // The caller is owed this error, not one of the popup.
+                try { await ShowErrorPopup(defaultErrorMessage); }
+                catch (Exception other) { EngineLog.Exception(other, "Showing an error"); }
+            }
             if (rethrowException) throw;
             return new AsyncResult<T>(default, error);
         }
@@ -85,7 +90,7 @@ public static class AsyncCall
     /// <summary>Runs a call that may be repeated.</summary>
     /// <param name="saveTask">
     /// Makes the call anew for each attempt. An attempt whose answer was lost may have been carried out, so whatever grants or spends
-    /// must send the same request id each time: make the id outside of this function.
+    /// must send an id from <see cref="RequestIds"/>.
     /// </param>
     /// <param name="errorMessage">What the popup says; none for the usual message.</param>
     /// <param name="allowCancel">The player may give up; the error of the last attempt ends the call then.</param>
@@ -96,7 +101,11 @@ public static class AsyncCall
         bool rethrowException = true, bool catchAllErrors = false)
     {
         ShowLoadingScreen(loadingScreenType);
-        try { return new AsyncResult<T>(await GetRetryPolicy<T>(loadingScreenType, errorMessage, allowCancel, catchAllErrors).Call(saveTask), null); }
+        try
+        {
+            var policy = GetRetryPolicy<T>(loadingScreenType, errorMessage, allowCancel, catchAllErrors);
+            return new AsyncResult<T>(await policy.Call(RequestIds.Keep(saveTask)), null);
+        }
         catch (Exception error)
         {
             EngineLog.Exception(error, "TryAllowRetry failed");
@@ -160,16 +169,9 @@ public static class AsyncCall
     }
 
     /// <summary>Tells the player about an error and waits until the popup is closed.</summary>
-    public static Task<string> ShowErrorPopup(LocSubstring message) => ShowPopup(message, closeButtonText, allowCancel: false);
-
-    static async Task TellAboutFailure()
+    public static async Task<string> ShowErrorPopup(LocSubstring message)
     {
-        using (await retryPopupLock.Lock("AsyncCall.Try failed, showing error popup"))
-        {
-            // The caller is owed the first error, not one of the popup.
-            try { await ShowErrorPopup(defaultErrorMessage); }
-            catch (Exception error) { EngineLog.Exception(error, "Showing an error"); }
-        }
+        using (await retryPopupLock.Lock("Failure, show error popup")) return await ShowPopup(message, closeButtonText, allowCancel: false);
     }
 
     static RetryPolicy<T> GetRetryPolicy<T>(LoadingScreenType loadingScreenType, LocID? errorMessage, bool allowCancel, bool catchAllErrors)

@@ -34,11 +34,6 @@ public sealed class MainThreadLock
     public async ValueTask<IDisposable> Lock(
         string reason, bool logErrorOnLongWait = true, float longWaitWarningTime = 15, Action? onDispose = null)
     {
-        if (Service.TryGet<IPlayerSessionService>() is { } session)
-        {
-            session.AppLostFocus -= OnAppLostFocus;
-            session.AppLostFocus += OnAppLostFocus;
-        }
         float start = Time.UnscaledNow;
         while (LockActive)
         {
@@ -48,6 +43,7 @@ public sealed class MainThreadLock
             EngineLog.Warning(
                 $"Long wait for main thread lock, trying to: {reason}, waiting: {holder.Reason}, waiting on stack: \n{holder.Stack}");
         }
+        if (Service.TryGet<IPlayerSessionService>() is { } session) session.AppLostFocus += OnAppLostFocus;
         return holder = new UnlockOnDispose(this, reason, onDispose, globalLockCancelSource.Token);
     }
 

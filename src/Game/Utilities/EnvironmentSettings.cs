@@ -9,6 +9,7 @@ namespace Lumavale.Utilities;
 /// </summary>
 public static class EnvironmentSettings
 {
+    static readonly JsonSerializerOptions options = new(JsonHelper.Options) { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true };
     static Dictionary<string, string>? data;
 
     /// <summary>None without a build file.</summary>
@@ -48,7 +49,7 @@ public static class EnvironmentSettings
         }
         try
         {
-            var description = JsonSerializer.Deserialize<BuildEnvironmentDescription>(File.ReadAllBytes(BuildFile), JsonHelper.Options)!;
+            var description = JsonSerializer.Deserialize<BuildEnvironmentDescription>(File.ReadAllBytes(BuildFile), options)!;
             var read = new Dictionary<string, string>();
             foreach (var variable in description.variables)
             {

@@ -28,10 +28,7 @@ static class FilmStrip
     {
         var words = what.Split(':');
         Scenes.Load(SceneObject.NewTemplate("Stage"));
-        var camera = new SceneObject("Camera").Add<Camera>();
-        camera.Background = Color.Parse("#3B3F66");
-        float height = camera.Size;
-
+        new SceneObject("Camera").Add<Camera>();
         var template = Assets.Load<SceneObject>(words[0]);
         SceneObject? canvas = null;
         if (template.Rect != null)
@@ -43,39 +40,58 @@ static class FilmStrip
         var subject = template.Instantiate(canvas);
         if (words.Length > 1) subject.GetBelow<Animator>()!.Play(words[1]);
         subject.Get<ReusedBurstParticle>()?.BurstParticlesAtPosition(default);
-
-        var moments = new List<(PictureTarget Picture, float Time)>();
-        var (first, start) = (Time.Frame + 1, Time.Now);
-        while (moments.Count < StripMoments)
-        {
-            await Wait.At(FramePoint.EndOfFrame);
-            if ((Time.Frame - first) % StripEvery != 0) continue;
-            var moment = new PictureTarget(Pixels, Pixels);
-            (camera.Size, camera.Object.Position) = (StripCells / 2, subject.Position);
-            camera.DrawTo(moment);
-            (camera.Size, camera.Object.Position) = (height, default);
-            moments.Add((moment, Time.Now - start));
-        }
+        var moments = await Record(() => subject.Position, StripCells, StripEvery, StripMoments, Color.Parse("#3B3F66"));
         await Wait.At(FramePoint.LateUpdate);
-        subject.Destroy();
-        Show(moments, camera);
+        Show(moments);
         App.Quit();
     }
 
-    static void Show(List<(PictureTarget Picture, float Time)> moments, Camera camera)
+    /// <summary>Takes pictures of what can be seen there, from the coming frame on.</summary>
+    /// <param name="place">The middle of each picture, in the world.</param>
+    /// <param name="cells">Its width and height.</param>
+    /// <param name="every">Frames from one picture to the next.</param>
+    public static async Task<List<Moment>> Record(Func<Vector2> place, float cells, int every, int count, Color? background = null)
+    {
+        // Switched off it is no camera of the game, which goes on as if nobody looked.
+        var camera = new SceneObject("Film") { ActiveSelf = false }.Add<Camera>();
+        (camera.Size, camera.Background) = (cells / 2, background ?? new Color(0, 0, 0));
+        var moments = new List<Moment>();
+        var (first, start) = (Time.Frame + 1, Time.Now);
+        while (moments.Count < count)
+        {
+            await Wait.At(FramePoint.EndOfFrame);
+            if ((Time.Frame - first) % every != 0) continue;
+            var picture = new PictureTarget(Pixels, Pixels);
+            camera.Object.Position = place();
+            camera.DrawTo(picture);
+            moments.Add(new(picture, Time.Now - start));
+        }
+        camera.Object.Destroy();
+        return moments;
+    }
+
+    /// <summary>Lays them side by side over everything else; destroy the object, and all is as before.</summary>
+    public static SceneObject Show(List<Moment> moments)
     {
         const float gap = .1f;
+        const string layer = "Film";
         int rows = (moments.Count + Columns - 1) / Columns;
         var size = new Vector2(Columns, rows) * (1 + gap) + new Vector2(gap);
-        camera.Size = Math.Max(size.Y, size.X * Display.Size.Y / Display.Size.X) / 2;
-        camera.Background = Color.Parse("#2A2D4A");
+        var sheet = new SceneObject("Film") { Layer = layer };
+        var camera = sheet.Add<Camera>();
+        (camera.Size, camera.Depth, camera.Background) = (Math.Max(size.Y, size.X * Display.Size.Y / Display.Size.X) / 2, float.MaxValue, Color.Parse("#2A2D4A"));
+        camera.Layers.Add(layer);
         for (int i = 0; i < moments.Count; i++)
         {
             var place = new Vector2(i % Columns - (Columns - 1) / 2f, (rows - 1) / 2f - i / Columns) * (1 + gap);
-            var sprite = new SceneObject("Moment") { LocalPosition = place }.Add<Sprite>();
+            var sprite = new SceneObject("Moment", sheet) { LocalPosition = place }.Add<Sprite>();
             (sprite.Picture, sprite.Size) = (moments[i].Picture.Picture, Vector2.One);
-            var label = new SceneObject("Time") { LocalPosition = place + new Vector2(0, .46f) }.Add<TextLabel>();
+            var label = new SceneObject("Time", sheet) { LocalPosition = place + new Vector2(0, .46f) }.Add<TextLabel>();
             (label.Text, label.Size, label.Color, label.Order) = ($"{moments[i].Time * 1000:0} ms", 8, Color.White, 1);
         }
+        return sheet;
     }
+
+    /// <param name="Time">Seconds after the first one.</param>
+    public readonly record struct Moment(PictureTarget Picture, float Time);
 }

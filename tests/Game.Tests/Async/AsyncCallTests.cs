@@ -102,6 +102,27 @@ public class AsyncCallTests : GameTest
     }
 
     [Fact]
+    public void Whatever_is_asked_again_has_the_same_id_and_everything_else_its_own()
+    {
+        var ids = new List<string>();
+        async Task Ask(int refusals)
+        {
+            ids.Add(RequestIds.Next("Pay"));
+            await Wait.NextFrame();
+            ids.Add(RequestIds.Next("Grant"));
+            ids.Add(RequestIds.Next("Grant"));
+            if (attempts++ < refusals) throw new IOException("A task was canceled");
+        }
+
+        StepUntil(AsyncCall.TrySaveProgress(() => Ask(refusals: 1)));
+        Assert.Equal(ids[..3], ids[3..]);
+        StepUntil(AsyncCall.TrySaveProgress(() => Ask(refusals: 0)));
+        StepUntil(Ask(refusals: 0));
+        Assert.Equal(9, ids.Distinct().Count());
+        TakeErrors();
+    }
+
+    [Fact]
     public void One_popup_asks_for_all()
     {
         var calls = Enumerable.Range(0, 3).Select(_ =>

@@ -1,12 +1,9 @@
+using System.Diagnostics;
+
 namespace Lumavale.Tests;
 
 public class SaveDataTests : GameTest
 {
-    sealed class Progress : DataProfile
-    {
-        public int Level { get; set; }
-    }
-
     readonly string file;
 
     public SaveDataTests()
@@ -69,13 +66,30 @@ public class SaveDataTests : GameTest
         Assert.Contains("damaged save profile", Assert.Single(TakeErrors()));
     }
 
+    /// <summary>A real process ends at the moment at which a file changes.</summary>
     [Fact]
-    public void A_save_that_was_broken_off_leaves_the_old_profile()
+    public void A_game_that_is_killed_while_it_saves_leaves_a_whole_profile()
     {
-        DataManager.Instance!.GetProfile<Progress>().Level = 7;
-        FrameLoop.Stop();
-        File.WriteAllText(file + ".new", "half of");
-        Assert.Equal(7, StartAgain().GetProfile<Progress>().Level);
+        Assets.Close(); // the other game has no content either
+        int saved = 0;
+        for (int round = 0; round < 5; round++)
+        {
+            using var game = Process.Start(new ProcessStartInfo("dotnet", [GetType().Assembly.Location, DataFolder.Path]) { RedirectStandardOutput = true })!;
+            for (int wanted = saved + 3; saved < wanted;)
+                if (int.TryParse(game.StandardOutput.ReadLine() ?? throw new EndOfStreamException(), out int level)) saved = level;
+            string before = Sizes();
+            while (Sizes() == before && !game.HasExited) { }
+            game.Kill();
+            game.WaitForExit();
+
+            var profile = SavingGame.Load(DataFolder.Path);
+            Assert.InRange(profile.Level, saved, int.MaxValue);
+            Assert.Equal(SavingGame.TextOf(profile.Level), profile.ReadKeyedString("text"));
+            saved = profile.Level;
+            DataManager.Instance!.CloseProfile(saveBeforeClose: false);
+        }
+
+        string Sizes() => string.Join(' ', Directory.GetFiles(Path.GetDirectoryName(file)!).Select(name => new FileInfo(name)).Select(info => info.Exists ? info.Length : 0));
     }
 
     [Fact]

@@ -151,8 +151,8 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
     {
         switch (key)
         {
-            case Key.Left: Move(control ? 0 : cursor - 1); break;
-            case Key.Right: Move(control ? Text.Length : cursor + 1); break;
+            case Key.Left: Move(control ? 0 : Beside(-1)); break;
+            case Key.Right: Move(control ? Text.Length : Beside(1)); break;
             case Key.Home or Key.Up: Move(0); break;
             case Key.End or Key.Down: Move(Text.Length); break;
             case Key.Backspace: Delete(-1); break;
@@ -165,13 +165,21 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
             case Key.V when control: Write(Clipboard.Text); break;
         }
 
-        void Move(int place) => Select(shift ? mark : Math.Clamp(place, 0, Text.Length), Math.Clamp(place, 0, Text.Length));
+        void Move(int place) => Select(shift ? mark : place, place);
 
         void Delete(int way)
         {
-            if (cursor == mark) Select(cursor, Math.Clamp(cursor + way, 0, Text.Length));
+            if (cursor == mark) Select(cursor, Beside(way));
             Write("");
         }
+    }
+
+    /// <summary>The place before or after the sign beside the cursor; a sign may take several characters.</summary>
+    int Beside(int way)
+    {
+        int place = cursor + way;
+        while (place > 0 && place < Text.Length && TextShaper.IsJoined(Text[place])) place += way;
+        return Math.Clamp(place, 0, Text.Length);
     }
 
     /// <summary>Puts text in place of what is selected.</summary>
@@ -179,7 +187,7 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
     {
         int from = Math.Min(cursor, mark), to = Math.Max(cursor, mark);
         text = string.Concat(text.Where(c => !char.IsControl(c)));
-        if (MaxLength > 0) text = text[..Math.Min(text.Length, Math.Max(0, MaxLength - Text.Length + to - from))];
+        if (MaxLength > 0) text = Cut(text, Math.Max(0, MaxLength - Text.Length + to - from));
         string after = Text[to..];
         cursor = mark = from;
         Text = Text[..from] + text + after;
@@ -188,7 +196,15 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
         Select(place, place);
     }
 
-    string Fit(string text) => MaxLength > 0 && text.Length > MaxLength ? text[..MaxLength] : text;
+    string Fit(string text) => MaxLength > 0 ? Cut(text, MaxLength) : text;
+
+    /// <summary>So many characters at the most, without half a sign at the end.</summary>
+    static string Cut(string text, int length)
+    {
+        if (text.Length <= length) return text;
+        while (length > 0 && TextShaper.IsJoined(text[length])) length--;
+        return text[..length];
+    }
 
     void Select(int from, int to)
     {

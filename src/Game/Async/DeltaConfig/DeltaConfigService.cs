@@ -55,6 +55,7 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
         if (Match3TestLevel.IsInTestLevel) return target;
         DeltaConfigPatch.StoredReferences[configName] = target;
         if ((GetDataFunc?.Invoke(DeltaConfigTitleDataKey) as JsonObject)?[configName] is not JsonObject entry) return target;
+        EngineLog.Info($"DeltaConfigService@ Patching {configName}");
         foreach (var (name, value) in entry)
         {
             if (name.StartsWith(OverrideDataKey, StringComparison.Ordinal)) DeltaConfigPatch.ApplySingle(value, target);

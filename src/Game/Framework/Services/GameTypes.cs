@@ -9,8 +9,7 @@ public static class GameTypes
     public static Type? Find(string name)
     {
         string simple = name.Split(',')[0].Trim();
-        simple = simple[(simple.LastIndexOfAny(['.', '+']) + 1)..];
-        return simple == "" ? null : TypeTable.Assemblies.SelectMany(assembly => assembly.GetTypes()).FirstOrDefault(type => type.Name == simple);
+        return TypeTable.Named(simple[(simple.LastIndexOfAny(['.', '+']) + 1)..]).FirstOrDefault();
     }
 
     /// <summary>The classes behind the names, in order; a name without a class is logged and left out.</summary>

@@ -19,6 +19,7 @@ sealed class LoadingServicesCollection(string phase)
         var data = new RunningTaskServiceData(service, dependencies, ++addCounter, Time.UnscaledNow, Stopwatch.StartNew());
         try { data.Task = step(); }
         catch (Exception error) { data.Task = Task.FromException(error); }
+        if (data.Task.IsCompleted) data.Stopwatch.Stop();
         loadingServices.Add(data);
     }
 

@@ -89,6 +89,7 @@ public sealed partial class ServiceProvider
     {
         RegisterService(service);
         ServiceInjection.Inject(service, dependsOn: true);
+        if (gameSettings.FrameworkBootstrapperLogging == LogLevel.Verbose) EngineLog.Info($"ServiceProvider@ Initialising service: {service.GetType().Name}");
         OnServiceInitEssentialsStart?.Invoke(service);
         essentialsLoadingServices.Start(service, record.Dependencies, () => service switch
         {

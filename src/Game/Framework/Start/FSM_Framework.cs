@@ -20,6 +20,7 @@ public static class FSM_Framework
 
     static void State_Loader_OnExit(StateMachine root)
     {
+        if (!GameFrameworkBootstrapper.FrameworkInitialised) return; // the game ends while it loads
         Service.TryGet<IEndlessModeService>()?.RestoreEndlessState();
         Service.TryGet<DeltaConfigService>()?.ApplyConfig("AfterLoading", root);
     }

@@ -84,6 +84,10 @@ public sealed class GameFrameworkBootstrapper : Component
         return constructor;
     }
 
+    /// <summary>True when the machine has a state of each of these names.</summary>
+    public static bool HasStates(StateMachine fsm, IEnumerable<string>? requiredStates) =>
+        requiredStates?.All(name => fsm.States.Any(state => state.Name == name)) ?? true;
+
     internal static void ReportFailure(Exception error) => StartFailed?.Invoke(error);
 
     [BeforeFirstScene]

@@ -4,7 +4,7 @@ namespace Lumavale.Framework;
 public static class GameStart
 {
     static string firstScene = "";
-    static IDisposable? restart;
+    static bool isRestarting;
 
     /// <summary>The engine must run.</summary>
     public static void Open(string scene = "framework/first-scene")
@@ -14,11 +14,17 @@ public static class GameStart
     }
 
     /// <summary>Ends all that runs when this frame is over, saves it, and starts anew.</summary>
-    public static void Restart() => restart ??= FrameLoop.Each(FramePoint.EndOfFrame, () =>
+    public static void Restart()
     {
-        restart?.Dispose();
-        restart = null;
-        FrameLoop.Start();
-        Open(firstScene);
-    });
+        if (isRestarting) return;
+        isRestarting = true;
+        FrameLoop.Each(FramePoint.EndOfFrame, () =>
+        {
+            FrameLoop.Start();
+            Open(firstScene);
+        });
+    }
+
+    [BeforeFirstScene]
+    static void Init() => isRestarting = false;
 }

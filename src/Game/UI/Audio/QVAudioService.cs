@@ -6,6 +6,8 @@ public sealed class QVAudioService : AudioService
     readonly List<string> loadedMatch3References = [];
     bool banksLoaded;
 
+    /// <summary>Banks that get ready while the game already runs.</summary>
+    public string[] lateLoadBanks = [];
     /// <summary>Banks that only some levels need.</summary>
     public List<Match3ObstacleAudio> match3Audio = [];
     /// <summary>Off: no level loads any bank.</summary>
@@ -26,16 +28,26 @@ public sealed class QVAudioService : AudioService
         EventManager.Listen<LevelLoadedEvent>(LevelLoaded);
         EventManager.Listen<Match3CleanupEvent>(LevelCleanup);
         var root = GameFSM.FSM;
-        root.OnStateEntered += state =>
-        {
-            if (state.Name == "Match3") UpdateMusicGameState("Match3");
-            else if (state.Name == "HubWorld") UpdateMusicGameState("Hub");
-        };
+        root.OnStateEntered += Follow;
+        if (root.CurrentState is { } entered) Follow(entered); // a game can begin with a level
         if (root.States.FirstOrDefault(state => state.Name == "Match3") is not StateMachine level) return;
         level.OnStateEntered += state =>
         {
             if (state.Name == "Rewards") UpdateMusicGameState("EOR");
+            else if (state.Name == "LoadLevel") UpdateMusicGameState("Match3"); // one level can follow another
         };
+    }
+
+    void Follow(BaseState screen)
+    {
+        if (screen.Name == "Match3") UpdateMusicGameState("Match3");
+        else if (screen.Name == "HubWorld") UpdateMusicGameState("Hub");
+    }
+
+    public override Task InitFinal()
+    {
+        foreach (string bank in lateLoadBanks) Sounds.LoadBank(bank);
+        return base.InitFinal();
     }
 
     void LevelLoaded(object sender, LevelLoadedEvent loaded)

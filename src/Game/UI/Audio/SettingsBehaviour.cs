@@ -6,7 +6,7 @@ namespace Lumavale.UI;
 /// </summary>
 public sealed class SettingsBehaviour : Component
 {
-    static bool settingsChanged, isPauseRequested;
+    static bool settingsChanged;
 
     public static PrefsToggle MusicEnabled { get; } = new("MusicEnabled", true, ApplyMusicSettings);
     public static PrefsToggle SFXEnabled { get; } = new("SFXEnabled", true, ApplySFXSettings);
@@ -18,11 +18,10 @@ public sealed class SettingsBehaviour : Component
     [AfterFirstScene]
     static void GameStart()
     {
-        settingsChanged = isPauseRequested = false;
+        settingsChanged = false;
         EventManager.Listen<GameStartupCompleteEvent>(ApplySettings);
         EventManager.Listen<AudioPauseRequest>((_, request) => SetGlobalPause(request.MuteType == AudioMuteType.Pause));
         EventManager.Listen<AudioService.AudioReady>(ApplyAudioSettings);
-        App.PauseChanged += _ => ApplyPause();
     }
 
     /// <summary>What applies at the start is no change.</summary>
@@ -71,11 +70,7 @@ public sealed class SettingsBehaviour : Component
     }
 
     /// <summary>Everything stands still, as while an advert plays; then it goes on from there.</summary>
-    public static void SetGlobalPause(bool mute)
-    {
-        isPauseRequested = mute;
-        ApplyPause();
-    }
+    public static void SetGlobalPause(bool mute) => Sounds.Master.IsPaused = mute;
 
     /// <summary>Reports the switches, if any was changed since the last time.</summary>
     public static void FireSettingsAnalytics()
@@ -97,9 +92,6 @@ public sealed class SettingsBehaviour : Component
     {
         if (Service.TryGet<AudioService>() is { } audio) audio.MuteEvents = !MusicEnabled.Value && !SFXEnabled.Value;
     }
-
-    /// <summary>Nobody wants to hear a hidden window.</summary>
-    static void ApplyPause() => Sounds.Master.IsPaused = isPauseRequested || App.IsPaused;
 
     // ---- The popup ----
 

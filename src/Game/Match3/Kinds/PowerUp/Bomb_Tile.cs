@@ -6,6 +6,9 @@ public class Bomb_Tile(BombType bombType, BaseTileArchetype kind, BoardPosition 
 {
     public BombType BombType { get; } = bombType;
 
+    /// <summary>What it hits is gone at once.</summary>
+    public bool IsBlast => BombType is BombType.Large or BombType.HorizontalRow or BombType.VerticalRow;
+
     public bool Exploded { get; set; }
 
     /// <summary>A disco ball's combination put it on the board.</summary>

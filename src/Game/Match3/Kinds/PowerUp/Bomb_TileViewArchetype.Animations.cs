@@ -55,6 +55,7 @@ public sealed partial class Bomb_TileViewArchetype
             case BoardAnimations.TileSelected: return Task.CompletedTask;
             case BoardAnimations.TileSpawned:
                 EffectsService.SpawnTileMatchBoosterSpawnPFX(tile);
+                if (!boardController.BoardState.FirstTick) tileView.SceneObject.GetBelow<Animator>()?.SetTrigger(BornAnimPropId);
                 break;
             case BoardAnimations.TileDestroyed: return RunDestruction(request, tile, tileView, boardController, token);
         }

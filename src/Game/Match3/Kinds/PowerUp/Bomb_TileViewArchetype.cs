@@ -11,6 +11,7 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
     public static readonly int ChargeAnimPropId = Animator.Hash("charging");
     public static readonly int RaisedAnimPropId = Animator.Hash("raised");
     public static readonly int InitialAnimPropId = Animator.Hash("initial");
+    public static readonly int BornAnimPropId = Animator.Hash("born");
 
     public static readonly int InitialAnimStateId = Animator.Hash("Initial Explode");
     public static readonly int ExplodeAnimStateId = Animator.Hash("Explode");
@@ -81,12 +82,12 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
     /// <summary>Two power-ups that combine have an animation of their own.</summary>
     protected override void OnTileSwapped(Bomb_Tile tile, BoardPosition swapPosition, SceneObject_TileViewData tileView, BoardController boardController)
     {
-        var combines = BoardState.Tiles[swapPosition]?.TileArchetype is Bomb_TileArchetype && !SwapsAnything;
+        var combines = boardController.BoardState.Tiles[swapPosition]?.TileArchetype is Bomb_TileArchetype && !SwapsAnything;
         if (!combines) base.OnTileSwapped(tile, swapPosition, tileView, boardController);
     }
 
     static bool SwapsAnything =>
-        Service.TryGet<IMatch3BoosterService>() is { EnabledBooster: { Length: > 0 } armed } boosters && boosters.GetBoosterArchetype(armed).SwapsAnything;
+        Service.TryGet<Match3BoosterService>() is { EnabledBooster: { Length: > 0 } armed } boosters && boosters.GetBoosterArchetype(armed).SwapsAnything;
 
     SceneObjectRecycler GetBombRecycler(BombType bombType) => recyclers.GetValueOrDefault(bombType) ?? throw NoRecycler(bombType);
 

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Lumavale.Match3.View;
 
 /// <summary>Brings what the board asks for to the views of the level. Whatever goes wrong there, the board's task ends normally.</summary>
@@ -7,6 +9,10 @@ public sealed class AnimatedBoardView : IBoardView
 
     public bool AnimationsEnabled { get; set; } = true;
 
+    /// <summary>Rules may still run when the board has left the screen; the looks of all kinds belong to the next board by then.</summary>
+    [MemberNotNullWhen(true, nameof(boardUI))]
+    bool CanShow => AnimationsEnabled && boardUI != null && boardUI.BoardContainer.Exists();
+
     public IAnimationSettings AnimationSettings =>
         (boardUI ?? throw new InvalidOperationException("boardUI has not been set on AnimatedBoardView")).ViewLibrary.AnimationSettings;
 
@@ -15,7 +21,7 @@ public sealed class AnimatedBoardView : IBoardView
 
     public Task RunAnimation(TileAnimationEvent request, bool returnTask)
     {
-        if (!AnimationsEnabled || boardUI == null) return Task.CompletedTask;
+        if (!CanShow) return Task.CompletedTask;
         var animation = Show(boardUI, request);
         return returnTask ? boardUI.LimitAnimation(animation, request.AnimType, request.Tile) : Task.CompletedTask;
 
@@ -29,7 +35,7 @@ public sealed class AnimatedBoardView : IBoardView
 
     public Task RunAnimation(CellAnimationEvent request)
     {
-        if (!AnimationsEnabled || boardUI == null) return Task.CompletedTask;
+        if (!CanShow) return Task.CompletedTask;
         return boardUI.LimitAnimation(Show(boardUI, request), request.AnimType, request.Cell);
 
         static async Task Show(BoardUI boardUI, CellAnimationEvent request)
@@ -42,7 +48,7 @@ public sealed class AnimatedBoardView : IBoardView
 
     public void SetupTileView(Tile tile, BoardPosition position)
     {
-        if (boardUI == null || boardUI.GetTileViewData(tile) != null) return;
+        if (!CanShow || boardUI.GetTileViewData(tile) != null) return;
         if (boardUI.GetTileViewData(tile, createIfMissing: true) is TweenTransform_TileViewData view) view.Position = BoardUI.BoardToLocalPosition(position);
     }
 }

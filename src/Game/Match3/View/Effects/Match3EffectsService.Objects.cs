@@ -82,6 +82,24 @@ public sealed partial class Match3EffectsService
 
     // ---- Masks ----
 
+    /// <summary>Anew for the present board: wherever pieces come in from beyond the floor, a mask hides them there.</summary>
+    public void RegenerateSpriteMasks()
+    {
+        ReleaseAllSpriteMasks(false);
+        if (!HasBoard) return;
+        var board = match3Service.BoardController!.BoardState.Positioning;
+        var places = new HashSet<BoardPosition>();
+        foreach (var cell in Board.ActiveCells)
+            if (cell.Position.Layer == 0 && board.GetNegativeTileFallDownPosition(cell.BoardPosition) is var place && !board.CellExistsAtPosition(place)) places.Add(place);
+        foreach (var first in places)
+        {
+            if (places.Contains(first - (1, 0))) continue;
+            var width = 1;
+            while (places.Contains(first + (width, 0))) width++;
+            SpawnFallTileSpriteMask(first.X, first.Y, width);
+        }
+    }
+
     /// <summary>Hides pieces that are still above these columns: it lies over their top row, as wide as the rectangle.</summary>
     public void SpawnFallTileSpriteMask(int xMin, int yMin, int width)
     {

@@ -25,7 +25,11 @@ public sealed partial class Match3EffectsService
         EventManager.Listen<TileDestroyedEvent>(OnTileDestroyed);
         EventManager.Listen<Match3BoardCreated>((_, _) =>
         {
-            if (match3Service?.BoardController is { } controller) controller.BoardState.Matches.TileMatched += SpawnTileMatchOrDestroyedPFX;
+            if (match3Service?.BoardController is not { } controller) return;
+            controller.BoardState.Matches.TileMatched += (tile, match) =>
+            {
+                if (match3Service.BoardController == controller) SpawnTileMatchOrDestroyedPFX(tile, match);
+            };
         });
     }
 
@@ -108,7 +112,8 @@ public sealed partial class Match3EffectsService
         // Two disco balls clear the board with an effect of their own.
         if (discoDiscoDarkenator.Exists() && discoDiscoDarkenator.IsActive || Board == null) return;
         if (Board.GetTileViewData(destroyed.Tile) is StandardColour_TileViewData { DestructionVisualHandled: true }) return;
-        if (destroyed.Tile is StandardColour_Tile) SpawnTileMatchOrDestroyedPFX(destroyed.Tile);
+        // What a blast hits is gone already, and the blast shines enough.
+        if (destroyed.Tile is StandardColour_Tile && destroyed.DestroySource is not Bomb_Tile { IsBlast: true }) SpawnTileMatchOrDestroyedPFX(destroyed.Tile);
     }
 
     public SceneObject GetDiscoDiscoDarkenatorPFX()

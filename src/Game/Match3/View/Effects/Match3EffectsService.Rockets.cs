@@ -25,11 +25,11 @@ public sealed partial class Match3EffectsService
 
     async Task Launch(
         SceneObjectRecycler pool, BoardPosition start, CancellationToken token, Action<RocketLaunchPFX> prepare,
-        Func<RocketLaunchPFX, (SceneObject Pen, BoardPosition Direction)[]> findPens)
+        Func<RocketLaunchPFX, (SceneObject? Pen, BoardPosition Direction)[]> findPens)
     {
         if (Board == null) return;
         var launched = pool.GetNew();
-        (SceneObject Pen, BoardPosition Direction)[] pens = [];
+        (SceneObject? Pen, BoardPosition Direction)[] pens = [];
         Vector2[] rests = [];
         try
         {
@@ -42,14 +42,15 @@ public sealed partial class Match3EffectsService
             launch.StopAnimator();
             launch.TurnInitialRocketOff();
             pens = findPens(launch);
-            rests = [.. pens.Select(entry => entry.Pen.LocalPosition)];
+            if (Array.Exists(pens, entry => entry.Pen == null)) throw new InvalidOperationException("A pen has not been set on " + launched.Name);
+            rests = [.. pens.Select(entry => entry.Pen!.LocalPosition)];
             await Task.WhenAll(pens.Select(entry => SpawnRocketPFX(start, entry.Direction, entry.Pen, token)));
         }
         finally
         {
             pool.Release(launched);
             for (var i = 0; i < rests.Length; i++)
-                if (pens[i].Pen.Exists()) pens[i].Pen.LocalPosition = rests[i];
+                if (pens[i].Pen.Exists()) pens[i].Pen!.LocalPosition = rests[i];
         }
     }
 

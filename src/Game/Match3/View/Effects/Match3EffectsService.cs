@@ -26,7 +26,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard, 
     int? noHomingBombFoundFirstFrame;
 
     /// <summary>Below this folder lie the effects, each with its <see cref="PFXTemplates"/>.</summary>
-    public string PFXFolder { get; set; } = "effects/board";
+    public required string PFXFolder { get; set; }
 
     public ViewLibrary ViewLibrary => match3Service?.ViewLibrary ?? throw new InvalidOperationException("Service has not been initialised");
 
@@ -57,6 +57,16 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard, 
         InitBoosters(library);
         InitParticles(library);
         InitFlyouts();
+        EventManager.Listen<Match3BoardCreated>(() =>
+        {
+            WarmupEffects();
+            RegenerateSpriteMasks();
+        });
+        EventManager.Listen<LevelBoardDestroyedEvent>(() =>
+        {
+            ClearAllEffects();
+            CleanupEffects();
+        });
     }
 
     public void InitFinal() { }
@@ -70,7 +80,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard, 
 
     // ---- Levels ----
 
-    /// <summary>Makes ready what the level will need; to be called once its board is there.</summary>
+    /// <summary>Makes ready what the level of the present board will need.</summary>
     public void WarmupEffects()
     {
         var needed = match3Service?.BoardController is { } controller ? FindNeededTypes(controller.Level) : null;

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Lumavale.Match3.View;
 
 /// <summary>A rocket power-up that goes off: it shows the power-up's own picture, plays the launch, and holds the pieces that then fly to all sides.</summary>
@@ -7,34 +5,29 @@ public sealed class RocketLaunchPFX : Component
 {
     public Sprite? RootBombSpriteRenderer { get; set; }
 
-    [field: MaybeNull]
-    public SceneObject LeftPen { get => field ?? throw Missing("leftPen"); set; }
+    public SceneObject? LeftPen { get; set; }
 
-    [field: MaybeNull]
-    public SceneObject RightPen { get => field ?? throw Missing("rightPen"); set; }
+    public SceneObject? RightPen { get; set; }
 
-    [field: MaybeNull]
-    public SceneObject TopPen { get => field ?? throw Missing("topPen"); set; }
+    public SceneObject? TopPen { get; set; }
 
-    [field: MaybeNull]
-    public SceneObject BottomPen { get => field ?? throw Missing("bottomPen"); set; }
+    public SceneObject? BottomPen { get; set; }
 
     /// <summary>None given: that of the object.</summary>
-    [field: MaybeNull]
-    public Animator Animator { get => field ??= Get<Animator>() ?? throw new InvalidOperationException("Animator missing from " + Name); set; }
+    public Animator? Animator { get; set; }
 
     /// <summary>Of what plays now, in seconds.</summary>
-    public float LaunchAnimationTime => Animator.CurrentState?.Length ?? 0;
+    public float LaunchAnimationTime => Launch.CurrentState?.Length ?? 0;
 
     /// <summary>From the start, also when the object is used again.</summary>
     public void PlayAnimator()
     {
         if (RootBombSpriteRenderer != null) RootBombSpriteRenderer.Tint = RootBombSpriteRenderer.Tint.WithAlpha(1);
-        Animator.Enabled = true;
-        Animator.Rebind();
+        Launch.Enabled = true;
+        Launch.Rebind();
     }
 
-    public void StopAnimator() => Animator.Enabled = false;
+    public void StopAnimator() => Launch.Enabled = false;
 
     public void TurnInitialRocketOff()
     {
@@ -49,5 +42,5 @@ public sealed class RocketLaunchPFX : Component
         (RootBombSpriteRenderer.Picture, RootBombSpriteRenderer.FlipX, RootBombSpriteRenderer.FlipY) = (shown.Picture, shown.FlipX, shown.FlipY);
     }
 
-    InvalidOperationException Missing(string pen) => new($"{pen} has not been set on {Name}");
+    Animator Launch => Animator ??= Get<Animator>() ?? throw new InvalidOperationException("Animator missing from " + Name);
 }

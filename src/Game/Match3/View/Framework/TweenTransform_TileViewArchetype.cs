@@ -146,9 +146,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         if (tileView.Destroyed) return Task.CompletedTask;
         tileView.Destroyed = true;
         var settings = AnimationSettings;
-        // A blast takes pieces at once.
-        var isBlast = source is Bomb_Tile { BombType: BombType.Large or BombType.HorizontalRow or BombType.VerticalRow };
-        var tween = ScaleTo(tileView, 0, isBlast ? 0 : settings.DestroyDuration).Eased(settings.DestroyedEasing).Unscaled();
+        var tween = ScaleTo(tileView, 0, source is Bomb_Tile { IsBlast: true } ? 0 : settings.DestroyDuration).Eased(settings.DestroyedEasing).Unscaled();
         return Drive(tileView, ViewState.AnimatingPassive, tween, forced: true).Wait(cancellationToken);
     }
 

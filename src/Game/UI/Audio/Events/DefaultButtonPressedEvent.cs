@@ -5,3 +5,6 @@ public readonly record struct DefaultButtonPressedEvent;
 
 /// <summary>The same for a button that leads back or out.</summary>
 public readonly record struct DefaultExitButtonPressedEvent;
+
+/// <summary>The player has turned a switch.</summary>
+public readonly record struct DefaultToggledEvent(bool IsOn);

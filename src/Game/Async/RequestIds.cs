@@ -1,0 +1,37 @@
+namespace Lumavale.Async;
+
+/// <summary>
+/// Ids for what is asked of the backend, which carries out each id once, however often it comes. An attempt whose answer was lost may have
+/// been carried out; so all attempts of one guarded call ask with the same ids, and nothing is granted or paid for twice.
+/// </summary>
+public static class RequestIds
+{
+    static readonly AsyncLocal<Attempt?> current = new();
+
+    /// <summary>The id to send. Outside of calls that are repeated it is always a new one.</summary>
+    /// <param name="request">What is asked for, such as the name of the server's function: an id never stands for two different things.</param>
+    public static string Next(string request) => current.Value?.Next(request) ?? Guid.NewGuid().ToString("N");
+
+    /// <summary>Makes a call of which all attempts ask with the same ids.</summary>
+    internal static Func<Task<T>> Keep<T>(Func<Task<T>> call)
+    {
+        string id = Next("call");
+        return async () =>
+        {
+            current.Value = new Attempt(id);
+            return await call();
+        };
+    }
+
+    /// <summary>Counts alike requests anew in each attempt.</summary>
+    sealed class Attempt(string call)
+    {
+        readonly Dictionary<string, int> counts = [];
+
+        public string Next(string request)
+        {
+            counts.AddOrAddToValue(request, 1);
+            return $"{call}/{request}/{counts[request]}";
+        }
+    }
+}

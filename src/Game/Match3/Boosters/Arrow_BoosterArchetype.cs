@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Lumavale.Match3;
+
+/// <summary>An arrow that flies along the row from the left, hits all of it, sticks in the frame behind it and falls down.</summary>
+public sealed class Arrow_BoosterArchetype : TapBoosterArchetype
+{
+    /// <summary>It comes from so many cells beside the row.</summary>
+    const int RunUp = 4;
+
+    /// <summary>It falls to so many times the distance of the screen's lower edge.</summary>
+    const float FallDepth = 1.2f;
+
+    static readonly int arrowHitParam = Animator.Hash("ArrowHit");
+    static readonly int arrowHitState = Animator.Hash("ANM_Booster_Arrow_Hit");
+
+    public override string BoosterType => "Arrow";
+
+    protected override bool IsTarget(BoardPosition position, BoardController boardController)
+    {
+        var board = boardController.BoardState;
+        if (!IsInPlay(position, board, out var min, out var max)) return false;
+        for (var x = min.X; x <= max.X; x++)
+            if (board.Positioning.CellCanAcceptTile((x, position.Y))) return true;
+        return false;
+    }
+
+    protected override async Task Run(BoosterUse use)
+    {
+        var settings = use.Settings;
+        IsInPlay(use.Position, use.Board, out var min, out var max);
+        BoardPosition first = (min.X, use.Position.Y), behind = (Math.Min(max.X + 1, use.Board.Tiles.Width), use.Position.Y);
+
+        use.Show(first - (RunUp, 0));
+        use.Shown.Rotation = 0;
+        use.HitLine(first, Direction.Right, settings.RowBombDamageSpreadSpeed).Forget("The row of an arrow");
+        await use.Move(BoardUI.BoardToLocalPosition(behind), settings.ArrowFlightSpeed, Ease.Linear);
+        use.Animator.SetTrigger(arrowHitParam);
+        await use.Play(arrowHitState);
+
+        var place = use.Shown.Position;
+        var floor = FallDepth * Camera.Main!.ToWorld(default).Y;
+        _ = use.Shown.RotateTo(settings.ArrowFallTurn, Math.Abs(place.Y - floor) / settings.ArrowRotationSpeed).Eased(Ease.Linear);
+        await use.Move(new Vector2(place.X, floor), settings.ArrowFallSpeed, Ease.InSine);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Lumavale.Match3;
+
+/// <summary>One use of a booster on the board, and the object that shows it. Every wait ends with an error when the level is left.</summary>
+public sealed class BoosterUse(string boosterType, BoardPosition position, BoardController boardController, BoardUI boardUI, CancellationToken cancellation)
+{
+    readonly Match3EffectsService effects = Service.Get<Match3EffectsService>();
+    SceneObject? shown;
+
+    public BoardPosition Position => position;
+
+    public BoardController BoardController => boardController;
+
+    public BoardState Board => boardController.BoardState;
+
+    public AnimationSettings Settings => boardUI.ViewLibrary.AnimationSettings;
+
+    /// <summary>The board was damaged: the booster must be paid.</summary>
+    public bool HasHit { get; private set; }
+
+    public Animator Animator => Shown.GetBelow<Animator>() ?? throw new InvalidOperationException($"{Shown} has no animator");
+
+    public SceneObject Shown => shown ?? throw new InvalidOperationException($"{boosterType} is not shown");
+
+    public void Show(BoardPosition place) => shown = effects.SpawnBoosterSceneObject(boosterType, place);
+
+    /// <param name="place">In the world.</param>
+    public void Show(Vector2 place) => shown = effects.SpawnBoosterSceneObject(boosterType, place);
+
+    /// <param name="speed">In cells a second.</param>
+    public async Task Move(Vector2 place, float speed, Easing easing = default)
+    {
+        await Shown.MoveTo(place, Vector2.Distance(Shown.Position, place) / speed).Eased(easing).Wait(cancellation);
+        cancellation.ThrowIfCancellationRequested();
+    }
+
+    /// <summary>Until the state has come to its end.</summary>
+    public async Task Play(int state)
+    {
+        await Animator.WaitAnimationCompleteAsync(state, cancellation);
+        cancellation.ThrowIfCancellationRequested();
+    }
+
+    public ValueTask WaitSeconds(float seconds) => Wait.Seconds(seconds, cancellation);
+
+    /// <summary>Sends damage through the board, one cell after the other.</summary>
+    public Task HitLine(BoardPosition start, Direction direction, float spreadSpeed)
+    {
+        HasHit = true;
+        Service.TryGet<HapticService>()?.MediumImpact(3, 50);
+        return RocketDamage.DamageLineOfTiles(direction, start, Board, spreadSpeed, Settings.RowBombTileFallDelay);
+    }
+
+    /// <summary>Hits what stands on the position and each layer below it.</summary>
+    public void HitPosition()
+    {
+        HasHit = true;
+        boardController.DamagePosition(position, damageBoth: true, out _);
+    }
+
+    public void End()
+    {
+        if (shown != null) effects.ReleaseBoosterSceneObject(boosterType, shown);
+    }
+}

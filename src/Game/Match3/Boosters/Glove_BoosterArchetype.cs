@@ -1,0 +1,117 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// A glove that swaps any two neighbours: no match is needed, no move is counted, and power-ups only change places. Armed, it waits for the player's next swap; it
+/// is used up when that has been carried out.
+/// </summary>
+public sealed class Glove_BoosterArchetype : BoosterArchetype
+{
+    /// <summary>The piece that the glove leads lies above all others.</summary>
+    const int RaisedOrder = 100;
+
+    static readonly int grabStateName = Animator.Hash("ANM_Booster_Glove_Grab");
+    static readonly int grabReturnParameter = Animator.Hash("grabReturn");
+    static readonly int grabReturnStateName = Animator.Hash("ANM_Booster_Glove_Grab_Return");
+
+    bool hasSwapped;
+
+    public override string BoosterType => "Glove";
+
+    public override bool SwapsAnything => true;
+
+    bool BoosterIsPrimed =>
+        Service.TryGet<Match3BoosterService>() is { BoosterIsActive: false } boosters && boosters.EnabledBooster == BoosterType && boardController != null;
+
+    static IMatch3Service Match3 => Service.Get<IMatch3Service>();
+
+    static BoardController? boardController => Match3.BoardController;
+
+    public override void OnLevelStart()
+    {
+        // The swap may have been dropped with its level.
+        LetGo();
+        EventManager.Listen<TileSwapAttemptedEVent>(OnTileSwapAttemptedEvent);
+        if (Match3.BoardUI is not { } boardUI) return;
+        boardUI.OnTileForceSwap.Remove(BoardUIOnOnTileForceSwap);
+        boardUI.OnTileForceSwap.Add(BoardUIOnOnTileForceSwap);
+        boardUI.MoveMade -= OnMoveMade;
+        boardUI.MoveMade += OnMoveMade;
+        boardUI.OnAfterTileSwapAttempted -= OnAfterSwap;
+        boardUI.OnAfterTileSwapAttempted += OnAfterSwap;
+    }
+
+    public override Task<bool> ApplyBooster(BoardPosition position, BoardController boardController, CancellationToken cancellation)
+    {
+        boardController.IgnoreTurnsNextMove = boardController.IgnoreMatchRequirement = true;
+        boardController.BoardState.SetFlag(Bomb_TileArchetype.DisableBombsFlag);
+        (BoosterActive, hasSwapped) = (true, false);
+        EventManager.Fire(this, new M3_Play_BoosterBoardTapEvent(BoosterType));
+        return Task.FromResult(true);
+    }
+
+    /// <summary>A tap would set off a power-up that the player wants to take.</summary>
+    bool BoardUIOnOnTileForceSwap() => BoosterIsPrimed;
+
+    void OnTileSwapAttemptedEvent(object sender, TileSwapAttemptedEVent attempt)
+    {
+        if (!BoosterIsPrimed || Match3.BoardUI is not { } boardUI) return;
+        ApplyBooster(default, boardController!, default);
+        DoGloveAnims(attempt.Swap, boardUI, boardController!.BoardCancelTokenSource.Token).Forget("The glove");
+    }
+
+    void OnMoveMade() => hasSwapped = true;
+
+    void OnAfterSwap(TileSwap swap, CancellationToken cancellation)
+    {
+        if (!BoosterActive) return;
+        LetGo();
+        // The board may have changed under the swap, which then was refused.
+        if (hasSwapped) EventManager.Fire(this, new M3_Play_BoosterAppliedEvent(BoosterType));
+    }
+
+    void LetGo()
+    {
+        BoosterActive = false;
+        if (boardController is not { } board) return;
+        board.IgnoreTurnsNextMove = board.IgnoreMatchRequirement = false;
+        board.BoardState.UnSetFlag(Bomb_TileArchetype.DisableBombsFlag);
+    }
+
+    async Task DoGloveAnims(TileSwap swap, BoardUI boardUI, CancellationToken cancellation)
+    {
+        var effects = Service.Get<Match3EffectsService>();
+        var (from, to) = (BoardUI.BoardToLocalPosition(swap.TileAStartPosition), BoardUI.BoardToLocalPosition(swap.TileBStartPosition));
+        var views = new[] { boardUI.GetTileViewData(swap.TileA), boardUI.GetTileViewData(swap.TileB) }.OfType<TweenTransform_TileViewData>().ToArray();
+        SceneObject? gloveObject = null;
+        try
+        {
+            // The pieces wait until the glove has taken hold of them.
+            foreach (var view in views) view.DelaySwapVisuals = true;
+            gloveObject = effects.SpawnBoosterSceneObject(BoosterType, swap.TileAStartPosition);
+            var gloveAnimator = gloveObject.GetBelow<Animator>();
+            await gloveAnimator.WaitAnimationCompleteAsync(grabStateName, cancellation);
+            foreach (var view in views) view.DelaySwapVisuals = false;
+
+            var lower = views is [SceneObject_TileViewData { SceneObject: { } led }, ..] ? Raise(led) : null;
+            await gloveObject.MoveTo(to, (to - from).Length() / boardUI.ViewLibrary.AnimationSettings.GloveAnimationSpeed).Eased(Ease.OutQuad).Wait(cancellation);
+            lower?.Invoke();
+            Service.TryGet<HapticService>()?.MediumImpact();
+            gloveAnimator?.SetTrigger(grabReturnParameter);
+            await gloveAnimator.WaitAnimationCompleteAsync(grabReturnStateName, cancellation);
+        }
+        finally
+        {
+            foreach (var view in views) view.DelaySwapVisuals = false;
+            if (gloveObject != null) effects.ReleaseBoosterSceneObject(BoosterType, gloveObject);
+        }
+    }
+
+    /// <summary>Draws the object above its neighbours, until the answer is called.</summary>
+    static Action Raise(SceneObject shown)
+    {
+        var group = shown.Get<SortingGroup>() ?? shown.Add<SortingGroup>();
+        var (wasEnabled, order) = (group.Enabled, group.Order);
+        (group.Enabled, group.Order) = (true, RaisedOrder);
+        return () => (group.Enabled, group.Order) = (wasEnabled, order);
+    }
+}

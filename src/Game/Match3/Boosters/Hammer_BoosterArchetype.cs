@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Lumavale.Match3;
+
+/// <summary>A hammer that flies from its button to one position and comes down on it.</summary>
+public sealed class Hammer_BoosterArchetype : TapBoosterArchetype
+{
+    /// <summary>Seconds from the blow until the board shakes.</summary>
+    const float ShakeDelay = .05f;
+
+    static readonly int HammerHitParam = Animator.Hash("HammerSlam");
+    static readonly int HammerHitState = Animator.Hash("ANM_Booster_Hammer_Slam");
+
+    public override string BoosterType => "Hammer";
+
+    protected override bool IsTarget(BoardPosition position, BoardController boardController) => boardController.CanDamagePosition(position);
+
+    protected override async Task Run(BoosterUse use)
+    {
+        use.Show(FindButton());
+        await use.Move(BoardUI.BoardToLocalPosition(use.Position), use.Settings.HammerAnimationSpeed);
+        // The blow falls when the animation says so.
+        var callback = use.Shown.GetBelow<AnimatorCallback>()!;
+        callback.ClearCallback();
+        callback.Callback += () => Strike(use).Forget("The blow of a hammer");
+        use.Animator.SetTrigger(HammerHitParam);
+        await use.Play(HammerHitState);
+        if (use.Board.Positioning.TryGetTileAtPosition(use.Position, out var tile)) use.Board.InvokeOnGroupTileDamaged([tile]);
+    }
+
+    static async Task Strike(BoosterUse use)
+    {
+        Service.Get<Match3EffectsService>().SpawnPFX(Match3PFXType.HammerImpactPFX, use.Position);
+        use.HitPosition();
+        Service.TryGet<HapticService>()?.MediumImpact();
+        await use.WaitSeconds(ShakeDelay);
+        Service.TryGet<IMatch3CameraService>()?.ShakeCamera(use.Settings.HammerCameraShake);
+    }
+
+    static Vector2 FindButton() => Camera.Main!.View.Min;
+}

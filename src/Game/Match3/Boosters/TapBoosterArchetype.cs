@@ -1,0 +1,41 @@
+namespace Lumavale.Match3;
+
+/// <summary>
+/// A booster that acts where the player taps the board: what the player holds flies there and hits. From the first hit on it is used up, also when the level is
+/// left on the way; a use that ends before costs nothing.
+/// </summary>
+public abstract class TapBoosterArchetype : BoosterArchetype
+{
+    public sealed override async Task<bool> ApplyBooster(BoardPosition position, BoardController boardController, CancellationToken cancellation)
+    {
+        if (!IsTarget(position, boardController)) return false;
+        var boardUI = Service.TryGet<IMatch3Service>()?.BoardUI ?? throw new InvalidOperationException("Match3Service is null");
+        var use = new BoosterUse(BoosterType, position, boardController, boardUI, cancellation);
+        BoosterActive = true;
+        try
+        {
+            EventManager.Fire(this, new M3_Play_BoosterBoardTapEvent(BoosterType));
+            await Run(use);
+        }
+        finally
+        {
+            use.End();
+            BoosterActive = false;
+            if (use.HasHit) EventManager.Fire(this, new M3_Play_BoosterAppliedEvent(BoosterType));
+        }
+        return true;
+    }
+
+    /// <summary>The booster would hit something.</summary>
+    protected abstract bool IsTarget(BoardPosition position, BoardController boardController);
+
+    /// <summary>Shows the use and does the damage.</summary>
+    protected abstract Task Run(BoosterUse use);
+
+    /// <summary>On the board and in its present section, whose corners both belong to it.</summary>
+    protected static bool IsInPlay(BoardPosition position, BoardState board, out BoardPosition min, out BoardPosition max)
+    {
+        board.Positioning.GetActiveSectionBounds(false, out min, out max);
+        return board.Tiles.Contains(position) && position.IsWithin(min, max);
+    }
+}

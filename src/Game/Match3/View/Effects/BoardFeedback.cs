@@ -1,0 +1,171 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+/// <summary>
+/// What the rest of the game hears and sees of the board while a level is played: it passes the board's own notifications on as messages, and lets pieces break
+/// into crumbs of what they are made of.
+/// </summary>
+[DependsOn(typeof(IMatch3Service))]
+public sealed class BoardFeedback : Component, IServiceStandard
+{
+    IMatch3Service? match3Service = null;
+
+    // ---- Crumbs ----
+
+    /// <summary>In the order of the colours.</summary>
+    public required List<ReusedBurstParticle> GemShatterParticles { get; set; }
+
+    public required ReusedBurstParticle WildcardShatterParticles { get; set; }
+
+    /// <summary>By the hits that a box has left.</summary>
+    public required List<ReusedBurstParticle> BlockerShatterParticles { get; set; }
+
+    /// <summary>By the hits that petals have left.</summary>
+    public required List<ReusedBurstParticle> PetalShatterParticles { get; set; }
+
+    public required ReusedBurstParticle PlateShatterParticles { get; set; }
+
+    public required ReusedBurstParticle LanternShatter { get; set; }
+
+    public required ReusedBurstParticle BrownShatterParticles { get; set; }
+
+    public required ReusedBurstParticle GreyShatterParticles { get; set; }
+
+    public required ReusedBurstParticle PinkShatterParticles { get; set; }
+
+    public required ReusedBurstParticle HandbagShatterParticles { get; set; }
+
+    /// <summary>A bomb hits many pieces at once, so each leaves fewer crumbs.</summary>
+    public float BombShatterMultiplier { get; set; } = .5f;
+
+    public void InitEssentials()
+    {
+        EventManager.Listen<Match3BoardCreated>((_, _) => Follow());
+        EventManager.Listen<LevelBoardDestroyedEvent>(() =>
+        {
+            foreach (var crumbs in Object.GetAllBelow<ParticleSystem>()) crumbs.Clear();
+        });
+        EventManager.Listen<TileMatchEvent>(OnTileMatch);
+        EventManager.Listen<TileDestroyedEvent>(OnTileDestroyed);
+        EventManager.Listen<CellDestroyedEvent>(OnCellDestroyed);
+    }
+
+    public void InitFinal() { }
+
+    void Follow()
+    {
+        if (match3Service?.BoardController is not { } controller) return;
+        var board = controller.BoardState;
+        board.MatchPowerupCreated += (factory, tile) => { if (IsPlayed()) OnPowerupCreated(factory, tile); };
+        board.TileDamaged += (tile, source) => { if (IsPlayed()) OnTileDamaged(tile, source); };
+        board.CellDamaged += cell => { if (IsPlayed()) OnCellDamaged(cell); };
+
+        // Its rules may run on for a moment after the level.
+        bool IsPlayed() => match3Service.BoardController == controller;
+    }
+
+    // ---- Messages ----
+
+    void OnPowerupCreated(string factory, Tile tile)
+    {
+        var booster = (tile as Bomb_Tile)?.BombType switch
+        {
+            BombType.DiscoBall => "DiscoBall",
+            BombType.HorizontalRow or BombType.VerticalRow => "Rocket",
+            BombType.Large => "Bomb",
+            BombType.Homing => "Homing",
+            _ => "",
+        };
+        switch (booster)
+        {
+            case "DiscoBall": EventManager.Fire(this, new DiscoBallCreatedEvent()); break;
+            case "Rocket": EventManager.Fire(this, new RocketCreatedEvent()); break;
+            case "Bomb": EventManager.Fire(this, new LargeBombCreatedEvent()); break;
+            case "Homing": EventManager.Fire(this, new HomingCreatedEvent(tile)); break;
+        }
+        EventManager.Fire(this, new PowerupCreatedEvent(factory, booster));
+    }
+
+    void OnTileDamaged(Tile tile, Tile? source)
+    {
+        if (tile.TileArchetype is Box_TileArchetype box && PlaceOf(tile) is { } place) ShatterBox(tile, box.GetItemCode(tile), place, source);
+        if (!tile.TileArchetype.AutoFireDamagedEvent) return;
+        var colour = (tile as StandardColour_Tile)?.Colour;
+        var name = colour == null ? tile.TileArchetype.Name : $"TileArchetype_StandardColour_{colour}";
+        EventManager.Fire(this, new TileDamagedEvent(tile, tile.Health, name, colour == TileColour.Pink && IsWanted("Pink")));
+    }
+
+    void OnCellDamaged(Cell cell)
+    {
+        if (cell.CellArchetype is Petal_CellArchetype && cell.Health is 0 or 1) PetalShatterParticles[cell.Health].BurstParticlesAtPosition(BoardUI.BoardToLocalPosition(cell.BoardPosition));
+        EventManager.Fire(this, new CellDamagedEvent(cell, cell.Health, cell.CellArchetype.Name));
+    }
+
+    bool IsWanted(string target)
+    {
+        foreach (var goal in match3Service!.BoardController!.Goals)
+            foreach (var wanted in goal.GetTargets())
+                if (wanted.TargetObject.TargetName == target) return !wanted.TargetAccomplished;
+        return false;
+    }
+
+    // ---- Breaking ----
+
+    void ShatterBox(Tile tile, string code, Vector2 place, Tile? source)
+    {
+        if (code.StartsWith("pc") && tile.Health is 0 or 1)
+            Service.TryGet<IMatch3EffectsService>()?.SpawnPFX(tile.Health == 1 ? Match3PFXType.PicnicBasketCakeHit2 : Match3PFXType.PicnicBasketCakeHit1, tile.Position);
+        if (code == "d") Burst(BrownShatterParticles, place, source);
+        else if (code.StartsWith('b') && tile.Health >= 0 && tile.Health < BlockerShatterParticles.Count) Burst(BlockerShatterParticles[tile.Health], place, source);
+        else if (code.StartsWith("la") && tile.Health == 0) LanternShatter.BurstParticlesAtPosition(place);
+    }
+
+    /// <summary>Larger matches fly together and make a power-up.</summary>
+    void OnTileMatch(object sender, TileMatchEvent match)
+    {
+        if (match.TileCount > 3 || match3Service?.BoardUI is not { } board) return;
+        foreach (var tile in match.Tiles)
+        {
+            if (tile.CoreAnimationType != BoardAnimations.TileMatched || board.GetTileViewData(tile) is StandardColour_TileViewData { DestructionVisualHandled: true }) continue;
+            if (PlaceOf(tile) is { } place) CrumbsOf(match.TileColour).BurstParticlesAtPositionDelayed(place, board.ViewLibrary.AnimationSettings.MatchedGemShatterPFXDelay);
+        }
+    }
+
+    void OnTileDestroyed(object sender, TileDestroyedEvent destroyed)
+    {
+        if (match3Service?.BoardUI is not { } board) return;
+        var (tile, source, place) = (destroyed.Tile, destroyed.DestroySource, new Vector2(destroyed.TilePosition.X, destroyed.TilePosition.Y));
+        switch (tile.TileArchetype)
+        {
+            case StandardColour_TileArchetype when tile is StandardColour_Tile piece:
+                if (board.GetTileViewData(tile) is StandardColour_TileViewData { DestructionVisualHandled: true }) break;
+                if (source is Bomb_Tile { IsBlast: true }) Burst(CrumbsOf(piece.Colour), place, source);
+                else CrumbsOf(piece.Colour).BurstParticlesAtPositionDelayed(place, board.ViewLibrary.AnimationSettings.DestroyGemShatterPFXDelay);
+                break;
+
+            case TurnCase_TileArchetype or Assist_TileArchetype or MixingPot_TileArchetype or TurnBomb_TileArchetype: Burst(GreyShatterParticles, place, source); break;
+            case ElectricWall_TileArchetype: Burst(BrownShatterParticles, place, source); break;
+            case Box_TileArchetype box when box.GetItemCode(tile) == "d1*": PlateShatterParticles.BurstParticlesAtPosition(place); break;
+        }
+    }
+
+    void OnCellDestroyed(object sender, CellDestroyedEvent destroyed)
+    {
+        var crumbs = destroyed.Cell.CellArchetype switch
+        {
+            HiddenCollectable_CellArchetype => HandbagShatterParticles,
+            Petal_CellArchetype => PinkShatterParticles,
+            Lock_CellArchetype => BrownShatterParticles,
+            _ => null,
+        };
+        crumbs?.BurstParticlesAtPosition(new(destroyed.Position.X, destroyed.Position.Y));
+    }
+
+    ReusedBurstParticle CrumbsOf(TileColour colour) => colour == TileColour.Wildcard ? WildcardShatterParticles : GemShatterParticles[(int)colour];
+
+    void Burst(ReusedBurstParticle crumbs, Vector2 place, Tile? source) =>
+        crumbs.BurstParticlesAtPosition(place, 0, source is Bomb_Tile { BombType: BombType.Large } ? BombShatterMultiplier : 1);
+
+    Vector2? PlaceOf(Tile tile) => (match3Service?.BoardUI?.GetTileViewData(tile) as TweenTransform_TileViewData)?.Position;
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+using Lumavale.Engine;
+using Lumavale.Framework;
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+
+namespace Lumavale;
+
+/// <summary>Something that a board does and that is worth looking at: the files below <c>content/moments</c>.</summary>
+public sealed class KeyMoment : Asset
+{
+    public required Match3Level Level { get; set; }
+
+    /// <summary>The place of a tap ("3, 2") or, with another one behind it, of a swap ("3, 2, 4, 2"); none: the board is only looked at.</summary>
+    public int[] Move { get; set; } = [];
+
+    /// <summary>What the player holds in the hand for it.</summary>
+    public string? Booster { get; set; }
+
+    /// <summary>Frames between two pictures, and how many there are.</summary>
+    public int Every { get; set; } = 4;
+
+    public int Pictures { get; set; } = 18;
+}
+
+/// <summary>Plays the key moments and makes a sheet of pictures of each: <c>./play --offscreen --size 1800x930 --moments FOLDER</c>.</summary>
+static class KeyMoments
+{
+    /// <summary>So long a new board is left alone.</summary>
+    const int FramesBefore = 60;
+
+    [Option("Saves a sheet of pictures for each key moment of the board (or those whose names begin so: FOLDER=combo) into a folder, and ends")]
+    static void Moments(string folder)
+    {
+        var (path, start) = folder.Split('=') is [var first, var second] ? (first, second) : (folder, "");
+        Directory.CreateDirectory(path);
+        var moments = Assets.LoadAll<KeyMoment>("moments").Where(moment => Path.GetFileName(moment.Key).StartsWith(start, StringComparison.Ordinal)).ToList();
+        var place = new SceneObject("Test level");
+        Scenes.Keep(place);
+        place.Add<Match3TestLevel>().TestLevel = moments[0].Level;
+        EventManager.Listen<LevelLoadedEvent>(() => SaveAll(moments, path).Forget("Key moments"));
+    }
+
+    static async Task SaveAll(List<KeyMoment> moments, string folder)
+    {
+        await Wait.NextFrame(); // the first level has just been loaded, and others want to hear of it
+        foreach (var moment in moments) await Save(moment, Path.Combine(folder, Path.GetFileName(moment.Key) + ".png"));
+        App.Quit();
+    }
+
+    static async Task Save(KeyMoment moment, string file)
+    {
+        var service = Service.Get<Match3Service>();
+        await service.EndLevel();
+        Service.Get<Match3LevelService>().CurrentLevel = moment.Level;
+        service.PlayLevel();
+        await Wait.Frames(FramesBefore);
+
+        var (board, tiles) = (service.BoardUI!, service.BoardController!.BoardState.Tiles);
+        Service.Get<Match3BoosterService>().SetEnabledBooster(moment.Booster);
+        if (moment.Move is [var x, var y]) board.SetPendingTap((x, y));
+        else if (moment.Move is [var fromX, var fromY, var toX, var toY]) board.SetPendingSwap(tiles[fromX, fromY]!, (toX, toY));
+        var pictures = await FilmStrip.Record(() => new Vector2(tiles.Width - 1, 1 - tiles.Height) / 2, Math.Max(tiles.Width, tiles.Height) + 1.4f, moment.Every, moment.Pictures);
+        var sheet = FilmStrip.Show(pictures);
+        await Wait.At(FramePoint.EndOfFrame);
+        Display.Save(file);
+        sheet.Destroy();
+        foreach (var picture in pictures) picture.Picture.Dispose();
+    }
+}
