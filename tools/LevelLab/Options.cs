@@ -3,7 +3,7 @@ namespace Lumavale.LevelLab;
 sealed class Options
 {
     const string Usage = """
-        LevelLab [LEVEL...]      a part of the key is enough ("main/01"); all levels without any
+        LevelLab [LEVEL...]      a part of the key is enough ("main/01"); those of the game without any
           --games 200            plays each level so often and prints how that went
           --search BestForGoal   how the player chooses: a name of AIMoveSearchType
           --show                 prints how each board begins and how a game ends
@@ -12,7 +12,7 @@ sealed class Options
           --seed 1               other chances
         """;
 
-    /// <summary>Parts of the keys of the levels to play; all levels without any.</summary>
+    /// <summary>Parts of the keys of the levels to play.</summary>
     public List<string> Levels { get; } = [];
 
     public int Games { get; private set; } = 200;
@@ -47,6 +47,7 @@ sealed class Options
                     default: options.Levels.Add(arguments[i]); break;
                 }
             }
+            if (options.Levels.Count == 0) options.Levels.Add("levels/main/");
             return options;
         }
         catch (Exception error) when (error is FormatException or ArgumentException or IndexOutOfRangeException)

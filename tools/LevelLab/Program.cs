@@ -8,7 +8,7 @@ TypeTable.Register(typeof(Match3Level).Assembly);
 FrameLoop.Start();
 Assets.Load<CoreMatch3Settings>("match3/settings").SetAsInstance();
 
-var levels = Assets.LoadAll<Match3Level>("levels").Where(level => options.Levels.Count == 0 || options.Levels.Any(level.Key.Contains)).ToArray();
+var levels = Assets.LoadAll<Match3Level>("levels").Where(level => options.Levels.Any(level.Key.Contains)).ToArray();
 if (options.Moves > 0) return Report($"{options.Moves} moves by chance", () => Soak.Run(levels, options.Moves, options.Seed));
 if (options.Mutations > 0) return Report($"{options.Mutations} damaged files", () => FileMutations.Run(levels, options.Mutations, options.Seed));
 
