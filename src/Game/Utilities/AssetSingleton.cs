@@ -11,7 +11,14 @@ public abstract class AssetSingleton<T> : Asset where T : AssetSingleton<T>, new
     static T? instance;
 
     /// <summary>None, with a warning in the log, when nobody has authored it and no default is wanted.</summary>
-    public static T? Instance => instance.Exists() ? instance : instance = Load();
+    public static T? Instance
+    {
+        get
+        {
+            if (!instance.Exists() && (instance = Load()) != null) App.Quitting += static () => instance = null;
+            return instance;
+        }
+    }
 
     public static bool HasInstance => instance.Exists();
 
@@ -25,7 +32,6 @@ public abstract class AssetSingleton<T> : Asset where T : AssetSingleton<T>, new
         var place = typeof(T).GetCustomAttribute<AssetSingletonAttribute>() ?? throw new InvalidOperationException(
             $"AssetSingleton type {typeof(T).Name} doesn't have a {nameof(AssetSingletonAttribute)} descriptor attribute assigned. "
             + "Add one to define how the data should be loaded");
-        App.Quitting += static () => instance = null;
         if (Assets.Has<T>(place.ResourcesPath))
         {
             var asset = Assets.Load<T>(place.ResourcesPath);

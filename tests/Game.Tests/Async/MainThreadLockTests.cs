@@ -53,6 +53,29 @@ public class MainThreadLockTests : GameTest
         StepUntil(waiting.Item1);
     }
 
+    sealed class Session : IPlayerSessionService
+    {
+        public event Action? AppLostFocus;
+
+        public void LoseFocus() => AppLostFocus?.Invoke();
+    }
+
+    [Fact]
+    public void Time_in_the_background_is_no_long_wait_also_for_a_holder_who_had_to_wait()
+    {
+        StepUntil(new ServiceProvider(new GameSettings { ServiceTypes = [nameof(Session)] }).InitServicesAsync());
+        EngineLog.Written += Hear;
+        var first = StepUntil(Take("first"));
+        var second = Take("second");
+        first.Dispose();
+        using var holder = StepUntil(second);
+        _ = Take("third");
+        Service.Get<Session>().LoseFocus();
+        Step(60, 1 / 3f);
+        EngineLog.Written -= Hear;
+        Assert.Empty(warnings);
+    }
+
     void Hear(LogLine line)
     {
         if (line.Kind == LogKind.Warning) warnings.Add(line.Text);

@@ -158,6 +158,7 @@ static class DeltaConfigPatch
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (value is JsonObject patch && !typeof(IDictionary).IsAssignableFrom(type))
         {
+            Reach(type); // refuses what a document may not even make
             object made = TypeTable.Create(type);
             Apply(patch, made, type);
             return made;
@@ -202,7 +203,7 @@ static class DeltaConfigPatch
         catch (Exception error) when (error is FormatException or OverflowException or ArgumentException) { return false; }
     }
 
-    /// <summary>Which members of a type documents can use; types that are out of reach are an error.</summary>
+    /// <summary>Which members of a type documents can use; a type that is out of reach is an error.</summary>
     static BindingFlags Reach(Type type)
     {
         if (TypeTable.Assemblies.Contains(type.Assembly)) return Public | BindingFlags.NonPublic;

@@ -30,9 +30,10 @@ public class DataProfile : Asset, IKeyedData
         set
         {
             keyedDataLookup.Clear();
-            foreach (var item in value)
+            foreach (var item in value ?? [])
             {
-                if (Parse(item.type, item.data) is not { } parsed)
+                if (item?.key == null) EngineLog.Error($"{this} contains keyed data with a null key value. Skipping");
+                else if (Parse(item.type, item.data) is not { } parsed)
                     EngineLog.Error($"{this} failed to parse the data '{item.data}' stored under the key '{item.key}' as {item.type}. Skipping");
                 else if (!keyedDataLookup.TryAdd(item.key, parsed)) EngineLog.Error($"{this} contains a duplicate key value '{item.key}'. The first value counts");
             }
