@@ -1,7 +1,7 @@
 namespace Lumavale.LevelFlow;
 
 /// <summary>
-/// The flow of a level, a machine inside the root machine: it is loaded and played, its end is shown, and the next one follows. A scene with a
+/// The flow of a level, a machine inside the root machine: it is loaded and played, its end is shown, and the next one follows, or the hub. A scene with a
 /// <see cref="Match3TestLevel"/> begins here.
 /// </summary>
 public static class FSM_Match3
@@ -65,7 +65,14 @@ public static class FSM_Match3
 
     static async Task ShowResult(PanelID panel)
     {
-        await Panels.GetPanel(panel).ShowPopupAsync();
-        FSM.ChangeState("LoadLevel");
+        if (await Panels.GetPanel(panel).ShowPopupAsync() == UIPanel.PopupResult_Cancel) await Service.Get<ILoadingTransitionService>().ShowLoadingTransition(Leave, LoadingTransitionId.ExitMatch3);
+        else FSM.ChangeState("LoadLevel");
+    }
+
+    static async Task Leave()
+    {
+        await Match3.EndLevel();
+        Panels.HideAll();
+        GameFSM.FSM.ChangeState("HubWorld");
     }
 }
