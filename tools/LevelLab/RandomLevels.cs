@@ -4,7 +4,7 @@ namespace Lumavale.LevelLab;
 /// Makes levels by chance: holes, passages, walls, free floor, power-ups, on some boards pieces that fall every way, and on others the
 /// obstacles that the authored levels know, where no author would put them.
 /// </summary>
-sealed class RandomLevels
+public sealed class RandomLevels
 {
     readonly CellFactory floor = Assets.Load<CellFactory>("kinds/floor/floor"), passage = Assets.Load<CellFactory>("kinds/floor/passage");
     readonly CellFactory[] turned = [.. new[] { "up", "left", "right" }.Select(way => Assets.Load<CellFactory>("kinds/floor/flows-" + way))];
