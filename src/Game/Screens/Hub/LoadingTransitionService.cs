@@ -40,6 +40,6 @@ public sealed class LoadingTransitionService : Component, IServiceStandard, ILoa
     Tween Turn(float to, float seconds)
     {
         turn.Kill();
-        return turn = Tweens.To(() => iris[Cutoff].Number, value => iris[Cutoff] = value, to, seconds).Eased(Ease.InOutCubic);
+        return turn = Tweens.To(() => iris[Cutoff].Number, value => iris[Cutoff] = value, to, seconds).Eased(to == 1 ? Ease.InQuad : Ease.OutQuad);
     }
 }
