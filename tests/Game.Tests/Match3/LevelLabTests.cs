@@ -12,7 +12,7 @@ public class LevelLabTests : LevelTest
     [Fact]
     public void Every_level_can_be_won()
     {
-        foreach (var level in Assets.LoadAll<Match3Level>("levels"))
+        foreach (var level in Assets.LoadAll<Match3Level>("levels/main"))
         {
             var games = Enumerable.Range(1, 40).Select(seed => new PlayedGame(level, (uint)seed, AIMoveSearchType.BestForGoal));
             var board = games.FirstOrDefault(game => game.IsWon)?.Board;
