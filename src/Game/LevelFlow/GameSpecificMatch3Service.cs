@@ -22,6 +22,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     {
         await base.InitEssentials();
         EventManager.Listen<Match3GameShouldEndEvent>(() => FSM_Match3.FSM.ChangeState("EndOfRound"));
+        EventManager.Listen<GravitySwapEvent>(RegenerateSpriteMasks);
     }
 
     public override void CreateLevelBoard(bool recordLevel = false)
@@ -33,6 +34,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         board.OnAllowInputPredicate.Add(() => Boosters is not { BoosterIsActive: true });
         board.FirstMoveMade += () => FirstMoveMade = true;
         board.MoveMade += () => TurnsTaken++;
+        RegenerateSpriteMasks();
     }
 
     public override void PlayLevel(bool recordLevel = false)
@@ -50,6 +52,14 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     }
 
     public int GetBoosterUnlockedLevel(string boosterType) => BaseMatch3Settings.Instance.BoosterUnlockSettings.First(unlock => unlock.BoosterId == boosterType).UnlockLevel;
+
+    public override Task<Match3Level?> EndLevel()
+    {
+        Service.Get<Match3EffectsService>().ClearAllEffects();
+        Boosters?.ClearEnabledBooster();
+        Service.Get<Match3EffectsService>().CleanupEffects();
+        return base.EndLevel();
+    }
 
     /// <summary>The glove acts on swaps instead.</summary>
     static bool IsBoosterForTapsArmed => Boosters?.EnabledBooster is { Length: > 0 } armed && armed != "Glove";

@@ -125,7 +125,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
 
         var isOver = state != Match3GameState.InProgress;
         if (!isOver && !(looksFinished && (atRest || Time.Now - endOfRoundTimer > EndOfRoundMaxTime))) return;
-        if (!atRest) EngineLog.Warning($"Force ending game while in flux! ({levelService?.CurrentLevelIndex})");
+        if (!atRest) EngineLog.Warning($"Force ending game while in flux! ({levelService?.CurrentLevelIndex}) {board.BoardState.DescribeMotion()}");
         EngineLog.Info("Completing game because: " + (isOver ? "Game state is no longer in progress" : "Goals are displaying as complete and board is at rest"));
         EventManager.Fire(this, new Match3GameShouldEndEvent());
     }

@@ -21,6 +21,22 @@ public sealed partial class BoardState
         && inFluxCounter == 0 && activeAnimations == 0 && MarkedHomingPositions.Count == 0
         && !AnyTileMoves() && !AnyCellMoves();
 
+    /// <summary>What keeps the board from resting, for the log.</summary>
+    public string DescribeMotion()
+    {
+        var reasons = new List<string>();
+        foreach (var tile in AllTiles)
+            if (tile.State != TileState.AtRest || tile.Animating) reasons.Add($"{tile}: {tile.State}, {tile.CoreAnimationType}");
+        foreach (var cell in AllCells)
+            if (cell.State != CellState.AtRest || cell.Animating || cell.TemporarilyPreventFallingCount != 0) reasons.Add($"{cell}: {cell.State}, {cell.CoreAnimationType}, held {cell.TemporarilyPreventFallingCount} times");
+        if (!Spawning.NoPendingSpawns) reasons.Add("tiles wait to be spawned");
+        if (Animation.HasActiveTasks) reasons.Add("a rule waits");
+        if (inFluxCounter != 0) reasons.Add($"it is held {inFluxCounter} times");
+        if (activeAnimations != 0) reasons.Add($"{activeAnimations} power-ups work");
+        if (MarkedHomingPositions.Count > 0) reasons.Add($"{MarkedHomingPositions.Count} flyers are on their way");
+        return string.Join("; ", reasons);
+    }
+
     /// <summary>Some tile can fall now.</summary>
     public bool TilesCanFall
     {
@@ -74,7 +90,6 @@ public sealed partial class BoardState
     public void TickFalls(TileSwap swap)
     {
         lastFluxTick = TickCount;
-        var target = swap.TileB == null ? Positioning.GetCellAtPosition(swap.TileBStartPosition) : null;
         Hold(true);
         try
         {
@@ -93,7 +108,6 @@ public sealed partial class BoardState
         {
             swap.TileA.Frozen = swap.TileA.Suspended = isHeld;
             if (swap.TileB != null) swap.TileB.Frozen = swap.TileB.Suspended = isHeld;
-            if (target != null) target.TemporarilyPreventFallingCount += isHeld ? 1 : -1;
         }
     }
 

@@ -39,7 +39,7 @@ public sealed partial class BoardUI
         {
             var tile = Board.Tiles[move.TileA] ?? throw new InvalidOperationException($"Invalid AI move, no tile found at position: {move.TileA}");
             var swap = CreateSwap(tile, move.TileB);
-            pendingSwap = swap;
+            PendingSwap = swap;
             ShowSwap(tile, swap.TileBStartPosition);
             ShowSwap(swap.TileB, tile.Position);
             await WaitAllAnimationsComplete(token);

@@ -67,7 +67,7 @@ public sealed partial class BoardUI
 
     async Task UpdateBoard(CancellationToken token)
     {
-        if (pendingSwap is { } swap) await PerformTileSwap(swap, token);
+        if (PendingSwap is { } swap) await PerformTileSwap(swap, token);
         else if (pendingTap is { } position) await PerformTileTap(position, token);
         else boardController.UpdateBoard();
 
@@ -83,7 +83,7 @@ public sealed partial class BoardUI
         EventManager.Fire(this, new BoardAtRestEvent());
         boardController.ClearCombo();
 
-        if (Board.AtRest && !Board.TilesCanFall && !MovePossible && pendingSwap == null && pendingTap == null && !Board.Spawning.CanSpawnNewTiles())
+        if (Board.AtRest && !Board.TilesCanFall && !MovePossible && PendingSwap == null && pendingTap == null && !Board.Spawning.CanSpawnNewTiles())
             await ShuffleBoard(token);
         else if (SimulatingWithAI && inputEnabled && !gameComplete && boardController.TurnsRemaining > 0 && boardController.GameState == Match3GameState.InProgress)
             await SimulateAIMove(token);

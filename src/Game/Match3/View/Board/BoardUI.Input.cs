@@ -21,11 +21,23 @@ public sealed partial class BoardUI
     const float EarlySwapTime = .35f;
 
     readonly List<Renderer> touchedInterface = [];
+    readonly HeldCells swapTarget;
     List<Tile> restrictedInputTiles = [];
     bool inputEnabled = true;
-    TileSwap? pendingSwap;
     BoardPosition? pendingTap;
     (Tile Tile, BoardPosition Way, float LatestStart)? earlySwap;
+
+    /// <summary>A swap that the player sees already. Nothing may fall into the free cell to which it goes.</summary>
+    TileSwap? PendingSwap
+    {
+        get;
+        set
+        {
+            swapTarget.Release();
+            if (value is { TileB: null } swap) swapTarget.Add(Board.Cells[swap.TileBStartPosition.X, swap.TileBStartPosition.Y, 0]);
+            field = value;
+        }
+    }
 
     public ControlScheme ControlScheme { get; set; }
 
@@ -56,6 +68,9 @@ public sealed partial class BoardUI
 
     public void SetPendingTap(BoardPosition position) => pendingTap = position;
 
+    /// <summary>A tap waits until the board has time for it.</summary>
+    public bool HasPendingTap => pendingTap != null;
+
     public void SetPendingSwap(Tile tile, BoardPosition swapPosition) => TryCreateNewPendingSwap(tile, swapPosition);
 
     /// <summary>Once a frame, after <see cref="UpdateViews"/>.</summary>
@@ -81,7 +96,7 @@ public sealed partial class BoardUI
     }
 
     /// <summary>The player may enter a new move now.</summary>
-    public bool MoveInputAllowed() => pendingSwap == null && TouchAllowed();
+    public bool MoveInputAllowed() => PendingSwap == null && TouchAllowed();
 
     /// <summary>A quick player touches the next piece while the last swap is still on its way; that must not be lost.</summary>
     bool TouchAllowed() =>
@@ -93,7 +108,7 @@ public sealed partial class BoardUI
     {
         var swap = CreateSwap(tile, swapPosition);
         if (!swap.IsValid(Board) || !Board.Positioning.CellCanAcceptTile(swapPosition)) return false;
-        pendingSwap = swap;
+        PendingSwap = swap;
         EventManager.Fire("TileDrag", this);
         ShowSwap(tile, swapPosition);
         ShowSwap(swap.TileB, tile.Position);
@@ -157,7 +172,7 @@ public sealed partial class BoardUI
     /// <summary>A swap that comes while its tiles still fall, or while the last one is on its way, waits a moment for its turn.</summary>
     bool SwapNowOrSoon(Tile tile, BoardPosition to)
     {
-        if (pendingSwap == null && IsCalm(tile) && IsCalm(Board.Tiles[to])) return TryCreateNewPendingSwap(tile, to);
+        if (PendingSwap == null && IsCalm(tile) && IsCalm(Board.Tiles[to])) return TryCreateNewPendingSwap(tile, to);
         if (!tile.IsAdjacent(to)) return false;
         earlySwap = (tile, to - tile.Position, Time.Now + EarlySwapTime);
         return true;
@@ -181,7 +196,7 @@ public sealed partial class BoardUI
         TouchDownCell = null;
     }
 
-    void ClearPendingInput() => (pendingSwap, pendingTap, earlySwap) = (null, null, null);
+    void ClearPendingInput() => (PendingSwap, pendingTap, earlySwap) = (null, null, null);
 
     TileSwap CreateSwap(Tile tile, BoardPosition to) => Board.Positioning.TryGetTileAtPosition(to, out var other) ? new(tile, other) : new(tile, to);
 

@@ -17,9 +17,11 @@ public sealed partial class BoardUI
     async Task PerformTileSwap(TileSwap swap, CancellationToken token)
     {
         if (!AllViewsFinishedAnimating()) await WaitAllAnimationsComplete(token);
-        if (swap.IsValid(Board) && boardController.SwapTiles(swap)) OnMoveMade();
+        // An explosion may have taken one of them meanwhile.
+        var areThere = Board.Tiles[swap.TileAStartPosition] == swap.TileA && Board.Tiles[swap.TileBStartPosition] == swap.TileB;
+        if (areThere && swap.IsValid(Board) && boardController.SwapTiles(swap)) OnMoveMade();
         else await TakeBack(swap, token);
-        pendingSwap = null;
+        PendingSwap = null;
         OnAfterTileSwapAttempted?.Invoke(swap, token);
     }
 
@@ -92,5 +94,5 @@ public sealed partial class BoardUI
 
     bool HasSomethingToDo(CancellationToken token) =>
         token.IsCancellationRequested || SimulatingWithAI || forceNextTick || gameComplete || !MovePossible || !Board.AtRest
-        || pendingSwap != null || pendingTap != null;
+        || PendingSwap != null || pendingTap != null;
 }

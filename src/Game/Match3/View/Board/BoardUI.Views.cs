@@ -150,7 +150,7 @@ public sealed partial class BoardUI
         if (Time.Now < latestViewEnd)
         {
             // Without this, all that falls would hang in the air until a swap has come to its end.
-            if (pendingSwap is not { } swap || Board.AtRest) return false;
+            if (PendingSwap is not { } swap || Board.AtRest) return false;
             Board.TickFalls(swap);
             RefreshActiveViews();
             return false;

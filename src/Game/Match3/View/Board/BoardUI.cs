@@ -17,6 +17,7 @@ public sealed partial class BoardUI
         DebugSwapTileFactories = debugSwapTileFactories ?? [];
         match3AI = new(boardController, humanised: true);
         movePossible = new(Board.Moves.IsMovePossible);
+        swapTarget = new(Board);
         viewsFinishedOrLate = ViewsFinishedOrLate;
         allowMovesWhileCascading = Service.TryGet<IMatch3Service>()?.AllowMovesWhileCascading ?? true;
         flashGravityOccasionally = Board.Positioning.HasNonStandardGravityCells();

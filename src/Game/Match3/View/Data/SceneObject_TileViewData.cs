@@ -3,6 +3,8 @@ namespace Lumavale.Match3.View;
 /// <summary>The view of a tile that is drawn by an object of the scene.</summary>
 public class SceneObject_TileViewData : TweenTransform_TileViewData
 {
+    bool? isMasked;
+
     public SceneObject? SceneObject { get; set; }
 
     /// <summary>The object comes from a pool and goes back there.</summary>
@@ -13,6 +15,17 @@ public class SceneObject_TileViewData : TweenTransform_TileViewData
 
     /// <summary>Runs once the object is there and stands in its place.</summary>
     public virtual void Setup() { }
+
+    /// <summary>Brings the object to where the view is. What comes in at the edge of the floor is hidden by masks until it is there.</summary>
+    public void Show()
+    {
+        if (!SceneObject.Exists()) return;
+        (SceneObject.LocalPosition, SceneObject.LocalScale) = (Position, Scale);
+        if (isMasked == UseTileFallHidePosition) return;
+        isMasked = UseTileFallHidePosition;
+        foreach (var renderer in SceneObject.GetAllBelow<Renderer>(includeInactive: true))
+            renderer.Masking = UseTileFallHidePosition ? Masking.VisibleOutside : Masking.None;
+    }
 }
 
 public class Animator_TileViewData : SceneObject_TileViewData

@@ -14,14 +14,14 @@ public abstract class SceneObject_TileViewArchetype<TileType, TileViewType> : Tw
         base.OnTileCreated(tile, tileView, boardController);
         var shown = GetSceneObject(tile, tileView, boardController);
         tileView.SceneObject = shown;
-        (shown.LocalPosition, shown.LocalScale) = (tileView.Position, tileView.Scale);
+        tileView.Show();
         tileView.Setup();
     }
 
     protected override void OnTileUpdate(TileType tile, TileViewType tileView, BoardController boardController)
     {
         base.OnTileUpdate(tile, tileView, boardController);
-        if (tileView.SceneObject.Exists()) (tileView.SceneObject.LocalPosition, tileView.SceneObject.LocalScale) = (tileView.Position, tileView.Scale);
+        tileView.Show();
     }
 
     protected override void OnTileDestroyed(TileType tile, TileViewType tileView, BoardController boardController)

@@ -70,16 +70,15 @@ public abstract class Sprite_TileViewArchetype<TileType, TileViewType> : TweenTr
         if (tileView.SpriteRenderer is { } renderer)
         {
             (renderer.Picture, renderer.Tint) = (sprite, GetColour(tile, tileView, boardController));
-            // Masks hide what comes in from beyond the floor.
-            (renderer.SortingLayer, renderer.Order, renderer.Masking) = (SortingLayer, OrderInLayer, Masking.VisibleOutside);
+            (renderer.SortingLayer, renderer.Order) = (SortingLayer, OrderInLayer);
         }
-        (shown.LocalPosition, shown.LocalScale) = (tileView.Position, tileView.Scale);
+        tileView.Show();
     }
 
     protected override void OnTileUpdate(TileType tile, TileViewType tileView, BoardController boardController)
     {
         base.OnTileUpdate(tile, tileView, boardController);
-        if (tileView.SceneObject.Exists()) (tileView.SceneObject.LocalPosition, tileView.SceneObject.LocalScale) = (tileView.Position, tileView.Scale);
+        tileView.Show();
     }
 
     protected override void OnTileTick(TileType tile, TileViewType tileView, BoardController boardController) => Refresh(tile, tileView, boardController);

@@ -47,7 +47,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         {
             if (!UpdateFall(tile, tileView)) return;
         }
-        else if (IsOffDuty(tile, tileView)) tileView.Position = BoardUI.BoardToLocalPosition(tile.Position);
+        else if (IsOffDuty(tile, tileView)) (tileView.Position, tileView.UseTileFallHidePosition) = (BoardUI.BoardToLocalPosition(tile.Position), false);
 
         if (!tileView.TransformChanged) return;
         tileView.Transform = Matrix3x2.CreateScale(tileView.Scale) * Matrix3x2.CreateTranslation(tileView.Position);
