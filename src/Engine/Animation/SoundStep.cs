@@ -2,10 +2,14 @@ using System.Globalization;
 
 namespace Lumavale.Engine;
 
-/// <summary>Starts a sound on the way: <c>&lt;Sound At=".1" Event="sound/obstacles/box" With="Damage=Break"/&gt;</c>. It comes from where the animator's object is.</summary>
+/// <summary>
+/// Starts a sound on the way: <c>&lt;Sound At=".1" Event="sound/obstacles/box" With="Damage=Break"/&gt;</c>. It comes from where the animator's object is.
+/// One that goes on and on ends with the state.
+/// </summary>
 public sealed class SoundStep : AnimatorStep
 {
     Animator animator = null!;
+    SoundInstance? loop;
 
     public required SoundEvent Event { get; set; }
 
@@ -21,10 +25,22 @@ public sealed class SoundStep : AnimatorStep
         sound.Follows = animator.Object;
         sound.Start();
         sound.Release();
+        StopLoop();
+        if (Event is SoundEffect { Loop: > 0 }) loop = sound;
     }
+
+    protected internal override void OnLeave() => StopLoop();
+
+    protected internal override void Reset() => StopLoop();
 
     internal override IEnumerable<string> FindProblems(Animator animator) =>
         from parameter in With where Set(Sounds.Create(Event), parameter) != SoundResult.Ok select $"{Event.Path} does not know {parameter}";
+
+    void StopLoop()
+    {
+        loop?.Stop();
+        loop = null;
+    }
 
     static SoundResult Set(SoundInstance sound, string parameter)
     {

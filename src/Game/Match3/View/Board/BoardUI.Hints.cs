@@ -25,6 +25,7 @@ public sealed partial class BoardUI
             ShowHintGroup(move, view.Piece);
         }
         EventManager.Fire("TileHint", this);
+        EventManager.Fire(this, new TileHintEvent());
     }
 
     /// <summary>Plays the move on a copy of the board, to see which pieces it matches.</summary>
