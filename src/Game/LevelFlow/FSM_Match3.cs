@@ -38,6 +38,7 @@ public static class FSM_Match3
         if (Match3TestLevel.Instance is { TestLevel: null }) throw new InvalidOperationException("Demo level is null!");
         Panels.HideAll();
         Scenes.Load(Assets.Load<SceneObject>("scenes/level"));
+        await Wait.NextFrame(); // from now on the garden follows the camera
         var levels = Service.Get<GameSpecificMatch3LevelService>();
         if (await levels.LoadLevel(Match3.Match3Api.PlayerData.CurrentMatch3Level, Match3TestLevel.Instance?.Seed ?? 0) == null) return;
         Match3.PlayLevel();
