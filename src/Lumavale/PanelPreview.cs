@@ -41,11 +41,14 @@ static class PanelPreview
     {
         var panel = panels.GetPanel(id);
         (panel as ISampledPanel)?.TakeSample();
+        // Some popups have no words of their own.
+        if (panel is UIPanel_Popup { PopupTitle.AssignedText.locId: 0, PopupBody: not null } popup) popup.SetTitle(new LocID("Settings")).SetBodyText(new LocID("SaveProfileDamaged"));
         return panel;
     }
 
     static async Task SaveAll(UIPanelService panels, string folder, string start)
     {
+        LocLanguagesInfo.EnabledLanguages.AddRange(languages.Except(LocLanguagesInfo.EnabledLanguages)); // no player can choose Japanese yet
         foreach (var id in panels.settings!.PanelTemplates.Select(template => template.panelID).Where(id => id.ToString().StartsWith(start, StringComparison.Ordinal)))
         {
             Sampled(panels, id).ShowPopup();

@@ -12,4 +12,7 @@ public abstract class BaseMatch3API
     /// so who got no answer may repeat it.
     /// </summary>
     public abstract Task<bool> ConsumeBoosters(IReadOnlyList<string> boosterIDs, string requestID);
+
+    /// <summary>The current level is over; a new one follows when it is won.</summary>
+    public abstract void EndLevel(bool isWon);
 }

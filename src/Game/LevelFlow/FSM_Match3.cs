@@ -1,7 +1,7 @@
 namespace Lumavale.LevelFlow;
 
 /// <summary>
-/// The flow of a level, a machine inside the root machine: it is loaded and played, its end is shown, and the next one follows. A scene with a
+/// The flow of a level, a machine inside the root machine: it is loaded and played, its end is shown, and the next one follows, or the hub. A scene with a
 /// <see cref="Match3TestLevel"/> begins here.
 /// </summary>
 public static class FSM_Match3
@@ -34,6 +34,11 @@ public static class FSM_Match3
     static async Task LoadLevel()
     {
         while (!GameFrameworkBootstrapper.FrameworkInitialised) await Wait.NextFrame();
+        await Service.Get<ILoadingTransitionService>().ShowLoadingTransition(MakeLevel, LoadingTransitionId.EnterMatch3);
+    }
+
+    static async Task MakeLevel()
+    {
         await Match3.EndLevel();
         if (Match3TestLevel.Instance is { TestLevel: null }) throw new InvalidOperationException("Demo level is null!");
         Panels.HideAll();
@@ -52,6 +57,7 @@ public static class FSM_Match3
         var isWon = board.AllGoalsComplete;
         Match3.LevelCompleted = true;
         Match3.BoardUI?.ToggleGameComplete();
+        if (!Match3TestLevel.IsInTestLevel) Match3.Match3Api.EndLevel(isWon);
         var number = (uint)Service.Get<GameSpecificMatch3LevelService>().CurrentLevelIndex;
         EventManager.Fire(Match3, new LevelCompleteEvent(isWon ? Match3GameState.GameWon : Match3GameState.GameLost, board.Level, number));
         await Wait.Seconds(.6f);
@@ -60,7 +66,14 @@ public static class FSM_Match3
 
     static async Task ShowResult(PanelID panel)
     {
-        await Panels.GetPanel(panel).ShowPopupAsync();
-        FSM.ChangeState("LoadLevel");
+        if (await Panels.GetPanel(panel).ShowPopupAsync() == UIPanel.PopupResult_Cancel) await Service.Get<ILoadingTransitionService>().ShowLoadingTransition(Leave, LoadingTransitionId.ExitMatch3);
+        else FSM.ChangeState("LoadLevel");
+    }
+
+    static async Task Leave()
+    {
+        await Match3.EndLevel();
+        Panels.HideAll();
+        GameFSM.FSM.ChangeState("HubWorld");
     }
 }

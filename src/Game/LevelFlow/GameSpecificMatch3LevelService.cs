@@ -10,12 +10,12 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService
 
     public Match3LevelTrack CurrentLevelTrack => Loader.GetCurrentMainTrack() ?? throw new InvalidOperationException("There is no track of levels");
 
-    /// <summary>Loads the level with this number or, where a developer has chosen one, that one.</summary>
+    /// <summary>Loads the level with this number or, where a developer has chosen one, that one. After the last one the first comes again.</summary>
     public async Task<Match3Level?> LoadLevel(int levelID, int seed)
     {
         (CurrentLevel, CurrentLevelIndex, LevelSeed) = (null, levelID, seed);
         return CurrentLevel = Match3TestLevel.IsInTestLevel
             ? Match3TestLevel.Instance!.TestLevel
-            : await Loader.LoadAsset<Match3Level>(CurrentLevelTrack.GetMatch3LevelAssetID(levelID));
+            : await Loader.LoadAsset<Match3Level>(CurrentLevelTrack.GetMatch3LevelAssetID((levelID - 1) % CurrentLevelTrack.LevelCount + 1));
     }
 }

@@ -34,6 +34,14 @@ public sealed class OfflineMatch3API : BaseMatch3API
         return Task.FromResult(true);
     }
 
+    public override void EndLevel(bool isWon)
+    {
+        if (isWon) playerData.CurrentMatch3Level++;
+        playerData.CurrentMatch3LevelAttempts = isWon ? 0 : playerData.CurrentMatch3LevelAttempts + 1;
+        playerData.CurrentStreak = isWon ? playerData.CurrentStreak + 1 : 0;
+        Save();
+    }
+
     void Save()
     {
         Preferences.Set(PrefsKey, JsonSerializer.Serialize(playerData));

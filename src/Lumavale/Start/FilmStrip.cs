@@ -10,7 +10,10 @@ namespace Lumavale;
 /// </summary>
 static class FilmStrip
 {
-    const int Columns = 6, Pixels = 300;
+    const int Columns = 6;
+
+    /// <summary>Between two moments, as a share of their width.</summary>
+    const float Gap = .1f;
 
     [Option("Shows a template alone, its moments side by side, and ends; \":State\" behind it plays a state of its animator")]
     static void Strip(string what) => Film(what).Forget(what);
@@ -21,11 +24,26 @@ static class FilmStrip
     [Option("How many moments a strip has")]
     static int StripMoments = 18;
 
+    [Option("Width and height of a moment of a strip or a sheet")]
+    static int StripPixels = 300;
+
     [Option("How many cells of the board a moment shows")]
     static float StripCells = 5;
 
+    /// <summary>Makes the screen so large that a sheet of so many moments fills it. What was drawn before is lost.</summary>
+    public static void OpenScreen(int moments)
+    {
+        var size = SheetOf(RowsOf(moments)) * StripPixels;
+        Display.OpenMemory((int)size.X, (int)size.Y);
+    }
+
+    static int RowsOf(int moments) => (moments + Columns - 1) / Columns;
+
+    static Vector2 SheetOf(int rows) => new Vector2(Columns, rows) * (1 + Gap) + new Vector2(Gap);
+
     static async Task Film(string what)
     {
+        OpenScreen(StripMoments);
         var words = what.Split(':');
         Scenes.Load(SceneObject.NewTemplate("Stage"));
         new SceneObject("Camera").Add<Camera>();
@@ -61,7 +79,7 @@ static class FilmStrip
         {
             await Wait.At(FramePoint.EndOfFrame);
             if ((Time.Frame - first) % every != 0) continue;
-            var picture = new PictureTarget(Pixels, Pixels);
+            var picture = new PictureTarget(StripPixels, StripPixels);
             camera.Object.Position = place();
             camera.DrawTo(picture);
             moments.Add(new(picture, Time.Now - start));
@@ -73,17 +91,16 @@ static class FilmStrip
     /// <summary>Lays them side by side over everything else; destroy the object, and all is as before.</summary>
     public static SceneObject Show(List<Moment> moments)
     {
-        const float gap = .1f;
         const string layer = "Film";
-        int rows = (moments.Count + Columns - 1) / Columns;
-        var size = new Vector2(Columns, rows) * (1 + gap) + new Vector2(gap);
+        int rows = RowsOf(moments.Count);
+        var size = SheetOf(rows);
         var sheet = new SceneObject("Film") { Layer = layer };
         var camera = sheet.Add<Camera>();
         (camera.Size, camera.Depth, camera.Background) = (Math.Max(size.Y, size.X * Display.Size.Y / Display.Size.X) / 2, float.MaxValue, Color.Parse("#2A2D4A"));
         camera.Layers.Add(layer);
         for (int i = 0; i < moments.Count; i++)
         {
-            var place = new Vector2(i % Columns - (Columns - 1) / 2f, (rows - 1) / 2f - i / Columns) * (1 + gap);
+            var place = new Vector2(i % Columns - (Columns - 1) / 2f, (rows - 1) / 2f - i / Columns) * (1 + Gap);
             var sprite = new SceneObject("Moment", sheet) { LocalPosition = place }.Add<Sprite>();
             (sprite.Picture, sprite.Size) = (moments[i].Picture.Picture, Vector2.One);
             var label = new SceneObject("Time", sheet) { LocalPosition = place + new Vector2(0, .46f) }.Add<TextLabel>();

@@ -23,7 +23,7 @@ public sealed class KeyMoment : Asset
     public int Pictures { get; set; } = 18;
 }
 
-/// <summary>Plays the key moments and makes a sheet of pictures of each: <c>./play --offscreen --size 1800x930 --moments FOLDER</c>.</summary>
+/// <summary>Plays the key moments and makes a sheet of pictures of each: <c>./play --offscreen --moments FOLDER</c>.</summary>
 static class KeyMoments
 {
     /// <summary>So long a new board is left alone.</summary>
@@ -35,6 +35,7 @@ static class KeyMoments
         var (path, start) = folder.Split('=') is [var first, var second] ? (first, second) : (folder, "");
         Directory.CreateDirectory(path);
         var moments = Assets.LoadAll<KeyMoment>("moments").Where(moment => Path.GetFileName(moment.Key).StartsWith(start, StringComparison.Ordinal)).ToList();
+        FilmStrip.OpenScreen(moments.Max(moment => moment.Pictures));
         var place = new SceneObject("Test level");
         Scenes.Keep(place);
         place.Add<Match3TestLevel>().TestLevel = moments[0].Level;

@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.RegularExpressions;
 using Lumavale.Engine;
 using Lumavale.Localisation;
@@ -22,6 +23,19 @@ public class TextContentTests : GameTest
     [Fact]
     public void Every_text_is_written_in_every_language() =>
         Assert.Empty(All().Where(cell => string.IsNullOrWhiteSpace(cell.Text)).Select(cell => $"{cell.English} ({cell.Language})"));
+
+    /// <summary>Authored files refuse a wrong id as they are read; code names its texts in static fields.</summary>
+    [Fact]
+    public void Every_text_that_the_code_names_exists()
+    {
+        var named = from type in typeof(LocID).Assembly.GetTypes()
+                    where !type.ContainsGenericParameters
+                    from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+                    where field.FieldType == typeof(LocID)
+                    select ($"{type.Name}.{field.Name}", (LocID)field.GetValue(null)!);
+        var boosters = BoosterTypes.AllBoosterTypes.SelectMany(id => new[] { (id, BoosterTypes.GetTitleLocID(id)), (id, BoosterTypes.GetBodyLocID(id)) });
+        Assert.Equal([], named.Concat(boosters).Where(text => !LocManager.HasText(text.Item2)));
+    }
 
     [Fact]
     public void Translations_have_the_same_places_and_marks_as_the_english_text()

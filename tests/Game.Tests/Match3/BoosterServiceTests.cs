@@ -143,6 +143,8 @@ public sealed class BoosterServiceTests : LevelTest
 
         public override int GetBoosterCount(string boosterID) => Record.GetBoosterCount(boosterID);
 
+        public override void EndLevel(bool isWon) => Record.EndLevel(isWon);
+
         public override async Task<bool> ConsumeBoosters(IReadOnlyList<string> boosterIDs, string requestID)
         {
             if (Fault == Fault.NeverArrives) throw new IOException("No connection");

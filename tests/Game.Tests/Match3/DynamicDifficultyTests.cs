@@ -166,6 +166,7 @@ public sealed class DynamicDifficultyTests : LevelTest
         public void ShowPurchaseBlocker() { }
         public void HidePurchaseBlocker() { }
         public override int GetBoosterCount(string boosterID) => 0;
+        public override void EndLevel(bool isWon) { }
         public override Task<bool> ConsumeBoosters(IReadOnlyList<string> boosterIDs, string requestID) => Task.FromResult(true);
     }
 }

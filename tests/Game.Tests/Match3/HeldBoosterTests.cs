@@ -2,18 +2,19 @@ using Lumavale.Match3.View;
 
 namespace Lumavale.Match3;
 
-/// <summary>The boosters that a player holds in the hand, used on a level of the game as the window plays it.</summary>
-public sealed class HeldBoosterTests : LevelTest
+/// <summary>The boosters that a player holds in the hand, in the game as it runs.</summary>
+public sealed class HeldBoosterTests : StartedGameTest
 {
-    readonly Match3Level level;
     readonly int owned;
     readonly List<string> events = [];
     readonly List<BoardPosition> hits = [];
 
     public HeldBoosterTests()
     {
-        level = Author("""
-            TurnCount="9">
+        var folder = Path.Combine(DataFolder.Path, "authored");
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(Path.Combine(folder, "level.xml"), """
+            <Match3Level TurnCount="9">
               <Goals><CollectColourTiles_Goal Targets="Purple 9"/></Goals>
               <Board>
                 # r g b r g # b
@@ -23,14 +24,9 @@ public sealed class HeldBoosterTests : LevelTest
                 # # # # # # # #
                 g b r g b r # b
               </Board>
+            </Match3Level>
             """);
-        var settings = new GameSettings
-        {
-            ServiceTypes = [nameof(GameSpecificMatch3Service), nameof(Match3LevelService), nameof(Match3BoosterService), nameof(Match3EffectsService)],
-            ServiceTemplates = [Assets.Load<SceneObject>("match3/service"), Assets.Load<SceneObject>("match3/effects")],
-        };
-        new SceneObject("Camera").Add<Camera>();
-        StepUntil(new ServiceProvider(settings).InitServicesAsync());
+        Assets.Mount(folder);
         foreach (var id in BoosterTypes.AllBoosterTypes) Record.AddBoosters(id, 100);
         owned = Record.GetBoosterCount("Hammer");
         EventManager.Listen<M3_Play_BoosterBoardTapEvent>((_, use) => events.Add($"{use.BoosterType} begins"));
@@ -135,7 +131,8 @@ public sealed class HeldBoosterTests : LevelTest
     {
         hits.Clear();
         events.Clear();
-        Service.Get<Match3LevelService>().CurrentLevel = level;
+        StepUntil(Match3.EndLevel());
+        Service.Get<Match3LevelService>().CurrentLevel = Assets.Load<Match3Level>("level");
         Match3.PlayLevel();
         Board.Spawning.SpawningEnabled = false;
         Board.TileDamaged += (tile, _) => hits.Add(tile.Position);

@@ -45,6 +45,14 @@ public class MoveTests
     }
 
     [Fact]
+    public void A_power_up_is_not_moved_where_the_board_would_refuse_it()
+    {
+        var board = TestBoard.Create("r@b", "gyu");
+        board.Tiles[0, 0]!.CanMatch = false; // as under a tape
+        Assert.Equal(["(1,0)", "(1,0)-(1,1)", "(1,0)-(2,0)"], Match3AI.FindAllPossibleMoves(new(new(), board, [])).Select(move => move.ToString()));
+    }
+
+    [Fact]
     public void A_shuffle_gives_a_move_without_a_match_and_the_same_one_for_a_seed()
     {
         string[] rows = ["rgbx", "gbrg", "brgb"];

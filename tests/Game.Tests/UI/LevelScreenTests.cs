@@ -4,30 +4,16 @@ using Lumavale.Match3.View;
 namespace Lumavale.Tests;
 
 /// <summary>The screen around a board, in the game as it starts.</summary>
-public sealed class LevelScreenTests : GameTest
+public sealed class LevelScreenTests : StartedGameTest
 {
-    readonly PNL_Match3 screen;
-
-    public LevelScreenTests()
-    {
-        ContentFolders.Open();
-        var place = new SceneObject("Test level");
-        Scenes.Keep(place);
-        place.Add<Match3TestLevel>().TestLevel = Assets.Load<Match3Level>("levels/main/001");
-        Scenes.Load(Assets.Load<SceneObject>("framework/first-scene"));
-        for (int i = 0; i < 1000 && FSM_Match3.FSM is not { CurrentState.Name: "PlayLevel" }; i++) Step();
-        Step(60);
-        // The square belongs to the program, which is not here.
-        Assert.All(TakeErrors(), error => Assert.Contains("FSM_Square", error));
-        screen = (PNL_Match3)Service.Get<UIPanelService>().GetPanel(Match3PanelIDs.MainPanel);
-    }
+    static PNL_Match3 Screen => (PNL_Match3)Service.Get<UIPanelService>().GetPanel(Match3PanelIDs.MainPanel);
 
     static string? InHand => Service.Get<Match3BoosterService>().EnabledBooster;
 
     [Fact]
     public void A_booster_is_held_until_a_finger_lifts_and_the_glove_until_it_lifts_off_the_board()
     {
-        var (hammer, cell, beside) = (screen.HammerBtn, Place(new(3, 3)), new Vector2(5, 5));
+        var (hammer, cell, beside) = (Screen.HammerBtn, Place(new(3, 3)), new Vector2(5, 5));
         var glove = hammer.Object.Parent!.Find("Glove")!.Get<UI_M3_Play_BoosterBtn>()!;
         Take(hammer);
         Assert.Equal(("Hammer", true, false), (InHand, hammer.InHand.ActiveSelf, hammer.Owned.ActiveSelf));
@@ -41,6 +27,25 @@ public sealed class LevelScreenTests : GameTest
         Assert.Equal("Glove", InHand);
         Touch(beside);
         Assert.Null(InHand);
+
+        Service.Get<IGameMatch3Service>().Match3Api.ConsumeBoosters(["Glove", "Glove", "Glove"], "all");
+        Take(glove);
+        Assert.Equal((null, true, "None left"), (InHand, glove.Tooltip.Object.IsActive, glove.TooltipText.Get<TextLabel>()!.Text));
+    }
+
+    [Fact]
+    public void A_tap_that_has_to_wait_still_uses_what_was_in_the_hand()
+    {
+        var (match3, player) = (Service.Get<GameSpecificMatch3Service>(), Service.Get<GameSpecificMatch3Service>().Match3Api);
+        var owned = player.GetBoosterCount("Hammer");
+        var shuffled = match3.BoardUI!.GetTileViewData(match3.BoardController!.BoardState.Tiles[0, 3])!;
+        Take(Screen.HammerBtn);
+        shuffled.ViewState = ViewState.AnimatingActive;
+        Step();
+        Touch(Place(new(3, 3)));
+        shuffled.ViewState = ViewState.AtRest;
+        Step(120);
+        Assert.Equal((owned - 1, null), (player.GetBoosterCount("Hammer"), InHand));
     }
 
     static Vector2 Place(BoardPosition cell) => Camera.Main!.ToScreen(Service.Get<Match3Service>().BoardUI!.BoardToWorldPosition(cell));

@@ -16,6 +16,15 @@ public class PanelTests : GameTest
         protected override void OnHideCalled() => log.Add("hide called");
     }
 
+    /// <summary>A popup that can neither open nor close without an error.</summary>
+    public sealed class Broken : UIPanel_Popup, IPanelAnimationHandler
+    {
+        protected override void OnTurnOn() => throw new InvalidOperationException("opens");
+        protected override void OnHidden() => throw new InvalidOperationException("hidden");
+        Task<bool> IPanelAnimationHandler.TurnOn() => Task.FromResult(true);
+        Task<bool> IPanelAnimationHandler.TurnOff() => throw new InvalidOperationException("closes");
+    }
+
     static readonly PanelID told = "Told", shop = "Hub/Shop", ask = "Popup/Ask";
 
     /// <summary>Starts the panel service with these settings and the panels of the test.</summary>
@@ -36,6 +45,7 @@ public class PanelTests : GameTest
                 </Rect>
                 """),
             ("panels/Told", """<Rect><Told PanelTags="Screens"/></Rect>"""),
+            ("panels/Broken", """<Rect><Broken/></Rect>"""),
             ("panels/Hub/Shop", """<Rect><UIPanel PanelTags="Screens" InitialiseImmediately="true"/></Rect>"""),
             ("panels/Popup/Ask", """<Use Template="ui/popup"/>"""),
             ("panels/Popup/Warn", """<Use Template="ui/popup"><UIPanel_Popup SortingOrder="3" UseOwnCanvas="true"/></Use>"""));
@@ -110,6 +120,24 @@ public class PanelTests : GameTest
         Assert.Equal((true, UIPanel.PanelOnState), (Ask.IsPanelClosed, Warn.CurrentState));
         Warn.UI_ClosePopup_Confirm();
         Assert.Equal("Confirm", Result(last));
+    }
+
+    [Fact]
+    public void A_popup_that_fails_as_it_opens_and_closes_can_still_be_answered()
+    {
+        var broken = Start().GetPanel(new PanelID("Broken"));
+        var answer = broken.ShowPopupAsync();
+        var next = Ask.ShowPopupAsync();
+        Assert.Equal((UIPanel.PanelOnState, true), (broken.CurrentState, broken.GetInteractable()));
+        var closed = broken.WaitClosed();
+        broken.UI_ClosePopup_Confirm();
+        Assert.Equal(("Confirm", true, true), (Result(answer), closed.IsCompleted, Ask.Object.IsActive));
+        Assert.Equal(["opens", "closes", "hidden"], TakeErrors().Select(error => error.Split('\n')[0].Split(": ")[^1]));
+
+        Service.Get<UIPanelService>().RemovePanelFromPopupQueue("Popup/Ask"); // it has had its turn
+        var removed = Warn.ShowPopupAsync();
+        Service.Get<UIPanelService>().RemovePanelFromPopupQueue("Popup/Warn");
+        Assert.Equal((true, false), (removed.IsCanceled, next.IsCompleted));
     }
 
     [Fact]

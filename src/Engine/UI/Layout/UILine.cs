@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>Puts its children side by side, in their order.</summary>
+/// <summary>Puts its children side by side, in their order. Where there is too little room, all of them become smaller.</summary>
 public abstract class UILine(int main) : UILayout, ILayoutContent
 {
     /// <summary>Between two neighbours.</summary>
@@ -41,17 +41,18 @@ public abstract class UILine(int main) : UILayout, ILayoutContent
 
     void PlaceAlong(List<UIRect> children, float start, float room)
     {
-        float shares = 0;
-        room += Spacing;
+        float shares = 0, wanted = 0;
+        room -= Spacing * (children.Count - 1);
         foreach (var child in children)
         {
             shares += ShareOf(child);
-            room -= SizeAlong(child, 0) + Spacing;
+            wanted += SizeAlong(child, 0);
         }
-        if (shares == 0) start += room * Align.Before(main);
+        float left = Math.Max(0, room - wanted), part = wanted > room && room > 0 ? room / wanted : 1;
+        if (shares == 0) start += left * Align.Before(main);
         foreach (var child in children)
         {
-            float size = SizeAlong(child, shares > 0 ? room / shares : 0);
+            float size = SizeAlong(child, shares > 0 ? left / shares : 0) * part;
             LayoutNode.Place(child, main, start, size);
             start += size + Spacing;
         }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lumavale.Match3;
 
 /// <summary>A hammer that flies from its button to one position and comes down on it.</summary>
@@ -7,6 +5,9 @@ public sealed class Hammer_BoosterArchetype : TapBoosterArchetype
 {
     /// <summary>Seconds from the blow until the board shakes.</summary>
     const float ShakeDelay = .05f;
+
+    /// <summary>It needs so many cells to the right of the position. Without them it comes from the left.</summary>
+    const float Reach = 1.7f;
 
     static readonly int HammerHitParam = Animator.Hash("HammerSlam");
     static readonly int HammerHitState = Animator.Hash("ANM_Booster_Hammer_Slam");
@@ -17,8 +18,10 @@ public sealed class Hammer_BoosterArchetype : TapBoosterArchetype
 
     protected override async Task Run(BoosterUse use)
     {
-        use.Show(FindButton());
-        await use.Move(BoardUI.BoardToLocalPosition(use.Position), use.Settings.HammerAnimationSpeed);
+        use.Show(((PNL_Match3)Service.Get<UIPanelService>().GetPanel(Match3PanelIDs.MainPanel)).HammerBtn.Object.Position);
+        var place = BoardUI.BoardToLocalPosition(use.Position);
+        use.Shown.LocalScale = new(place.X + Reach < Camera.Main!.View.Max.X ? 1 : -1, 1);
+        await use.Move(place, use.Settings.HammerAnimationSpeed);
         // The blow falls when the animation says so.
         var callback = use.Shown.GetBelow<AnimatorCallback>()!;
         callback.ClearCallback();
@@ -36,6 +39,4 @@ public sealed class Hammer_BoosterArchetype : TapBoosterArchetype
         await use.WaitSeconds(ShakeDelay);
         Service.TryGet<IMatch3CameraService>()?.ShakeCamera(use.Settings.HammerCameraShake);
     }
-
-    static Vector2 FindButton() => Camera.Main!.View.Min;
 }

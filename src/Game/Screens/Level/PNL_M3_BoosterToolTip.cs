@@ -55,10 +55,11 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
         if (Match3.BoardUI is { } board) board.AllowForgivingEdgeInput = isAlone;
     }
 
-    // The board may still have to see, in this frame, what the player holds.
+    // The board may still have to see what the player holds: a tap comes to its turn when the pieces have fallen.
     static async Task PutDown()
     {
         await Wait.At(FramePoint.EndOfFrame);
+        while (Match3.BoardUI is { HasPendingTap: true }) await Wait.NextFrame();
         if (!IsLesson) Boosters.ClearEnabledBooster();
     }
 

@@ -2,7 +2,7 @@ namespace Lumavale.Screens.Level;
 
 /// <summary>
 /// A booster that the player can take into the hand during a level: how many there are, whether it is locked, and whether it is in the hand.
-/// A press takes it, or leads to where more are sold.
+/// A press takes it, or tells why that can't be.
 /// </summary>
 public sealed class UI_M3_Play_BoosterBtn : Component
 {
@@ -21,15 +21,20 @@ public sealed class UI_M3_Play_BoosterBtn : Component
 
     public required TextLabel Count { get; set; }
 
-    /// <summary>There are none; more can be bought.</summary>
+    /// <summary>Shown while there are none.</summary>
     public required SceneObject Empty { get; set; }
 
     public required SceneObject Locked { get; set; }
 
-    /// <summary>Tells the level that opens the booster.</summary>
-    public required Tooltip LockedTooltip { get; set; }
+    /// <summary>Tells why there is nothing to take.</summary>
+    public required Tooltip Tooltip { get; set; }
 
-    public required UILocLabelBase LockedText { get; set; }
+    public required UILocLabelBase TooltipText { get; set; }
+
+    /// <summary>What it tells; the first names the level that opens the booster.</summary>
+    public required LocID LockedText { get; set; }
+
+    public required LocID EmptyText { get; set; }
 
     public required SceneObject InHand { get; set; }
 
@@ -58,18 +63,20 @@ public sealed class UI_M3_Play_BoosterBtn : Component
     public void UI_ToggleBooster()
     {
         if (!FSM_Match3.FSM.IsInState("PlayLevel")) return;
-        if (!Archetype.BoosterUnlocked)
-        {
-            LockedText.SetSubstituteStrings($"{Archetype.BoosterUnlockedLevel}");
-            LockedTooltip.Show();
-        }
+        if (!Archetype.BoosterUnlocked) Tell(new LocStruct(LockedText, [$"{Archetype.BoosterUnlockedLevel}"]));
         else if (Boosters.EnabledBooster is { Length: > 0 } || Boosters.BoosterIsActive) return;
-        else if (OwnedCount < 1) FSM_Match3.FSM.ChangeState("PurchaseBooster", BoosterType);
+        else if (OwnedCount < 1) Tell(EmptyText); // none are for sale yet
         else
         {
             Boosters.SetEnabledBooster(BoosterType);
             Service.Get<IUIPanelService>().Show(Match3PanelIDs.BoosterToolTip);
         }
+    }
+
+    void Tell(LocStruct reason)
+    {
+        TooltipText.Set(reason);
+        Tooltip.Show();
     }
 
     protected override void OnEnable()

@@ -133,8 +133,8 @@ public partial class UIPanel : Component, IUIPanel
         if (Object.ActiveSelf && CurrentState is not (PanelTurningOffState or PanelOffState))
         {
             panelStateMachine?.ChangeState(PanelTurningOffState);
-            OnPanelHidden.Invoke();
-            EndShowing(closeResult);
+            try { OnPanelHidden.Invoke(); }
+            finally { EndShowing(closeResult); }
         }
         OnHideCalled();
     }
@@ -164,8 +164,7 @@ public partial class UIPanel : Component, IUIPanel
         Object.SetActive(true);
         if (disableInputDuringTurnOffTransitions && panelStateMachine!.PreviousState?.Name == PanelTurningOffState) SetInteractable(true);
         if (disableInputDuringTurnOnTransitions) SetInteractable(false);
-        OnTurnOn();
-        if (animationHandler == null || await animationHandler.TurnOn()) panelStateMachine!.ChangeState(PanelOnState);
+        if (await Turn(OnTurnOn, handler => handler.TurnOn())) panelStateMachine!.ChangeState(PanelOnState);
     }
 
     void On()
@@ -177,18 +176,41 @@ public partial class UIPanel : Component, IUIPanel
     async Task TurningOff()
     {
         if (disableInputDuringTurnOffTransitions) SetInteractable(false);
-        OnTurnOff();
-        if (animationHandler == null || await animationHandler.TurnOff()) panelStateMachine!.ChangeState(PanelOffState);
+        if (await Turn(OnTurnOff, handler => handler.TurnOff())) panelStateMachine!.ChangeState(PanelOffState);
+    }
+
+    /// <summary>
+    /// False when a newer request has taken over. An error counts as the end: halfway between two states the panel would stay on the screen, deaf.
+    /// </summary>
+    async Task<bool> Turn(Action hook, Func<IPanelAnimationHandler, Task<bool>> animate)
+    {
+        try
+        {
+            hook();
+            return animationHandler == null || await animate(animationHandler);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, ToString());
+            return true;
+        }
     }
 
     void Off()
     {
         SetInteractable(true);
         Object.SetActive(false);
-        OnHidden();
-        OnPanelOff.Invoke();
-        waitClosedCompletionSource?.TrySetResult(true);
-        waitClosedCompletionSource = null;
+        try
+        {
+            OnHidden();
+            OnPanelOff.Invoke();
+        }
+        finally
+        {
+            var closed = waitClosedCompletionSource;
+            waitClosedCompletionSource = null;
+            closed?.TrySetResult(true);
+        }
     }
 
     // ---- What follows ----

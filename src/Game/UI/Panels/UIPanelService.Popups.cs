@@ -20,10 +20,12 @@ public partial class UIPanelService
         if (popupRuns == 0 || clearQueue) RunPopups().Forget(nameof(ShowPopup));
     }
 
-    /// <summary>The panel loses its turns; what it was asked to show stays with it.</summary>
+    /// <summary>The panel loses its turns, and those who wait for them are told so.</summary>
     public virtual void RemovePanelFromPopupQueue(PanelID id)
     {
-        if (popupQueue.Contains(id)) popupQueue = new Queue<PanelID>(popupQueue.Where(queued => queued != id));
+        if (!popupQueue.Contains(id)) return;
+        popupQueue = new Queue<PanelID>(popupQueue.Where(queued => queued != id));
+        loadedPanelLookup.GetValueOrDefault(id)?.ClearPopupQueue(clearLastEntry: true);
     }
 
     async Task RunPopups()

@@ -12,6 +12,7 @@ public sealed class DataManager : AssetSingleton<DataManager>
 {
     const string DefaultName = "default";
 
+    static readonly LocID damagedText = "SaveProfileDamaged";
     static readonly JsonSerializerOptions options = new(JsonHelper.Options) { IgnoreReadOnlyProperties = true };
 
     readonly Dictionary<string, DataProfile> loadedProfiles = [];
@@ -111,7 +112,7 @@ public sealed class DataManager : AssetSingleton<DataManager>
         catch (Exception error) when (error is InvalidDataException or JsonException)
         {
             DataFolder.SetAside(file, error.Message);
-            AsyncCall.ShowErrorPopup((LocID)"SaveProfileDamaged").Forget("Telling about a damaged save profile");
+            AsyncCall.ShowErrorPopup(damagedText).Forget("Telling about a damaged save profile");
             return null;
         }
     }

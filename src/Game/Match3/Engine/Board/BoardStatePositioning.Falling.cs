@@ -178,8 +178,8 @@ public sealed partial class BoardStatePositioning
         (tiles[positionA], tiles[positionB]) = (tileB, tileA);
         if (tileA != null) tileA.Position = positionB;
         if (tileB != null) tileB.Position = positionA;
-        if (!triggerOnSwapCallback) return;
+        if (!triggerOnSwapCallback || tileB == null) return;
         tileA?.TileArchetype.OnSwapped(tileA, tileB, boardState);
-        tileB?.TileArchetype.OnSwapped(tileB, tileA, boardState);
+        tileB.TileArchetype.OnSwapped(tileB, tileA, boardState);
     }
 }

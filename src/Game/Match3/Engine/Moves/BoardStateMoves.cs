@@ -64,17 +64,17 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
             if (!boardState.Positioning.IsInsideActiveSection(tile.Position, false)) continue;
             var kind = tile.TileArchetype;
             if (kind.CanTap(tile)) return true;
-            if (kind.SwapType == TileSwapType.SwapMatch && tile.CanSwap && tile.CanMatch) workingTiles.Add(tile);
-            if (kind.SwapType != TileSwapType.SwapAlways || !tile.CanSwap) continue;
+            if (kind.SwapType == TileSwapType.SwapMatch) workingTiles.Add(tile);
+            if (kind.SwapType != TileSwapType.SwapAlways) continue;
             foreach (var direction in DirectionUtils.Directions)
-                if (CanMoveTo(tile, direction, out _, out _)) return true;
+                if (CanMoveTo(tile, direction, out _)) return true;
         }
 
         foreach (var tile in workingTiles)
         {
             foreach (var direction in DirectionUtils.Directions)
             {
-                if (CanMoveTo(tile, direction, out var position, out var other) && TrySwap(tile, position, other) != null) return true;
+                if (CanMoveTo(tile, direction, out var swap) && TrySwap(swap) != null) return true;
             }
         }
         return false;
@@ -104,27 +104,21 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         return false;
     }
 
-    /// <summary>A tile can leave its place that way as far as the board and the two kinds are concerned.</summary>
-    internal bool CanMoveTo(Tile tile, Direction direction, out BoardPosition position, out Tile? other)
+    /// <summary>The board would accept the swap of the tile with what lies that way; a piece may have to make a match besides.</summary>
+    internal bool CanMoveTo(Tile tile, Direction direction, out TileSwap swap)
     {
-        var positioning = boardState.Positioning;
-        position = DirectionUtils.AddDirection(tile.Position, direction);
-        other = null;
-        if (!positioning.CellCanAcceptTile(position) || positioning.IsWallAtDirection(tile.Position, direction)) return false;
-        other = boardState.Tiles[position];
-        if (other != null && (other.TileArchetype.SwapType == TileSwapType.Fixed || !other.CanSwap)) return false;
-        return tile.TileArchetype.CanSwap(boardState, tile, other) && positioning.IsInsideActiveSection(position, false);
+        var position = DirectionUtils.AddDirection(tile.Position, direction);
+        swap = boardState.Positioning.TryGetTileAtPosition(position, out var other) ? new(tile, other) : new(tile, position);
+        return boardState.Positioning.CellCanAcceptTile(position) && swap.IsValid(boardState);
     }
 
-    /// <summary>Makes a swap of two matching pieces, or into an empty cell, and takes it back: the colour of the first match it makes.</summary>
-    internal TileColour? TrySwap(Tile tile, BoardPosition position, Tile? other)
+    /// <summary>Makes a valid swap of two matching pieces, or into an empty cell, and takes it back: the colour of the first match it makes.</summary>
+    internal TileColour? TrySwap(TileSwap swap)
     {
-        if (other != null && (other.TileArchetype.SwapType != TileSwapType.SwapMatch || !other.CanMatch)) return null;
-        var from = tile.Position;
-        var swap = other != null ? new TileSwap(tile, other) : new TileSwap(tile, position);
-        if (!SwapTiles(swap, false)) return null;
+        if (swap.TileB != null && swap.TileB.TileArchetype.SwapType != TileSwapType.SwapMatch) return null;
+        Exchange(swap);
         var colour = FindMatchOf(swap);
-        UndoSwap(tile, from, other);
+        UndoSwap(swap.TileA, swap.TileAStartPosition, swap.TileB);
         return colour;
     }
 

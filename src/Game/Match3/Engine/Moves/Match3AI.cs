@@ -52,14 +52,14 @@ public sealed partial class Match3AI(BoardController boardController, bool human
             if (board.Tiles.Slots[slot] is not { } tile || !board.Positioning.IsInsideActiveSection(tile.Position, false)) continue;
             var kind = tile.TileArchetype;
             if (kind.CanTap(tile)) found.Add(new(AIMove.MoveType.TapTile, board.Tiles.PositionOf(slot)));
-            if (kind.SwapType == TileSwapType.Fixed || !tile.CanSwap || kind.SwapType == TileSwapType.SwapMatch && !tile.CanMatch) continue;
+            if (kind.SwapType == TileSwapType.Fixed) continue;
 
             foreach (var direction in DirectionUtils.Directions)
             {
-                if (!board.Moves.CanMoveTo(tile, direction, out var position, out var other)) continue;
-                var colour = kind.SwapType == TileSwapType.SwapMatch ? board.Moves.TrySwap(tile, position, other) : null;
+                if (!board.Moves.CanMoveTo(tile, direction, out var swap)) continue;
+                var colour = kind.SwapType == TileSwapType.SwapMatch ? board.Moves.TrySwap(swap) : null;
                 if (kind.SwapType == TileSwapType.SwapAlways || colour != null)
-                    found.Add(new(AIMove.MoveType.SwapTiles, tile.Position, position, colour));
+                    found.Add(new(AIMove.MoveType.SwapTiles, swap.TileAStartPosition, swap.TileBStartPosition, colour));
             }
         }
         return found;

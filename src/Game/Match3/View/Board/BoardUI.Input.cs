@@ -68,6 +68,9 @@ public sealed partial class BoardUI
 
     public void SetPendingTap(BoardPosition position) => pendingTap = position;
 
+    /// <summary>A tap waits until the board has time for it.</summary>
+    public bool HasPendingTap => pendingTap != null;
+
     public void SetPendingSwap(Tile tile, BoardPosition swapPosition) => TryCreateNewPendingSwap(tile, swapPosition);
 
     /// <summary>Once a frame, after <see cref="UpdateViews"/>.</summary>

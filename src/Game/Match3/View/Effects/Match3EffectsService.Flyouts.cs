@@ -24,8 +24,10 @@ public sealed partial class Match3EffectsService
         foreach (var entry in FlyoutPfxTemplates)
         {
             var flyout = SceneObject.NewTemplate($"Match3Flyout {entry.FlyoutType}");
-            var icon = flyout.Add<Sprite>();
-            (icon.SortingLayer, icon.Order) = (FlyoutSortingLayer, FlyoutOrder);
+            // They fly over the interface, while all other effects lie below it.
+            var group = flyout.Add<SortingGroup>();
+            (group.SortingLayer, group.Order, group.SortsApart) = (FlyoutSortingLayer, FlyoutOrder, true);
+            flyout.Add<Sprite>();
             entry.FXTemplate.Instantiate(flyout);
             flyoutRecyclers[entry.FlyoutType] = new(flyout, effectsContainer!);
         }
