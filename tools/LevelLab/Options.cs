@@ -2,38 +2,58 @@ namespace Lumavale.LevelLab;
 
 sealed class Options
 {
-    public Options(string[] arguments)
-    {
-        for (var i = 0; i < arguments.Length; i++)
-        {
-            switch (arguments[i])
-            {
-                case "--games": Games = int.Parse(arguments[++i]); break;
-                case "--seed": Seed = int.Parse(arguments[++i]); break;
-                case "--show": Shows = true; break;
-                case "--soak": Moves = int.Parse(arguments[++i]); break;
-                case "--mutate": Mutations = int.Parse(arguments[++i]); break;
-                case "--search": Search = Enum.Parse<AIMoveSearchType>(arguments[++i]); break;
-                default: Levels.Add(arguments[i]); break;
-            }
-        }
-    }
+    const string Usage = """
+        LevelLab [LEVEL...]      a part of the key is enough ("main/01"); those of the game without any
+          --games 200            plays each level so often and prints how that went
+          --search BestForGoal   how the player chooses: a name of AIMoveSearchType
+          --show                 prints how each board begins and how a game ends
+          --soak 1000000         makes so many moves by chance, also on boards made by chance, to find what breaks
+          --mutate 1000000       reads so many damaged level files
+          --seed 1               other chances
+        """;
 
-    /// <summary>Parts of the keys of the levels to play; all levels without any.</summary>
+    /// <summary>Parts of the keys of the levels to play.</summary>
     public List<string> Levels { get; } = [];
 
-    public int Games { get; } = 200;
+    public int Games { get; private set; } = 200;
 
-    public int Seed { get; } = 1;
+    public int Seed { get; private set; } = 1;
 
-    /// <summary>Prints how each board begins, and how one game ends.</summary>
-    public bool Shows { get; }
+    public AIMoveSearchType Search { get; private set; } = AIMoveSearchType.BestForGoal;
 
-    /// <summary>Moves by chance to make instead.</summary>
-    public int Moves { get; }
+    public bool Shows { get; private set; }
 
-    /// <summary>Damaged level files to read instead.</summary>
-    public int Mutations { get; }
+    public int Moves { get; private set; }
 
-    public AIMoveSearchType Search { get; } = AIMoveSearchType.BestForGoal;
+    public int Mutations { get; private set; }
+
+    /// <summary>None, after a word about how it is done, when the arguments are wrong.</summary>
+    public static Options? Read(string[] arguments)
+    {
+        var options = new Options();
+        try
+        {
+            for (var i = 0; i < arguments.Length; i++)
+            {
+                switch (arguments[i])
+                {
+                    case "--games": options.Games = int.Parse(arguments[++i]); break;
+                    case "--seed": options.Seed = int.Parse(arguments[++i]); break;
+                    case "--search": options.Search = Enum.Parse<AIMoveSearchType>(arguments[++i]); break;
+                    case "--show": options.Shows = true; break;
+                    case "--soak": options.Moves = int.Parse(arguments[++i]); break;
+                    case "--mutate": options.Mutations = int.Parse(arguments[++i]); break;
+                    case ['-', ..]: throw new FormatException();
+                    default: options.Levels.Add(arguments[i]); break;
+                }
+            }
+            if (options.Levels.Count == 0) options.Levels.Add("levels/main/");
+            return options;
+        }
+        catch (Exception error) when (error is FormatException or ArgumentException or IndexOutOfRangeException)
+        {
+            Console.Error.WriteLine(Usage);
+            return null;
+        }
+    }
 }

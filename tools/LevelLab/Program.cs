@@ -1,15 +1,14 @@
-// Plays levels many times, on all cores, and tells how they are to play.
-//   dotnet run -c Release --project tools/LevelLab [LEVEL...] [--games 200] [--seed 1] [--search BestForGoal]
+// Plays levels many times, on all cores, and tells how they are to play. content/levels/README.md explains the columns.
 using System.Diagnostics;
 using Lumavale.LevelLab;
 
-var options = new Options(args);
+if (Options.Read(args) is not { } options) return 2;
 if (!ContentFolders.Open()) return 1;
 TypeTable.Register(typeof(Match3Level).Assembly);
 FrameLoop.Start();
 Assets.Load<CoreMatch3Settings>("match3/settings").SetAsInstance();
 
-var levels = Assets.LoadAll<Match3Level>("levels").Where(level => options.Levels.Count == 0 || options.Levels.Any(level.Key.Contains)).ToArray();
+var levels = Assets.LoadAll<Match3Level>("levels").Where(level => options.Levels.Any(level.Key.Contains)).ToArray();
 if (options.Moves > 0) return Report($"{options.Moves} moves by chance", () => Soak.Run(levels, options.Moves, options.Seed));
 if (options.Mutations > 0) return Report($"{options.Mutations} damaged files", () => FileMutations.Run(levels, options.Mutations, options.Seed));
 

@@ -1,42 +1,94 @@
 namespace Lumavale.LevelLab;
 
-/// <summary>Makes levels by chance: holes, passages, walls, free floor, power-ups, and on some boards pieces that fall every way.</summary>
-sealed class RandomLevels
+/// <summary>
+/// Makes levels by chance: holes, passages, walls, free floor, power-ups, on some boards pieces that fall every way, and on others the
+/// obstacles that the authored levels know, where no author would put them.
+/// </summary>
+public sealed class RandomLevels
 {
     readonly CellFactory floor = Assets.Load<CellFactory>("kinds/floor/floor"), passage = Assets.Load<CellFactory>("kinds/floor/passage");
     readonly CellFactory[] turned = [.. new[] { "up", "left", "right" }.Select(way => Assets.Load<CellFactory>("kinds/floor/flows-" + way))];
     readonly TileFactory anyColour = Assets.Load<TileFactory>("kinds/colours/any");
     readonly TileFactory[] powerUps = [.. Assets.LoadAll<Bomb_Factory>("kinds/power-ups")];
     readonly BaseSpawnerArchetype spawner = Assets.Load<BaseSpawnerArchetype>("kinds/colours/spawner");
+    readonly Obstacle[] obstacles;
+    readonly LevelCell[] covers;
+
+    /// <summary>A tile of a level, and where it stands besides its own position.</summary>
+    readonly record struct Obstacle(LevelTile Entry, BoardPosition[] Others);
+
+    public RandomLevels(IEnumerable<Match3Level> authored)
+    {
+        var levels = authored.ToArray();
+        obstacles = [.. levels.SelectMany(FindObstacles).DistinctBy(obstacle => obstacle.Entry)];
+        covers = [.. levels.SelectMany(level => level.Cells).Where(cell => cell.Position.Layer > 0).Select(cell => cell with { Position = default }).Distinct()];
+    }
 
     public Match3Level Create(RandomStream chance)
     {
         var (width, height) = (chance.NextInt(3, 10), chance.NextInt(3, 10));
         var (holes, passages, walls, free) = (chance.NextFloat() / 4, chance.NextFloat() / 6, chance.NextFloat() / 6, chance.NextFloat() / 4);
         var (turns, toys) = (chance.NextInt(4) == 0 ? 0.2f : 0, chance.NextInt(4) == 0 ? 0.5f : 0.05f);
+        var (blocked, covered) = (chance.NextInt(2) == 0 ? 0.2f : 0, chance.NextInt(2) == 0 ? 0.2f : 0);
         var level = new Match3Level
         {
             Name = "by chance",
             AvailableColourTiles = [.. Enumerable.Range(0, chance.NextInt(4, 7)).Select(colour => new AvailableColour((TileColour)colour, 0.5f + chance.NextFloat()))],
-            Goals = [new CollectColourTiles_Goal { Targets = [new(TileColour.Red, 20), new(TileColour.Green, 20)] }],
             Spawners = [new RandomColour_Spawner { SpawnerArchetype = spawner, EntryRegions = new() { Points = [.. Enumerable.Range(0, width).Select(x => new BoardPosition(x, 0))] } }],
         };
-        var (cells, tiles, wallsMade) = (new List<LevelCell>(), new List<LevelTile>(), new List<LevelWall>());
+        var (cells, tiles, wallsMade, taken) = (new List<LevelCell>(), new List<LevelTile>(), new List<LevelWall>(), new HashSet<BoardPosition>());
         for (var x = 0; x < width; x++)
         {
             for (var y = 0; y < height; y++)
             {
                 if (Happens(walls)) wallsMade.Add(new((x, y), chance.NextBool()));
+                if (taken.Contains((x, y)))
+                {
+                    cells.Add(new(new(x, y, 0), floor));
+                    continue;
+                }
                 // The corners stay, so that the board is as large as it was meant to be.
                 if ((x, y) != (0, 0) && (x, y) != (width - 1, height - 1) && Happens(holes)) continue;
                 var ground = Happens(passages) ? passage : Happens(turns) ? turned[chance.NextInt(turned.Length)] : floor;
                 cells.Add(new(new(x, y, 0), ground));
-                if (ground != passage && !Happens(free)) tiles.Add(new((x, y), Happens(toys) ? powerUps[chance.NextInt(powerUps.Length)] : anyColour));
+                if (ground == passage || Happens(free)) continue;
+                if (Happens(blocked) && TryPlace(obstacles[chance.NextInt(obstacles.Length)], (x, y))) continue;
+                tiles.Add(new((x, y), Happens(toys) ? powerUps[chance.NextInt(powerUps.Length)] : anyColour));
+                if (Happens(covered)) cells.Add(covers[chance.NextInt(covers.Length)] with { Position = new(x, y, 1) });
             }
         }
         (level.Cells, level.Tiles, level.Walls) = ([.. cells], [.. tiles], [.. wallsMade]);
+        level.Goals =
+        [
+            new CollectColourTiles_Goal { Targets = [new(TileColour.Red, 20), new(TileColour.Green, 20)] },
+            new CollectTiles_Goal { Targets = [.. tiles.Select(tile => tile.Tile!.TileArchetype).Distinct().Select(kind => new CollectTiles_Goal.TargetTile(kind, 10))] },
+            new CollectCells_Goal { Targets = [.. cells.Select(cell => cell.Cell!.CellArchetype).Distinct().Select(kind => new CollectCells_Goal.TargetCell(kind, 10))] },
+        ];
         return level;
 
         bool Happens(float share) => chance.NextFloat() < share;
+
+        bool TryPlace(Obstacle obstacle, BoardPosition position)
+        {
+            var others = Array.ConvertAll(obstacle.Others, other => position + other);
+            if (Array.Exists(others, other => !other.IsWithin(position, (width - 1, height - 1)) || taken.Contains(other))) return false;
+            taken.UnionWith(others);
+            tiles.Add(obstacle.Entry with { Position = position });
+            return true;
+        }
+    }
+
+    // How large they are is seen on the board. There Y grows downward.
+    static IEnumerable<Obstacle> FindObstacles(Match3Level level)
+    {
+        var board = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false).BoardState;
+        foreach (var entry in level.Tiles)
+        {
+            if (board.Tiles[level.LevelToBoardPos(entry.Position)] is not { } tile || tile is StandardColour_Tile or Bomb_Tile) continue;
+            var others = new List<BoardPosition>();
+            foreach (var position in tile.Covered)
+                if (position != tile.Position) others.Add((position.X - tile.Position.X, tile.Position.Y - position.Y));
+            yield return new(entry with { Position = default }, [.. others]);
+        }
     }
 }

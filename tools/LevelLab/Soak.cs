@@ -11,7 +11,7 @@ public static class Soak
     public static IReadOnlyCollection<string> Run(IReadOnlyList<Match3Level> levels, int moves, int seed = 1)
     {
         var failures = new ConcurrentBag<string>();
-        var kinds = new RandomLevels();
+        var kinds = new RandomLevels(levels);
         Parallel.For(seed, seed + Math.Max(1, moves / MovesInGame), number =>
         {
             var chance = RandomStream.FromSeed((uint)number * 2654435761);

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Lumavale.Localisation;
 
 /// <summary>Finished texts, with their substitutions and colours.</summary>
@@ -36,4 +38,14 @@ public sealed partial class LocManager
             if (substitutions[i]?.SubString is { Length: > 0 } substitution) text = text.Replace($"[{i}]", substitution);
         return text;
     }
+
+    /// <summary>The text whose id is made from any words: "2 Lives left!" is "_Lives_left_".</summary>
+    public static LocID GetLocIdWithIdAsString(string? id)
+    {
+        if (string.IsNullOrEmpty(id)) LocalisationOverrides.Debug.LogError("Cannot get a LocId with a null or empty string.");
+        return new LocID(SanitiseLocId(id ?? ""));
+    }
+
+    /// <summary>Letters, digits and underscores only, and no digit at the beginning.</summary>
+    public static string SanitiseLocId(string id) => Regex.Replace(Regex.Replace(id, @"\W", "_"), @"^\d+", "");
 }

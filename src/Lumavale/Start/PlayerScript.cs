@@ -109,10 +109,11 @@ static class PlayerScript
             return new Vector2(x, Display.Size.Y - float.Parse(words[index + 1], CultureInfo.InvariantCulture));
         }
         next = index + 1;
-        string[] path = words[index].Split('/', 2);
-        var found = Scenes.FindActive(path[0]);
-        if (path.Length == 2) found = found?.Find(path[1]);
-        return MiddleOf(found ?? throw new FormatException($"There is no active object \"{words[index]}\""));
+        string name = words[index];
+        string[] path = name.Split('/', 2);
+        var found = Scenes.Roots.Select(root => root.Find(name)).FirstOrDefault(target => target is { IsActive: true });
+        found ??= path.Length == 2 ? Scenes.FindActive(path[0])?.Find(path[1]) : Scenes.FindActive(name);
+        return MiddleOf(found ?? throw new FormatException($"There is no active object \"{name}\""));
     }
 
     static Vector2 MiddleOf(SceneObject target) =>

@@ -39,4 +39,14 @@ public class GravityTests
         Assert.True(board.TickUntilRest(false, 10));
         Assert.Equal([".", "r", "."], TestBoard.Rows(board));
     }
+
+    [Fact]
+    public void Pieces_slide_under_a_locked_power_up()
+    {
+        var board = TestBoard.Create("-r", ".x");
+        board.Tiles[0, 0]!.Frozen = true;
+        Assert.True(board.TickUntilRest(false, 10));
+        Assert.Equal(["-.", "rx"], TestBoard.Rows(board));
+        Assert.False(board.TilesCanFall);
+    }
 }

@@ -95,7 +95,7 @@ public class LevelFileTests : LevelTest
     [InlineData("050000", "ends too early")]
     [InlineData("05000000 00 01 FFFF 41", "ends within a text of 65535 letters")]
     [InlineData("05000000 00 01 0400 6E6F6E65", "none")]
-    [InlineData("05000000 00 00 01 00 0D00 53797374656D2E4F626A656374", "Unable to find object copy type System.Object")]
+    [InlineData("05000000 00 00 01 00 0D00 53797374656D2E4F626A656374", "Cannot find type from string: System.Object")]
     [InlineData("05000000 00 00 00 FFFFFFFF", "ends within a text of -1 letters")]
     [InlineData("05000000 00 00 00 00000000 0100 00000000 00000000 09", "9 is no Match3LevelDifficulty")]
     [InlineData("05000000 00 00 00 00000000 0100 00000000 00000000 00000000 0000 00000000 00000000 00 00 01 FFFF 0000 01", "A wall at (65535, 0) stands on no board")]

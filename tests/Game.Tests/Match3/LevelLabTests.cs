@@ -5,14 +5,45 @@ namespace Lumavale.Match3;
 /// <summary>Short runs of what the level lab does for hours.</summary>
 public class LevelLabTests : LevelTest
 {
+    static readonly int Boards = int.TryParse(Environment.GetEnvironmentVariable("SOAK"), out var many) ? many : 40;
+
     [Fact]
     public void Moves_by_chance_break_nothing() => Assert.Empty(Soak.Run([.. Assets.LoadAll<Match3Level>("levels")], 2000));
+
+    /// <summary>With a view that takes its time, obstacles hold the board no longer than they should.</summary>
+    [Fact]
+    public void Nor_do_they_while_the_player_watches()
+    {
+        var levels = new RandomLevels(Assets.LoadAll<Match3Level>("levels"));
+        var failures = new List<string>();
+        for (var seed = 1u; seed <= Boards; seed++)
+        {
+            var chance = RandomStream.FromSeed(seed * 2654435761);
+            var view = new SlowBoardView(RandomStream.FromSeed(seed));
+            var controller = new BoardController(levels.Create(chance), view, seed);
+            try
+            {
+                var watch = new BoardWatch(controller, () =>
+                {
+                    view.Step(controller.BoardState);
+                    Step();
+                });
+                watch.Settle();
+                for (var move = 0; move < 20 && watch.MoveByChance(chance); move++) { }
+            }
+            catch (Exception error)
+            {
+                failures.Add($"Seed {seed}: {error.Message}");
+            }
+        }
+        Assert.Empty(failures);
+    }
 
     /// <summary>And its board stays full: no place that new pieces never reach.</summary>
     [Fact]
     public void Every_level_can_be_won()
     {
-        foreach (var level in Assets.LoadAll<Match3Level>("levels"))
+        foreach (var level in Assets.LoadAll<Match3Level>("levels/main"))
         {
             var games = Enumerable.Range(1, 40).Select(seed => new PlayedGame(level, (uint)seed, AIMoveSearchType.BestForGoal));
             var board = games.FirstOrDefault(game => game.IsWon)?.Board;

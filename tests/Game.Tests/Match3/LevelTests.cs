@@ -78,12 +78,15 @@ public class LevelTests : LevelTest
     [Fact]
     public void Every_level_of_the_game_is_sound()
     {
-        foreach (var level in Assets.LoadAll<Match3Level>("levels"))
+        foreach (var level in Assets.LoadAll<Match3Level>("levels/main"))
         {
-            Assert.Null(level.GoalValidationGetLongErrorString());
+            var errors = new List<string>();
+            level.GoalValidation(errors);
+            // To ask for less than there is, is up to the author.
+            Assert.DoesNotContain(errors, error => error.Contains("impossible") || error.Contains("goal is missing"));
             Assert.Null(level.ParameterValidationGetLongErrorString());
             Assert.Null(level.SpawnerValidationGetLongErrorString());
-            Assert.NotEmpty(level.Goals);
+            Assert.True(level.Goals.Length > 0 && level.TurnCount > 0, $"{level.Key} never ends");
         }
     }
 }

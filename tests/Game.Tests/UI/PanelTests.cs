@@ -20,8 +20,9 @@ public class PanelTests : GameTest
     public sealed class Broken : UIPanel_Popup, IPanelAnimationHandler
     {
         protected override void OnTurnOn() => throw new InvalidOperationException("opens");
+        protected override void OnShowCalled() => throw new InvalidOperationException("shown");
         protected override void OnHidden() => throw new InvalidOperationException("hidden");
-        Task<bool> IPanelAnimationHandler.TurnOn() => Task.FromResult(true);
+        Task<bool> IPanelAnimationHandler.TurnOn() => throw new InvalidOperationException("grows");
         Task<bool> IPanelAnimationHandler.TurnOff() => throw new InvalidOperationException("closes");
     }
 
@@ -132,7 +133,7 @@ public class PanelTests : GameTest
         var closed = broken.WaitClosed();
         broken.UI_ClosePopup_Confirm();
         Assert.Equal(("Confirm", true, true), (Result(answer), closed.IsCompleted, Ask.Object.IsActive));
-        Assert.Equal(["opens", "closes", "hidden"], TakeErrors().Select(error => error.Split('\n')[0].Split(": ")[^1]));
+        Assert.Equal(["opens", "grows", "shown", "closes", "hidden"], TakeErrors().Select(error => error.Split('\n')[0].Split(": ")[^1]));
 
         Service.Get<UIPanelService>().RemovePanelFromPopupQueue("Popup/Ask"); // it has had its turn
         var removed = Warn.ShowPopupAsync();

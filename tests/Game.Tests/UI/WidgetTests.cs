@@ -81,4 +81,34 @@ public class WidgetTests : GameTest
         Step(120);
         Assert.Equal("b", snap.GetSnappedItem().Name);
     }
+
+    [Fact]
+    public void A_shared_effect_follows_an_object_while_that_is_on()
+    {
+        Author(("effects", """
+            <Object>
+              <GenericEffectService><EffectContainer SystemIdentifier="Dust" ParticleSystem="#Dust"/></GenericEffectService>
+              <Object Name="Dust"><ReusedBurstParticle CachedSystems="#Dust"/><ParticleSystem PlaysAtStart="false" RateOverDistance="2" Lifetime="9"/></Object>
+            </Object>
+            """), ("cart", """<Object><GenericEffectSpawner SystemIdentifier="Dust" EmitUpdate="true"/></Object>"""));
+        StepUntil(new ServiceProvider(new GameSettings { ServiceTypes = [nameof(GenericEffectService)], ServiceTemplates = [Assets.Load<SceneObject>("effects")] }).InitServicesAsync());
+        var cart = Assets.Load<SceneObject>("cart").Instantiate();
+        var dust = Service.Get<GenericEffectService>().GetEffect("Dust")!.ParticleSystem!.Get<ParticleSystem>()!;
+        Drive();
+        cart.SetActive(false);
+        Drive();
+        Assert.Equal(5, dust.Count);
+        cart.SetActive(true);
+        Drive();
+        Assert.Equal(10, dust.Count);
+
+        void Drive()
+        {
+            for (int i = 0; i < 10; i++)
+            {
+                cart.Position += new Vector2(.25f, 0);
+                Step();
+            }
+        }
+    }
 }

@@ -122,8 +122,8 @@ public partial class UIPanel : Component, IUIPanel
         if (Locked) return;
         if (panelStateMachine == null) throw new InvalidOperationException($"{Object.Name} panel has not been initialised yet, try enabling 'initialiseImmediately'");
         panelStateMachine.ChangeState(PanelTurningOnState);
-        OnPanelShown.Invoke();
-        OnShowCalled();
+        Run(OnPanelShown.Invoke);
+        Run(OnShowCalled);
     }
 
     /// <summary>Begins to close the panel. Whoever waits for the popup gets the result now.</summary>
@@ -133,10 +133,10 @@ public partial class UIPanel : Component, IUIPanel
         if (Object.ActiveSelf && CurrentState is not (PanelTurningOffState or PanelOffState))
         {
             panelStateMachine?.ChangeState(PanelTurningOffState);
-            try { OnPanelHidden.Invoke(); }
-            finally { EndShowing(closeResult); }
+            Run(OnPanelHidden.Invoke);
+            EndShowing(closeResult);
         }
-        OnHideCalled();
+        Run(OnHideCalled);
     }
 
     /// <summary>Completes when the panel has closed; cancelled when somebody else begins to wait for the same.</summary>
@@ -164,31 +164,38 @@ public partial class UIPanel : Component, IUIPanel
         Object.SetActive(true);
         if (disableInputDuringTurnOffTransitions && panelStateMachine!.PreviousState?.Name == PanelTurningOffState) SetInteractable(true);
         if (disableInputDuringTurnOnTransitions) SetInteractable(false);
-        if (await Turn(OnTurnOn, handler => handler.TurnOn())) panelStateMachine!.ChangeState(PanelOnState);
+        Run(OnTurnOn);
+        if (await Play(handler => handler.TurnOn())) panelStateMachine!.ChangeState(PanelOnState);
     }
 
     void On()
     {
         if (disableInputDuringTurnOnTransitions) SetInteractable(true);
-        OnShown();
+        Run(OnShown);
     }
 
     async Task TurningOff()
     {
         if (disableInputDuringTurnOffTransitions) SetInteractable(false);
-        if (await Turn(OnTurnOff, handler => handler.TurnOff())) panelStateMachine!.ChangeState(PanelOffState);
+        Run(OnTurnOff);
+        if (await Play(handler => handler.TurnOff())) panelStateMachine!.ChangeState(PanelOffState);
     }
 
-    /// <summary>
-    /// False when a newer request has taken over. An error counts as the end: halfway between two states the panel would stay on the screen, deaf.
-    /// </summary>
-    async Task<bool> Turn(Action hook, Func<IPanelAnimationHandler, Task<bool>> animate)
+    void Off()
     {
-        try
-        {
-            hook();
-            return animationHandler == null || await animate(animationHandler);
-        }
+        SetInteractable(true);
+        Object.SetActive(false);
+        Run(OnHidden);
+        Run(OnPanelOff.Invoke);
+        var closed = waitClosedCompletionSource;
+        waitClosedCompletionSource = null;
+        closed?.TrySetResult(true);
+    }
+
+    /// <summary>False when a newer request has taken over. An animation that fails has come to its end.</summary>
+    async Task<bool> Play(Func<IPanelAnimationHandler, Task<bool>> animation)
+    {
+        try { return animationHandler == null || await animation(animationHandler); }
         catch (Exception error)
         {
             EngineLog.Exception(error, ToString());
@@ -196,21 +203,11 @@ public partial class UIPanel : Component, IUIPanel
         }
     }
 
-    void Off()
+    /// <summary>An error in what others do on the way is logged, and the panel goes on: halfway it would stay on the screen, deaf.</summary>
+    void Run(Action hook)
     {
-        SetInteractable(true);
-        Object.SetActive(false);
-        try
-        {
-            OnHidden();
-            OnPanelOff.Invoke();
-        }
-        finally
-        {
-            var closed = waitClosedCompletionSource;
-            waitClosedCompletionSource = null;
-            closed?.TrySetResult(true);
-        }
+        try { hook(); }
+        catch (Exception error) { EngineLog.Exception(error, ToString()); }
     }
 
     // ---- What follows ----

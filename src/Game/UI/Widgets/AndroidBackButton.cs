@@ -3,7 +3,7 @@ namespace Lumavale.UI;
 /// <summary>The back key presses a button.</summary>
 public sealed class AndroidBackButton : Component
 {
-    public SuperButton? superButton;
+    public UIButton? superButton;
 
     protected override void OnUpdate()
     {

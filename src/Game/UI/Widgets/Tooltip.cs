@@ -3,7 +3,8 @@ namespace Lumavale.UI;
 /// <summary>A hint that is shown on request. It goes away with the next touch, wherever that is.</summary>
 public sealed class Tooltip : Component
 {
-    public void Show() => Object.SetActive(true);
+    /// <summary>Also while it is on its way out.</summary>
+    public void Show() => Get<ShowHideTweenAnimator>()!.Show();
 
     protected override void OnUpdate()
     {

@@ -23,7 +23,8 @@ public class Bomb_Tile(BombType bombType, BaseTileArchetype kind, BoardPosition 
     /// <summary>Where each flyer of this power-up aims.</summary>
     public List<HomingTarget?>? HomingTargets { get; set; }
 
-    public override bool CanFall => true;
+    /// <summary>A running effect holds it only for a moment; a lock for good.</summary>
+    public override bool CanFall => !Frozen || Suspended;
 
     public override int LayoutHash => unchecked(base.LayoutHash * 961 + (int)BombType * 31 + Match3.LayoutHash.Of(Exploded));
 

@@ -141,10 +141,9 @@ public sealed partial class Bomb_TileViewArchetype
     /// <summary>The flyer takes the power-up's place on the screen. From now on it belongs to its flight.</summary>
     void HandOver(Bomb_Tile tile, SceneObject_TileViewData tileView, SceneObject flyer)
     {
-        var place = tileView.SceneObject!.Position;
         GetBombRecycler(tile.BombType).Release(tileView.SceneObject);
         (tileView.SceneObject, tileView.AutoDestroy) = (flyer, false);
-        flyer.Position = place;
+        flyer.Position = BoardUI.BoardToWorldPosition(tile.Position);
         Set(flyer, InitialAnimPropId);
     }
 

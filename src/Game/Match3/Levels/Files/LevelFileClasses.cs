@@ -22,15 +22,15 @@ public static class LevelFileClasses
         names.TryGetValue(type, out var name) ? name : throw new InvalidOperationException($"A {type.Name} can't be part of a level file");
 
     /// <summary>
-    /// A new element of the named class. <paramref name="element"/> ("goal", "spawner", ...) names what was wanted when there is no such
-    /// class or it is no <typeparamref name="T"/>.
+    /// A new element of the named class. The two texts, followed by the name, say what is wrong when there is no such class or it is no
+    /// <typeparamref name="T"/>.
     /// </summary>
-    public static T Create<T>(string name, string element) where T : class
+    public static T Create<T>(string name, string notFound, string notCreated) where T : class
     {
-        if (!classes.TryGetValue(name, out var type)) throw new InvalidDataException($"Unable to find {element} type {name}");
+        if (!classes.TryGetValue(name, out var type)) throw new InvalidDataException(notFound + name);
         return type.IsAssignableTo(typeof(T))
             ? (T)Activator.CreateInstance(type)!
-            : throw new InvalidDataException($"Unable to create {element} of type {name}");
+            : throw new InvalidDataException(notCreated + name);
     }
 
     static Dictionary<Type, string> NamesIn(string assembly, params Type[] types) =>

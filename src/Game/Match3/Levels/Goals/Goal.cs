@@ -104,7 +104,7 @@ public abstract class Goal
 
     public static Goal GenerateFromBinary(Stream stream, BinarySerializeData data)
     {
-        var goal = LevelFileClasses.Create<Goal>(data.ReadStringCache(stream), "goal");
+        var goal = LevelFileClasses.Create<Goal>(data.ReadStringCache(stream), "Unable to find goal type ", "Unable to create goal of type ");
         goal.DeserializeBinary(stream, data);
         return goal;
     }

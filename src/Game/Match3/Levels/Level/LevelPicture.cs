@@ -14,28 +14,28 @@ sealed class LevelPicture
 {
     const char Hole = '#';
 
-    readonly Func<string, Exception> problem;
     readonly Dictionary<char, Placement[]> legend;
     readonly CellFactory floor;
-    int row, lastRow;
+    readonly Func<string, Exception> problem;
+    readonly int height;
 
+    /// <param name="problem">Makes the error that tells what is wrong with the picture.</param>
     public LevelPicture(string text, LevelLegend shared, Dictionary<char, Placement[]> ownLegend, Func<string, Exception> problem)
     {
-        this.problem = problem;
-        floor = shared.Floor;
+        (floor, this.problem) = (shared.Floor, problem);
         legend = new(shared.Codes);
         foreach (var (code, placements) in ownLegend) legend[code] = placements;
 
         var lines = SplitLines(text);
-        lastRow = lines.Count(line => !IsWallLine(line)) - 1;
-        row = -1;
+        height = lines.Count(line => !IsWallLine(line));
+        var y = height;
         foreach (var line in lines)
         {
-            if (!IsWallLine(line)) row++;
-            for (var i = 0; i < line.Length; i++) Read(line, i);
+            if (IsWallLine(line)) ReadWalls(line, y);
+            else ReadRow(line, --y);
         }
         // Bounds begin at the first cell; what authors count on their picture would be off.
-        if (Cells.Count == 0 || Cells.Min(cell => cell.Position.X) > 0 || Cells.Min(cell => cell.Position.Y) > 0 || Cells.Max(cell => cell.Position.Y) < lastRow)
+        if (Cells.Count == 0 || Cells.Min(cell => cell.Position.X) > 0 || Cells.Min(cell => cell.Position.Y) > 0 || Cells.Max(cell => cell.Position.Y) < height - 1)
             throw problem("The board's picture has an empty row or column at its edge");
     }
 
@@ -45,7 +45,10 @@ sealed class LevelPicture
 
     public List<LevelWall> Walls { get; } = [];
 
-    /// <summary>Where tiles come in if nothing else is said: wherever none can come from a position before, up to the edge. In rows of the board.</summary>
+    /// <summary>
+    /// Where tiles come in if nothing else is said, in rows of the board: wherever the way against gravity, up to the edge, has no other place
+    /// for them.
+    /// </summary>
     public IEnumerable<BoardPosition> FindEntries()
     {
         var flows = new Dictionary<BoardPosition, BoardPosition>();
@@ -53,9 +56,9 @@ sealed class LevelPicture
         {
             if (!cell.Cell!.CellArchetype.AllowTiles) continue;
             var gravity = (cell.Cell as Standard_CellFactory)?.Gravity ?? Direction.Down;
-            flows.TryAdd(new(cell.Position.X, lastRow - cell.Position.Y), DirectionUtils.GetDirectionVector(gravity));
+            flows.TryAdd(new(cell.Position.X, height - 1 - cell.Position.Y), DirectionUtils.GetDirectionVector(gravity));
         }
-        var max = new BoardPosition(flows.Keys.Max(position => position.X), lastRow);
+        var max = new BoardPosition(flows.Keys.Max(position => position.X), height - 1);
         return flows.Keys.Where(IsFirst);
 
         bool IsFirst(BoardPosition position)
@@ -67,19 +70,28 @@ sealed class LevelPicture
         }
     }
 
-    void Read(string line, int place)
+    void ReadRow(string line, int y)
     {
-        var (code, x, y) = (line[place], place / 2, lastRow - row);
-        if (code == ' ') return;
-        if (IsWallLine(line)) Walls.Add(place % 2 == 0 ? new((x, y), Horizontal: true) : throw Misplaced());
-        else if (place % 2 == 1) Walls.Add(code == '|' ? new((x, y), Horizontal: false) : throw Misplaced());
-        else if (code != Hole) Place(legend.TryGetValue(code, out var placements) ? placements : throw problem($"The legend does not tell what '{code}' is"), x, y);
-
-        Exception Misplaced() => problem($"'{code}' in \"{line}\" stands between two positions");
+        for (var i = 0; i < line.Length; i++)
+        {
+            var (x, code) = (i / 2, line[i]);
+            if (i % 2 == 1 && code == '|') Walls.Add(new((x, y), Horizontal: false));
+            else if (i % 2 == 1 && code != ' ') throw Misplaced(code, line);
+            else if (i % 2 == 0 && code is not (Hole or ' ')) Place(code, x, y);
+        }
     }
 
-    void Place(Placement[] placements, int x, int y)
+    void ReadWalls(string line, int y)
     {
+        for (var i = 0; i < line.Length; i++)
+        {
+            if (line[i] == '-') Walls.Add(i % 2 == 0 ? new((i / 2, y), Horizontal: true) : throw Misplaced('-', line));
+        }
+    }
+
+    void Place(char code, int x, int y)
+    {
+        if (!legend.TryGetValue(code, out var placements)) throw problem($"The legend does not tell what '{code}' is");
         var layer = 0;
         if (placements is not [{ Factory: CellFactory ground }, ..] || !ground.CellArchetype.HasTag(CellTag.Layout))
             Cells.Add(new(new(x, y, layer++), floor));
@@ -90,14 +102,16 @@ sealed class LevelPicture
         }
     }
 
+    Exception Misplaced(char code, string line) => problem($"'{code}' in \"{line}\" stands between two positions");
+
     static bool IsWallLine(string line) => line.AsSpan().IndexOfAnyExcept(' ', '-') < 0;
 
-    // An XML reader takes the blanks off the first line; the others tell how far the picture is indented.
+    // An XML reader takes the blanks off the first line; the other rows tell how far the picture is indented.
     static string[] SplitLines(string text)
     {
         var lines = text.ReplaceLineEndings("\n").Split('\n').Select(line => line.TrimEnd()).Where(line => line != "").ToArray();
         var indent = lines.Skip(1).Where(line => !IsWallLine(line)).Select(line => line.Length - line.TrimStart().Length).DefaultIfEmpty(0).Min();
-        for (var i = 1; i < lines.Length; i++) lines[i] = lines[i][indent..];
+        for (var i = 1; i < lines.Length; i++) lines[i] = lines[i][Math.Min(indent, lines[i].Length)..];
         return lines;
     }
 }

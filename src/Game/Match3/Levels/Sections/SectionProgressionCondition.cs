@@ -27,7 +27,8 @@ public abstract class SectionProgressionCondition
 
     public static SectionProgressionCondition GenerateFromBinary(Stream stream, BinarySerializeData data)
     {
-        var condition = LevelFileClasses.Create<SectionProgressionCondition>(data.ReadStringCache(stream), "LevelSection");
+        var condition = LevelFileClasses.Create<SectionProgressionCondition>(
+            data.ReadStringCache(stream), "Unable to find LevelSection type ", "Unable to create LevelSection of type ");
         condition.DeserializeBinary(stream, data);
         return condition;
     }

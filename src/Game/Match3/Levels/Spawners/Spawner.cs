@@ -81,7 +81,7 @@ public class Spawner
 
     public static Spawner GenerateFromBinary(Stream stream, BinarySerializeData data)
     {
-        var spawner = LevelFileClasses.Create<Spawner>(data.ReadStringCache(stream), "spawner");
+        var spawner = LevelFileClasses.Create<Spawner>(data.ReadStringCache(stream), "Unable to find spawner type ", "Unable to create spawner of type ");
         spawner.DeserializeBinary(stream, data);
         return spawner;
     }

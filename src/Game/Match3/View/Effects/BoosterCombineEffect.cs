@@ -57,6 +57,8 @@ public sealed class BoosterCombineEffect : Component
         Object.Position = (drag is Direction.Up or Direction.Left ? leftObject : rightObject).Position;
         CopyToResult(pair.RightBombTile.BombType == BombType.DiscoBall || pair.LeftBombTile.BombType != BombType.DiscoBall && pair.RightBombTile.BombType == BombType.Homing
             ? BoosterBSpriteRenderer : BoosterASpriteRenderer);
+        // In this frame already: the power-ups themselves have gone.
+        Animator.Advance(0);
 
         if (hasTwoPhases)
         {

@@ -98,6 +98,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard, 
     public void ClearAllEffects()
     {
         foreach (var pool in AllPools) pool.ReleaseAll();
+        if (discoDiscoDarkenator.Exists()) discoDiscoDarkenator.SetActive(false);
         goalFlyoutCount = 0;
     }
 
