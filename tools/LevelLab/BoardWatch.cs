@@ -51,6 +51,7 @@ public sealed class BoardWatch
             afterTick?.Invoke();
             pieces.UnionWith(Board.AllTiles);
         }
+        Require(!Board.TilesCanFall && !Board.Spawning.CanSpawnNewTiles(), $"It rests although something can fall or come in: {Board.GetLayoutString(false)}");
         pieces.RemoveWhere(tile => tile.Removed);
         var (found, gravityTurns) = (new HashSet<Tile>(), Board.Positioning.HasNonStandardGravityCells());
         for (var slot = 0; slot < Board.Tiles.Slots.Length; slot++)

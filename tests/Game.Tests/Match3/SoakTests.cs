@@ -71,7 +71,6 @@ public class SoakTests : GameTest
     {
         foreach (var tile in board.AllTiles)
             Require(tile is { Frozen: false, Suspended: false, Invincible: false } and not Bomb_Tile { Exploded: true }, $"{tile} is left over");
-        Require(!board.TilesCanFall, "It rests although something can fall");
         Require(board.GetCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag) == 0, "A disco ball never ends");
     }
 

@@ -10,8 +10,6 @@ public sealed class BoosterUse(string boosterType, BoardPosition position, Board
 
     public BoardPosition Position => position;
 
-    public BoardController BoardController => boardController;
-
     public BoardState Board => boardController.BoardState;
 
     public AnimationSettings Settings => boardUI.ViewLibrary.AnimationSettings;

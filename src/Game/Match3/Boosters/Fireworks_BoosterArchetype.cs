@@ -3,8 +3,8 @@ namespace Lumavale.Match3;
 /// <summary>A box of fireworks below the column, whose rockets rise through all of it.</summary>
 public sealed class Fireworks_BoosterArchetype : TapBoosterArchetype
 {
-    /// <summary>The row, far above the screen, to which the rockets fly.</summary>
-    const int Sky = -10;
+    /// <summary>The rockets fly so many cells above the column, far out of sight.</summary>
+    const int Sky = 10;
 
     static readonly int fireworksStateId = Animator.Hash("ANM_Booster_Firework_Intro");
 
@@ -22,12 +22,12 @@ public sealed class Fireworks_BoosterArchetype : TapBoosterArchetype
     protected override async Task Run(BoosterUse use)
     {
         var settings = use.Settings;
-        IsInPlay(use.Position, use.Board, out _, out var max);
+        IsInPlay(use.Position, use.Board, out var min, out var max);
         BoardPosition last = (use.Position.X, Math.Min(max.Y, use.Board.Tiles.Height - 1));
 
         use.Show(last + (0, 1));
         await use.Play(fireworksStateId);
-        var flight = use.Move(BoardUI.BoardToLocalPosition((last.X, Sky)), settings.FireworksAnimationSpeed, Ease.InQuad);
+        var flight = use.Move(BoardUI.BoardToLocalPosition((last.X, min.Y - Sky)), settings.FireworksAnimationSpeed, Ease.InQuad);
         await use.WaitSeconds(settings.FireworksDamageDelay);
         await use.HitLine(last, Direction.Up, settings.FireworksDamageSpreadSpeed);
         await flight;

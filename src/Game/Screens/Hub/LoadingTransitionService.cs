@@ -10,7 +10,7 @@ public sealed class LoadingTransitionService : Component, IServiceStandard, ILoa
 
     public required UIImage Cover { get; set; }
 
-    public float Seconds { get; set; } = .4f;
+    public float Seconds { get; set; } = .32f;
 
     public void InitEssentials() => Cover.Values = iris;
 
@@ -40,6 +40,6 @@ public sealed class LoadingTransitionService : Component, IServiceStandard, ILoa
     Tween Turn(float to, float seconds)
     {
         turn.Kill();
-        return turn = Tweens.To(() => iris[Cutoff].Number, value => iris[Cutoff] = value, to, seconds).Eased(Ease.InOutCubic);
+        return turn = Tweens.To(() => iris[Cutoff].Number, value => iris[Cutoff] = value, to, seconds).Eased(to == 1 ? Ease.InQuad : Ease.OutQuad);
     }
 }
