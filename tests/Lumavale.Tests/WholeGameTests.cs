@@ -3,6 +3,7 @@ using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
+using Lumavale.Match3.View;
 using Lumavale.UI;
 
 namespace Lumavale.Tests;
@@ -30,6 +31,26 @@ public class WholeGameTests : GameTest
         Step(60);
         StepUntil(Wait.Until(board.MoveInputAllowed).AsTask());
         Assert.Equal(turns - 1, player.TurnsRemaining);
+    }
+
+    [Fact]
+    public void The_game_plays_one_level_after_another_by_itself()
+    {
+        ContentFolders.Open();
+        GameStart.Open();
+        var levels = new Queue<Match3Level>(Assets.LoadAll<Match3Level>("levels/main"));
+        var place = new SceneObject("Test level");
+        Scenes.Keep(place);
+        var played = place.Add<Match3TestLevel>();
+        played.TestLevel = levels.Dequeue();
+        EventManager.Listen<GameStartupCompleteEvent>(() => Service.Get<AutoplayService>().StartAutoplay());
+        EventManager.Listen<LevelCompleteEvent>(() => played.TestLevel = levels.Count > 0 ? levels.Dequeue() : null);
+        for (var frame = 0; played.TestLevel != null; frame++)
+        {
+            Assert.True(frame < 200_000, $"{played.TestLevel.Name} does not end");
+            Step();
+        }
+        Service.Get<AutoplayService>().StopAutoplay();
     }
 
     /// <summary>Signs in at a server that refuses as often as it is told to.</summary>

@@ -2,11 +2,14 @@ using System.Globalization;
 
 namespace Lumavale.Engine;
 
-/// <summary>Starts a sound on the way: <c>&lt;Sound At=".1" Event="sound/obstacles/box" With="Damage=Break"/&gt;</c>. It comes from where the animator's object is. One that goes round ends with the state.</summary>
+/// <summary>
+/// Starts a sound on the way: <c>&lt;Sound At=".1" Event="sound/obstacles/box" With="Damage=Break"/&gt;</c>. It comes from where the animator's object is.
+/// One that goes on and on ends with the state.
+/// </summary>
 public sealed class SoundStep : AnimatorStep
 {
     Animator animator = null!;
-    SoundInstance? endless;
+    SoundInstance? loop;
 
     public required SoundEvent Event { get; set; }
 
@@ -17,25 +20,27 @@ public sealed class SoundStep : AnimatorStep
 
     protected internal override void Pass()
     {
-        if (endless != null) return;
         var sound = Sounds.Create(Event);
         foreach (var parameter in With) Set(sound, parameter);
         sound.Follows = animator.Object;
         sound.Start();
         sound.Release();
-        if (Event is SoundEffect { Loop: > 0 }) endless = sound;
+        StopLoop();
+        if (Event is SoundEffect { Loop: > 0 }) loop = sound;
     }
 
-    protected internal override void OnLeave()
-    {
-        endless?.Stop();
-        endless = null;
-    }
+    protected internal override void OnLeave() => StopLoop();
 
-    protected internal override void Reset() => OnLeave();
+    protected internal override void Reset() => StopLoop();
 
     internal override IEnumerable<string> FindProblems(Animator animator) =>
         from parameter in With where Set(Sounds.Create(Event), parameter) != SoundResult.Ok select $"{Event.Path} does not know {parameter}";
+
+    void StopLoop()
+    {
+        loop?.Stop();
+        loop = null;
+    }
 
     static SoundResult Set(SoundInstance sound, string parameter)
     {

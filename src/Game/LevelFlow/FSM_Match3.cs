@@ -12,11 +12,13 @@ public static class FSM_Match3
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
+    [BeforeFirstScene]
+    static void Init() => FSM = new StateMachine("Match3");
+
     [FSMContructor(100)]
     static void ConstructMatch3FSM(StateMachineConstructor root)
     {
-        FSM = new StateMachine("Match3")
-            .AddState(new State("PlayLevel", (_, _) => Panels.Show(Match3PanelIDs.MainPanel), _ => Match3.CheckGameComplete()))
+        FSM.AddState(new State("PlayLevel", (_, _) => Panels.Show(Match3PanelIDs.MainPanel), _ => Match3.CheckGameComplete()))
             .AddState(new State("EndOfRound", (_, _) => EndRound().Forget("The end of the round")))
             .AddState(new State("Rewards", (_, _) => ShowResult(Match3PanelIDs.EORPanel).Forget("The result")))
             .AddState(new State("RestartLevel", (_, _) => ShowResult(Match3PanelIDs.RetryPanel).Forget("The result")));
@@ -40,11 +42,13 @@ public static class FSM_Match3
     static async Task MakeLevel()
     {
         await Match3.EndLevel();
-        if (Match3TestLevel.Instance is { TestLevel: null }) throw new InvalidOperationException("Demo level is null!");
+        var chosen = Match3TestLevel.IsInTestLevel ? Match3TestLevel.Instance : null;
+        if (chosen is { TestLevel: null }) throw new InvalidOperationException("Demo level is null!");
         Panels.HideAll();
         Scenes.Load(Assets.Load<SceneObject>("scenes/level"));
+        await Wait.NextFrame(); // from now on the garden follows the camera
         var levels = Service.Get<GameSpecificMatch3LevelService>();
-        if (await levels.LoadLevel(Match3.Match3Api.PlayerData.CurrentMatch3Level, Match3TestLevel.Instance?.Seed ?? 0) == null) return;
+        if (await levels.LoadLevel(Match3.Match3Api.PlayerData.CurrentMatch3Level, chosen?.Seed ?? 0) == null) return;
         Match3.PlayLevel();
         Service.Get<Match3EffectsService>().WarmupEffects();
         EventManager.Fire(FSM, new LevelLoadedEvent());

@@ -23,6 +23,9 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         await base.InitEssentials();
         EventManager.Listen<Match3GameShouldEndEvent>(() => FSM_Match3.FSM.ChangeState("EndOfRound"));
         EventManager.Listen<GravitySwapEvent>(RegenerateSpriteMasks);
+        // Nobody can touch a board that is still on its way.
+        EventManager.Listen<Match3BoardCreated>(() => BoardUI!.ToggleInputEnabled(false));
+        EventManager.Listen<Match3BoardSlideInComplete>(() => BoardUI?.ToggleInputEnabled(true));
     }
 
     public override void CreateLevelBoard(bool recordLevel = false)

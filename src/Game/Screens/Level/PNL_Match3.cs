@@ -5,10 +5,18 @@ public sealed class PNL_Match3 : UIPanel
 {
     const int OrderBehindBoard = -28;
 
+    /// <summary>From so many moves on the player is warned.</summary>
+    const int FewTurns = 5;
+
+    static readonly int counted = Animator.Hash("Counted"), few = Animator.Hash("Few");
+
     BoardController? board;
     int shownTurns = -1;
 
     public required TextLabel TurnsRemaining { get; set; }
+
+    [NeedsAnimator(Parameters = ["Counted", "Few"])]
+    public required Animator TurnsAnimator { get; set; }
 
     public required UIGoalList GoalList { get; set; }
 
@@ -45,7 +53,10 @@ public sealed class PNL_Match3 : UIPanel
     void ShowTurns()
     {
         if (board == null || board.TurnsRemaining == shownTurns) return;
-        shownTurns = board.TurnsRemaining;
+        (var before, shownTurns) = (shownTurns, board.TurnsRemaining);
         TurnsRemaining.Text = shownTurns == int.MaxValue ? "∞" : $"{Math.Max(0, shownTurns)}";
+        TurnsAnimator.SetBool(few, shownTurns <= FewTurns);
+        if (shownTurns < before) TurnsAnimator.SetTrigger(counted);
+        if (shownTurns == FewTurns && before > FewTurns) EventManager.Fire(this, new FewMovesLeftEvent());
     }
 }

@@ -8,7 +8,11 @@ public sealed class UIGoalIcon : Component
 {
     const float PulseGrowth = 1.25f, PulseTime = .1f;
 
-    int arrivedCount, onTheWayCount;
+    /// <summary>Seconds within which the next piece belongs to the same row.</summary>
+    const float RowTime = .4f;
+
+    int arrivedCount, onTheWayCount, step;
+    float lastArrival;
     Tween pulse;
 
     public required UIImage Icon { get; set; }
@@ -38,7 +42,9 @@ public sealed class UIGoalIcon : Component
         ShowCount();
         Pulse();
         if (Tick.ActiveSelf && !wasComplete) EventManager.Fire(this, new GoalCounterCompletedEvent());
-        EventManager.Fire(this, new GoalCounterUpdatedEvent());
+        step = Time.Now - lastArrival < RowTime ? step + 1 : 0;
+        lastArrival = Time.Now;
+        EventManager.Fire(this, new GoalCounterUpdatedEvent(step));
     }
 
     /// <summary>A piece has set out.</summary>

@@ -95,6 +95,7 @@ public sealed partial class BoardUI
         EngineLog.Info("No moves possible, shuffling");
         await Wait.Seconds(ShuffleDelay, token);
         var isMovePossible = Board.Moves.ShuffleUntilPossibleMove(true);
+        EventManager.Fire(this, new BoardShuffledEvent());
         for (var i = 0; i < tileViews.Count; i++)
         {
             var view = tileViews[i];

@@ -26,6 +26,7 @@ public sealed partial class BoardUI
         }
         Service.TryGet<IMatch3EffectsService>()?.ShowHint(move);
         EventManager.Fire("TileHint", this);
+        EventManager.Fire(this, new TileHintEvent());
     }
 
     /// <summary>Plays the move on a copy of the board, to see which pieces it matches.</summary>
