@@ -24,6 +24,14 @@ public sealed class KeyMoment : Asset
     public int Every { get; set; } = 4;
 
     public int Pictures { get; set; } = 18;
+
+    /// <summary>Makes the move on the board that is on the screen.</summary>
+    public void Make()
+    {
+        var service = Service.Get<Match3Service>();
+        if (Move is [var x, var y]) service.BoardUI!.SetPendingTap((x, y));
+        else if (Move is [var fromX, var fromY, var toX, var toY]) service.BoardUI!.SetPendingSwap(service.BoardController!.BoardState.Tiles[fromX, fromY]!, (toX, toY));
+    }
 }
 
 /// <summary>Plays the key moments and makes a sheet of pictures of each: <c>./play --offscreen --moments FOLDER</c>.</summary>
@@ -57,10 +65,8 @@ static class KeyMoments
         service.PlayLevel();
         await Wait.Frames(moment.Before);
 
-        var (board, tiles) = (service.BoardUI!, service.BoardController!.BoardState.Tiles);
-        Service.Get<Match3BoosterService>().SetEnabledBooster(moment.Booster);
-        if (moment.Move is [var x, var y]) board.SetPendingTap((x, y));
-        else if (moment.Move is [var fromX, var fromY, var toX, var toY]) board.SetPendingSwap(tiles[fromX, fromY]!, (toX, toY));
+        moment.Make();
+        var tiles = service.BoardController!.BoardState.Tiles;
         var pictures = await FilmStrip.Record(() => new Vector2(tiles.Width - 1, 1 - tiles.Height) / 2, Math.Max(tiles.Width, tiles.Height) + 1.4f, moment.Every, moment.Pictures);
         var sheet = FilmStrip.Show(pictures);
         await Wait.At(FramePoint.EndOfFrame);
