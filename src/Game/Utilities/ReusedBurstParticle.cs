@@ -47,7 +47,8 @@ public sealed class ReusedBurstParticle : Component
 
     public void BurstParticlesAtPositionDelayed(Vector2 position, float delay, int amount = 0, float multiplier = 1)
     {
-        Run().Forget(Name);
+        if (delay <= 0) BurstParticlesAtPosition(position, amount, multiplier);
+        else Run().Forget(Name);
 
         async ValueTask Run()
         {

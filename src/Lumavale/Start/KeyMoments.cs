@@ -17,6 +17,9 @@ public sealed class KeyMoment : Asset
     /// <summary>What the player holds in the hand for it.</summary>
     public string? Booster { get; set; }
 
+    /// <summary>Frames for which the new board is left alone before that.</summary>
+    public int Before { get; set; } = 60;
+
     /// <summary>Frames between two pictures, and how many there are.</summary>
     public int Every { get; set; } = 4;
 
@@ -26,9 +29,6 @@ public sealed class KeyMoment : Asset
 /// <summary>Plays the key moments and makes a sheet of pictures of each: <c>./play --offscreen --moments FOLDER</c>.</summary>
 static class KeyMoments
 {
-    /// <summary>So long a new board is left alone.</summary>
-    const int FramesBefore = 60;
-
     [Option("Saves a sheet of pictures for each key moment of the board (or those whose names begin so: FOLDER=combo) into a folder, and ends")]
     static void Moments(string folder)
     {
@@ -55,7 +55,7 @@ static class KeyMoments
         await service.EndLevel();
         Service.Get<Match3LevelService>().CurrentLevel = moment.Level;
         service.PlayLevel();
-        await Wait.Frames(FramesBefore);
+        await Wait.Frames(moment.Before);
 
         var (board, tiles) = (service.BoardUI!, service.BoardController!.BoardState.Tiles);
         Service.Get<Match3BoosterService>().SetEnabledBooster(moment.Booster);

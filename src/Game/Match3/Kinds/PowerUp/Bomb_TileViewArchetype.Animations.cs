@@ -80,6 +80,7 @@ public sealed partial class Bomb_TileViewArchetype
         Set(shown, ExplodedAnimPropId);
         await Wait.Seconds(AnimationSettings.LargeBombWindUpTime, token);
         EffectsService.SpawnPFX(Match3PFXType.Bomb, place);
+        EffectsService.PushPieces(place, default, .34f, 6);
         ShakeCamera(AnimationSettings.BombCameraShake);
         EventManager.Fire("BombSlamDown", this);
     }

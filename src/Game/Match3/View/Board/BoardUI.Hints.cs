@@ -24,6 +24,7 @@ public sealed partial class BoardUI
             view.ViewArchetype.OnHint(view.Piece, view.ViewData, target, boardController, ViewLibrary.AnimationSettings);
             ShowHintGroup(move, view.Piece);
         }
+        Service.TryGet<IMatch3EffectsService>()?.ShowHint(move);
         EventManager.Fire("TileHint", this);
         EventManager.Fire(this, new TileHintEvent());
     }

@@ -37,6 +37,9 @@ public interface IMatch3EffectsService : IService
     /// <summary>A power-up appears.</summary>
     void SpawnTileMatchBoosterSpawnPFX(Tile? tile);
 
+    /// <summary>Marks the cells of a move that the player could make.</summary>
+    void ShowHint(AIMove move);
+
     // ---- Objects ----
 
     /// <summary>Throws a copy of the sprite off the board.</summary>

@@ -9,6 +9,9 @@ public sealed partial class Match3EffectsService
     ReusedBurstParticle? tileMatchPfxInstance;
     SceneObject? tileSelectionIndicator, discoDiscoDarkenator;
 
+    /// <summary>Marks a cell of a possible move.</summary>
+    public required ReusedBurstParticle HintPfx { get; set; }
+
     void InitParticles(ViewLibrary library)
     {
         tileMatchPfxInstance = library.TileMatchPfx.Instantiate(Object).Get<ReusedBurstParticle>();
@@ -21,7 +24,11 @@ public sealed partial class Match3EffectsService
         discoDiscoDarkenator = library.DiscoDiscoDarkenator.Instantiate(Object);
 
         EventManager.Listen<TileSelectionChangedEvent>(OnTileSelected);
-        EventManager.Listen<TileSwapAttemptedEVent>((_, attempt) => SpawnSwipePFX(attempt.Swap));
+        EventManager.Listen<TileSwapAttemptedEVent>((_, attempt) =>
+        {
+            HintPfx.Object.Get<ParticleSystem>()?.Clear();
+            SpawnSwipePFX(attempt.Swap);
+        });
         EventManager.Listen<TileDestroyedEvent>(OnTileDestroyed);
         EventManager.Listen<Match3BoardCreated>((_, _) =>
         {
@@ -94,7 +101,9 @@ public sealed partial class Match3EffectsService
     public void SpawnTileMatchOrDestroyedPFX(Tile tile, TileMatch? tileMatch = null)
     {
         if (!HasBoard || tileMatch is { MatchWillSpawnBooster: true }) return;
-        tileMatchPfxInstance?.BurstParticlesAtPositionDelayed(BoardUI.BoardToLocalPosition(tile.Position), Settings.ColouredGemMatchedOrDestroyedPFXDelay);
+        // A piece that a goal collects has left already.
+        var isGone = Board.GetTileViewData(tile) is SceneObject_TileViewData { SceneObject: null };
+        tileMatchPfxInstance?.BurstParticlesAtPositionDelayed(BoardUI.BoardToLocalPosition(tile.Position), isGone ? 0 : Settings.ColouredGemMatchedOrDestroyedPFXDelay);
     }
 
     public void SpawnTileMatchBoosterSpawnPFX(Tile? tile)
@@ -105,6 +114,12 @@ public sealed partial class Match3EffectsService
         effect.GetOrAdd<ParticleEffectRecycler>().SetRecycler(pool);
         effect.Position = BoardUI.BoardToLocalPosition(tile.Position);
         if (Board.GetTileViewData(tile) is SceneObject_TileViewData { SceneObject: { } shown }) effect.GetOrAdd<FollowTransform>().FollowObject(shown);
+    }
+
+    public void ShowHint(AIMove move)
+    {
+        HintPfx.BurstParticlesAtPosition(BoardUI.BoardToLocalPosition(move.TileA));
+        if (move.Type == AIMove.MoveType.SwapTiles) HintPfx.BurstParticlesAtPosition(BoardUI.BoardToLocalPosition(move.TileB));
     }
 
     void OnTileDestroyed(object sender, TileDestroyedEvent destroyed)
