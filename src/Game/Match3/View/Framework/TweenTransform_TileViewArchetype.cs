@@ -57,9 +57,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     protected override void OnTileDestroyed(TileType tile, TileViewType tileView, BoardController boardController)
     {
         base.OnTileDestroyed(tile, tileView, boardController);
-        tileView.ActiveTween.Kill();
-        tileView.EndFall();
-        tileView.LerpAnimationCancellationSource?.Cancel();
+        tileView.EndCurrentAnimation(true);
     }
 
     /// <summary>Nothing shows the view anywhere else: it belongs on its cell.</summary>

@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+/// <summary>How the board is framed, shaken and left, in the game as it starts.</summary>
+public sealed class CameraTests : StartedGameTest
+{
+    static Match3CameraService BoardCamera => Service.Get<Match3CameraService>();
+    static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
+
+    [Theory]
+    [InlineData(1080, 1920, 8.22f)]
+    [InlineData(1536, 2048, 7.5f)]
+    [InlineData(1920, 1080, 7.5f)]
+    public void The_largest_board_fits_every_screen_also_when_a_window_changes_its_shape(int width, int height, float size)
+    {
+        BoardCamera.BoardPadding = new Vector2(9.25f, 15) - new Vector2(BoardCamera.MaxBoardViewSize.Width, BoardCamera.MaxBoardViewSize.Height);
+        Display.OpenMemory(width + 1, height);
+        Step();
+        Display.OpenMemory(width, height);
+        Step();
+        Display.Close();
+        Assert.Equal(size, Camera.Main!.Size, .01f);
+    }
+
+    [Fact]
+    public void Shakes_add_up_to_one_and_leave_the_board_where_it_was()
+    {
+        BoardCamera.ShakeCamera(.9f);
+        BoardCamera.ShakeCamera(.9f);
+        Step();
+        Assert.NotEqual(Vector2.Zero, Match3.Object.Position);
+        Assert.InRange(Match3.Object.Position.Length(), 0, BoardCamera.maxTranslationalShake * 1.5f);
+        Step(60);
+        Assert.Equal((Vector2.Zero, 0f), (Match3.Object.Position, Match3.Object.Rotation));
+    }
+
+    [Fact]
+    public void The_camera_goes_on_with_the_board_but_not_without_it()
+    {
+        StepUntil(Match3.EndLevel());
+        Match3TestLevel.Instance!.TestLevel = Assets.Load<Match3Level>("levels/samples/sections");
+        StepUntil(Service.Get<GameSpecificMatch3LevelService>().LoadLevel(1, 1));
+        Match3.PlayLevel();
+        Step(60);
+        var first = Camera.Main!.Object.Position;
+        Match3.BoardController!.Goals[0].InstantlyCompleteGoal();
+        Step(60 + 30);
+        var onItsWay = Camera.Main.Object.Position;
+        Assert.InRange(onItsWay.Y, first.Y - 11.9f, first.Y - .1f);
+        StepUntil(Match3.EndLevel());
+        onItsWay = Camera.Main.Object.Position;
+        Step(60);
+        Assert.Equal(onItsWay, Camera.Main.Object.Position);
+    }
+}
