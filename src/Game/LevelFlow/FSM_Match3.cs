@@ -45,10 +45,10 @@ public static class FSM_Match3
         var chosen = Match3TestLevel.IsInTestLevel ? Match3TestLevel.Instance : null;
         if (chosen is { TestLevel: null }) throw new InvalidOperationException("Demo level is null!");
         Panels.HideAll();
-        Scenes.Load(Assets.Load<SceneObject>("scenes/level"));
-        await Wait.NextFrame(); // from now on the garden follows the camera
         var levels = Service.Get<GameSpecificMatch3LevelService>();
         if (await levels.LoadLevel(Match3.Match3Api.PlayerData.CurrentMatch3Level, chosen?.Seed ?? 0) == null) return;
+        Scenes.Load(Assets.Load<SceneObject>("scenes/level"));
+        await Wait.NextFrame(); // from now on the garden follows the camera
         Match3.PlayLevel();
         Service.Get<Match3EffectsService>().WarmupEffects();
         EventManager.Fire(FSM, new LevelLoadedEvent());
