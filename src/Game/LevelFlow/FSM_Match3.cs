@@ -64,7 +64,8 @@ public static class FSM_Match3
         var number = (uint)Service.Get<GameSpecificMatch3LevelService>().CurrentLevelIndex;
         EventManager.Fire(Match3, new LevelCompleteEvent(isWon ? Match3GameState.GameWon : Match3GameState.GameLost, board.Level, number));
         await Wait.Seconds(.6f);
-        FSM.ChangeState(isWon ? "Rewards" : "RestartLevel");
+        if (isWon) await Match3.RunEndOfRoundBonusSequence();
+        if (Match3.BoardController == board) FSM.ChangeState(isWon ? "Rewards" : "RestartLevel");
     }
 
     static async Task ShowResult(PanelID panel)
