@@ -34,7 +34,8 @@ public class KeyMomentTests : GameTest
             moment.Make();
             Step(3);
             var (board, turn) = (match3.BoardController!.BoardState, Time.Now);
-            StepUntil(Wait.Until(() => board.AtRest && match3.BoardUI!.AllViewsFinishedAnimating() && board.MarkedHomingPositions.Count == 0).AsTask());
+            StepUntil(Wait.Until(() => board.AtRest && match3.BoardUI!.AllViewsFinishedAnimating() && board.MarkedHomingPositions.Count == 0
+                && (match3.BoardController.GameState == Match3GameState.InProgress || FSM_Match3.FSM.CurrentState?.Name == "Rewards")).AsTask());
             Assert.True(Time.Now - turn < 12, $"{moment.Key} took {Time.Now - turn} s");
             Step(LongestFade);
             var left = effects.Children.Where(effect => effect.IsActive && effect.Get<ReusedBurstParticle>() == null).Select(effect => effect.Name);

@@ -18,6 +18,9 @@ public class BaseMatch3Settings : CoreMatch3Settings
     /// <summary>The first level at which a win streak counts.</summary>
     public int WinStreakUnlockLevel { get; set; } = 32;
 
+    /// <summary>In the bonus at the end of a level so many moves that are left make a power-up.</summary>
+    public int TurnsPerEORBomb { get; set; } = 3;
+
     /// <summary>
     /// In the bonus at the end of a level each spawner gives so many pieces of any colour, for so many seconds; then only colours that are
     /// rare around the new piece.

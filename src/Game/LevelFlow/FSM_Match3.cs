@@ -45,10 +45,10 @@ public static class FSM_Match3
         var chosen = Match3TestLevel.IsInTestLevel ? Match3TestLevel.Instance : null;
         if (chosen is { TestLevel: null }) throw new InvalidOperationException("Demo level is null!");
         Panels.HideAll();
-        Scenes.Load(Assets.Load<SceneObject>("scenes/level"));
-        await Wait.NextFrame(); // from now on the garden follows the camera
         var levels = Service.Get<GameSpecificMatch3LevelService>();
         if (await levels.LoadLevel(Match3.Match3Api.PlayerData.CurrentMatch3Level, chosen?.Seed ?? 0) == null) return;
+        Scenes.Load(Assets.Load<SceneObject>("scenes/level"));
+        await Wait.NextFrame(); // from now on the garden follows the camera
         Match3.PlayLevel();
         Service.Get<Match3EffectsService>().WarmupEffects();
         EventManager.Fire(FSM, new LevelLoadedEvent());
@@ -64,7 +64,8 @@ public static class FSM_Match3
         var number = (uint)Service.Get<GameSpecificMatch3LevelService>().CurrentLevelIndex;
         EventManager.Fire(Match3, new LevelCompleteEvent(isWon ? Match3GameState.GameWon : Match3GameState.GameLost, board.Level, number));
         await Wait.Seconds(.6f);
-        FSM.ChangeState(isWon ? "Rewards" : "RestartLevel");
+        if (isWon) await Match3.RunEndOfRoundBonusSequence();
+        if (Match3.BoardController == board) FSM.ChangeState(isWon ? "Rewards" : "RestartLevel");
     }
 
     static async Task ShowResult(PanelID panel)

@@ -56,6 +56,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
 
     public override Task<Match3Level?> EndLevel()
     {
+        SkipEOR();
         Service.Get<Match3EffectsService>().ClearAllEffects();
         Boosters?.ClearEnabledBooster();
         Service.Get<Match3EffectsService>().CleanupEffects();

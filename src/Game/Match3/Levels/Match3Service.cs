@@ -13,7 +13,6 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
     protected Match3LevelService levelService = null!;
 
     CancellationTokenSource gameCancel = new();
-    AIMoveSearchType? aiStrategy;
     float endOfRoundTimer;
 
     public CoreMatch3Settings settings { get; set; } = null!;
@@ -32,6 +31,14 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
 
     [NotAuthored]
     public SceneObject? BoardContainer { get; private set; }
+
+    /// <summary>For developers: the move search plays, with <see cref="AIStrategy"/>.</summary>
+    public bool SimulateAIStrategy { get; set; }
+
+    public AIMoveSearchType AIStrategy { get; set; }
+
+    /// <summary>Each of its moves waits for the space key.</summary>
+    public bool AIWaitForSpaceKeyDown { get; set; }
 
     public virtual bool AllowMovesWhileCascading => false;
 
@@ -107,7 +114,8 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
         if (recordLevel) BoardController.EnableRecording(true);
         BoardContainer = ViewLibrary.GetNewBoardContainer();
         BoardContainer.SetParent(Object, keepWorldPose: false);
-        BoardUI = new(BoardController, ViewLibrary, BoardContainer) { AISimulateStrategy = aiStrategy };
+        BoardUI = new(BoardController, ViewLibrary, BoardContainer);
+        ApplyAI();
         view.SetBoardUI(BoardUI);
         EventManager.Fire(this, new Match3BoardCreated());
         EventManager.Fire(this, new LevelBoardCreatedEvent());
@@ -159,8 +167,8 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
     /// <summary>The game plays itself, or stops doing so.</summary>
     public void ToggleAI(bool enabled, AIMoveSearchType searchType)
     {
-        aiStrategy = enabled ? searchType : null;
-        if (BoardUI != null) BoardUI.AISimulateStrategy = aiStrategy;
+        (SimulateAIStrategy, AIStrategy) = (enabled, searchType);
+        ApplyAI();
     }
 
     protected override void OnUpdate()
@@ -168,6 +176,13 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
         if (BoardController == null) return;
         BoardUI?.UpdateViews();
         BoardUI?.GetUserInput();
+    }
+
+    void ApplyAI()
+    {
+        if (BoardUI == null) return;
+        BoardUI.AISimulateStrategy = SimulateAIStrategy ? AIStrategy : null;
+        BoardUI.AIWaitForSpaceKeyDown = AIWaitForSpaceKeyDown;
     }
 
     void SlideIn(TweenAnimator? animator)

@@ -23,6 +23,9 @@ public sealed class PNL_Match3 : UIPanel
     /// <summary>A hammer that is used comes from here.</summary>
     public required UI_M3_Play_BoosterBtn HammerBtn { get; set; }
 
+    /// <summary>Lies over everything while the level gives its bonus.</summary>
+    public required SceneObject SkipButton { get; set; }
+
     /// <summary>While only the board matters, the screen lies behind it and doesn't react to touch.</summary>
     [NotAuthored]
     public bool IsBehindBoard
@@ -37,11 +40,16 @@ public sealed class PNL_Match3 : UIPanel
     protected override void OnInit()
     {
         EventManager.Listen<LevelStartedEvent>(ShowLevel);
+        EventManager.Listen<EORStartedEvent>(() => SkipButton.SetActive(true));
+        EventManager.Listen<EOREndedEvent>(() => SkipButton.SetActive(false));
         ShowLevel();
     }
 
+    public void UI_TapToSkip() => Service.Get<GameSpecificMatch3Service>().SkipEOR();
+
     void ShowLevel()
     {
+        SkipButton.SetActive(false);
         if (Service.Get<Match3Service>() is not { BoardController: { } controller } match3) return;
         if (board != controller) controller.OnTick += ShowTurns;
         board = controller;

@@ -37,6 +37,9 @@ public class BoardGameTests : GameTest
         Input.Press(camera.ToScreen(Vector2.Zero));
         Step();
         Assert.True(((StandardColour_TileViewData)played.ViewOf(piece)).ShadowHighlightDisplay!.TileIsHighlighted);
+        Input.Move(camera.ToScreen(new(.3f, .1f)));
+        Step(2);
+        Assert.InRange(played.ViewOf(piece).SceneObject!.LocalPosition.X, .05f, .3f); // it follows the finger
         Input.Move(camera.ToScreen(new(1, 0)));
         Step(2);
         Assert.True(played.ViewOf(piece).Position.X > 0); // it moves in the frame after the finger has

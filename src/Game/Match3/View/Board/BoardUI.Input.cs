@@ -85,7 +85,7 @@ public sealed partial class BoardUI
         if (pointer.IsDown && TouchAllowed() && !IsOverInterface(place))
         {
             if (!Board.Tiles.Contains(MouseHoverCell) && !(AllowForgivingEdgeInput && ForgiveEdge(place))) EndTouch(false);
-            else if (pointer.WentDown) Press();
+            else if (pointer.WentDown) Press(place);
             else if (ControlScheme == ControlScheme.Swipe && TouchDownCell is { } from && from != MouseHoverCell) EndTouch(TryDrag(from));
         }
         if (pointer.WentUp && TouchDownCell == MouseHoverCell && TouchAllowed() && !IsOverInterface(place) && AllowsInput(MouseHoverCell))
@@ -93,6 +93,7 @@ public sealed partial class BoardUI
             if (!isNoTap) pendingTap = TouchDownCell;
             if (ControlScheme == ControlScheme.Swipe) EndTouch(false);
         }
+        LeanTowards(place);
     }
 
     /// <summary>The player may enter a new move now.</summary>
@@ -131,7 +132,7 @@ public sealed partial class BoardUI
         view.ViewArchetype.OnSelected(tile, view.ViewData, settings, selectionOn, wasSwap);
     }
 
-    void Press()
+    void Press(Vector2 place)
     {
         var cell = MouseHoverCell;
         if (AllowsInput(cell) && InvokeAnyTrue(OnTileForceTap)) pendingTap = cell;
@@ -139,7 +140,7 @@ public sealed partial class BoardUI
         else if (AllowsInput(cell))
         {
             EndTouch(false); // of a finger that was lifted while no input was allowed
-            TouchDownCell = cell;
+            (TouchDownCell, touchStart) = (cell, BoardContainer.ToLocal(place));
             OnTileSelectionChanged(cell, true, false);
         }
     }

@@ -67,7 +67,9 @@ public sealed partial class BoardUI
     /// <summary>The tile's view goes towards the position, or back home.</summary>
     void ShowSwap(Tile? tile, BoardPosition position)
     {
-        if (tileViews.TryFind(tile, out var view)) view.ViewArchetype.OnSwapped(view.Piece, position, view.ViewData, boardController);
+        if (!tileViews.TryFind(tile, out var view)) return;
+        EndLean(view.Piece);
+        view.ViewArchetype.OnSwapped(view.Piece, position, view.ViewData, boardController);
     }
 
     /// <summary>Ticks the resting board and shows hints, until there is something else to do.</summary>

@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+// The touched tile leans the way the finger goes, so that the player feels it before it swaps.
+public sealed partial class BoardUI
+{
+    /// <summary>The share of the finger's way that the tile goes, how far it can lean (in cells), and how fast it follows (per second).</summary>
+    const float LeanShare = .7f, LongestLean = .32f, LeanSpeed = 32;
+
+    Tile? leaningTile;
+    Vector2 lean, touchStart;
+
+    /// <summary>Once a frame, after the views have gone to their places.</summary>
+    void LeanTowards(Vector2 finger)
+    {
+        var touched = TouchDownCell is { } cell && Board.Tiles[cell] is { CanSwap: true, TileArchetype.SwapType: not TileSwapType.Fixed } tile ? tile : null;
+        if (touched != null && touched != leaningTile) (leaningTile, lean) = (touched, default);
+        if (leaningTile == null) return;
+
+        var way = touched == null ? default : LeanShare * (BoardContainer.ToLocal(finger) - touchStart);
+        way *= Math.Abs(way.X) > Math.Abs(way.Y) ? Vector2.UnitX : Vector2.UnitY;
+        var wanted = Vector2.Clamp(way, new(-LongestLean), new(LongestLean));
+        lean = Vector2.Lerp(wanted, lean, MathF.Exp(-LeanSpeed * Time.Delta));
+        if (FindLeaningView() is { SceneObject: { } shown } view) shown.LocalPosition = view.Position + lean;
+        if (touched == null && lean.Length() < .01f) leaningTile = null;
+    }
+
+    /// <summary>What moves the tile from now on begins where the player sees it.</summary>
+    void EndLean(Tile tile)
+    {
+        if (tile != leaningTile) return;
+        if (FindLeaningView() is { } view) view.Position += lean;
+        leaningTile = null;
+    }
+
+    /// <summary>None while something else moves the tile.</summary>
+    SceneObject_TileViewData? FindLeaningView() =>
+        GetTileViewData(leaningTile) is SceneObject_TileViewData { ViewState: ViewState.AtRest, Falling: false, LerpAnimationActive: false, ActiveTween.IsActive: false } view
+        && view.SceneObject.Exists() ? view : null;
+}
