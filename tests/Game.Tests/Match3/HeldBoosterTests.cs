@@ -136,9 +136,19 @@ public sealed class HeldBoosterTests : StartedGameTest
         Match3.BoardUI.ToggleGameRestarted();
         StepUntilCalm();
 
+        // An error after the swap: it has been made, and is paid.
+        static void Fail() => throw new InvalidOperationException("A broken listener");
+        Match3.BoardUI.MoveMade += Fail;
+        Boosters.SetEnabledBooster("Glove");
+        Swap((0, 2), (1, 2));
+        StepUntilCalm();
+        Match3.BoardUI.MoveMade -= Fail;
+        Assert.Contains("A broken listener", Assert.Single(TakeErrors()));
+        Assert.Equal((1, 9), (Paid("Glove"), Match3.BoardController!.TurnsRemaining));
+
         Swap((0, 1), (1, 1));
         StepUntilCalm();
-        Assert.Equal((0, 8, true), (Paid("Glove"), Match3.BoardController!.TurnsRemaining, hits.Count > 0));
+        Assert.Equal((1, 8, true), (Paid("Glove"), Match3.BoardController.TurnsRemaining, hits.Count > 0));
     }
 
     int Paid(string booster) => owned - Record.GetBoosterCount(booster);

@@ -197,11 +197,14 @@ public sealed partial class BoardUI
         TouchDownCell = null;
     }
 
+    /// <summary>Never fails: the game loop goes on with it after an error.</summary>
     void ClearPendingInput()
     {
         var dropped = PendingSwap;
         (PendingSwap, pendingTap, earlySwap) = (null, null, null);
-        if (dropped is { } swap) OnAfterTileSwapAttempted?.Invoke(swap, boardController.BoardCancelTokenSource.Token);
+        if (dropped is not { } swap) return;
+        try { OnAfterTileSwapAttempted?.Invoke(swap, boardController.BoardCancelTokenSource.Token); }
+        catch (Exception error) { EngineLog.Exception(error, "A swap that was dropped"); }
     }
 
     TileSwap CreateSwap(Tile tile, BoardPosition to) => Board.Positioning.TryGetTileAtPosition(to, out var other) ? new(tile, other) : new(tile, to);
