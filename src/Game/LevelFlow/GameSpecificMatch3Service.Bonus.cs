@@ -32,7 +32,7 @@ public sealed partial class GameSpecificMatch3Service
             foreach (var powerUp in board.AllTiles.OfType<Bomb_Tile>()) powerUp.Frozen = powerUp.Suspended = true;
             await FireRays(board, token);
             await Detonate(board, immediate, token);
-            await Wait.Seconds(ViewLibrary.AnimationSettings.EOREndDelay);
+            await Wait.Seconds(ViewLibrary.AnimationSettings.EOREndDelay, token);
         }
         catch (OperationCanceledException) { }
         catch (Exception error) { EngineLog.Exception(error, "The bonus of the level"); }
