@@ -59,13 +59,20 @@ public static class FSM_Match3
         var board = Match3.BoardController!;
         var isWon = board.AllGoalsComplete;
         Match3.LevelCompleted = true;
-        Match3.BoardUI?.ToggleGameComplete();
-        if (!Match3TestLevel.IsInTestLevel) Match3.Match3Api.EndLevel(isWon);
-        var number = (uint)Service.Get<GameSpecificMatch3LevelService>().CurrentLevelIndex;
-        EventManager.Fire(Match3, new LevelCompleteEvent(isWon ? Match3GameState.GameWon : Match3GameState.GameLost, board.Level, number));
-        await Wait.Seconds(.6f);
-        if (isWon) await Match3.RunEndOfRoundBonusSequence();
-        if (Match3.BoardController == board) FSM.ChangeState(isWon ? "Rewards" : "RestartLevel");
+        try
+        {
+            Match3.BoardUI?.ToggleGameComplete();
+            if (!Match3TestLevel.IsInTestLevel) Match3.Match3Api.EndLevel(isWon);
+            var number = (uint)Service.Get<GameSpecificMatch3LevelService>().CurrentLevelIndex;
+            EventManager.Fire(Match3, new LevelCompleteEvent(isWon ? Match3GameState.GameWon : Match3GameState.GameLost, board.Level, number));
+            await Wait.Seconds(.6f);
+            if (isWon) await Match3.RunEndOfRoundBonusSequence();
+        }
+        finally
+        {
+            // Whatever goes wrong on the way, the player sees the result and can go on.
+            if (Match3.BoardController == board) FSM.ChangeState(isWon ? "Rewards" : "RestartLevel");
+        }
     }
 
     static async Task ShowResult(PanelID panel)

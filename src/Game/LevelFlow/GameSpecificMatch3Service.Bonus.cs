@@ -19,12 +19,7 @@ public sealed partial class GameSpecificMatch3Service
     public void SkipEOR() => cancelEOR?.Cancel();
 
     /// <summary>Plays the bonus until it ends, until <see cref="SkipEOR"/>, or until the level is left.</summary>
-    public async Task RunEndOfRoundBonusSequence()
-    {
-        using var cancel = cancelEOR = new();
-        await RunEndOfRoundBonusSequence(immediate: false, cancel.Token);
-        cancelEOR = null;
-    }
+    public Task RunEndOfRoundBonusSequence() => RunEndOfRoundBonusSequence(immediate: false, (cancelEOR = new()).Token);
 
     /// <param name="immediate">Nobody watches: the board ticks at once.</param>
     public async Task RunEndOfRoundBonusSequence(bool immediate, CancellationToken token)

@@ -22,7 +22,6 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     {
         await base.InitEssentials();
         EventManager.Listen<Match3GameShouldEndEvent>(() => FSM_Match3.FSM.ChangeState("EndOfRound"));
-        EventManager.Listen<GravitySwapEvent>(RegenerateSpriteMasks);
         // Nobody can touch a board that is still on its way.
         EventManager.Listen<Match3BoardCreated>(() => BoardUI!.ToggleInputEnabled(false));
         EventManager.Listen<Match3BoardSlideInComplete>(() => BoardUI?.ToggleInputEnabled(true));
@@ -37,7 +36,6 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         board.OnAllowInputPredicate.Add(() => Boosters is not { BoosterIsActive: true });
         board.FirstMoveMade += () => FirstMoveMade = true;
         board.MoveMade += () => TurnsTaken++;
-        RegenerateSpriteMasks();
     }
 
     public override void PlayLevel(bool recordLevel = false)

@@ -125,6 +125,22 @@ public sealed class HeldBoosterTests : StartedGameTest
         static (int, int) Where(Tile tile) => (tile.Position.X, tile.Position.Y);
     }
 
+    [Fact]
+    public void The_glove_lets_go_when_its_swap_is_lost()
+    {
+        StartLevel();
+        Boosters.SetEnabledBooster("Glove");
+        Swap((0, 1), (1, 1));
+        Match3.BoardUI!.ToggleGameComplete();
+        Assert.False(Boosters.BoosterIsActive);
+        Match3.BoardUI.ToggleGameRestarted();
+        StepUntilCalm();
+
+        Swap((0, 1), (1, 1));
+        StepUntilCalm();
+        Assert.Equal((0, 8, true), (Paid("Glove"), Match3.BoardController!.TurnsRemaining, hits.Count > 0));
+    }
+
     int Paid(string booster) => owned - Record.GetBoosterCount(booster);
 
     void StartLevel()

@@ -48,6 +48,16 @@ public sealed class LevelScreenTests : StartedGameTest
         Assert.Equal((owned - 1, null), (player.GetBoosterCount("Hammer"), InHand));
     }
 
+    [Fact]
+    public void The_result_is_shown_whatever_fails_at_the_end_of_the_round()
+    {
+        EventManager.Listen<LevelCompleteEvent>(() => throw new InvalidOperationException("A broken listener"));
+        FSM_Match3.FSM.ChangeState("EndOfRound");
+        StepUntil(Wait.Until(() => Service.Get<UIPanelService>().ActivePanels.Contains(Match3PanelIDs.RetryPanel)).AsTask());
+        Assert.Contains("A broken listener", Assert.Single(TakeErrors()));
+        Assert.Equal("RestartLevel", FSM_Match3.FSM.CurrentState?.Name);
+    }
+
     static Vector2 Place(BoardPosition cell) => Camera.Main!.ToScreen(Service.Get<Match3Service>().BoardUI!.BoardToWorldPosition(cell));
 
     static void Take(UI_M3_Play_BoosterBtn button)

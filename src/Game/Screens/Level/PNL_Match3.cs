@@ -51,10 +51,10 @@ public sealed class PNL_Match3 : UIPanel
     {
         SkipButton.SetActive(false);
         if (Service.Get<Match3Service>() is not { BoardController: { } controller } match3) return;
+        if (board != controller) controller.OnTick += ShowTurns;
         board = controller;
         GoalList.BindGoals(board, match3.ViewLibrary);
         match3.SetGoalUI(GoalList);
-        board.OnTick += ShowTurns;
         ShowTurns();
     }
 

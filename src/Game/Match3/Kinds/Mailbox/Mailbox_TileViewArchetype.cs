@@ -55,6 +55,7 @@ public class Mailbox_TileViewArchetype : Template_TileViewArchetype<Tile, Animat
                 Icon = GoalIconFlyoutSprite,
                 StartPosition = letter.LetterPosition,
                 Match3FlyoutPFXType = Match3FlyoutPFX.MailboxFlyout,
+                CancellationToken = letter.BoardController.BoardCancelTokenSource.Token,
                 CreateObject = true,
             }, incrementGoal: false);
         }

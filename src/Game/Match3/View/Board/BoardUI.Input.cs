@@ -197,7 +197,12 @@ public sealed partial class BoardUI
         TouchDownCell = null;
     }
 
-    void ClearPendingInput() => (PendingSwap, pendingTap, earlySwap) = (null, null, null);
+    void ClearPendingInput()
+    {
+        var dropped = PendingSwap;
+        (PendingSwap, pendingTap, earlySwap) = (null, null, null);
+        if (dropped is { } swap) OnAfterTileSwapAttempted?.Invoke(swap, boardController.BoardCancelTokenSource.Token);
+    }
 
     TileSwap CreateSwap(Tile tile, BoardPosition to) => Board.Positioning.TryGetTileAtPosition(to, out var other) ? new(tile, other) : new(tile, to);
 

@@ -11,14 +11,14 @@ public sealed partial class BoardUI
     /// <summary>A swap or tap was carried out and counted.</summary>
     public event Action? MoveMade;
 
-    /// <summary>A swap is over, whether it stood or was taken back.</summary>
+    /// <summary>A swap is over, whether it stood, was taken back or was never carried out.</summary>
     public event Action<TileSwap, CancellationToken>? OnAfterTileSwapAttempted;
 
     async Task PerformTileSwap(TileSwap swap, CancellationToken token)
     {
         if (!AllViewsFinishedAnimating()) await WaitAllAnimationsComplete(token);
-        // An explosion may have taken one of them meanwhile.
-        var areThere = Board.Tiles[swap.TileAStartPosition] == swap.TileA && Board.Tiles[swap.TileBStartPosition] == swap.TileB;
+        // An explosion may have taken one of them meanwhile, or the level is over.
+        var areThere = PendingSwap != null && Board.Tiles[swap.TileAStartPosition] == swap.TileA && Board.Tiles[swap.TileBStartPosition] == swap.TileB;
         if (areThere && swap.IsValid(Board) && boardController.SwapTiles(swap)) OnMoveMade();
         else await TakeBack(swap, token);
         PendingSwap = null;
@@ -40,6 +40,7 @@ public sealed partial class BoardUI
     async Task PerformTileTap(BoardPosition position, CancellationToken token)
     {
         await WaitAllAnimationsComplete(token);
+        if (pendingTap == null) return; // the level is over
         var isPerformed = false;
         for (var i = 0; i < OnTileTapPerformed.Count; i++) isPerformed |= await OnTileTapPerformed[i](position, token);
         if (!isPerformed)

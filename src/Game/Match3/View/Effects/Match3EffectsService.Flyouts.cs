@@ -49,11 +49,18 @@ public sealed partial class Match3EffectsService
         if (Board is not { } board) return;
         var goals = GoalsOf(board);
         goalFlyoutCount++;
-        if (incrementGoal) goals.IncrementGoalCount(goalTarget);
-        await SpawnFlyoutIcon(flyout with { EndPosition = goals.GetGoalTargetPosition(goalTarget) });
-        if (flyout.CancellationToken.IsCancellationRequested || goals is EngineObject { IsDestroyed: true }) return;
-        goals.IncrementGoal(goalTarget);
-        goalFlyoutCount = Math.Max(goalFlyoutCount - 1, 0);
+        try
+        {
+            if (incrementGoal) goals.IncrementGoalCount(goalTarget);
+            await SpawnFlyoutIcon(flyout with { EndPosition = goals.GetGoalTargetPosition(goalTarget) });
+            if (flyout.CancellationToken.IsCancellationRequested || goals is EngineObject { IsDestroyed: true }) return;
+            goals.IncrementGoal(goalTarget);
+        }
+        finally
+        {
+            // The icons of an earlier board have been counted out with it.
+            if (Board == board) goalFlyoutCount = Math.Max(goalFlyoutCount - 1, 0);
+        }
     }
 
     public Task SpawnGoalIconFlyoutToGoSomewhereAsideFromGoals(FlyoutParams flyout)
@@ -104,8 +111,8 @@ public sealed partial class Match3EffectsService
             (flying.Position, flying.Rotation, flying.LocalScale) = (flyout.StartPosition, flyout.StartRotation, flyout.StartScale);
             // The trail begins here, not where the object was before.
             flying.GetBelow<Trail>()?.Clear();
-            await Fly(flyout, flying);
-            ReleaseWithTrail(pool, flying, flyout.CancellationToken).Forget(flying.Name);
+            try { await Fly(flyout, flying); }
+            finally { ReleaseWithTrail(pool, flying, flyout.CancellationToken).Forget(flying.Name); }
         }
         else await Fly(flyout, null);
     }

@@ -62,6 +62,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard, 
             WarmupEffects();
             RegenerateSpriteMasks();
         });
+        EventManager.Listen<GravitySwapEvent>(RegenerateSpriteMasks);
         EventManager.Listen<LevelBoardDestroyedEvent>(() =>
         {
             ClearAllEffects();
