@@ -128,7 +128,7 @@ sealed class Blast
     {
         if (hitPositions.Contains(position)) return;
         held.Add(board.Positioning.GetCellAtPosition(position, mustHoldTiles: true));
-        if (board.Tiles[position] is { } tile && !MayHit(tile))
+        if (board.Tiles[position] is { } tile && !BombDamage.MayHit(tile, hitOnceTileIds))
         {
             board.DamageOnlyCells(position, 1);
             hitTiles.Add(tile);
@@ -143,15 +143,8 @@ sealed class Blast
 
     void HitElsewhere(Tile tile)
     {
-        if (hitTiles.Contains(tile) || hitPositions.Contains(tile.Position) || !MayHit(tile)) return;
+        if (hitTiles.Contains(tile) || hitPositions.Contains(tile.Position) || !BombDamage.MayHit(tile, hitOnceTileIds)) return;
         tile.Damage(1, board, centre, source);
         carried.LeaveAt(tile.Position);
-    }
-
-    // Some kinds take one hit from a blast, however many of their positions it reaches.
-    bool MayHit(Tile tile)
-    {
-        var id = tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile);
-        return tile.TileArchetype.AoEDoesOneDamage(tile) ? hitOnceTileIds.Add(id) : !hitOnceTileIds.Contains(id);
     }
 }

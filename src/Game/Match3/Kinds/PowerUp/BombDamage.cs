@@ -84,6 +84,14 @@ public static partial class BombDamage
     /// <summary>A blast goes on past the tile.</summary>
     public static bool PropogateDamage(Tile? tile) => tile?.TileArchetype.PreventBombDamagePropogation != true;
 
+    /// <summary>Some kinds take one hit from a whole blast or strike, however many of their positions it reaches.</summary>
+    /// <param name="hitOnceTileIds">Those that have taken theirs.</param>
+    internal static bool MayHit(Tile tile, HashSet<uint> hitOnceTileIds)
+    {
+        var id = tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile);
+        return tile.TileArchetype.AoEDoesOneDamage(tile) ? hitOnceTileIds.Add(id) : !hitOnceTileIds.Contains(id);
+    }
+
     /// <summary>Copies a cell that spreads to a position in play. False where it may not lie.</summary>
     public static bool SpawnSpreadable(Cell spreadableCell, BoardPosition position, BoardState board)
     {

@@ -108,12 +108,12 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
 
     void Hit(BoardPosition position, Tile? piece)
     {
-        if (piece == null || MayHit(piece)) board.Damage(position, 1);
+        if (piece == null || BombDamage.MayHit(piece, hitOnceTileIds)) board.Damage(position, 1);
         foreach (var direction in DirectionUtils.Directions)
         {
             var beside = DirectionUtils.AddDirection(position, direction);
             if (!board.Positioning.TryGetTileAtPosition(beside, out var neighbour)) continue;
-            if (IsHurtBeside(neighbour) && MayHit(neighbour) && hitNeighbours.Add(neighbour))
+            if (IsHurtBeside(neighbour) && BombDamage.MayHit(neighbour, hitOnceTileIds) && hitNeighbours.Add(neighbour))
                 board.Start(HitNeighbour(neighbour, board.Tiles[position] ?? discoBall));
             if (board.Positioning.AnyCellHasTag(beside, CellTag.TakesIndirectFromDiscoBall, out var cell)) cell.Damage(1, board);
         }
@@ -127,11 +127,4 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
 
     static bool IsHurtBeside(Tile tile) =>
         tile is not (StandardColour_Tile or Bomb_Tile) && !tile.TileArchetype.HasTag(TileTag.IgnoreAdjacentDamage);
-
-    // Some kinds take one hit from the whole strike, however many of their positions it touches.
-    bool MayHit(Tile tile)
-    {
-        var id = tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile);
-        return tile.TileArchetype.AoEDoesOneDamage(tile) ? hitOnceTileIds.Add(id) : !hitOnceTileIds.Contains(id);
-    }
 }
