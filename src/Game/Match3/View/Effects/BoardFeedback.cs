@@ -69,22 +69,15 @@ public sealed class BoardFeedback : Component, IServiceStandard
 
     void OnPowerupCreated(string factory, Tile tile)
     {
-        var booster = (tile as Bomb_Tile)?.BombType switch
+        var type = (tile as Bomb_Tile)?.BombType;
+        switch (type)
         {
-            BombType.DiscoBall => "DiscoBall",
-            BombType.HorizontalRow or BombType.VerticalRow => "Rocket",
-            BombType.Large => "Bomb",
-            BombType.Homing => "Homing",
-            _ => "",
-        };
-        switch (booster)
-        {
-            case "DiscoBall": EventManager.Fire(this, new DiscoBallCreatedEvent()); break;
-            case "Rocket": EventManager.Fire(this, new RocketCreatedEvent()); break;
-            case "Bomb": EventManager.Fire(this, new LargeBombCreatedEvent()); break;
-            case "Homing": EventManager.Fire(this, new HomingCreatedEvent(tile)); break;
+            case BombType.DiscoBall: EventManager.Fire(this, new DiscoBallCreatedEvent()); break;
+            case BombType.HorizontalRow or BombType.VerticalRow: EventManager.Fire(this, new RocketCreatedEvent()); break;
+            case BombType.Large: EventManager.Fire(this, new LargeBombCreatedEvent()); break;
+            case BombType.Homing: EventManager.Fire(this, new HomingCreatedEvent(tile)); break;
         }
-        EventManager.Fire(this, new PowerupCreatedEvent(factory, booster));
+        EventManager.Fire(this, new PowerupCreatedEvent(factory, type is { } made ? Match3BoosterService.BombTypeToBoosterID(made) : ""));
     }
 
     void OnTileDamaged(Tile tile, Tile? source)
