@@ -55,16 +55,22 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
         (tileView.Destroyed, tileView.ViewState) = (true, ViewState.AnimatingPassive);
         tileView.EndCurrentAnimation(false);
         animator.SetInteger(healthProp, 0);
-        SpawnGoalIconFlyout(boardController, tile, new()
+        try
         {
-            Icon = GoalIconFlyoutSprite ?? BoardUI.ViewLibrary.GetArchetypeIcon(tile.TileArchetype),
-            StartPosition = FindFlyoutPosition(tileView),
-            StartScale = new(FlyoutInitialScale),
-            CancellationToken = cancellationToken,
-            CreateObject = true,
-        });
-        await animator.WaitAnimationCompleteAsync(outroState, cancellationToken);
-        ShowLeaving(animator, tileView, cancellationToken).Forget($"The end of {tile}");
+            SpawnGoalIconFlyout(boardController, tile, new()
+            {
+                Icon = GoalIconFlyoutSprite ?? BoardUI.ViewLibrary.GetArchetypeIcon(tile.TileArchetype),
+                StartPosition = FindFlyoutPosition(tileView),
+                StartScale = new(FlyoutInitialScale),
+                CancellationToken = cancellationToken,
+                CreateObject = true,
+            });
+            await animator.WaitAnimationCompleteAsync(outroState, cancellationToken);
+        }
+        finally
+        {
+            ShowLeaving(animator, tileView, cancellationToken).Forget($"The end of {tile}");
+        }
     }
 
     static async Task ShowLeaving(Animator animator, Animator_TileViewData tileView, CancellationToken cancellationToken)
