@@ -22,33 +22,26 @@ public sealed class AnimatedBoardView : IBoardView
     public Task RunAnimation(TileAnimationEvent request, bool returnTask)
     {
         if (!CanShow) return Task.CompletedTask;
-        var animation = Show(boardUI, request);
+        var animation = Show(() => boardUI.RunAnimation(request), request.AnimType, request.Tile);
         return returnTask ? boardUI.LimitAnimation(animation, request.AnimType, request.Tile) : Task.CompletedTask;
-
-        static async Task Show(BoardUI boardUI, TileAnimationEvent request)
-        {
-            try { await boardUI.RunAnimation(request); }
-            catch (OperationCanceledException) { }
-            catch (Exception error) { EngineLog.Exception(error, $"Animation {request.AnimType} of {request.Tile}"); }
-        }
     }
 
     public Task RunAnimation(CellAnimationEvent request)
     {
         if (!CanShow) return Task.CompletedTask;
-        return boardUI.LimitAnimation(Show(boardUI, request), request.AnimType, request.Cell);
-
-        static async Task Show(BoardUI boardUI, CellAnimationEvent request)
-        {
-            try { await boardUI.RunAnimation(request); }
-            catch (OperationCanceledException) { }
-            catch (Exception error) { EngineLog.Exception(error, $"Animation {request.AnimType} of {request.Cell}"); }
-        }
+        return boardUI.LimitAnimation(Show(() => boardUI.RunAnimation(request), request.AnimType, request.Cell), request.AnimType, request.Cell);
     }
 
     public void SetupTileView(Tile tile, BoardPosition position)
     {
         if (!CanShow || boardUI.GetTileViewData(tile) != null) return;
         if (boardUI.GetTileViewData(tile, createIfMissing: true) is TweenTransform_TileViewData view) view.Position = BoardUI.BoardToLocalPosition(position);
+    }
+
+    static async Task Show(Func<Task> run, string name, object piece)
+    {
+        try { await run(); }
+        catch (OperationCanceledException) { }
+        catch (Exception error) { EngineLog.Exception(error, $"Animation {name} of {piece}"); }
     }
 }
