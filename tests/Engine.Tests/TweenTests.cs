@@ -203,6 +203,16 @@ public class TweenTests : GameTest
         Assert.Single(TakeErrors());
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void What_waits_for_the_end_hears_of_it_after_an_error_too(bool inSequence)
+    {
+        var tween = box.LocalMoveTo(new Vector2(1, 0), .1f).OnComplete(() => throw new InvalidOperationException("broken")).OnEnd(Note("end"));
+        if (inSequence) Tweens.Sequence().Append(tween);
+        Step(2, .25f);
+        Assert.Equal(["end"], log);
+        Assert.Single(TakeErrors());
+    }
+
     [Fact]
     public void Running_tweens_allocate_nothing()
     {

@@ -221,6 +221,9 @@ public class UITests : GameTest
         Type("🌹🌹");
         Assert.Equal("a🌹b🌹x", input.Text);
 
+        field.SetActive(false);
+        Assert.False(Input.WantsText);
+
         static void Type(string text)
         {
             Input.Type(text);

@@ -251,9 +251,10 @@ public sealed class Animator : Component
         if (state.FromRest) Forget();
         if (state is { RandomStart: true, Loops: true } && at == 0) at = Chance.Value * state.Length;
         (CurrentState, time, round, blend, isStill) = (state, at, state.Length > 0 && state.Loops ? (int)(at / state.Length) : 0, blends ? 1 : 0, false);
-        float inRound = time - round * state.Length;
-        for (nextStep = 0; nextStep < state.Steps.Count && state.Steps[nextStep].At < inRound;) nextStep++;
+        for (nextStep = 0; nextStep < state.Steps.Count && state.Steps[nextStep].At < TimeInRound;) nextStep++;
     }
+
+    float TimeInRound => time - round * CurrentState!.Length;
 
     /// <summary>False when a step has brought another state.</summary>
     bool PassSteps()
@@ -261,7 +262,7 @@ public sealed class Animator : Component
         var (entry, state) = (entries, CurrentState!);
         while (true)
         {
-            float inRound = time - round * state.Length;
+            float inRound = TimeInRound;
             while (nextStep < state.Steps.Count && state.Steps[nextStep].At <= inRound)
             {
                 state.Steps[nextStep++].Pass();
@@ -274,7 +275,7 @@ public sealed class Animator : Component
 
     void ShowNow()
     {
-        ShowAt(CurrentState is { Loops: true } ? time - round * CurrentState.Length : time);
+        ShowAt(TimeInRound);
         foreach (var target in objects) target.Show(blend * blend * (3 - 2 * blend));
         isStill = blend <= 0 && (CurrentState!.Steps.Count == 0 || !CurrentState.Loops && time >= CurrentState.Length);
     }

@@ -181,9 +181,12 @@ sealed class TweenCore
     {
         isDone = true;
         var (ended, waiting) = (Ended, over);
-        callback?.Invoke();
-        ended?.Invoke();
-        waiting?.TrySetResult();
+        try { callback?.Invoke(); }
+        finally
+        {
+            ended?.Invoke();
+            waiting?.TrySetResult();
+        }
     }
 
     // ---- Play ----
@@ -230,14 +233,16 @@ sealed class TweenCore
         play++;
         Life++;
         var (ended, waiting) = (Ended, over);
-        try
-        {
-            callback?.Invoke();
-            ended?.Invoke();
-        }
-        catch (Exception error) { EngineLog.Exception(error, "End of a tween"); }
+        Call(callback);
+        Call(ended);
         Release();
         waiting?.TrySetResult();
+
+        static void Call(Action? action)
+        {
+            try { action?.Invoke(); }
+            catch (Exception error) { EngineLog.Exception(error, "End of a tween"); }
+        }
     }
 
     void Release()

@@ -232,7 +232,7 @@ public sealed class SceneObject : EngineObject
         return found;
     }
 
-    void Collect<T>(List<T> found, bool includeInactive) where T : class
+    internal void Collect<T>(List<T> found, bool includeInactive) where T : class
     {
         foreach (var component in components)
             if (component is T match) found.Add(match);

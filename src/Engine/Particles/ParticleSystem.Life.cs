@@ -202,7 +202,7 @@ partial class ParticleSystem
         number = Math.Min(number, Most - count);
         if (number <= 0) return 0;
         var matrix = FromCells;
-        matrix.Translation = MovesAlong ? Object.ToLocal(world) : world;
+        matrix.Translation = FromWorld(world);
         float scale = MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
         if (count + number > particles.Length) Array.Resize(ref particles, Math.Max(count + number, Math.Max(16, particles.Length * 2)));
         if (Trail > 0) trails ??= new ParticleTrails(Trail);
@@ -304,15 +304,8 @@ partial class ParticleSystem
             if (belowVersion == SceneObject.HierarchyVersion) return below;
             belowVersion = SceneObject.HierarchyVersion;
             below.Clear();
-            foreach (var child in Object.Children) Collect(child);
+            foreach (var child in Object.Children) child.Collect(below, includeInactive: true);
             return below;
-
-            void Collect(SceneObject target)
-            {
-                foreach (var component in target.Components)
-                    if (component is ParticleSystem system) below.Add(system);
-                foreach (var child in target.Children) Collect(child);
-            }
         }
     }
 }

@@ -4,6 +4,4 @@ namespace Lumavale.Engine;
 static class Decibel
 {
     public static float ToGain(float decibels) => MathF.Pow(10, decibels / 20);
-
-    public static float FromGain(float gain) => 20 * MathF.Log10(MathF.Max(gain, 1e-9f));
 }

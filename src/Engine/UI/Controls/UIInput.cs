@@ -100,7 +100,9 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
     protected internal override void OnDisable()
     {
         base.OnDisable();
-        if (HasFocus) UIEvents.Focus(null);
+        if (!HasFocus) return;
+        UIEvents.Focus(null);
+        Input.WantsText = false; // what is off doesn't hear that it has lost the focus
     }
 
     // ---- Pointers ----

@@ -17,10 +17,10 @@ public class UISlider : UIControl, IPointerDrag
     public SliderDirection Direction { get; set => Set(ref field, value); }
 
     /// <summary>Reaches from the start to the value.</summary>
-    public UIRect? Bar { get; set => SetPart(ref field, value); }
+    public UIRect? Bar { get; set => Set(ref field, value); }
 
     /// <summary>Stands at the value.</summary>
-    public UIRect? Knob { get; set => SetPart(ref field, value); }
+    public UIRect? Knob { get; set => Set(ref field, value); }
 
     public float Value
     {
@@ -95,13 +95,6 @@ public class UISlider : UIControl, IPointerDrag
     void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        if (IsOn) Show();
-    }
-
-    void SetPart(ref UIRect? field, UIRect? value)
-    {
-        if (field == value) return;
         field = value;
         if (IsOn) Show();
     }

@@ -3,28 +3,28 @@ namespace Lumavale.Engine;
 /// <summary>A switch that is on or off.</summary>
 public class UIToggle : UIControl, IPointerClick, ISubmit
 {
-    bool isShowing;
+    bool isSet;
 
     public bool Value
     {
-        get;
+        get => isSet;
         set
         {
-            if (field == value) return;
-            field = value;
-            if (!IsOn) return;
-            ShowState();
-            Animator?.Play(StateName);
-            if (!isShowing) OnChanged.Invoke();
+            if (isSet == value) return;
+            bool tells = IsOn;
+            Show(value);
+            if (tells) OnChanged.Invoke();
         }
     }
 
     /// <summary>Takes on a value that was set elsewhere, without telling anybody.</summary>
     public void Show(bool value)
     {
-        isShowing = true;
-        Value = value;
-        isShowing = false;
+        if (isSet == value) return;
+        isSet = value;
+        if (!IsOn) return;
+        ShowState();
+        Animator?.Play(StateName);
     }
 
     /// <summary>Shown while the switch is on.</summary>

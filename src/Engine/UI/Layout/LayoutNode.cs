@@ -7,6 +7,7 @@ sealed class LayoutNode(UIRect rect)
 {
     const int MostRounds = 20;
     static readonly List<LayoutNode> waiting = [];
+    static readonly Comparer<LayoutNode> byDepth = Comparer<LayoutNode>.Create(static (a, b) => a.depth.CompareTo(b.depth));
     static bool isPlacing;
 
     readonly UIRect rect = rect;
@@ -79,7 +80,7 @@ sealed class LayoutNode(UIRect rect)
             // Parents first: they decide the size of what lies in them.
             int end = waiting.Count;
             for (int i = done; i < end; i++) waiting[i].depth = Depth(waiting[i].rect.Object);
-            waiting.Sort(done, end - done, ByDepth.Instance);
+            waiting.Sort(done, end - done, byDepth);
             for (; done < end; done++) waiting[done].Run();
         }
         foreach (var node in waiting) node.isWaiting = false;
@@ -107,11 +108,5 @@ sealed class LayoutNode(UIRect rect)
         int depth = 0;
         for (var above = target.Parent; above != null; above = above.Parent) depth++;
         return depth;
-    }
-
-    sealed class ByDepth : IComparer<LayoutNode>
-    {
-        public static readonly ByDepth Instance = new();
-        public int Compare(LayoutNode? a, LayoutNode? b) => a!.depth.CompareTo(b!.depth);
     }
 }
