@@ -36,6 +36,12 @@ public static class LocLanguagesInfo
             "pt" => "pt-br",
             _ => parts[0],
         };
+        return WithCode(code);
+    }
+
+    /// <summary>The language that has exactly this code.</summary>
+    internal static LocLanguages? WithCode(string code)
+    {
         foreach (var (language, id) in CultureVariantIds)
             if (id == code) return language;
         return null;

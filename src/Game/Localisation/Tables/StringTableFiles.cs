@@ -17,8 +17,6 @@ sealed class StringTableFiles : IAssetSource
 {
     public const string JoinedTable = "Loc_Strings";
 
-    static readonly LocLanguages[] languages = Enum.GetValues<LocLanguages>();
-
     readonly SortedDictionary<string, string> texts = new(StringComparer.Ordinal);
     readonly SortedDictionary<string, string> tables = new(StringComparer.Ordinal);
 
@@ -49,7 +47,7 @@ sealed class StringTableFiles : IAssetSource
     string Join()
     {
         var table = new StringBuilder("Id");
-        foreach (var language in languages) table.Append('\t').Append(language);
+        foreach (var language in LocManager.AllLocLanguages) table.Append('\t').Append(language);
         var places = new Dictionary<LocID, string>();
         foreach (var file in texts.Values) AddRows(file, table, places);
         return table.ToString();
@@ -58,7 +56,7 @@ sealed class StringTableFiles : IAssetSource
     static void AddRows(string file, StringBuilder table, Dictionary<LocID, string> places)
     {
         string? id = null;
-        var cells = new string[languages.Length];
+        var cells = new string[LocManager.AllLocLanguages.Count];
         int number = 0;
         foreach (var line in File.ReadLines(file))
         {
@@ -88,12 +86,7 @@ sealed class StringTableFiles : IAssetSource
     {
         int end = text.IndexOf(' ');
         string code = end < 0 ? text : text[..end];
-        foreach (var (language, id) in LocLanguagesInfo.CultureVariantIds)
-        {
-            if (id != code) continue;
-            cells[(int)language] = end < 0 ? "" : text[end..].Trim().Replace('\t', ' ');
-            return;
-        }
-        EngineLog.Error($"{place}: \"{code}\" is no language");
+        if (LocLanguagesInfo.WithCode(code) is { } language) cells[(int)language] = end < 0 ? "" : text[end..].Trim().Replace('\t', ' ');
+        else EngineLog.Error($"{place}: \"{code}\" is no language");
     }
 }

@@ -25,9 +25,7 @@ public sealed class PNL_Leaderboard : UIPanel_Popup, ISampledPanel
     public async Task Refresh()
     {
         entries = await Load();
-        int place = -1;
-        for (int i = 0; i < entries.Count && place < 0; i++)
-            if (entries[i].IsPlayer) place = i;
+        int place = entries.IndexOf(entry => entry.IsPlayer);
         if (place != ownPlace) MoveOwnRow(place);
         if (entries.Count == 0) List.RecycleAll();
         else List.InitData(entries.Count);
