@@ -143,11 +143,7 @@ public sealed partial class BoardStatePositioning
             if (position != start && DirectionUtils.AddDirection(position, cell.Gravity) != below) return false;
             if (IsWallAtDirection(position, cell.Gravity)) return false;
             if (tiles[position] is { } tile) return tile.CanFall;
-            foreach (var spawner in boardState.Spawners)
-            {
-                if (spawner.EntryRegions.ContainsPoint(position) && spawner.SpawnerArchetype.CanSpawn(spawner, position, boardState))
-                    return true;
-            }
+            if (boardState.Spawning.FindSupply(position) != null) return true;
             below = position;
             position -= DirectionUtils.GetDirectionVector(cell.Gravity);
         }

@@ -70,6 +70,14 @@ public sealed class BoardStateSpawning(BoardState boardState)
         return false;
     }
 
+    /// <summary>The first spawner that has a tile for the position, whatever stands there.</summary>
+    internal Spawner? FindSupply(BoardPosition position)
+    {
+        foreach (var spawner in boardState.Spawners)
+            if (spawner.EntryRegions.ContainsPoint(position) && spawner.SpawnerArchetype.CanSpawn(spawner, position, boardState)) return spawner;
+        return null;
+    }
+
     bool HasRoom(Tile tile)
     {
         foreach (var position in tile.Covered)
@@ -83,13 +91,8 @@ public sealed class BoardStateSpawning(BoardState boardState)
         if (boardState.Tiles[position] != null) return null;
         foreach (var cell in boardState.Cells.At(position))
         {
-            if (cell == null || !cell.CellArchetype.AllowTiles) continue;
-            if (cell.ExtendedFallTile != null || cell.TemporarilyPreventFallingCount != 0 || SpawnQueueHasPendingTileAtPos(position)) continue;
-            foreach (var spawner in boardState.Spawners)
-            {
-                if (spawner.EntryRegions.ContainsPoint(position) && spawner.SpawnerArchetype.CanSpawn(spawner, position, boardState))
-                    return spawner;
-            }
+            if (cell is { CellArchetype.AllowTiles: true, ExtendedFallTile: null, TemporarilyPreventFallingCount: 0 })
+                return SpawnQueueHasPendingTileAtPos(position) ? null : FindSupply(position);
         }
         return null;
     }

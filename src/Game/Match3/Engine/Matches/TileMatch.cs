@@ -26,7 +26,12 @@ public sealed class TileMatch(
 
     public int LargestRowLength => Rows.Length == 0 ? 0 : Rows.Max(row => row.Length);
 
-    public bool ContainsTileAtPos(BoardPosition position) => TileAt(Tiles, position) != null;
+    public bool ContainsTileAtPos(BoardPosition position)
+    {
+        foreach (var tile in Tiles)
+            if (tile.Position == position) return true;
+        return false;
+    }
 
     public override string ToString() =>
         $"{MatchColour}:{string.Join(",", Tiles.Select(tile => $"({tile.Position.X},{tile.Position.Y})"))}";
@@ -37,12 +42,5 @@ public sealed class TileMatch(
         var chosen = rowIntersections?[0] ?? tiles[tiles.Length / 2];
         if (swap is { } made) chosen = Array.Find(tiles, tile => made.ContainsPosition(tile.Position)) ?? chosen;
         return (chosen.CanSwap ? chosen : Array.Find(tiles, tile => tile.CanSwap) ?? chosen).Position;
-    }
-
-    static Tile? TileAt(Tile[] tiles, BoardPosition position)
-    {
-        foreach (var tile in tiles)
-            if (tile.Position == position) return tile;
-        return null;
     }
 }

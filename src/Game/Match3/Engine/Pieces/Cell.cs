@@ -70,23 +70,8 @@ public class Cell
 
     public int HomingTargetPriority => TilePriority.PRIORITY_HIGH - Health;
 
-    public virtual int LayoutHash
-    {
-        get
-        {
-            unchecked
-            {
-                var hash = 17;
-                hash = hash * 31 + Match3.LayoutHash.Of(Position);
-                hash = hash * 31 + (int)State;
-                hash = hash * 31 + Health;
-                hash = hash * 31 + Match3.LayoutHash.Of(Removed);
-                hash = hash * 31 + CellParameters.Length;
-                foreach (var parameter in CellParameters) hash = hash * 31 + Match3.LayoutHash.Of(parameter);
-                return hash;
-            }
-        }
-    }
+    public virtual int LayoutHash => Match3.LayoutHash.Combine(
+        [Match3.LayoutHash.Of(Position), (int)State, Health, Match3.LayoutHash.Of(Removed)], CellParameters);
 
     /// <summary>
     /// Takes health and destroys the cell when none is left, if its kind takes damage from that source: from matches and power-ups, or

@@ -113,25 +113,12 @@ public class Tile
     public virtual (bool IsBonus, string? Name, float Weight) GetAIMoveHeuristic() => default;
 
     /// <summary>Tells whether the tile looks the same; a kind's own record folds in what it adds.</summary>
-    public virtual int LayoutHash
-    {
-        get
-        {
-            unchecked
-            {
-                var hash = 17;
-                hash = hash * 31 + Match3.LayoutHash.Of(Position);
-                hash = hash * 31 + (int)State;
-                hash = hash * 31 + Health;
-                hash = hash * 31 + Match3.LayoutHash.Of(Removed);
-                hash = hash * 31 + Match3.LayoutHash.Of(Invincible);
-                hash = hash * 31 + Match3.LayoutHash.Of(Frozen);
-                hash = hash * 31 + TileParameters.Length;
-                foreach (var parameter in TileParameters) hash = hash * 31 + Match3.LayoutHash.Of(parameter);
-                return hash;
-            }
-        }
-    }
+    public virtual int LayoutHash => Match3.LayoutHash.Combine(
+        [
+            Match3.LayoutHash.Of(Position), (int)State, Health, Match3.LayoutHash.Of(Removed), Match3.LayoutHash.Of(Invincible),
+            Match3.LayoutHash.Of(Frozen),
+        ],
+        TileParameters);
 
     public static uint GenerateTileId() => Interlocked.Increment(ref lastTileId);
 

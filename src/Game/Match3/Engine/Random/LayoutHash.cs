@@ -29,4 +29,17 @@ public static class LayoutHash
         value == 0 ? 0 : float.IsNaN(value) ? 0x7F800000 : BitConverter.SingleToInt32Bits(value);
 
     public static int Of(bool value) => value ? 1 : 0;
+
+    /// <summary>The hash of a piece: its values in their order, then its parameters.</summary>
+    internal static int Combine(ReadOnlySpan<int> values, string[] parameters)
+    {
+        unchecked
+        {
+            var hash = 17;
+            foreach (var value in values) hash = hash * 31 + value;
+            hash = hash * 31 + parameters.Length;
+            foreach (var parameter in parameters) hash = hash * 31 + Of(parameter);
+            return hash;
+        }
+    }
 }
