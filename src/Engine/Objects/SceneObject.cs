@@ -244,16 +244,7 @@ public sealed class SceneObject : EngineObject
     public T? GetAbove<T>() where T : class => Get<T>() ?? Parent?.GetAbove<T>();
 
     /// <summary>Decides which cameras see it and all below it; none: that of the parent.</summary>
-    public string? Layer
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            DrawList.MarkUnsorted();
-        }
-    }
+    public string? Layer { get; set => DrawList.Set(ref field, value); }
 
     // ---- Pose ----
 
