@@ -29,6 +29,7 @@ public sealed class KeyMoment : Asset
     public void Make()
     {
         var service = Service.Get<Match3Service>();
+        Service.Get<Match3BoosterService>().SetEnabledBooster(Booster);
         if (Move is [var x, var y]) service.BoardUI!.SetPendingTap((x, y));
         else if (Move is [var fromX, var fromY, var toX, var toY]) service.BoardUI!.SetPendingSwap(service.BoardController!.BoardState.Tiles[fromX, fromY]!, (toX, toY));
     }
