@@ -42,7 +42,6 @@ static class KeyMoments
     static void Moments(string folder)
     {
         var (path, start) = folder.Split('=') is [var first, var second] ? (first, second) : (folder, "");
-        Directory.CreateDirectory(path);
         var moments = Assets.LoadAll<KeyMoment>("moments").Where(moment => Path.GetFileName(moment.Key).StartsWith(start, StringComparison.Ordinal)).ToList();
         FilmStrip.OpenScreen(moments.Max(moment => moment.Pictures));
         var place = new SceneObject("Test level");
