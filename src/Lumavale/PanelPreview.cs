@@ -26,7 +26,6 @@ static class PanelPreview
     static void PanelPictures(string folder)
     {
         var (path, start) = folder.Split('=') is [var first, var second] ? (first, second) : (folder, "");
-        Directory.CreateDirectory(path);
         Begin(panels => SaveAll(panels, path, start).Forget("Pictures of panels"));
     }
 

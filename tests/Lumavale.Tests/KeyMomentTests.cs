@@ -24,6 +24,7 @@ public class KeyMomentTests : GameTest
         StepUntil(Wait.Until(() => Service.TryGet<GameSpecificMatch3Service>()?.BoardUI is { } ui && ui.MoveInputAllowed()).AsTask());
 
         var match3 = Service.Get<GameSpecificMatch3Service>();
+        var boosters = Service.Get<Match3BoosterService>();
         var effects = Service.Get<Match3EffectsService>().Object.Find("Effects Container")!;
         foreach (var moment in Assets.LoadAll<KeyMoment>("moments"))
         {
@@ -34,7 +35,7 @@ public class KeyMomentTests : GameTest
             moment.Make();
             Step(3);
             var (board, turn) = (match3.BoardController!.BoardState, Time.Now);
-            StepUntil(Wait.Until(() => board.AtRest && match3.BoardUI!.AllViewsFinishedAnimating() && board.MarkedHomingPositions.Count == 0
+            StepUntil(Wait.Until(() => !boosters.BoosterIsActive && board.AtRest && match3.BoardUI!.AllViewsFinishedAnimating() && board.MarkedHomingPositions.Count == 0
                 && (match3.BoardController.GameState == Match3GameState.InProgress || FSM_Match3.FSM.CurrentState?.Name == "Rewards")).AsTask());
             Assert.True(Time.Now - turn < 12, $"{moment.Key} took {Time.Now - turn} s");
             Step(LongestFade);

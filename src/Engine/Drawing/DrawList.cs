@@ -18,6 +18,14 @@ static class DrawList
 
     public static void MarkUnsorted() => isSorted = false;
 
+    /// <summary>Sets what the order depends on.</summary>
+    public static void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        MarkUnsorted();
+    }
+
     /// <summary>Draws what a camera sees. The painter has begun and knows the way from the world to its pixels.</summary>
     public static void Draw(Painter painter, Box view, List<string> layers)
     {

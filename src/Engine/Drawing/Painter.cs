@@ -153,21 +153,7 @@ public sealed class Painter : IDisposable
     // ---- Shapes ----
 
     /// <param name="blur">Softens the edge over this distance: shadows and glows.</param>
-    public void FillRect(Box box, Fill fill, Corners corners = default, float blur = 0)
-    {
-        shapePaint.Style = SKPaintStyle.Fill;
-        DrawShape(box, fill, corners, blur);
-    }
-
-    /// <summary>A line along the inner side of the box's edge.</summary>
-    public void StrokeRect(Box box, Fill fill, float width, Corners corners = default)
-    {
-        shapePaint.Style = SKPaintStyle.Stroke;
-        shapePaint.StrokeWidth = width;
-        float inner = width / 2;
-        float Shrink(float radius) => Math.Max(0, radius - inner);
-        DrawShape(box.Grow(-inner), fill, new Corners(Shrink(corners.TopLeft), Shrink(corners.TopRight), Shrink(corners.BottomRight), Shrink(corners.BottomLeft)), 0);
-    }
+    public void FillRect(Box box, Fill fill, Corners corners = default, float blur = 0) => DrawShape(box, fill, corners, blur);
 
     void DrawShape(Box box, Fill fill, Corners corners, float blur, Picture? picture = null)
     {

@@ -9,9 +9,9 @@ namespace Lumavale.Engine;
 /// </summary>
 public abstract class Renderer : Component
 {
-    public SortingLayer SortingLayer { get; set => Sort(ref field, value); }
+    public SortingLayer SortingLayer { get; set => DrawList.Set(ref field, value); }
 
-    public int Order { get; set => Sort(ref field, value); }
+    public int Order { get; set => DrawList.Set(ref field, value); }
 
     /// <summary>Multiplied with every colour that is drawn.</summary>
     public Color Tint { get; set; } = Color.White;
@@ -41,11 +41,4 @@ public abstract class Renderer : Component
 
     /// <summary>True where pointers end at this renderer, instead of going on to what lies behind it.</summary>
     protected internal virtual bool TakesPointer(Vector2 world) => false;
-
-    void Sort<T>(ref T field, T value) where T : IEquatable<T>
-    {
-        if (field.Equals(value)) return;
-        field = value;
-        DrawList.MarkUnsorted();
-    }
 }

@@ -53,9 +53,6 @@ public sealed class TileMap : Renderer
         return ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y));
     }
 
-    /// <summary>The middle of a cell in the world.</summary>
-    public Vector2 CenterOf(int x, int y) => Object.ToWorld(LocalCenter(x, y));
-
     public override Box Bounds => bounds ??= tiles.Count == 0 ? default : tiles.Select(t => BoxOf(t.Key, t.Value)).Aggregate((a, b) => a.Union(b));
 
     protected internal override void Draw(Painter painter, Color tint)

@@ -19,7 +19,7 @@ public sealed class SceneObject : EngineObject
     {
         Name = name;
         IsTemplate = parent?.IsTemplate ?? false;
-        if (parent != null) Attach(parent, parent.children.Count);
+        if (parent != null) Attach(parent);
         else Scenes.Add(this);
         IsActive = !IsTemplate && (parent?.IsActive ?? true);
     }
@@ -74,7 +74,7 @@ public sealed class SceneObject : EngineObject
 
         var (worldPosition, worldRotation, worldScale) = keepWorldPose ? (Position, Rotation, Scale) : default;
         Detach();
-        if (parent != null) Attach(parent, parent.children.Count);
+        if (parent != null) Attach(parent);
         else if (!IsTemplate) Scenes.Add(this);
         MarkMoved();
         if (keepWorldPose) (Position, Rotation, Scale) = (worldPosition, worldRotation, worldScale);
@@ -105,10 +105,10 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    void Attach(SceneObject parent, int index)
+    void Attach(SceneObject parent)
     {
         Parent = parent;
-        parent.children.Insert(index, this);
+        parent.children.Add(this);
         FamilyChanged(parent);
     }
 
@@ -244,16 +244,7 @@ public sealed class SceneObject : EngineObject
     public T? GetAbove<T>() where T : class => Get<T>() ?? Parent?.GetAbove<T>();
 
     /// <summary>Decides which cameras see it and all below it; none: that of the parent.</summary>
-    public string? Layer
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            DrawList.MarkUnsorted();
-        }
-    }
+    public string? Layer { get; set => DrawList.Set(ref field, value); }
 
     // ---- Pose ----
 

@@ -25,7 +25,7 @@ public sealed unsafe class Window : IDisposable
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NotSupportedException(SDL_GetError());
-        SDL_EnableScreenSaver(); // the screen sleeps when the system wants it to
+        SDL_EnableScreenSaver(); // the player's settings decide, not the library
         var fit = size ?? LargestUprightSize();
         const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
@@ -54,7 +54,6 @@ public sealed unsafe class Window : IDisposable
         Display.Open(surface);
         SDL_SetWindowMinimumSize(window, 270, 360);
         FindCovered();
-        SDL_EnableScreenSaver(); // the player's settings decide, not the library
         IsOpen = true;
         Clipboard.Machine = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
     }

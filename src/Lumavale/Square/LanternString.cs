@@ -34,7 +34,6 @@ public sealed class LanternString : Component
             (glow.Picture, glow.Material, glow.Size) = (Assets.Load<Picture>("effects/glow"), Assets.Load<Material>("materials/light"), new Vector2(.95f));
             lanterns.Add(glow);
         }
-        OnUpdate();
     }
 
     protected override void OnUpdate()

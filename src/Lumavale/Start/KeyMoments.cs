@@ -29,6 +29,7 @@ public sealed class KeyMoment : Asset
     public void Make()
     {
         var service = Service.Get<Match3Service>();
+        Service.Get<Match3BoosterService>().SetEnabledBooster(Booster);
         if (Move is [var x, var y]) service.BoardUI!.SetPendingTap((x, y));
         else if (Move is [var fromX, var fromY, var toX, var toY]) service.BoardUI!.SetPendingSwap(service.BoardController!.BoardState.Tiles[fromX, fromY]!, (toX, toY));
     }
@@ -41,7 +42,6 @@ static class KeyMoments
     static void Moments(string folder)
     {
         var (path, start) = folder.Split('=') is [var first, var second] ? (first, second) : (folder, "");
-        Directory.CreateDirectory(path);
         var moments = Assets.LoadAll<KeyMoment>("moments").Where(moment => Path.GetFileName(moment.Key).StartsWith(start, StringComparison.Ordinal)).ToList();
         FilmStrip.OpenScreen(moments.Max(moment => moment.Pictures));
         var place = new SceneObject("Test level");
