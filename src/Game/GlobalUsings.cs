@@ -1,15 +1,7 @@
+// Only the ground floor is known everywhere; a file names whatever else it uses.
 global using Lumavale.Async;
-global using Lumavale.Backend;
 global using Lumavale.Engine;
 global using Lumavale.Framework;
-global using Lumavale.LevelFlow;
 global using Lumavale.Localisation;
-global using Lumavale.Match3;
-global using Lumavale.Match3.View;
-global using Lumavale.Meta;
-global using Lumavale.Screens.Hub;
-global using Lumavale.Screens.Level;
-global using Lumavale.Services;
-global using Lumavale.Tutorial;
 global using Lumavale.UI;
 global using Lumavale.Utilities;

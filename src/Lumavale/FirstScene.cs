@@ -6,7 +6,7 @@ namespace Lumavale;
 static class FirstScene
 {
     [Option("Begins with this template instead of the whole game, such as scenes/square")]
-    static string Scene = "framework/first-scene";
+    internal static string Scene = "framework/first-scene";
 
     public static void Open() => GameStart.Open(Scene);
 }

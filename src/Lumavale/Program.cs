@@ -11,25 +11,25 @@ static class Program
     const int FramesWithoutDisplay = 600;
 
     [Option("Draws in memory: neither window nor display is needed")]
-    static bool Offscreen = false;
+    internal static bool Offscreen = false;
 
     [Option("Ends after so many frames")]
-    static int Frames = 0;
+    internal static int Frames = 0;
 
     [Option("Saves the last frame as a PNG file")]
-    static string? Picture = null;
+    internal static string? Picture = null;
 
     [Option("Width and height of the picture, such as 540x960")]
-    static PixelSize? Size = null;
+    internal static PixelSize? Size = null;
 
     [Option("Draws with OpenGL even where there is no graphics card (slow)")]
-    static bool OpenGL = false;
+    internal static bool OpenGL = false;
 
     [Option("Another chance for a run off screen; with the same number it is always the same")]
-    static int Seed = 1;
+    internal static int Seed = 1;
 
     [Option("Keeps the player's data in this folder")]
-    static string? Data = null;
+    internal static string? Data = null;
 
     static int Main(string[] arguments)
     {

@@ -11,7 +11,7 @@ static class TestLevel
     const string Folder = "levels";
 
     [Option("With --autoplay: ends after so many levels")]
-    static int Games = 0;
+    internal static int Games = 0;
 
     [Option("Plays one level: its number in the game (12), or its file below content/levels (samples/ice)")]
     static void Level(string id)

@@ -1,3 +1,5 @@
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
 using Lumavale.Tests;
 
 namespace Lumavale;

@@ -1,3 +1,4 @@
+using Lumavale.Match3;
 // Shows what happens on a board frame by frame, as one picture. Moves and hits say in which frame they come; cells are counted from the upper left.
 //   dotnet run --project tools/BoardFilm -- levels/main/011 film.png --frames 20-80/4 --cells 1,1,4,3 "20 hit 3,5" "22 swap 2,0 3,0" "40 touch 1,1"
 // A level may also be an XML file of its own, so that a board can be tried without adding it to the game.

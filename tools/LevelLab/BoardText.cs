@@ -1,3 +1,5 @@
+using Lumavale.Match3;
+
 namespace Lumavale.LevelLab;
 
 /// <summary>A board as rows of text, for an author who wants to see how a level begins.</summary>

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Lumavale.Match3;
 
 namespace Lumavale.LevelLab;
 

@@ -1,4 +1,5 @@
 using System.Collections.Frozen;
+using Lumavale.Match3;
 
 namespace Lumavale.LevelLab;
 

@@ -1,3 +1,5 @@
+using Lumavale.Match3;
+
 namespace Lumavale.LevelLab;
 
 /// <summary>One game of a level, played to its end by the move search as a good player would: one of the best moves, not always the best.</summary>

@@ -1,3 +1,4 @@
+using Lumavale.Match3;
 // Plays levels many times, on all cores, and tells how they are to play. content/levels/README.md explains the columns.
 using System.Diagnostics;
 using Lumavale.LevelLab;

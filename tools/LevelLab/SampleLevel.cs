@@ -1,3 +1,5 @@
+using Lumavale.Match3;
+
 namespace Lumavale.LevelLab;
 
 /// <summary>A small level with everything that a level file can hold.</summary>

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Lumavale.Backend;
 
 namespace Lumavale.Async;
 

@@ -1,3 +1,5 @@
+using Lumavale.Match3;
+
 namespace Lumavale.LevelFlow;
 
 /// <summary>The match-3 settings of the game: those that the engine reads, and the tables of power-ups, boosters and streaks.</summary>

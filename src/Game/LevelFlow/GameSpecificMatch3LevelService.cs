@@ -1,3 +1,5 @@
+using Lumavale.Match3;
+
 namespace Lumavale.LevelFlow;
 
 /// <summary>Finds the levels of the game by their numbers.</summary>

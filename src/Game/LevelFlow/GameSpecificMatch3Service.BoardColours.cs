@@ -1,3 +1,5 @@
+using Lumavale.Match3;
+
 namespace Lumavale.LevelFlow;
 
 // Which colours stand on a board. Serves the rules on every thread.

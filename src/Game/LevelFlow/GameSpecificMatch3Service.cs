@@ -1,3 +1,6 @@
+using Lumavale.Match3;
+using Lumavale.Match3.View;
+
 namespace Lumavale.LevelFlow;
 
 /// <summary>The match-3 service of this game: it knows the player behind the level and brings boosters and effects to each board.</summary>

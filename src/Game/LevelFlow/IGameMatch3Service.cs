@@ -1,3 +1,5 @@
+using Lumavale.Match3;
+
 namespace Lumavale.LevelFlow;
 
 /// <summary>The match-3 service with a player behind the levels.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lumavale.Match3;
 
 namespace Lumavale.Localisation;
 

@@ -1,3 +1,5 @@
+using Lumavale.Match3;
+
 namespace Lumavale.Localisation;
 
 /// <summary>What fills a placeholder of a text: another text with substitutions of its own, or a literal.</summary>

@@ -1,3 +1,5 @@
+using Lumavale.Meta;
+
 namespace Lumavale.Localisation;
 
 /// <summary>Loads the string tables when the game starts.</summary>

@@ -1,3 +1,5 @@
+using Lumavale.Match3;
+
 namespace Lumavale.Meta;
 
 /// <summary>The endless mode, as the framework and the levels see it.</summary>

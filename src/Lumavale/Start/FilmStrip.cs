@@ -19,16 +19,16 @@ static class FilmStrip
     static void Strip(string what) => Film(what).Forget(what);
 
     [Option("Frames between two moments of a strip")]
-    static int StripEvery = 3;
+    internal static int StripEvery = 3;
 
     [Option("How many moments a strip has")]
-    static int StripMoments = 18;
+    internal static int StripMoments = 18;
 
     [Option("Width and height of a moment of a strip or a sheet")]
-    static int StripPixels = 300;
+    internal static int StripPixels = 300;
 
     [Option("How many cells of the board a moment shows")]
-    static float StripCells = 5;
+    internal static float StripCells = 5;
 
     /// <summary>Makes the screen so large that a sheet of so many moments fills it. What was drawn before is lost.</summary>
     public static void OpenScreen(int moments)

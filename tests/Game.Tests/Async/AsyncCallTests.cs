@@ -1,3 +1,5 @@
+using Lumavale.Backend;
+
 namespace Lumavale.Tests;
 
 public class AsyncCallTests : GameTest

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lumavale.Engine;
 using Lumavale.Localisation;
+using Lumavale.Match3;
 using static Lumavale.Localisation.UILocLabelBase;
 
 namespace Lumavale.Tests;

@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Lumavale.Engine;
+using Lumavale.LevelFlow;
 using Lumavale.Localisation;
 
 namespace Lumavale.Tests;

@@ -1,3 +1,5 @@
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
 using Lumavale.Match3.View;
 
 namespace Lumavale.Match3;

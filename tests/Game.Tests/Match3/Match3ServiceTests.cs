@@ -1,3 +1,6 @@
+using Lumavale.LevelFlow;
+using Lumavale.Match3.View;
+
 namespace Lumavale.Match3;
 
 /// <summary>How a level begins and ends, in the game as it starts.</summary>

@@ -1,3 +1,7 @@
+using Lumavale.Match3;
+using Lumavale.Match3.View;
+using Lumavale.Services;
+
 namespace Lumavale.Tests;
 
 public class AudioTests : GameTest

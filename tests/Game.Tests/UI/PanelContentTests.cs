@@ -1,3 +1,5 @@
+using Lumavale.Screens.Hub;
+
 namespace Lumavale.Tests;
 
 /// <summary>The game's own panels, in the game as it starts.</summary>

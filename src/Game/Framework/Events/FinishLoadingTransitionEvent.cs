@@ -1,3 +1,5 @@
+using Lumavale.Screens.Hub;
+
 namespace Lumavale.Framework;
 
 /// <summary>A loading transition has ended; the load time is in seconds of game time.</summary>

@@ -1,3 +1,5 @@
+using Lumavale.Screens.Hub;
+
 namespace Lumavale.Framework;
 
 /// <summary>A loading transition starts; memory is the managed memory in use, in bytes.</summary>

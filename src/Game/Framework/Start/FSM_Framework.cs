@@ -1,3 +1,5 @@
+using Lumavale.Meta;
+
 namespace Lumavale.Framework;
 
 /// <summary>The framework's own part of the root state machine: the game sits in "Loading" while the services start; a new player goes on to "StartScreen".</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lumavale.Framework;
 
 /// <summary>Writes the path of the current state into the lower right corner of the screen.</summary>

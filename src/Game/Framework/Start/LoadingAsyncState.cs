@@ -1,3 +1,5 @@
+using Lumavale.Screens.Hub;
+
 namespace Lumavale.Framework;
 
 /// <summary>An <see cref="AsyncState"/> whose work can run behind a loading transition.</summary>

@@ -1,3 +1,5 @@
+using Lumavale.Services;
+
 namespace Lumavale.Framework;
 
 public static class LoggingSettings

@@ -1,3 +1,5 @@
+using Lumavale.LevelFlow;
+
 namespace Lumavale.Match3;
 
 /// <summary>A booster that the player holds in the hand and uses on the board.</summary>

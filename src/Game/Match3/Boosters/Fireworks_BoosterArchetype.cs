@@ -1,3 +1,5 @@
+using Lumavale.Match3.View;
+
 namespace Lumavale.Match3;
 
 /// <summary>A box of fireworks below the column, whose rockets rise through all of it.</summary>

@@ -1,3 +1,7 @@
+using Lumavale.LevelFlow;
+using Lumavale.Match3.View;
+using Lumavale.Screens.Level;
+
 namespace Lumavale.Match3;
 
 /// <summary>A hammer that flies from its button to one position and comes down on it.</summary>

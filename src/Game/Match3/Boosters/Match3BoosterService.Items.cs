@@ -1,3 +1,5 @@
+using Lumavale.LevelFlow;
+
 namespace Lumavale.Match3;
 
 // Boosters have an id in the game, an item in the player's inventory, and some a group of items that are free for a time.

@@ -1,3 +1,5 @@
+using Lumavale.LevelFlow;
+
 namespace Lumavale.Match3;
 
 // Power-ups on their way to the board. They take the place of plain pieces that no goal wants, and are paid with the first move after that.

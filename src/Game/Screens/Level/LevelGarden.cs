@@ -1,3 +1,5 @@
+using Lumavale.LevelFlow;
+
 namespace Lumavale.Screens.Level;
 
 /// <summary>The picture behind the board. After some levels the player comes to the next garden.</summary>

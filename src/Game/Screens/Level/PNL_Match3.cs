@@ -1,3 +1,6 @@
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+
 namespace Lumavale.Screens.Level;
 
 /// <summary>The screen around the board: the moves that are left, the goals, and the boosters that the player can take into the hand.</summary>

@@ -1,3 +1,5 @@
+using Lumavale.Match3;
+
 namespace Lumavale.Screens.Level;
 
 /// <summary>The level was lost: shows what was missing.</summary>

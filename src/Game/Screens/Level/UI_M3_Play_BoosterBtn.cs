@@ -1,3 +1,7 @@
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+using Lumavale.Tutorial;
+
 namespace Lumavale.Screens.Level;
 
 /// <summary>

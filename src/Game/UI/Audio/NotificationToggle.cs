@@ -1,3 +1,5 @@
+using Lumavale.Meta;
+
 namespace Lumavale.UI;
 
 /// <summary>The switch of the notifications: the device has a word in it, too, so a change may take its time or come to nothing.</summary>

@@ -1,3 +1,5 @@
+using Lumavale.Match3;
+
 namespace Lumavale.UI;
 
 /// <summary>The sound service of this game: its music follows the screens, and the sounds of a level's obstacles are there while the level is.</summary>

@@ -1,3 +1,5 @@
+using Lumavale.Match3;
+
 namespace Lumavale.UI;
 
 /// <summary>Short vibrations that make a touch felt. Nothing happens while the player has switched them off, as they are until the settings are read.</summary>

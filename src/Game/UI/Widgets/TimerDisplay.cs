@@ -1,3 +1,5 @@
+using Lumavale.Backend;
+
 namespace Lumavale.UI;
 
 /// <summary>Counts down to a moment of the server's clock, and tells once when it has come. The text changes with the seconds, not with the frames.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumavale.LevelFlow;
 
 namespace Lumavale.Match3.View;
 

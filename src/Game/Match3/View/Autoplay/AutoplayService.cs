@@ -1,3 +1,6 @@
+using Lumavale.Backend;
+using Lumavale.Tutorial;
+
 namespace Lumavale.Match3.View;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lumavale.Match3.View;
 
 /// <summary>

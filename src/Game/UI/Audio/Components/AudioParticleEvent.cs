@@ -9,32 +9,32 @@ public sealed class AudioParticleEvent : Component
     /// <summary>For sounds that last as long as the particles do.</summary>
     public bool _stopSoundWhenParticlesStop;
 
-    ParticleSystem? _particles;
-    SoundInstance? _instance;
-    bool _isPlaying;
+    ParticleSystem? particles;
+    SoundInstance? instance;
+    bool isPlaying;
 
-    protected override void OnCreate() => _particles = Get<ParticleSystem>() ?? throw new InvalidOperationException($"'{this}' has no particle system");
+    protected override void OnCreate() => particles = Get<ParticleSystem>() ?? throw new InvalidOperationException($"'{this}' has no particle system");
 
     protected override void OnUpdate()
     {
-        bool begins = _automaticStartDelay ? _particles!.Count > 0 : _particles!.IsAlive;
-        if (begins && !_isPlaying) OnParticleStart();
-        else if (!_particles.IsAlive && _isPlaying) OnParticleStop();
+        bool begins = _automaticStartDelay ? particles!.Count > 0 : particles!.IsAlive;
+        if (begins && !isPlaying) OnParticleStart();
+        else if (!particles.IsAlive && isPlaying) OnParticleStop();
     }
 
     protected override void OnDisable() => OnParticleStop();
 
     public void OnParticleStart()
     {
-        _isPlaying = true;
-        if (_stopSoundWhenParticlesStop) _instance = Sounds.Play(_audioReference, Object);
+        isPlaying = true;
+        if (_stopSoundWhenParticlesStop) instance = Sounds.Play(_audioReference, Object);
         else Sounds.Play(_audioReference, Object.Position);
     }
 
     public void OnParticleStop()
     {
-        _isPlaying = false;
-        _instance?.Stop(softly: false);
-        _instance = null;
+        isPlaying = false;
+        instance?.Stop(softly: false);
+        instance = null;
     }
 }
