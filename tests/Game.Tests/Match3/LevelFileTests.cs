@@ -115,6 +115,18 @@ public class LevelFileTests : LevelTest
     }
 
     [Fact]
+    public void A_file_is_refused_only_for_pieces_that_cannot_be_made()
+    {
+        var level = Author("""><Legend><Item Key="S" Value="kinds/soda-bottle/bottle Left/Red/777/1"/></Legend><Board>. . S _</Board>""");
+        Assert.NotNull(level.ParameterValidationGetLongErrorString());
+        Assert.Equal(level.LayoutHash, Read(level.SaveBinaryLevel()).LayoutHash);
+
+        var scripted = Assets.LoadAll<Scripted_SpawnerArchetype>("kinds").First();
+        level.Spawners = [new Scripted_Spawner { SpawnerArchetype = scripted, SpawnList = [Assets.Load<TileFactory>("kinds/soda-bottle/bottle")] }];
+        Assert.Contains("from spawner", Assert.Throws<InvalidDataException>(() => Read(level.SaveBinaryLevel())).Message);
+    }
+
+    [Fact]
     public void No_damage_does_harm() => Assert.Empty(FileMutations.Run([.. Assets.LoadAll<Match3Level>("levels/main")], 3000));
 
     static Match3Level Read(byte[] file)

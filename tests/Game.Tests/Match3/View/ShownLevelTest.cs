@@ -36,6 +36,11 @@ public abstract class ShownLevelTest : StartedGameTest
         StepUntil(Wait.Until(() => UI.MoveInputAllowed()).AsTask());
     }
 
+    /// <summary>The effect has particles or, if it is made of pictures, shows one.</summary>
+    protected static bool IsSeen(SceneObject effect) =>
+        effect.Exists() && effect.IsActive
+        && (effect.GetAllBelow<ParticleSystem>().Any(system => system.Count > 0) || effect.GetAllBelow<Sprite>().Any(sprite => sprite.IsOn));
+
     /// <summary>Goes on until nothing has moved or flown for a second, and compares the goal bar with the goals.</summary>
     protected static void Settle()
     {
