@@ -56,4 +56,32 @@ public class PanelContentTests : GameTest
         panels.Show(UIPanelIds.Settings);
         Assert.Equal((false, true), (panel.MusicToggle.Value, panel.SFXToggle.Value));
     }
+
+    [Fact]
+    public void The_popup_shown_last_lies_on_top_and_the_back_key_closes_only_that()
+    {
+        if (Camera.Main == null) new SceneObject("Camera").Add<Camera>();
+        var below = panels.Show(UIPanelIds.Settings);
+        var above = panels.Show(UIPopupIds.PopupDefault);
+        foreach (var (isAboveClosed, isBelowClosed) in new[] { (true, false), (true, true) })
+        {
+            Step(60);
+            Input.PressKey(Key.Escape);
+            Step();
+            Input.ReleaseKey(Key.Escape);
+            Step(60);
+            Assert.Equal((isAboveClosed, isBelowClosed), (above.IsPanelClosed, below.IsPanelClosed));
+        }
+    }
+
+    [Fact]
+    public void A_button_of_the_kit_does_what_was_authored_once_for_a_double_press()
+    {
+        var button = panels.Show(UIPanelIds.Settings).Object.FindDeep("Language")!;
+        Step(60);
+        UIEvents.Submit(button);
+        Step(6);
+        UIEvents.Submit(button);
+        Assert.Equal(LocLanguagesInfo.EnabledLanguages[1], LocManager.CurrentLanguage);
+    }
 }
