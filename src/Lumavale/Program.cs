@@ -10,7 +10,7 @@ static class Program
 {
     const int FramesWithoutDisplay = 600;
 
-    [Option("Draws in memory: neither window nor display is needed")]
+    [Option("Draws in memory: neither window nor display is needed. Without --data it plays as a new player and keeps nothing")]
     internal static bool Offscreen = false;
 
     [Option("Ends after so many frames")]
@@ -31,15 +31,30 @@ static class Program
     [Option("Keeps the player's data in this folder")]
     internal static string? Data = null;
 
+    [Option("Prints the whole log, which is otherwise only in the data folder's log.txt")]
+    internal static bool Verbose = false;
+
+    /// <summary>Set by an option that ends the game when its work is done.</summary>
+    public static bool EndsByItself { get; set; }
+
     static int Main(string[] arguments)
     {
         if (!CommandLine.Read(arguments)) return arguments.Contains("--help") ? 0 : 2;
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndWell);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndWell);
         TaskScheduler.UnobservedTaskException += (_, failure) => EngineLog.Exception(failure.Exception, "Work that nobody awaited");
+        var scratch = Offscreen && Data == null ? Directory.CreateTempSubdirectory("lumavale") : null;
         try
         {
-            if (Data != null) DataFolder.Path = Data;
+            if (Verbose) EngineLog.Printed = LogKind.Info;
+            if ((Data ?? scratch?.FullName) is { } folder) DataFolder.Path = folder;
+            using var claim = DataFolder.Claim();
+            if (claim == null)
+            {
+                EngineLog.Error($"Lumavale is running already with the data in {DataFolder.Path}");
+                return 1;
+            }
+            using var log = new LogFile();
             using var window = Offscreen ? null : OpenWindow();
             return Play(window) ? 0 : 1;
         }
@@ -48,6 +63,7 @@ static class Program
             EngineLog.Error($"The game can't go on: {error.Message}");
             return 1;
         }
+        finally { scratch?.Delete(recursive: true); }
     }
 
     static bool Play(Window? window)
@@ -70,6 +86,7 @@ static class Program
             window?.SetIcon(Assets.Load<Picture>("icons/program"));
             FirstScene.Open();
             CommandLine.Run();
+            if (window == null && !Offscreen && !EndsByItself) PlanShortRun();
             Run(window);
             return true;
         }
@@ -103,14 +120,19 @@ static class Program
         }
     }
 
-    /// <summary>None on a machine without a display: then the game plays for a while in memory and leaves a picture.</summary>
+    /// <summary>None on a machine without a display: then the game plays in memory.</summary>
     static Window? OpenWindow()
     {
         if (Window.Open("Lumavale", Size, OpenGL, out string problem) is { } window) return window;
+        EngineLog.Tell($"There is no display ({problem}).");
+        return null;
+    }
+
+    static void PlanShortRun()
+    {
         if (Frames == 0) Frames = FramesWithoutDisplay;
         Picture ??= "lumavale.png";
-        Console.WriteLine($"There is no display ({problem}). The game plays {Frames / 60f:0.#} seconds off screen; its last picture is {Path.GetFullPath(Picture)}");
-        return null;
+        EngineLog.Tell($"The game plays {Frames / 60f:0.#} seconds off screen; its last picture is {Path.GetFullPath(Picture)}");
     }
 
     static void EndWell(PosixSignalContext signal)

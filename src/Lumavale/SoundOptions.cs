@@ -10,7 +10,7 @@ static class SoundOptions
     static void SoundLog()
     {
         Sounds.IsLogged = true;
-        Device.Vibrated += (milliseconds, strength) => EngineLog.Info($"Vibration of {milliseconds} ms{(strength == null ? "" : $", strength {strength}")}");
+        Device.Vibrated += (milliseconds, strength) => EngineLog.Tell($"Vibration of {milliseconds} ms{(strength == null ? "" : $", strength {strength}")}");
     }
 
     [Option("Writes all that is heard to a WAV file")]
@@ -21,6 +21,7 @@ static class SoundOptions
 
     static async Task Play(string[] words)
     {
+        Program.EndsByItself = true;
         if (Sounds.Create(words[0]) is { } sound)
         {
             foreach (var word in words.Skip(1))

@@ -40,7 +40,7 @@ static class TestLevel
         EventManager.Listen<LevelCompleteEvent>((_, end) =>
         {
             var left = Service.Get<Match3Service>().BoardController!.TurnsRemaining;
-            EngineLog.Info($"{++games}. {end.Level.Name}: {(end.CompleteState == Match3GameState.GameWon ? $"won with {left} moves left" : "lost")} ({GC.GetTotalMemory(true) >> 10} KB)");
+            EngineLog.Tell($"{++games}. {end.Level.Name}: {(end.CompleteState == Match3GameState.GameWon ? $"won with {left} moves left" : "lost")} ({GC.GetTotalMemory(true) >> 10} KB)");
             if (games == Games) App.Quit();
             else if (end.CompleteState != Match3GameState.GameWon) GoOn();
         });

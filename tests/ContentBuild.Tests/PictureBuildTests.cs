@@ -46,6 +46,19 @@ public sealed class PictureBuildTests : IDisposable
     }
 
     [Fact]
+    public void Equal_shapes_under_one_blur_keep_their_own_colours()
+    {
+        Write("two.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 40"><filter id="soft"><feGaussianBlur stdDeviation="1"/></filter>
+              <g filter="url(#soft)"><rect width="40" height="40" fill="red"/></g>
+              <g filter="url(#soft)" transform="translate(40)"><rect width="40" height="40" fill="blue"/></g></svg>
+            """);
+        PictureBuild.Run(Content, Output);
+        using var image = SkiaSharp.SKBitmap.Decode(Path.Combine(Output, "two.webp"));
+        Assert.Equal(("#ffff0000", "#ff0000ff"), (image.GetPixel(20, 20).ToString(), image.GetPixel(60, 20).ToString()));
+    }
+
+    [Fact]
     public void The_index_tells_how_a_drawing_is_used()
     {
         Write("button.svg", Square("red", """data-body="0 0 40 40" data-border="12" data-pivot="20 70" """));

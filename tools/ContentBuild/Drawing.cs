@@ -69,6 +69,7 @@ static class Drawing
 
         string id = Path.GetFileNameWithoutExtension(name);
         root.Descendants().Where(e => (string?)e.Attribute("id") == $"{id}-sample").Remove();
+        GiveEachItsOwnFilter(root);
         var size = new SKSizeI((int)MathF.Ceiling(width * scale), (int)MathF.Ceiling(height * scale));
         var whole = Describe(Path.ChangeExtension(name, null), left, top, width, height);
 
@@ -95,6 +96,21 @@ static class Drawing
             }
         });
         return pictures;
+    }
+
+    /// <summary>The library remembers what a filter made of an area, and would show that again for another shape of the same size.</summary>
+    static void GiveEachItsOwnFilter(XElement root)
+    {
+        var filters = root.Descendants().Where(e => e.Name.LocalName == "filter").ToLookup(e => $"url(#{(string?)e.Attribute("id")})");
+        int copies = 0;
+        foreach (var use in root.Descendants().Attributes("filter").ToList())
+        {
+            if (filters[use.Value].FirstOrDefault() is not { } filter) continue;
+            var copy = new XElement(filter);
+            copy.SetAttributeValue("id", $"own-filter-{++copies}");
+            filter.AddAfterSelf(copy);
+            use.Value = $"url(#own-filter-{copies})";
+        }
     }
 
     static SKBitmap Draw(XElement root, SKSizeI size, float scale, ITypefaceProvider[] fonts)

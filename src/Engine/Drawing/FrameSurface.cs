@@ -16,6 +16,9 @@ abstract class FrameSurface : IDisposable
 
     public abstract int Height { get; }
 
+    /// <summary>Set where the last frame stays, so that only what has changed is drawn.</summary>
+    public FrameChanges? Changes { get; protected set; }
+
     /// <summary>What was drawn is lost.</summary>
     public abstract void Resize(int width, int height);
 

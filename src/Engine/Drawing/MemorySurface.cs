@@ -3,23 +3,27 @@ using SkiaSharp;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Draws without a graphics card: the frame is recorded once, then all cores draw it, each one a band of the picture.
-/// The same scene gives the same picture every time.
+/// Draws without a graphics card: the frame is recorded once, then all cores draw it, each one a band of the picture, and of
+/// that only what has changed. The same scene gives the same picture every time.
 /// </summary>
 sealed class MemorySurface : FrameSurface
 {
     /// <summary>Holds the smaller copies of all images on the screen; when they don't fit, each frame makes them anew.</summary>
     const long ImageMemory = 512 << 20;
 
+    /// <summary>For fewer pixels than these, waking the other cores costs more than drawing.</summary>
+    const int AreaForOneCore = 1 << 17;
+
     readonly SKPictureRecorder recorder = new();
+    readonly List<Band> changedBands = [];
     readonly Action<int> drawBand;
     SKBitmap pixels = null!;
-    SKSurface[] bands = [];
+    Band[] bands = [];
     SKPicture? frame;
 
     public MemorySurface(int width, int height)
     {
-        drawBand = i => bands[i].Canvas.DrawPicture(frame);
+        drawBand = i => changedBands[i].Draw(frame!);
         SKGraphics.SetResourceCacheTotalByteLimit(ImageMemory);
         Resize(width, height);
     }
@@ -31,27 +35,46 @@ sealed class MemorySurface : FrameSurface
     /// <summary>Rows from the top, without gaps, in the platform's own order of colours: any other takes twice the time.</summary>
     public IntPtr Pixels => pixels.GetPixels();
 
+    /// <summary>False when the last frame looks like the one before.</summary>
+    public bool HasChanged => changedBands.Count > 0;
+
     public override void Resize(int width, int height)
     {
         Free();
         pixels = new SKBitmap(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        bands = new SKSurface[Math.Clamp(Environment.ProcessorCount, 1, Math.Max(1, height / 64))];
+        Changes = new FrameChanges(width, height);
+        bands = new Band[Math.Clamp(Environment.ProcessorCount, 1, Math.Max(1, height / 64))];
         for (int i = 0; i < bands.Length; i++)
         {
             int top = height * i / bands.Length, bottom = height * (i + 1) / bands.Length;
-            bands[i] = SKSurface.Create(pixels.Info.WithSize(width, bottom - top), pixels.GetAddress(0, top), pixels.RowBytes, Properties);
-            bands[i].Canvas.Translate(0, -top);
+            var surface = SKSurface.Create(pixels.Info.WithSize(width, bottom - top), pixels.GetAddress(0, top), pixels.RowBytes, Properties);
+            surface.Canvas.Translate(0, -top);
+            bands[i] = new Band(surface, top, bottom, []);
         }
     }
 
-    public override SKCanvas Begin() => recorder.BeginRecording(SKRect.Create(Width, Height), useRTree: true);
+    public override SKCanvas Begin()
+    {
+        Changes!.BeginFrame();
+        return recorder.BeginRecording(SKRect.Create(Width, Height), useRTree: true);
+    }
 
     public override void End()
     {
+        changedBands.Clear();
+        int area = 0;
+        foreach (var band in bands)
+        {
+            band.Changed.Clear();
+            Changes!.Collect(band.Top, band.Bottom, band.Changed);
+            if (band.Changed.Count > 0) changedBands.Add(band);
+            foreach (var part in band.Changed) area += part.Width * part.Height;
+        }
         using (frame = recorder.EndRecording())
         {
-            if (bands.Length == 1) drawBand(0);
-            else Parallel.For(0, bands.Length, drawBand);
+            if (area > AreaForOneCore) Parallel.For(0, changedBands.Count, drawBand);
+            else
+                foreach (var band in changedBands) band.Draw(frame);
         }
         frame = null;
     }
@@ -73,7 +96,21 @@ sealed class MemorySurface : FrameSurface
 
     void Free()
     {
-        foreach (var band in bands) band.Dispose();
+        foreach (var band in bands) band.Surface.Dispose();
         pixels?.Dispose();
+    }
+
+    sealed record Band(SKSurface Surface, int Top, int Bottom, List<SKRectI> Changed)
+    {
+        public void Draw(SKPicture frame)
+        {
+            foreach (var part in Changed)
+            {
+                Surface.Canvas.Save();
+                Surface.Canvas.ClipRect(part);
+                Surface.Canvas.DrawPicture(frame);
+                Surface.Canvas.Restore();
+            }
+        }
     }
 }

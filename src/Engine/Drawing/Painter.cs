@@ -27,10 +27,12 @@ public sealed class Painter : IDisposable
     readonly NativeCache<(Fill Fill, Box Box), SKShader> gradients = new(static key => MakeGradient(key.Fill, key.Box));
     readonly NativeCache<float, SKMaskFilter> blurs = new(static radius => SKMaskFilter.CreateBlur(SKBlurStyle.Normal, radius / 2));
     Matrix3x2 worldToPixels = Matrix3x2.Identity;
+    FrameChanges? changes;
+    int frame;
 
     /// <summary>
     /// For <c>Drawing</c> and <c>Text</c> only. Its coordinates are those of the object mirrored: y runs down, so that letters and images stand upright.
-    /// Whoever changes its state restores it.
+    /// Whoever changes its state restores it; whoever draws on it says so with <see cref="Mark"/>.
     /// </summary>
     internal SKCanvas Canvas { get; private set; } = null!;
 
@@ -53,6 +55,7 @@ public sealed class Painter : IDisposable
     {
         if (tint.A <= 0) return;
         using var turned = Turn(box, flip);
+        Mark(box, HashCode.Combine(picture.Image.UniqueId, tint));
         if (Material?.Program != null) DrawShape(box, tint, default, 0, picture);
         else if (HasCard || !TryDrawOnPixels(picture.Image, box, tint)) Canvas.DrawImage(picture.Image, box.ToSkia(), Smooth, PicturePaint(tint));
     }
@@ -66,6 +69,7 @@ public sealed class Painter : IDisposable
             DrawShape(box, tint, corners, 0, picture);
             return;
         }
+        Mark(box, HashCode.Combine(picture.Image.UniqueId, tint, corners));
         var paint = PicturePaint(tint);
         (paint.Shader, paint.IsAntialias) = (picture.PlaceShader, true);
         int state = Canvas.Save();
@@ -111,6 +115,7 @@ public sealed class Painter : IDisposable
         Span<float> toY = [-box.Top, -box.Top + border.Top * unit, -box.Bottom - border.Bottom * unit, -box.Bottom];
         var paint = PicturePaint(tint);
         using var turned = Turn(box, flip);
+        Mark(box, HashCode.Combine(picture.Image.UniqueId, tint, unit, repeat));
         for (int y = 0; y < 3; y++)
             for (int x = 0; x < 3; x++)
             {
@@ -143,6 +148,7 @@ public sealed class Painter : IDisposable
     public void Draw(Mesh mesh, Color tint, Picture? picture = null)
     {
         if (mesh.IndexCount == 0 || tint.A <= 0) return;
+        if (changes != null) Mark(mesh.Bounds, HashCode.Combine(mesh.Look, picture?.Image.UniqueId, tint));
         var paint = PicturePaint(tint);
         using var made = Material?.Program?.Make(picture, Matrix3x2.Identity, Material.Values, Values);
         paint.Shader = made ?? picture?.PlaceShader;
@@ -158,6 +164,7 @@ public sealed class Painter : IDisposable
     void DrawShape(Box box, Fill fill, Corners corners, float blur, Picture? picture = null)
     {
         if (fill.Start.A <= 0 && fill.End.A <= 0) return;
+        Mark(box.Grow(2 * blur), HashCode.Combine(fill, corners, blur));
         using var made = Material?.Program?.Make(picture, new Matrix3x2(box.Width, 0, 0, -box.Height, box.Left, -box.Bottom), Material.Values, Values);
         shapePaint.BlendMode = BlendModeOf(Material);
         shapePaint.Shader = made ?? (fill.Start == fill.End ? null : gradients[(fill, box)]);
@@ -192,6 +199,7 @@ public sealed class Painter : IDisposable
         sector.Close();
         using var path = sector.Detach();
         Canvas.ClipPath(path, antialias: true);
+        changes?.Open(Canvas, HashCode.Combine(box, start, sweep));
         return new Undo(this, state);
     }
 
@@ -221,9 +229,10 @@ public sealed class Painter : IDisposable
     // ---- For those who run the painter ----
 
     /// <summary>Begins a picture: all that follows goes to this canvas.</summary>
-    internal void Begin(SKCanvas canvas)
+    /// <param name="changes">Hears of everything that is drawn.</param>
+    internal void Begin(SKCanvas canvas, FrameChanges? changes = null)
     {
-        Canvas = canvas;
+        (Canvas, this.changes) = (canvas, changes);
         (Material, Values) = (null, null);
         Look(Matrix3x2.Identity);
     }
@@ -235,7 +244,15 @@ public sealed class Painter : IDisposable
         Place(Matrix3x2.Identity);
     }
 
-    internal void Clear(Color color) => Canvas.Clear(color.ToSkiaF());
+    internal void Clear(Color color)
+    {
+        changes?.AddEverywhere(color.GetHashCode());
+        Canvas.Clear(color.ToSkiaF());
+    }
+
+    /// <summary>Says that something is drawn within the box. What a shader draws counts as new in every frame.</summary>
+    /// <param name="look">A hash of all that decides how it looks, beside place, material and clip.</param>
+    internal void Mark(Box box, int look) => changes?.Add(Canvas, box.ToSkia(), HashCode.Combine(look, Material?.Blend, Material?.Program == null ? 0 : frame));
 
     /// <summary>Goes to the coordinates of an object.</summary>
     internal void Place(Matrix3x2 toWorld)
@@ -250,6 +267,7 @@ public sealed class Painter : IDisposable
         Canvas.Save();
         if (corners == default) Canvas.ClipRect(box.ToSkia(), operation, antialias: true);
         else Canvas.ClipRoundRect(RoundRect(box, corners), operation, antialias: true);
+        changes?.Open(Canvas, HashCode.Combine(box, corners, inverted));
     }
 
     /// <summary>What follows goes to a layer of its own, until the canvas is restored twice.</summary>
@@ -257,7 +275,7 @@ public sealed class Painter : IDisposable
     {
         Canvas.Save();
         if (box is { } bounds) Canvas.ClipRect(bounds.ToSkia());
-        BeginLayer(SKBlendMode.SrcOver);
+        BeginLayer(SKBlendMode.SrcOver, box: box);
     }
 
     /// <summary>A layer that ends at the box. As a mask, its opaque parts decide what stays of the layer below.</summary>
@@ -265,18 +283,22 @@ public sealed class Painter : IDisposable
     {
         int state = Canvas.Save();
         Canvas.ClipRect(box.ToSkia());
-        BeginLayer(use switch { LayerUse.KeepInside => SKBlendMode.DstIn, LayerUse.KeepOutside => SKBlendMode.DstOut, _ => SKBlendMode.SrcOver });
+        Mark(box, (int)use);
+        BeginLayer(use switch { LayerUse.KeepInside => SKBlendMode.DstIn, LayerUse.KeepOutside => SKBlendMode.DstOut, _ => SKBlendMode.SrcOver }, box: box);
         return new Undo(this, state);
     }
 
-    int BeginLayer(SKBlendMode mode, float opacity = 1)
+    int BeginLayer(SKBlendMode mode, float opacity = 1, Box? box = null)
     {
         (layerPaint.BlendMode, layerPaint.ColorF) = (mode, Color.White.WithAlpha(opacity).ToSkiaF());
-        return Canvas.SaveLayer(layerPaint);
+        int state = Canvas.SaveLayer(layerPaint);
+        changes?.Open(Canvas, HashCode.Combine(mode, opacity, box));
+        return state;
     }
 
     internal void NextFrame()
     {
+        frame++;
         tints.NextFrame();
         gradients.NextFrame();
         blurs.NextFrame();

@@ -21,6 +21,14 @@ public static class DataFolder
         return full;
     }
 
+    /// <summary>Keeps other copies of the program away until the result is disposed or the process ends. None when another has the folder.</summary>
+    public static IDisposable? Claim()
+    {
+        string file = File("running");
+        try { return new FileStream(file, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None); }
+        catch (IOException) when (System.IO.File.Exists(file)) { return null; }
+    }
+
     /// <summary>Writes beside the file first and then moves it into place: whatever happens, the old or the new content is there, whole.</summary>
     public static void Write(string file, ReadOnlySpan<byte> content)
     {

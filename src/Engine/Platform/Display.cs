@@ -76,7 +76,7 @@ public static class Display
         Camera.All.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
         foreach (var camera in Camera.All)
             if (camera.Target is { } target) camera.DrawTo(target);
-        Painter.Begin(surface.Begin());
+        Painter.Begin(surface.Begin(), surface.Changes);
         Painter.Clear(new Color(0, 0, 0));
         foreach (var camera in Camera.All)
             if (camera.Target == null) camera.Draw(Painter, Size);

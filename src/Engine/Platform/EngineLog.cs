@@ -14,9 +14,12 @@ public static class EngineLog
     public static event Action<LogLine>? Written;
 
     /// <summary>Lines below this kind are not printed; listeners hear them all the same.</summary>
-    public static LogKind Printed { get; set; } = LogKind.Info;
+    public static LogKind Printed { get; set; } = LogKind.Warning;
 
     public static void Info(string text) => Write(new LogLine(LogKind.Info, text, null));
+
+    /// <summary>A line that somebody has asked to see: it is always printed.</summary>
+    public static void Tell(string text) => Write(new LogLine(LogKind.Info, text, null), isWanted: true);
 
     public static void Warning(string text) => Write(new LogLine(LogKind.Warning, text, null));
 
@@ -26,11 +29,11 @@ public static class EngineLog
     public static void Exception(Exception error, string? during = null) =>
         Write(new LogLine(LogKind.Error, during == null ? error.ToString() : $"{during}: {error}", error));
 
-    static void Write(LogLine line)
+    static void Write(LogLine line, bool isWanted = false)
     {
         lock (gate)
         {
-            if (line.Kind >= Printed) (line.Kind == LogKind.Info ? Console.Out : Console.Error).WriteLine(line.Text);
+            if (isWanted || line.Kind >= Printed) (line.Kind == LogKind.Info ? Console.Out : Console.Error).WriteLine(line.Text);
             try { Written?.Invoke(line); }
             catch (Exception error) { Console.Error.WriteLine($"A listener of the log failed: {error}"); }
         }

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 
 namespace Lumavale.Engine;
 
@@ -8,6 +9,9 @@ namespace Lumavale.Engine;
 /// </summary>
 public static class Web
 {
+    /// <summary>Under this key the error's data hold what the server said with an answer that is not a success.</summary>
+    public const string RefusedBody = "Body";
+
     const int LargestAnswer = 64 << 20;
 
     static HttpMessageHandler handler = new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5), AutomaticDecompression = DecompressionMethods.All };
@@ -41,8 +45,11 @@ public static class Web
                 using (request)
                 using (var answer = await current.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token))
                 {
-                    answer.EnsureSuccessStatusCode();
-                    return await Read(answer.Content, onProgress, limit.Token);
+                    if (answer.IsSuccessStatusCode) return await Read(answer.Content, onProgress, limit.Token);
+                    throw new HttpRequestException($"The server answered {(int)answer.StatusCode} {answer.StatusCode}", null, answer.StatusCode)
+                    {
+                        Data = { [RefusedBody] = Encoding.UTF8.GetString(await Read(answer.Content, null, limit.Token)) },
+                    };
                 }
             }
             catch (OperationCanceledException) when (!token.IsCancellationRequested)

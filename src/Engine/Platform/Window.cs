@@ -11,13 +11,13 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed unsafe class Window : IDisposable
 {
-    const int MostFramesPerSecond = 120;
+    const int MostFramesPerSecond = 120, UsualFramesPerSecond = 60;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* card;
     readonly MemorySurface? memory;
     readonly Dictionary<SDL_FingerID, int> fingers = [];
-    bool composesText;
+    bool composesText, wasUncovered;
     ulong presented;
 
     Window(string title, Vector2? size, bool useAnyCard)
@@ -107,18 +107,26 @@ public sealed unsafe class Window : IDisposable
     public void Present()
     {
         if (memory == null) SDL_GL_SwapWindow(window);
-        else
+        else if (memory.HasChanged || wasUncovered)
         {
+            wasUncovered = false;
             var format = BitConverter.IsLittleEndian ? SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 : SDL_PixelFormat.SDL_PIXELFORMAT_BGRX8888;
             var frame = SDL_CreateSurfaceFrom(memory.Width, memory.Height, format, memory.Pixels, memory.Width * 4);
             SDL_BlitSurface(frame, null, SDL_GetWindowSurface(window), null);
             SDL_DestroySurface(frame);
             SDL_UpdateWindowSurface(window);
         }
-        // A hidden window does not wait for its screen.
-        ulong next = presented + 1_000_000_000 / MostFramesPerSecond, now = SDL_GetTicksNS();
+        // A card waits for its screen, but not while the window is hidden; the processor never does.
+        float rate = memory == null ? MostFramesPerSecond : Math.Min(MostFramesPerSecond, ScreenRate());
+        ulong next = presented + (ulong)(1e9 / rate), now = SDL_GetTicksNS();
         if (now < next) SDL_DelayNS(next - now);
-        presented = SDL_GetTicksNS();
+        presented = Math.Max(next, now);
+    }
+
+    float ScreenRate()
+    {
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        return mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualFramesPerSecond;
     }
 
     // ---- Events ----
@@ -143,6 +151,7 @@ public sealed unsafe class Window : IDisposable
         {
             case SDL_EventType.SDL_EVENT_QUIT: App.Quit(); break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: Display.Resize(e.window.data1, e.window.data2); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: wasUncovered = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED: FindCovered(); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: App.SetFocus(true); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: App.SetFocus(false); break;

@@ -182,7 +182,7 @@ public static class Sounds
 
     internal static void Start(SoundInstance instance)
     {
-        if (IsLogged) EngineLog.Info($"Sound {instance}");
+        if (IsLogged) EngineLog.Tell($"Sound {instance}");
         var source = instance.Open();
         if (IsHeard) source.MakeReady();
         lock (Gate)

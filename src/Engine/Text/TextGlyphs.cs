@@ -28,7 +28,7 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         var canvas = painter.Canvas;
         float opacity = tint.A * color.Start.A;
         if (opacity <= 0) return;
-        Begin(painter, style);
+        Begin(painter, style, layout.Bounds, HashCode.Combine(color, tint));
         // Laid down as one thing, a text that fades doesn't show its outline through the letters.
         bool isLayered = opacity < 1 && (style.Outline ?? style.Shadow) != null;
         if (isLayered)
@@ -66,8 +66,9 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         if (isLayered) canvas.Restore();
     }
 
-    void Begin(Painter painter, TextStyle style)
+    void Begin(Painter painter, TextStyle style, Box bounds, int look)
     {
+        painter.Mark(bounds.Grow(layout.Size), HashCode.Combine(look, layout, layout.Version, style.Outline, style.OutlineWidth, style.Shadow, style.ShadowOffset));
         fill.BlendMode = stroke.BlendMode = Painter.BlendModeOf(painter.Material);
         stroke.StrokeWidth = style.OutlineWidth * layout.Size;
     }
@@ -107,7 +108,10 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
     public void Draw(Painter painter, TextStyle style, ReadOnlySpan<TextVertex> vertices, Color tint)
     {
         RefreshSingles();
-        Begin(painter, style);
+        var (least, most, look) = (layout.Bounds.Min, layout.Bounds.Max, tint.GetHashCode());
+        foreach (var vertex in vertices)
+            (least, most, look) = (Vector2.Min(least, vertex.Position), Vector2.Max(most, vertex.Position), HashCode.Combine(look, vertex.Position, vertex.Color));
+        Begin(painter, style, Box.Between(least, most), look);
         if (style.Shadow is { } shadow) DrawSingles(painter, vertices, shadow * tint, style.ShadowOffset * layout.Size, withOutline: style.Outline != null, withFill: true);
         if (style.Outline is { } outline) DrawSingles(painter, vertices, outline * tint, default, withOutline: true, withFill: false);
         DrawSingles(painter, vertices, null, default, withOutline: false, withFill: true, tint);

@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using System.Text.RegularExpressions;
 using Lumavale.Backend;
 
@@ -126,16 +127,24 @@ public static class AsyncCall
         return new AsyncResult(result.Error);
     }
 
-    /// <summary>Runs several calls side by side, each with attempts of its own.</summary>
+    /// <summary>Runs several calls side by side, each with attempts of its own. The first that fails ends the wait; the others go on.</summary>
     /// <inheritdoc cref="TryAllowRetry{T}"/>
     public static async Task<AsyncResult> TryAllowRetry(
         IEnumerable<Func<Task>> saveTasks, LocID? errorTitle, LocID? errorMessage,
         LoadingScreenType loadingScreenType = LoadingScreenType.UnobtrusiveLoadingIcon, bool allowCancel = false,
         bool rethrowException = true, bool catchAllErrors = false)
     {
-        var results = await Task.WhenAll(saveTasks.Select(
-            task => TryAllowRetry(task, errorTitle, errorMessage, loadingScreenType, allowCancel, rethrowException, catchAllErrors)));
-        return results.FirstOrDefault(result => !result.Successful);
+        var running = saveTasks
+            .Select(task => TryAllowRetry(task, errorTitle, errorMessage, loadingScreenType, allowCancel, rethrowException: false, catchAllErrors)).ToList();
+        while (running.Count > 0)
+        {
+            var done = await Task.WhenAny(running);
+            running.Remove(done);
+            if ((await done).Error is not { } error) continue;
+            if (rethrowException) ExceptionDispatchInfo.Throw(error);
+            return new AsyncResult(error);
+        }
+        return default;
     }
 
     /// <summary><see cref="TryAllowRetry{T}"/> with the messages for progress that could not be saved.</summary>

@@ -1,5 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text;
-using System.Text.Json;
 
 namespace Lumavale.Async;
 
@@ -7,9 +7,14 @@ namespace Lumavale.Async;
 /// Sends one request and reads its answer as a text, or as JSON into any other type. A failure is logged and told to the result; nothing
 /// is sent twice. An answer that takes longer than 15 seconds is a failure.
 /// </summary>
+[NotPatchable]
 public static class AsyncWebRequest
 {
     public enum ServerRequestType { GET, POST, PUT }
+
+    /// <summary>Reads the answers that are not wanted as text; none stands for the usual one.</summary>
+    [AllowNull]
+    public static IJSONProcessor JsonProcessor { get => field ??= new JsonUtilityProcessor(); set; }
 
     /// <param name="body">JSON for a POST, any text for a PUT.</param>
     public static AsyncResult<T> SendRequest<T>(ServerRequestType type, string url, string? body = null) => Send<T>(type switch
@@ -41,14 +46,15 @@ public static class AsyncWebRequest
         async Task Run()
         {
             T answer;
+            string? body = null;
             try
             {
-                byte[] body = await Web.Send(request);
-                answer = typeof(T) == typeof(string) ? (T)(object)Encoding.UTF8.GetString(body) : JsonSerializer.Deserialize<T>(body, JsonHelper.Options)!;
+                body = Encoding.UTF8.GetString(await Web.Send(request));
+                answer = body is T text && typeof(T) == typeof(string) ? text : JsonProcessor.DeserialiseObject<T>(body);
             }
-            catch (Exception error) when (error is HttpRequestException or TimeoutException or JsonException)
+            catch (Exception error)
             {
-                string message = $"Web request error ({request.RequestUri}):\n{error.Message}";
+                string message = $"Web request error ({request.RequestUri}):\n{error.Message} - {body ?? error.Data[Web.RefusedBody]}";
                 EngineLog.Error(message);
                 result.FailWithError(message);
                 return;

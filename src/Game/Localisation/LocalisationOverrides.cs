@@ -1,6 +1,7 @@
 namespace Lumavale.Localisation;
 
 /// <summary>The only ways from the texts to the log and to what is stored on the device.</summary>
+[NotPatchable]
 public static class LocalisationOverrides
 {
     public static class Debug

@@ -43,6 +43,7 @@ static class FilmStrip
 
     static async Task Film(string what)
     {
+        Program.EndsByItself = true;
         OpenScreen(StripMoments);
         var words = what.Split(':');
         Scenes.Load(SceneObject.NewTemplate("Stage"));

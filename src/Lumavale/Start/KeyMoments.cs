@@ -41,6 +41,7 @@ static class KeyMoments
     [Option("Saves a sheet of pictures for each key moment of the board (or those whose names begin so: FOLDER=combo) into a folder, and ends")]
     static void Moments(string folder)
     {
+        Program.EndsByItself = true;
         var (path, start) = folder.Split('=') is [var first, var second] ? (first, second) : (folder, "");
         var moments = Assets.LoadAll<KeyMoment>("moments").Where(moment => Path.GetFileName(moment.Key).StartsWith(start, StringComparison.Ordinal)).ToList();
         FilmStrip.OpenScreen(moments.Max(moment => moment.Pictures));

@@ -32,6 +32,9 @@ public class DeltaConfigTests : GameTest
         public Dictionary<int, string> Names = new() { [1] = "one", [2] = "two" };
         public HttpClient? Client = new();
         public Asset? Asset = null;
+        public Picture? Picture = null;
+        public List<Mood> Moods = [];
+        public List<Pair> Pairs = [];
         public string Called = "";
 
         void Call(int number) => Called += $"number {number};";
@@ -43,6 +46,8 @@ public class DeltaConfigTests : GameTest
     {
         public int Size = 5, Weight = 5;
     }
+
+    sealed record Pair(int First, int Second);
 
     void Patch(string json) => DeltaConfigPatch.ApplySingle(JsonNode.Parse(json.Replace('\'', '"')), target);
 
@@ -95,12 +100,28 @@ public class DeltaConfigTests : GameTest
     [InlineData("{'@call:GetType()': {'_impl': 1}, 'Number': 2}", 2, "Documents can't reach System.RuntimeType")]
     [InlineData("{'@static:System.IO.File': {'@call:Delete(/tmp/x)': 0}, 'Number': 2}", 2, "Failed to find static class System.IO.File")]
     [InlineData("{'@static:DataFolder': {'Path': '/tmp/x'}, 'Number': 2}", 2, "Failed to find static class DataFolder")]
+    [InlineData("{'@static:DataManager': {'Instance': {'@call:DeleteProfileData()': 0}}, 'Number': 2}", 2, "Documents can't reach Lumavale.Utilities.DataManager")]
+    [InlineData("{'@static:EnvironmentSettings': {'@set:keys': 'data'}, 'Number': 2}", 2, "Documents can't reach Lumavale.Utilities.EnvironmentSettings")]
+    [InlineData("{'Number+': 1, 'Number': 2}", 1, "Can't write to array! Int32 Number+")]
     [InlineData("{'Asset': '@address[no/such]', 'Number': 2}", 2, "no/such")]
     public void A_bad_entry_is_logged_and_the_rest_applies(string patch, int number, string problem)
     {
         Patch(patch);
         Assert.Equal(number, target.Number);
         Assert.Contains(problem, Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void Pictures_records_and_whole_lists_can_be_written_and_of_a_doubled_name_the_last_counts()
+    {
+        Assert.True(ContentFolders.Open());
+        DeltaConfigService.GetDataFunc += _ => JsonNode.Parse("""
+            {"target": {"Override": {"Other": 9}},
+             "target": {"Override": {"Number": 3}, "Override": {"Picture": "@address[ui/card]:Picture", "Moods": ["Happy", "Sad"], "Pairs+": {"First": 1}, "Pairs+": {"Second": 2}}}}
+            """);
+        new DeltaConfigService().ApplyConfig("target", target);
+        Assert.Equal((1, 1, Assets.Load<Picture>("ui/card"), new Pair(0, 2)), (target.Number, target.Other, target.Picture, Assert.Single(target.Pairs)));
+        Assert.Equal([Mood.Happy, Mood.Sad], target.Moods);
     }
 
     [Fact]

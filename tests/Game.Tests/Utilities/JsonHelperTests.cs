@@ -16,6 +16,7 @@ public class JsonHelperTests
     [InlineData("{'a':1}", "{'a':1,'b':null}", null, false)]
     [InlineData("[1,2]", "[2,1]", null, false)]
     [InlineData("1", "1.0", null, false)]
+    [InlineData("[1.5]", "[1.50]", null, true)]
     [InlineData("'1'", "1", null, false)]
     [InlineData("null", "null", null, true)]
     public void Equality_looks_at_all_but_the_order_of_members(string first, string second, string? ignored, bool equal)

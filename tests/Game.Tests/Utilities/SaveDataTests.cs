@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 
 namespace Lumavale.Tests;
 
@@ -44,6 +45,37 @@ public class SaveDataTests : GameTest
             profile.Level, profile.ReadKeyedInt("coins"), profile.ReadKeyedFloat("share"), profile.ReadKeyedString("name"), profile.ReadKeyedBool("music")));
         Assert.Equal((0, "none"), (profile.ReadKeyedInt("name"), profile.ReadKeyedString("coins", "none")));
         Assert.DoesNotContain("coins", File.ReadAllText(file));
+    }
+
+    [Fact]
+    public void A_file_that_cannot_be_opened_is_logged_and_never_overwritten()
+    {
+        var profile = DataManager.Instance!.GetProfile<Progress>();
+        profile.Level = 7;
+        Assert.True(profile.SaveProfile());
+        var manager = StartAgain();
+        using (File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None)) profile = manager.GetProfile<Progress>();
+        Assert.False(profile.SaveProfile());
+        Assert.True(manager.CloseProfile(saveBeforeClose: false));
+        Assert.Equal(2, TakeErrors().Count());
+        Assert.Equal(7, manager.GetProfile<Progress>().Level);
+    }
+
+    [Fact]
+    public void Files_may_begin_with_a_byte_order_mark_and_no_extension_leads_out_of_the_folder()
+    {
+        File.WriteAllText(EnvironmentSettings.BuildFile, File.ReadAllText(EnvironmentSettings.BuildFile), Encoding.UTF8);
+        Assert.Equal("Ada", EnvironmentSettings.Require("SaveDataPrimaryKey"));
+        var manager = DataManager.Instance!;
+        manager.Processors.Clear();
+        manager.GetProfile<Progress>().WriteKey("share", 1 / 3f);
+        manager.CloseProfile();
+        Assert.Equal(Encoding.UTF8.Preamble, File.ReadAllBytes(file).AsSpan(0, 3));
+        Assert.Equal(.3333333f, manager.GetProfile<Progress>().ReadKeyedFloat("share"));
+
+        manager.DataStorageExtension = "x/../../environment.json";
+        Assert.False(manager.DeleteProfileData());
+        manager.SaveActiveOnDestroy = false;
     }
 
     [Theory]

@@ -21,6 +21,7 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
 
     IServerService server = null!;
     IRemoteConfigService remoteConfig = null!;
+    (JsonNode? Given, JsonObject? Read) document;
 
     /// <summary>Asked for the document by its key; of several answers the last one counts.</summary>
     public static event Func<string, JsonNode?>? GetDataFunc;
@@ -57,7 +58,7 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
     {
         if (Match3TestLevel.IsInTestLevel) return target;
         DeltaConfigPatch.StoredReferences[configName] = target;
-        if ((GetDataFunc?.Invoke(DeltaConfigTitleDataKey) as JsonObject)?[configName] is not JsonObject entry) return target;
+        if (Document()?[configName] is not JsonObject entry) return target;
         EngineLog.Info($"DeltaConfigService@ Patching {configName}");
         foreach (var (name, value) in entry)
         {
@@ -65,6 +66,14 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
             else if (name.StartsWith(ConditionalOverrideDataKey, StringComparison.Ordinal)) ApplyConditional(configName, name, value, target);
         }
         return target;
+    }
+
+    /// <summary>Of a name that stands twice in one of its objects, the last counts.</summary>
+    JsonObject? Document()
+    {
+        var given = GetDataFunc?.Invoke(DeltaConfigTitleDataKey);
+        if (given != document.Given) document = (given, JsonHelper.Parse(JsonHelper.ToText(given)) as JsonObject);
+        return document.Read;
     }
 
     void ApplyConditional(string configName, string name, JsonNode? value, object target)

@@ -14,11 +14,16 @@ sealed class LoadingServicesCollection(string phase)
     /// <summary>One entry for each finished step, in the format of the Chrome trace viewer.</summary>
     public List<JsonObject> ChromeTraceEvents { get; } = [];
 
+    /// <summary>A step that throws ends the start there and then.</summary>
     public void Start(IService service, IReadOnlyList<Type>? dependencies, Func<Task> step)
     {
         var data = new RunningTaskServiceData(service, dependencies, ++addCounter, Time.UnscaledNow, Stopwatch.StartNew());
         try { data.Task = step(); }
-        catch (Exception error) { data.Task = Task.FromException(error); }
+        catch (Exception error)
+        {
+            LogFailure(service, error);
+            throw;
+        }
         if (data.Task.IsCompleted) data.Stopwatch.Stop();
         loadingServices.Add(data);
     }
@@ -33,7 +38,7 @@ sealed class LoadingServicesCollection(string phase)
             loadingServices.Remove(data);
             if (!data.Task.IsCompletedSuccessfully)
             {
-                EngineLog.Error($"ServiceProvider@ Error on {phase} of service {name}: {data.Task.Exception?.InnerException ?? (object)"it was cancelled"}");
+                LogFailure(data.Service, data.Task.Exception?.InnerException ?? (object)"it was cancelled");
                 data.Task.GetAwaiter().GetResult();
             }
             if (logging >= LogLevel.Standard) EngineLog.Info($"ServiceProvider@ {name} {phase} took {data.Stopwatch.ElapsedMilliseconds} ms");
@@ -41,6 +46,8 @@ sealed class LoadingServicesCollection(string phase)
         }
         return done.ConvertAll(data => (data.Service, data.Stopwatch.ElapsedMilliseconds / 1000f));
     }
+
+    void LogFailure(IService service, object why) => EngineLog.Error($"ServiceProvider@ Error on {phase} of service {service.GetType().Name}: {why}");
 
     sealed record RunningTaskServiceData(IService Service, IReadOnlyList<Type>? Dependencies, int AddIndex, float StartTime, Stopwatch Stopwatch)
     {

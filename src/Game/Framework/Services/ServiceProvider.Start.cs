@@ -75,10 +75,12 @@ public sealed partial class ServiceProvider
 
             foreach (var (service, seconds) in essentialsLoadingServices.PopCompleted(gameSettings.FrameworkBootstrapperLogging))
             {
+                bool tookTime = service is IServiceAsync or IServiceRoutine;
+                if (tookTime) OnServiceInitEssentialsComplete?.Invoke(service, seconds);
                 initCompleteServices.Add(service);
                 foreach (var waiter in serviceInitialisedCallbacks.ToArray())
                     if (waiter.Type.IsInstanceOfType(service) && serviceInitialisedCallbacks.Remove(waiter)) waiter.Callback();
-                OnServiceInitEssentialsComplete?.Invoke(service, seconds);
+                if (!tookTime) OnServiceInitEssentialsComplete?.Invoke(service, seconds);
             }
             if (waiting.Count == 0 && essentialsLoadingServices.Empty) return;
             await Wait.NextFrame();

@@ -4,6 +4,7 @@ namespace Lumavale.Framework;
 /// Owns all services for as long as the game runs. It starts them in two phases, see <see cref="InitServicesAsync"/>, and answers who
 /// looks for one; most callers use <see cref="Service"/>. Main thread only.
 /// </summary>
+[NotPatchable]
 public sealed partial class ServiceProvider
 {
     static Action? forgetServices;

@@ -13,6 +13,7 @@ namespace Lumavale.Localisation;
 /// The first line of a text is its id, or "#" with the id's hash; "//" begins a note. "\n" in a text is a line break, "[0]" the place of its first
 /// substitution. The files are joined in the order of their paths.
 /// </summary>
+[NotPatchable]
 sealed class StringTableFiles : IAssetSource
 {
     public const string JoinedTable = "Loc_Strings";

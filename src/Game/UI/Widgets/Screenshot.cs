@@ -1,6 +1,7 @@
 namespace Lumavale.UI;
 
 /// <summary>Saves what is on the screen into the data folder; nothing happens before its method is called.</summary>
+[NotPatchable]
 public sealed class Screenshot : Component
 {
     public void CaptureScreenshot()

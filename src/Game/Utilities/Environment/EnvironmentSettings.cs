@@ -7,6 +7,7 @@ namespace Lumavale.Utilities;
 /// What the build says about the environment it was made for: a name and a list of variables. They stand in "environment.json" beside the
 /// program, which the deployment writes and the repository doesn't hold: here belong addresses that differ, and keys.
 /// </summary>
+[NotPatchable]
 public static class EnvironmentSettings
 {
     static readonly JsonSerializerOptions options = new(JsonHelper.Options) { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true };
@@ -49,7 +50,7 @@ public static class EnvironmentSettings
         }
         try
         {
-            var description = JsonSerializer.Deserialize<BuildEnvironmentDescription>(File.ReadAllBytes(BuildFile), options)!;
+            var description = JsonSerializer.Deserialize<BuildEnvironmentDescription>(File.ReadAllText(BuildFile), options)!;
             var read = new Dictionary<string, string>();
             foreach (var variable in description.variables)
             {

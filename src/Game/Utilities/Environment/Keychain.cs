@@ -4,6 +4,7 @@ namespace Lumavale.Utilities;
 /// The identity that an operating system keeps across reinstallations. The platforms of the game have no such store: nothing is ever linked,
 /// and the device's own values count.
 /// </summary>
+[NotPatchable]
 public static class Keychain
 {
     public static string LinkedDeviceID { get => GetString(nameof(LinkedDeviceID)); set => SetString(nameof(LinkedDeviceID), value); }

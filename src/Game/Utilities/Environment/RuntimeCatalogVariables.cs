@@ -1,6 +1,7 @@
 namespace Lumavale.Utilities;
 
 /// <summary>What the addresses of downloaded content can refer to.</summary>
+[NotPatchable]
 public static class RuntimeCatalogVariables
 {
     const string DeveloperKey = "_isDeveloper";

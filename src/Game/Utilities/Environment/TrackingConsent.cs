@@ -12,6 +12,7 @@ public interface IConfirmationDialog
 }
 
 /// <summary>Asks the player once whether the game may track them, and remembers the answer. No answer at all reads as a refusal.</summary>
+[NotPatchable]
 public sealed class TrackingConsent : ComponentSingleton<TrackingConsent>
 {
     const string ResultKey = "OV_PRIV_CONSENT_RESULT";

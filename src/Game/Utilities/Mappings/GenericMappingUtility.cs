@@ -20,27 +20,31 @@ public static class GenericMappingUtility
     }
 
     /// <summary>
-    /// Switches on the objects of one key and off those of all others. An object that stands under both isn't touched.
-    /// False when no line has the key; everything is off then.
+    /// Switches on the objects of one key and off those of all others. False when no line has the key; everything is off then.
     /// </summary>
-    public static bool SetActiveToggle<TKey>(this IReadOnlyList<ToggleMapping<TKey>>? mappings, TKey toActivate) =>
-        Toggle(mappings, toActivate, target => target, (target, on) =>
+    /// <param name="persistStates">
+    /// An object that also stands under another key isn't switched off on the way, and of lines with the same key the first counts, not the last.
+    /// </param>
+    public static bool SetActiveToggle<TKey>(this IReadOnlyList<ToggleMapping<TKey>>? mappings, TKey toActivate, bool persistStates = false) =>
+        Toggle(mappings, toActivate, persistStates, target => target, (target, on) =>
         {
             if (target.Exists()) target.SetActive(on);
         });
 
-    /// <inheritdoc cref="SetActiveToggle{TKey}(IReadOnlyList{ToggleMapping{TKey}}, TKey)"/>
-    public static bool SetActiveToggle<TKey>(this IReadOnlyList<ComplexToggleMapping<TKey>>? mappings, TKey toActivate) =>
-        Toggle(mappings, toActivate, target => target.Target, (target, on) => target.Enabled = on);
+    /// <inheritdoc cref="SetActiveToggle{TKey}(IReadOnlyList{ToggleMapping{TKey}}, TKey, bool)"/>
+    public static bool SetActiveToggle<TKey>(this IReadOnlyList<ComplexToggleMapping<TKey>>? mappings, TKey toActivate, bool persistStates = false) =>
+        Toggle(mappings, toActivate, persistStates, target => target.Target, (target, on) => target.Enabled = on);
 
     static bool Toggle<TKey, TTarget>(
-        IReadOnlyList<GenericMapping<TKey, List<TTarget>>>? mappings, TKey toActivate, Func<TTarget, EngineObject?> objectOf, Action<TTarget, bool> set)
+        IReadOnlyList<GenericMapping<TKey, List<TTarget>>>? mappings, TKey toActivate, bool persistStates,
+        Func<TTarget, EngineObject?> objectOf, Action<TTarget, bool> set)
     {
-        var chosen = mappings.Find(toActivate);
-        var kept = chosen?.value?.Select(objectOf).ToHashSet() ?? [];
+        var fitting = mappings?.Where(mapping => EqualityComparer<TKey>.Default.Equals(mapping.key, toActivate)).ToList() ?? [];
+        var chosen = persistStates ? fitting.FirstOrDefault() : fitting.LastOrDefault();
+        var kept = (persistStates ? chosen?.value : null)?.Select(objectOf).ToHashSet() ?? [];
         foreach (var mapping in mappings ?? [])
             foreach (var target in mapping.value ?? [])
-                if (!kept.Contains(objectOf(target))) set(target, false);
+                if (persistStates ? !kept.Contains(objectOf(target)) : !fitting.Contains(mapping)) set(target, false);
         foreach (var target in chosen?.value ?? []) set(target, true);
         return chosen != null;
     }

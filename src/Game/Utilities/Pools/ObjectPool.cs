@@ -36,7 +36,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
     public bool HasRoom => PoolLimit < 0 || AliveObjects < PoolLimit;
 
     /// <summary>An item in use.</summary>
-    public T this[int index] => index < AliveObjects ? Open[index] : throw new IndexOutOfRangeException();
+    public T this[int index] => index < Math.Min(AliveObjects, Open.Count) ? itemPool[index] : throw new IndexOutOfRangeException();
 
     List<T> Open
     {
@@ -91,6 +91,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
     /// <summary>Takes back all items in use that fit; false when there were none.</summary>
     public bool ReturnItems(Predicate<T> criteria)
     {
+        ObjectDisposedException.ThrowIf(isDisposed, this);
         int before = AliveObjects;
         for (int i = 0; i < AliveObjects;)
         {
@@ -103,21 +104,30 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
     /// <summary>Takes everything back, and lets go of it when that is wanted.</summary>
     public void ResetPool(bool destroyItems = false)
     {
-        BatchSetAlive(0);
-        if (!destroyItems) return;
-        foreach (var item in itemPool) OnDestroy?.Invoke(item);
+        if (!destroyItems)
+        {
+            BatchSetAlive(0);
+            return;
+        }
+        for (int i = 0; i < Open.Count; i++)
+        {
+            if (i < AliveObjects) OnDisabled?.Invoke(itemPool[i]);
+            OnDestroy?.Invoke(itemPool[i]);
+        }
         itemPool.Clear();
+        AliveObjects = 0;
     }
 
     /// <summary>The first item in use that fits.</summary>
     public T? Find(Predicate<T> criteria, int startIndex = 0) => FindIndex(criteria, startIndex) is >= 0 and var index ? itemPool[index] : null;
 
     public int FindIndex(Predicate<T> criteria, int startIndex = 0) =>
-        startIndex < AliveObjects ? Open.FindIndex(startIndex, AliveObjects - startIndex, criteria) : -1;
+        Open.FindIndex(Math.Min(startIndex, AliveObjects), Math.Max(0, AliveObjects - startIndex), criteria);
 
     /// <summary>The items in use.</summary>
     public IEnumerator<T> GetEnumerator()
     {
+        ObjectDisposedException.ThrowIf(isDisposed, this);
         for (int i = 0; i < AliveObjects; i++) yield return Open[i];
     }
 

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Lumavale.Utilities;
 
 /// <summary>
@@ -8,14 +6,24 @@ namespace Lumavale.Utilities;
 /// is set aside, and the player is told.
 /// </summary>
 [AssetSingleton("framework/save-data", CreateDefaultAsset = true, DuplicateAsset = true)]
+[NotPatchable]
 public sealed class DataManager : AssetSingleton<DataManager>
 {
     const string DefaultName = "default";
 
     static readonly LocID damagedText = "SaveProfileDamaged";
-    static readonly JsonSerializerOptions options = new(JsonHelper.Options) { IgnoreReadOnlyProperties = true };
+    static IProfileSerialiser serialiser = new JsonProfileSerialiser();
 
     readonly Dictionary<string, DataProfile> loadedProfiles = [];
+
+    /// <summary>Profiles whose files are there but could not be opened.</summary>
+    readonly HashSet<string> unread = [];
+
+    /// <summary>Turns all profiles into bytes and back; none stands for JSON.</summary>
+    public static IProfileSerialiser? ProfileSerialiser
+    {
+        set => serialiser = value ?? new JsonProfileSerialiser();
+    }
 
     /// <summary>Below the data folder.</summary>
     public string DataStorageSubDirectory { get; set; } = "SaveData";
@@ -45,8 +53,10 @@ public sealed class DataManager : AssetSingleton<DataManager>
     {
         if (!loadedProfiles.TryGetValue(name, out var profile))
         {
-            profile = CopyFrom<T>(DebugOverrideDataProfiles) ?? Load<T>(PathOf(name)) ?? CopyFrom<T>(DefaultDataProfiles) ?? new T();
-            profile.Name = name;
+            profile = CopyFrom<T>(DebugOverrideDataProfiles) ?? Load<T>(name) ?? CopyFrom<T>(DefaultDataProfiles) ?? new T();
+            profile.ProcessPostDeserialisation();
+            (profile.Name, profile.IsManaged) = (name, true);
+            profile.OnSaveProfile += Save;
             loadedProfiles[name] = profile;
             if (loadedProfiles.Count == 1) App.Quitting += CloseAtEnd;
         }
@@ -62,9 +72,18 @@ public sealed class DataManager : AssetSingleton<DataManager>
             return false;
         }
         if (!ProcessProfileSaves) return true;
+        if (unread.Contains(name))
+        {
+            EngineLog.Error($"{this} is unable to save the profile '{name}' as that would overwrite a file that could not be read");
+            return false;
+        }
         try
         {
-            byte[] data = JsonSerializer.SerializeToUtf8Bytes(profile, profile.GetType(), options);
+            profile.ProcessPreSerialisation();
+            using var text = new MemoryStream();
+            if (!serialiser.SerialiseProfile(text, profile))
+                throw new InvalidDataException($"Unable to serialise the data '{profile}' via the serialiser interface '{serialiser}'");
+            byte[] data = text.ToArray();
             for (int i = Processors.Count - 1; i >= 0; i--) data = Processors[i].SaveData(data);
             DataFolder.Write(PathOf(name), data);
             return true;
@@ -80,19 +99,41 @@ public sealed class DataManager : AssetSingleton<DataManager>
     public bool SaveAllProfiles() => loadedProfiles.Keys.ToArray().Count(name => !SaveProfile(name)) == 0;
 
     /// <summary>A profile that can't be saved stays open.</summary>
-    public bool CloseProfile(string name = DefaultName, bool saveBeforeClose = true) =>
-        (!saveBeforeClose || SaveProfile(name)) && loadedProfiles.Remove(name);
+    public bool CloseProfile(string name = DefaultName, bool saveBeforeClose = true)
+    {
+        if (saveBeforeClose && !SaveProfile(name) || !loadedProfiles.Remove(name, out var profile)) return false;
+        profile.OnSaveProfile -= Save;
+        profile.IsManaged = false;
+        unread.Remove(name);
+        return true;
+    }
 
     public bool CloseAllProfiles(bool saveBeforeClose = true) =>
         loadedProfiles.Keys.ToArray().Count(name => !CloseProfile(name, saveBeforeClose)) == 0;
 
-    /// <summary>Deletes all files; what is loaded stays, and is saved again with the next save. False when there were none.</summary>
+    /// <summary>Deletes all files; what is loaded stays, and is saved again with the next save. False when none was deleted.</summary>
     public bool DeleteProfileData()
     {
         string folder = DataFolder.File(DataStorageSubDirectory);
-        string[] files = Directory.Exists(folder) ? Directory.GetFiles(folder, $"*.{DataStorageExtension}") : [];
-        foreach (string file in files) File.Delete(file);
-        return files.Length > 0;
+        string[] files = [];
+        TryFiles($"list '{folder}'", () => files = Directory.Exists(folder) ? Directory.GetFiles(folder) : []);
+        return files.Count(file => file.EndsWith($".{DataStorageExtension}", StringComparison.Ordinal) && TryFiles($"delete '{file}'", () => File.Delete(file))) > 0;
+    }
+
+    bool Save(DataProfile profile) => SaveProfile(profile.Name);
+
+    bool TryFiles(string what, Action work)
+    {
+        try
+        {
+            work();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"{this} is unable to {what}. ERROR: {error.Message}");
+            return false;
+        }
     }
 
     void CloseAtEnd()
@@ -100,18 +141,26 @@ public sealed class DataManager : AssetSingleton<DataManager>
         if (SaveActiveOnDestroy) CloseAllProfiles();
     }
 
-    T? Load<T>(string file) where T : DataProfile, new()
+    T? Load<T>(string name) where T : DataProfile, new()
     {
+        string file = PathOf(name);
         if (!File.Exists(file)) return null;
-        byte[] data = File.ReadAllBytes(file);
+        byte[] data = [];
+        if (!TryFiles($"read '{file}'", () => data = File.ReadAllBytes(file)))
+        {
+            unread.Add(name);
+            return null;
+        }
         try
         {
             foreach (var processor in Processors) data = processor.LoadData(data);
-            return JsonSerializer.Deserialize<T>(data, options) ?? throw new InvalidDataException("It is empty");
+            var profile = new T();
+            return serialiser.DeserialiseProfile(new MemoryStream(data), profile) ? profile
+                : throw new InvalidDataException($"Unable to deserialise data for profile of type '{typeof(T)}' via the serialiser interface '{serialiser}'");
         }
-        catch (Exception error) when (error is InvalidDataException or JsonException)
+        catch (InvalidDataException error)
         {
-            DataFolder.SetAside(file, error.Message);
+            if (!TryFiles($"set '{file}' aside", () => DataFolder.SetAside(file, error.Message))) unread.Add(name);
             AsyncCall.ShowErrorPopup(damagedText).Forget("Telling about a damaged save profile");
             return null;
         }

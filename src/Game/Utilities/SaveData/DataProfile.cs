@@ -4,6 +4,7 @@ using System.Text.Json.Serialization;
 namespace Lumavale.Utilities;
 
 /// <summary>What the player has, by key. A game may derive classes with fields of their own; they are stored too. Profiles come from the <see cref="DataManager"/>.</summary>
+[NotPatchable]
 public class DataProfile : Asset, IKeyedData
 {
     readonly Dictionary<string, object> keyedDataLookup = [];
@@ -20,12 +21,20 @@ public class DataProfile : Asset, IKeyedData
     [JsonIgnore]
     public override string Name { get; set; } = "";
 
+    /// <summary>Whoever can save the profile listens here, and answers whether it did.</summary>
+    public event Func<DataProfile, bool>? OnSaveProfile;
+
+    /// <summary>True while a manager owns it.</summary>
+    [JsonIgnore]
+    public bool IsManaged { get; set; }
+
     /// <summary>The values as they are stored and authored: as texts. One that can't be read is logged and left out.</summary>
     public KeyedData[] keyedData
     {
         get => [.. keyedDataLookup.Select(entry => new KeyedData
         {
-            key = entry.Key, type = TypeOf(entry.Value), data = string.Create(CultureInfo.InvariantCulture, $"{entry.Value}"),
+            key = entry.Key, type = TypeOf(entry.Value),
+            data = entry.Value is float number ? number.ToString("G7", CultureInfo.InvariantCulture) : string.Create(CultureInfo.InvariantCulture, $"{entry.Value}"),
         })];
         set
         {
@@ -39,6 +48,15 @@ public class DataProfile : Asset, IKeyedData
             }
         }
     }
+
+    /// <summary>Asks all owners to save it; true when one did.</summary>
+    public bool SaveProfile() => OnSaveProfile?.GetInvocationList().Cast<Func<DataProfile, bool>>().Count(save => save(this)) > 0;
+
+    /// <summary>Runs before each save.</summary>
+    public virtual void ProcessPreSerialisation() { }
+
+    /// <summary>Runs when the profile has been read, copied from a default one, or made new.</summary>
+    public virtual void ProcessPostDeserialisation() { }
 
     public bool ContainsKey(string key) => keyedDataLookup.ContainsKey(key);
 

@@ -1,6 +1,7 @@
 namespace Lumavale.Utilities;
 
 /// <summary><see cref="IKeyedData"/> in the preferences of this device, which it shares with all others who write there.</summary>
+[NotPatchable]
 public sealed class KeyedPreferences : IKeyedData
 {
     public static KeyedPreferences Instance { get; } = new();

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -65,6 +66,21 @@ public static class JsonHelper
 
     static object? Read(JsonNode? value, Type type) => value.Deserialize(type, Options);
 
+    /// <summary>Reads a document in which a name may stand twice in one object: the last one counts.</summary>
+    public static JsonNode? Parse(string text)
+    {
+        return Copy(JsonElement.Parse(text));
+
+        static JsonNode? Copy(JsonElement value)
+        {
+            if (value.ValueKind == JsonValueKind.Array) return new JsonArray([.. value.EnumerateArray().Select(Copy)]);
+            if (value.ValueKind != JsonValueKind.Object) return JsonValue.Create(value);
+            var members = new JsonObject();
+            foreach (var member in value.EnumerateObject()) members[member.Name] = Copy(member.Value);
+            return members;
+        }
+    }
+
     /// <summary>The value as compact JSON text.</summary>
     public static string ToText(JsonNode? value) => value?.ToJsonString(Options) ?? "null";
 
@@ -106,7 +122,7 @@ public static class JsonHelper
             case (JsonArray a, JsonArray b):
                 return a.SequenceEqual(b, BetterJsonTokenEqualityComparer.Instance);
             case (JsonValue, JsonValue):
-                return ToText(first) == ToText(second);
+                return Comparable(first).Equals(Comparable(second));
             default:
                 return false;
         }
@@ -182,6 +198,13 @@ public static class JsonHelper
         static string Quoted(JsonNode? value) => ToText(value).Replace('"', '\'');
     }
 
+    /// <summary>Numbers are equal by kind and value: 1.5 is 1.50, but 1 is not 1.0.</summary>
+    static object Comparable(JsonNode? value)
+    {
+        string text = ToText(value);
+        return value?.GetValueKind() == JsonValueKind.Number && text.AsSpan().ContainsAny(".eE") ? double.Parse(text, CultureInfo.InvariantCulture) : text;
+    }
+
     static JsonNode? Shorten(JsonNode? value, int limit)
     {
         if (limit == 0 || value?.GetValueKind() != JsonValueKind.String) return value?.DeepClone();
@@ -210,7 +233,7 @@ public static class JsonHelper
         {
             JsonObject members => members.Count,
             JsonArray items => items.Count,
-            _ => ToText(value).GetHashCode(),
+            _ => Comparable(value).GetHashCode(),
         };
     }
 }

@@ -1,0 +1,74 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Finds where a frame differs from the one before, without looking at a pixel. Everything that is drawn leaves a mark, a hash of all that
+/// decides its look, in each square that it touches; a square whose marks are those of the last frame need not be drawn again.
+/// </summary>
+sealed class FrameChanges(int width, int height)
+{
+    const int Square = 32;
+
+    readonly int columns = (width + Square - 1) / Square;
+
+    /// <summary>The clips and layers that are open, each with the depth of the canvas at which it ends.</summary>
+    readonly List<(int Depth, int Mark)> open = [];
+    ulong[] now = Squares(width, height), before = Squares(width, height);
+
+    public void BeginFrame()
+    {
+        (now, before) = (before, now);
+        Array.Fill(now, 1UL);
+        open.Clear();
+    }
+
+    /// <summary>Something is drawn within these coordinates of the canvas.</summary>
+    public void Add(SKCanvas canvas, SKRect area, int look)
+    {
+        var matrix = canvas.TotalMatrix;
+        Add(matrix.MapRect(area.Standardized), HashCode.Combine(look, area, matrix, OpenUpTo(canvas.SaveCount)));
+    }
+
+    public void AddEverywhere(int look) => Add(SKRect.Create(width, height), look);
+
+    /// <summary>The canvas was just saved and clipped, or given a layer: until it is restored, that belongs to the look of all that is drawn.</summary>
+    public void Open(SKCanvas canvas, int look) => open.Add((canvas.SaveCount, HashCode.Combine(look, canvas.TotalMatrix, OpenUpTo(canvas.SaveCount - 1))));
+
+    /// <summary>Adds rectangles that cover all that has changed between two rows of pixels.</summary>
+    public void Collect(int top, int bottom, List<SKRectI> changed)
+    {
+        var run = SKRectI.Empty;
+        for (int x = 0; x <= columns; x++)
+        {
+            var column = SKRectI.Empty;
+            for (int y = top / Square; x < columns && y * Square < bottom; y++)
+                if (now[y * columns + x] != before[y * columns + x]) column = Join(column, SKRectI.Create(x * Square, y * Square, Square, Square));
+            if (column.IsEmpty && !run.IsEmpty) changed.Add(run);
+            run = column.IsEmpty ? column : Join(run, column);
+        }
+
+        static SKRectI Join(SKRectI first, SKRectI second) => first.IsEmpty ? second : SKRectI.Union(first, second);
+    }
+
+    void Add(SKRect pixels, int mark)
+    {
+        // Soft edges reach a little further.
+        if (!(pixels.Right > -2 && pixels.Bottom > -2 && pixels.Left < width + 2 && pixels.Top < height + 2)) return;
+        int left = SquareAt(pixels.Left - 2, width), right = SquareAt(pixels.Right + 2, width), bottom = SquareAt(pixels.Bottom + 2, height);
+        for (int y = SquareAt(pixels.Top - 2, height); y <= bottom; y++)
+            foreach (ref ulong square in now.AsSpan(y * columns + left, right - left + 1))
+                square = (BitOperations.RotateLeft(square, 23) ^ (uint)mark) * 0x9E3779B97F4A7C15;
+    }
+
+    int OpenUpTo(int depth)
+    {
+        while (open.Count > 0 && open[^1].Depth > depth) open.RemoveAt(open.Count - 1);
+        return open.Count > 0 ? open[^1].Mark : 0;
+    }
+
+    static int SquareAt(float pixel, int size) => (int)Math.Clamp(pixel, 0, size - 1) / Square;
+
+    static ulong[] Squares(int width, int height) => new ulong[(width + Square - 1) / Square * ((height + Square - 1) / Square)];
+}

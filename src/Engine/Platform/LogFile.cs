@@ -1,0 +1,32 @@
+namespace Lumavale.Engine;
+
+/// <summary>Keeps the whole log of this run in the data folder, beside that of the run before. A log that can't be written troubles nobody.</summary>
+public sealed class LogFile : IDisposable
+{
+    const int MostCharacters = 16 << 20;
+
+    readonly string file = DataFolder.File("log.txt");
+    StreamWriter? writer;
+    int written;
+
+    public LogFile() => EngineLog.Written += Write;
+
+    public void Dispose()
+    {
+        EngineLog.Written -= Write;
+        if (written < MostCharacters) writer?.Dispose();
+    }
+
+    void Write(LogLine line)
+    {
+        if (written >= MostCharacters) return;
+        try
+        {
+            if (writer == null && File.Exists(file)) File.Move(file, DataFolder.File("log-before.txt"), overwrite: true);
+            writer ??= new StreamWriter(file) { AutoFlush = true };
+            writer.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {line.Kind,-7} {line.Text}");
+            written += line.Text.Length + 1;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { written = MostCharacters; }
+    }
+}

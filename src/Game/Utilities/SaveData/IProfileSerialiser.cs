@@ -1,0 +1,9 @@
+namespace Lumavale.Utilities;
+
+/// <summary>Writes a profile as bytes, and fills one from them. False when it can't.</summary>
+public interface IProfileSerialiser
+{
+    bool SerialiseProfile(Stream output, DataProfile toSerialise);
+
+    bool DeserialiseProfile(Stream input, DataProfile toFill);
+}

@@ -1,0 +1,50 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Lumavale.Utilities;
+
+/// <summary>
+/// Finds authored members that are empty or whose objects are gone. Templates need none of this, since the reader refuses one that leaves a
+/// <c>required</c> member empty: it is for objects that code has put together or changed.
+/// </summary>
+public static class ComponentExtensions
+{
+    public static bool IsEngineNull(object? obj) => obj == null || obj is EngineObject engineObject && !engineObject.Exists();
+
+    public static bool DoesIgnoreValidation(MemberInfo info) => info.IsDefined(typeof(IgnoreValidationAttribute));
+
+    public static bool GetListElementType(Type type, out Type? elementType) => (elementType = TextValue.ElementType(type)) != null;
+
+    /// <summary>Whether an author can fill the member.</summary>
+    public static bool IsEngineSerialized(MemberInfo info) =>
+        TypeTable.FindMember(info.DeclaringType!, info.Name) is { } member && IsEngineSerialized(member.Type);
+
+    public static bool IsEngineSerialized(Type type) =>
+        GetListElementType(type, out var element) ? IsEngineSerialized(element!) : !type.IsGenericType && !type.IsAssignableTo(typeof(Delegate));
+
+    /// <summary>The error about the first authored member that is empty; none when all are filled.</summary>
+    /// <param name="onlyCheckInputType">Leaves out what base classes declare.</param>
+    public static Exception? ValidateSerializableVariables(
+        object owner, bool onlyCheckInputType = false, bool allowIgnoreValidation = true, params string[] excludedMembers) =>
+        FirstEmpty(owner, owner.GetType().GetMembers(BindingFlags.Instance | BindingFlags.Public).Where(member =>
+            !(onlyCheckInputType && member.DeclaringType != owner.GetType()) && member.DeclaringType!.Assembly != typeof(Component).Assembly
+            && !excludedMembers.Contains(member.Name) && !(allowIgnoreValidation && DoesIgnoreValidation(member))));
+
+    /// <summary>The same for the named members only; a name that the class lacks is thrown.</summary>
+    public static Exception? CheckVariables(object owner, params string[] memberNames) => FirstEmpty(owner, memberNames.Select(name =>
+        owner.GetType().GetMember(name).FirstOrDefault() ?? throw new MissingFieldException($"Couldn't find field {name} on SceneObject [{owner}]")));
+
+    static Exception? FirstEmpty(object owner, IEnumerable<MemberInfo> members)
+    {
+        foreach (var info in members.Where(IsEngineSerialized))
+        {
+            var member = TypeTable.FindMember(owner.GetType(), info.Name)!;
+            object? value = member.Get(owner);
+            int emptyAt = (value as IList)?.Cast<object?>().ToList().FindIndex(IsEngineNull) ?? -1;
+            if (IsEngineNull(value) || emptyAt >= 0)
+                return new InvalidOperationException($"{member.Type.Name} {member.Name}{(emptyAt < 0 ? "" : $" at array element {emptyAt}")} "
+                    + $"has not been assigned in {owner}. Please assign it. Alternatively add a IgnoreValidation Attribute.");
+        }
+        return null;
+    }
+}
