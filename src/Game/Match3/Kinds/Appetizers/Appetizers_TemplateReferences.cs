@@ -12,7 +12,7 @@ public sealed class Appetizers_TemplateReferences : Component
     float lidSpin;
     Vector2 lidVelocity;
 
-    [NeedsAnimator(States = ["Explode"], Parameters = ["exploded", "Impact", "LidOff"])]
+    [NeedsAnimator(States = ["Explode", "Gone"], Parameters = ["exploded", "Impact", "LidOff"])]
     public required Animator Animator { get; set; }
 
     /// <summary>Each has a sprite below it, and the same parameter and state for its end as the tray.</summary>

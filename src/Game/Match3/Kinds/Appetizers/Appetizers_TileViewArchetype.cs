@@ -4,7 +4,7 @@ namespace Lumavale.Match3.View;
 public class Appetizers_TileViewArchetype : Template_TileViewArchetype<Appetizers_Tile, Component_TileViewData<Appetizers_TemplateReferences>>
 {
     static readonly int exploded = Animator.Hash("exploded"), impact = Animator.Hash("Impact"), lidOff = Animator.Hash("LidOff");
-    static readonly int explodeState = Animator.Hash("Explode");
+    static readonly int explodeState = Animator.Hash("Explode"), goneState = Animator.Hash("Gone");
 
     /// <summary>The items in the order in which they are taken. A tray that has fewer begins later in the list.</summary>
     public int[] AppetizerDestroyOrder { get; set; } = [8, 0, 2, 6, 1, 3, 5, 7, 4];
@@ -37,7 +37,8 @@ public class Appetizers_TileViewArchetype : Template_TileViewArchetype<Appetizer
                 SendDamagedEvent(0);
                 // Only what removes a tray from outside leaves items on it.
                 if (tile.CollectablesRemaining > 0) tray.Animator.SetBool(exploded, true);
-                return tray.Animator.WaitAnimationCompleteAsync(explodeState, cancellationToken).AsTask();
+                tileView.ShowExit(tray.Animator, goneState, cancellationToken);
+                return tray.Animator.WaitForStateAsync(goneState, cancellationToken).AsTask();
             default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         }
 

@@ -18,12 +18,17 @@ public class ElectricWall_TileViewArchetype : Template_TileViewArchetype<Electri
         tileView.Animator?.SetBool(active, tile.Active);
 
     protected override Task RunTileAnimation(
-        TileAnimationEvent request, ElectricWall_Tile tile, Animator_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken)
+        TileAnimationEvent request, ElectricWall_Tile tile, Animator_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken) =>
+        request.AnimType == BoardAnimations.TileDestroyed
+            ? Fall(tile, tileView, cancellationToken)
+            : base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+
+    async Task Fall(ElectricWall_Tile tile, Animator_TileViewData tileView, CancellationToken cancellationToken)
     {
-        if (request.AnimType != BoardAnimations.TileDestroyed) return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         tileView.Animator?.SetBool(destroyed, true);
         tileView.ShowExit(tileView.Animator, fallsState, cancellationToken);
+        await tileView.Animator.WaitForStateAsync(fallsState, cancellationToken);
+        cancellationToken.ThrowIfCancellationRequested();
         SpawnGoalIconFlyout(tile, BoardUI.ViewLibrary.GetArchetypeIcon(tile.TileArchetype), BoardContainer.ToWorld(tileView.Position));
-        return tileView.Animator.WaitForStateAsync(fallsState, cancellationToken).AsTask();
     }
 }
