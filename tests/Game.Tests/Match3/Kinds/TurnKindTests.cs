@@ -48,9 +48,9 @@ public class TurnKindTests : KindTest
     public void A_flyer_stays_on_the_board_when_only_a_shut_case_is_wanted()
     {
         Goals = [new CollectTiles_Goal { Targets = [new((BaseTileArchetype)Legend['S'].Factory.Archetype, 1)] }];
-        var board = Create("S x x ~ x x g");
+        var board = Create("S . ~ . g");
         board.Damage((3, 0), 1);
-        Settle(board, "S x x . x x .");
+        Settle(board, "S . . . .");
     }
 
     static void PassMove(BoardState board)
