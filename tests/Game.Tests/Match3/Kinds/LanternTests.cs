@@ -9,7 +9,7 @@ public class LanternTests : KindTest
         Legend['B'] = Placement.Parse("kinds/lantern/grouped 1/False");
         Legend['C'] = Placement.Parse("kinds/lantern/grouped 2/True");
         var board = Create("r r g r x x x\nA B x x A B C");
-        Swap(board, (2, 0), (3, 0), ". . . . x x x\n. B x x g B C");
+        Swap(board, (2, 0), (3, 0), ". . . g x x x\nA B x x A B C");
         board.Damage((4, 1), 3);
         Settle(board, ". . . . x x x\n. B x x g B C");
         board.Damage((6, 1), 1);

@@ -49,7 +49,7 @@ public class TurnKindTests : KindTest
     {
         Goals = [new CollectTiles_Goal { Targets = [new((BaseTileArchetype)Legend['S'].Factory.Archetype, 1)] }];
         var board = Create("S . ~ . g");
-        board.Damage((3, 0), 1);
+        board.Damage((2, 0), 1);
         Settle(board, "S . . . .");
     }
 

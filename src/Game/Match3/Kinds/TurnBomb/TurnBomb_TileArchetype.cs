@@ -22,9 +22,10 @@ public class TurnBomb_TileArchetype : StandardColour_Base_TileArchetype<TurnBomb
 
     async Task Explode(TurnBomb_Tile tile, BoardState board)
     {
+        // For good: it is gone when its flight ends, and a move made meanwhile must not take it elsewhere.
+        tile.Hold(this, TileHold.Frozen | TileHold.Invincible | TileHold.NoGoal);
         Sound(Au_TileAction.Explode, board);
         await tile.RunAnimationAsync(new(ExplodeAnimEvent, tile), null, board);
-        tile.GoalCollectable = false;
         tile.DestroyTile(board);
         board.AddTurns(-tile.TurnsRemoved);
     }

@@ -19,7 +19,8 @@ public class TurnCase_TileArchetype : TileArchetype<TurnCase_Tile>
 
     protected override void OnTileTurn(TurnCase_Tile tile, BoardState board)
     {
-        (tile.Invincible, tile.Active) = (tile.Active, !tile.Active);
+        tile.Active = !tile.Active;
+        tile.Hold(this, tile.Active ? TileHold.None : TileHold.Invincible);
         tile.RunAnimation(new(SwapAnimEvent, tile), null, board);
         Sound(Au_TileAction.Turn, board);
     }

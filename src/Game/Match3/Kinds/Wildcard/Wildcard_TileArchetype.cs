@@ -40,15 +40,18 @@ public class Wildcard_TileArchetype : StandardColour_TileArchetype
     // The match waits until the player has seen the colour come; then the board finds it like any other.
     static async Task Reveal(StandardColour_Tile tile, TileMatch match, BoardState board)
     {
-        foreach (var piece in match.Tiles.Cast<StandardColour_Tile>()) piece.Colour = match.MatchColour;
-        /*HOLD*/ foreach (var t in match.Tiles) { t.CanMatch = false; t.Frozen = t.Invincible = true; }
+        foreach (var piece in match.Tiles.Cast<StandardColour_Tile>())
+        {
+            piece.Colour = match.MatchColour;
+            piece.Hold(tile, TileHold.Frozen | TileHold.Invincible | TileHold.NoMatch);
+        }
         try
         {
             await tile.RunAnimationAsync(new(WildcardMatchedAnimEvent, tile), null, board);
         }
         finally
         {
-            /*HOLD*/ foreach (var t in match.Tiles) { t.CanMatch = true; t.Frozen = t.Invincible = false; }
+            foreach (var piece in match.Tiles) piece.Release(tile);
             board.ForceBoardTickBeforeRest();
         }
     }
