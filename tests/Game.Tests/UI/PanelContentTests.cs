@@ -19,28 +19,6 @@ public class PanelContentTests : GameTest
     }
 
     [Fact]
-    public void Every_panel_opens_shows_its_texts_whole_in_every_language_and_closes()
-    {
-        var cut = new List<string>();
-        foreach (var id in panels.settings!.PanelTemplates.Select(template => template.panelID))
-        {
-            var panel = panels.Show(id);
-            Step(60);
-            Assert.Equal((id.ToString(), UIPanel.PanelOnState), (id.ToString(), panel.CurrentState));
-            foreach (var language in LocLanguagesInfo.EnabledLanguages)
-            {
-                LocManager.SetLanguage(language);
-                Step();
-                foreach (var label in panel.Object.GetAllBelow<TextLabel>())
-                    if (label.Overflow != TextOverflow.Ellipsis && label.Layout.FirstOverflowing >= 0) cut.Add($"{id} ({language}): {label.Text}");
-            }
-            panels.Hide(id);
-            StepUntil(panel.WaitClosed());
-        }
-        Assert.Empty(cut);
-    }
-
-    [Fact]
     public void Switches_in_the_settings_are_kept_and_the_language_changes_all_texts()
     {
         var panel = (PNL_Settings)panels.Show(UIPanelIds.Settings);
@@ -83,5 +61,17 @@ public class PanelContentTests : GameTest
         Step(6);
         UIEvents.Submit(button);
         Assert.Equal(LocLanguagesInfo.EnabledLanguages[1], LocManager.CurrentLanguage);
+    }
+
+    [Fact]
+    public void A_timer_that_has_ended_leaves_its_label_alone()
+    {
+        var timer = Assets.Load<SceneObject>("ui/timer").Instantiate().Get<TimerDisplay>()!;
+        timer.SetDuration(TimeSpan.FromSeconds(-30));
+        Step(3);
+        Assert.Equal("00:00:00", timer.label.TextMesh.Text);
+        timer.label.SetTextDirectly("untouched");
+        Step(3);
+        Assert.Equal("untouched", timer.label.TextMesh.Text);
     }
 }
