@@ -36,10 +36,10 @@ public class HoldTests : KindTest
     [Fact]
     public void A_disco_ball_leaves_matched_pieces_alone()
     {
-        var board = Create("r r r g\nb y * ~");
+        var board = Create("r g r r\nb y * ~");
         var cleared = new List<Tile>();
         board.TileDestroyed += cleared.Add;
-        for (var x = 0; x < 3; x++) board.Tiles[x, 0]!.State = TileState.Matched;
+        foreach (var x in new[] { 0, 2, 3 }) board.Tiles[x, 0]!.State = TileState.Matched;
         var (ball, flyer) = ((Bomb_Tile)board.Tiles[2, 1]!, board.Tiles[3, 1]!);
         ball.TileArchetype.OnSwapped(ball, flyer, board);
         Assert.DoesNotContain(cleared, tile => tile is StandardColour_Tile { Colour: TileColour.Red });

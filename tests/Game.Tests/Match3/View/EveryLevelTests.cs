@@ -24,7 +24,8 @@ public sealed class EveryLevelTests : ShownLevelTest
     static Match3Level WithoutEnd(Match3Level level)
     {
         var endless = level.Clone();
-        endless.Goals = [.. level.Goals, new CollectColourTiles_Goal { Targets = [new(TileColour.Orange, 9999)] }];
+        var wanted = level.Goals.OfType<CollectColourTiles_Goal>().SelectMany(goal => goal.Targets).Select(target => target.Colour);
+        endless.Goals = [.. level.Goals, new CollectColourTiles_Goal { Targets = [new(TileColourUtils.AllColours.Except(wanted).Last(), 9999)] }];
         endless.TurnCount = 99;
         return endless;
     }

@@ -29,8 +29,8 @@ public sealed partial class Match3Level
         }
         foreach (var spawner in Spawners)
             if (spawner is { EntryRegions.PointCount: 0 }) spawner.EntryRegions.Points = [.. picture.FindEntries()];
-        // Kinds and sections need the game's settings. A level that comes before them meets the same refusals when its board is made.
-        if (CoreMatch3Settings.Registered != null) CheckAuthored();
+        // Kinds and sections need the game's authored settings. A level that comes before them meets the same refusals when its board is made.
+        if (CoreMatch3Settings.Registered is { Key.Length: > 0 }) CheckAuthored();
     }
 
     void CheckAuthored()

@@ -92,9 +92,12 @@ public sealed partial class Match3Level
     }
 
     // Of a pattern also the steps that don't count for the goals.
-    IEnumerable<(BaseFactory?, Match3ObstaclePreset?)> FindSpawns(Spawner spawner) => spawner is Pattern_Spawner { Pattern: { } pattern }
-        ? pattern.PatternItems.Select(item => ((BaseFactory?)item.SpawnFactory, item.Preset))
-        : spawner.SpawnerArchetype.GetPossibleFactories(this, spawner).Select(possible => (possible.Factory, possible.Preset));
+    IEnumerable<(BaseFactory?, Match3ObstaclePreset?)> FindSpawns(Spawner spawner)
+    {
+        if (spawner is Pattern_Spawner { Pattern: { } pattern }) return pattern.PatternItems.Select(item => ((BaseFactory?)item.SpawnFactory, item.Preset));
+        try { return spawner.SpawnerArchetype.GetPossibleFactories(this, spawner).Select(possible => (possible.Factory, possible.Preset)); }
+        catch (InvalidOperationException error) { throw new InvalidDataException($"Level {Name} can't use spawner {spawner}: {error.Message}", error); }
+    }
 
     InvalidDataException Refuse(ILevelTileCell entry, string where, Exception reason)
     {
