@@ -70,7 +70,6 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
     {
         parts.FlyoutCount++;
         parts.DoveAnimators[dove].SetTrigger(takeOff);
-        parts.DoveObjects[dove].GetOrAdd<SortingGroup>().Order = 100;
         await Wait.Seconds(TakeOffTime, cancellationToken);
     }
 

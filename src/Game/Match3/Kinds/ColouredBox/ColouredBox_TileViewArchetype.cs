@@ -22,8 +22,13 @@ public class ColouredBox_TileViewArchetype : Sprite_TileViewArchetype<ColouredBo
     protected override void OnTileDamaged(ColouredBox_Tile tile, SpriteRenderer_TileViewData tileView, BoardController boardController)
     {
         Effects?.GetRegisteredReusedEffect(GetReusedEffectID(tile.BoxColour, tile.Health + 1))?.BurstParticlesAtPosition(tileView.Position);
-        if (tile.Health > 0) Shake(tile);
         base.OnTileDamaged(tile, tileView, boardController);
+        if (tile.Health > 0)
+        {
+            Shake(tile);
+            EventManager.Fire(this, new ColouredBoxHitEvent());
+        }
+        else EventManager.Fire(this, new ColouredBoxBrokenEvent());
     }
 
     ColourLook LookOf(ColouredBox_Tile tile)

@@ -13,6 +13,7 @@ public class Gemstone_TileViewArchetype : GoalIcon_TileViewArchetype<Component_T
     {
         tileView.Component.OnCollected(tile.Health);
         Effects?.SpawnPFX(Match3PFXType.GemstoneDestroyed, tile.Position);
+        if (tile.Health > 0) EventManager.Fire(this, new GemstoneCrackedEvent());
     }
 
     protected override Task RunTileAnimation(
@@ -20,6 +21,7 @@ public class Gemstone_TileViewArchetype : GoalIcon_TileViewArchetype<Component_T
         CancellationToken cancellationToken)
     {
         if (request.AnimType != BoardAnimations.TileDestroyed) return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+        EventManager.Fire(this, new GemstoneFreedEvent());
         FlyToGoal(tile, tileView, boardController, cancellationToken);
         return Task.CompletedTask;
     }

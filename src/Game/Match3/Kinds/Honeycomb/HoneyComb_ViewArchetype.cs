@@ -26,10 +26,7 @@ public class HoneyComb_ViewArchetype : Template_TileViewArchetype<HoneyComb_Tile
             case BoardAnimations.TileDestroyed:
                 EventManager.Fire(this, new HoneyDestroyedEvent());
                 Effects?.SpawnPFX(Match3PFXType.HoneyTap, tile.Position);
-                SpawnGoalIconFlyout(boardController, tile, new()
-                {
-                    Icon = GoalIconFlyoutSprite, StartPosition = BoardUI.BoardToWorldPosition(tile.Position), CancellationToken = cancellationToken, CreateObject = true,
-                });
+                SpawnGoalIconFlyout(tile, GoalIconFlyoutSprite, BoardUI.BoardToWorldPosition(tile.Position));
                 tileView.SceneObject?.SetActive(false);
                 return Task.CompletedTask;
 

@@ -9,7 +9,6 @@ public class BombDamageOnly_TileViewArchetype : Template_TileViewArchetype<Tile,
     protected override void OnTileCreated(Tile tile, Animator_TileViewData tileView, BoardController boardController)
     {
         base.OnTileCreated(tile, tileView, boardController);
-        tileView.Animator = tileView.SceneObject?.GetBelow<Animator>();
         ShowHealth(tile, tileView);
         // One that comes cracked has been so all along.
         if (tileView.Animator is { IsAboutToChange: true, NextState: { } cracked } animator) animator.Play(cracked.Hash, 1);

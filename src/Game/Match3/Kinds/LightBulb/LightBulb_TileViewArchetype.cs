@@ -30,6 +30,7 @@ public class LightBulb_TileViewArchetype : Template_TileViewArchetype<LightBulb_
             case BoardAnimations.TileDestroyed:
                 await Wait.Seconds(DestroyDelay, cancellationToken);
                 parts.DestroyBox();
+                EventManager.Fire(this, new LightBulbBoxShatteredEvent());
                 break;
 
             default: await base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken); break;

@@ -21,6 +21,7 @@ public class Medallion_TileViewArchetype : Template_TileViewArchetype<Tile, Comp
             case BoardAnimations.TileDestroyed:
                 Effects?.IncrementGoalUIWithoutFlyout(tile);
                 Effects?.SpawnPFX(Match3PFXType.MedallionDestroyed, tile.Position);
+                EventManager.Fire(this, new MedallionShatteredEvent());
                 return Task.CompletedTask;
 
             case BoardAnimations.TileSelected:
