@@ -25,7 +25,7 @@ public class BirdhouseTests : KindTest
             #  #  g  Lr  y  #  #
             #  #  #  b   g  r  #
             +  +  #  x   x  y  #
-            H  +  #  x   x  x  b
+            H1 +  #  x   x  x  b
             """);
         board.Damage((0, 3), 1);
         board.Damage((0, 3), 1);
@@ -37,7 +37,7 @@ public class BirdhouseTests : KindTest
     [Fact]
     public void Where_nobody_watches_doves_without_a_piece_are_given_up()
     {
-        var board = Create("+ + x\nH + r");
+        var board = Create("+ + x\nH1 + r");
         board.Damage((1, 0), 1);
         Settle(board, ". . x\n. . r");
     }

@@ -4,6 +4,7 @@ public class CrystalTests : KindTest
 {
     public CrystalTests()
     {
+        TestBoard.Settings.SetAsInstance();
         Legend['R'] = Placement.Parse("kinds/crystal/bar Right/2");
         Legend['L'] = Placement.Parse("kinds/crystal/bar Left/2");
     }

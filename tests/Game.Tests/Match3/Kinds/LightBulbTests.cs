@@ -11,11 +11,12 @@ public class LightBulbTests : KindTest
     [Fact]
     public void Only_its_colour_takes_a_bulb_and_each_move_brings_the_next()
     {
-        var board = Create("r r g r # y y b y\nR B x x # x x x x");
+        var board = Create("r r g r\nR B x x");
         var (red, blue) = ((LightBulb_Tile)board.Tiles[0, 1]!, (LightBulb_Tile)board.Tiles[1, 1]!);
-        Swap(board, (2, 0), (3, 0), ". . . g # y y b y\nR B x x # x x x x");
+        Swap(board, (2, 0), (3, 0), ". . . g\nR B x x");
         Assert.Equal((2, TileColour.Green, 3, TileColour.Blue), (red.Health, red.Colour, blue.Health, blue.Colour));
-        Swap(board, (7, 0), (8, 0), ". . . g # . . . b\nR B x x # x x x x");
+        board.QueueOnTurnImmediateCallbacks = true;
+        board.Tick();
         Assert.Equal(TileColour.Red, red.Colour);
     }
 

@@ -19,8 +19,6 @@ public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
             for (var x = 0; x < board.Tiles.Width; x++)
             {
                 if (board.Tiles[x, y] is not Butterfly_Tile butterfly) continue;
-                // A swap that was no move is followed by no turn.
-                butterfly.WasSwappedVertically &= board.QueueOnTurnImmediateCallbacks;
                 Decide(butterfly, board);
                 TryMoveTile(butterfly, board);
             }
@@ -34,7 +32,11 @@ public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
 
     protected override void OnTileTurnImmediate(Tile tile, BoardState board)
     {
-        if (tile is not Butterfly_Tile { WasSwappedVertically: false } butterfly) return;
+        if (tile is not Butterfly_Tile butterfly) return;
+        var staysThisTurn = butterfly.WasSwappedVertically;
+        (butterfly.WasSwappedVertically, butterfly.TargetSwapPosition) = (false, null);
+        if (staysThisTurn) return;
+
         var target = tile.Position + up;
         if (board.Positioning.AnyCellHasTag(target, CellTag.Lock, out var holder) && holder.CellArchetype is not Ivy_CellArchetype) return;
         if (!board.Positioning.TryGetTileAtPosition(target, out var above) || above.TileArchetype.SwapType == TileSwapType.Fixed) return;

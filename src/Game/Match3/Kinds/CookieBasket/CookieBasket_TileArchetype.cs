@@ -12,7 +12,9 @@ public class CookieBasket_TileArchetype : TileArchetype<Tile>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
         new(typeof(CollectTiles_Goal), 2, ContributionType.Infinite, factory);
 
-    protected override int GetTileGoalDistance(Tile tile, BoardState board, int requiredCount) => requiredCount;
+    /// <summary>A goal asks one basket in each column; the first of all answers for them.</summary>
+    protected override int GetTileGoalDistance(Tile tile, BoardState board, int requiredCount) =>
+        tile == board.AllTiles.First(basket => basket.TileArchetype == this) ? requiredCount : 0;
 
     protected override void OnTileMatchedAdjacent(Tile tile, Tile matchedTile, TileMatch match, BoardState board) => tile.Damage(1, board);
 
