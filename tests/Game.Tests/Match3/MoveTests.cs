@@ -40,7 +40,7 @@ public class MoveTests
     public void A_match_of_locked_pieces_elsewhere_makes_no_move_possible()
     {
         var board = TestBoard.Create("rrr#gb", "byg#yu");
-        foreach (var tile in board.AllTiles) tile.PreventSwap = tile.Position is { X: < 3, Y: 0 };
+        foreach (var tile in board.AllTiles) tile.Hold(this, tile.Position is { X: < 3, Y: 0 } ? TileHold.NoSwap : TileHold.None);
         Assert.False(board.Moves.IsMovePossible());
     }
 

@@ -47,8 +47,8 @@ public abstract class ShownLevelTest : StartedGameTest
         }
         foreach (var target in Match3.BoardController!.Goals.SelectMany(goal => goal.GetTargets()))
         {
-            var (missing, shown) = (Math.Max(0, target.TargetCount - target.CurrentCount), UI.GoalUI!.GetDisplayedCount(target));
-            Assert.True(missing == shown, $"{Match3.BoardController.Level.Key}: the goal bar asks for {shown}, the goal for {missing}");
+            var (counted, shown) = (Math.Min(target.CurrentCount, target.TargetCount), UI.GoalUI!.GetDisplayedCount(target));
+            Assert.True(counted == shown, $"{Match3.BoardController.Level.Key}: the goal bar shows {shown} as collected, the goal has counted {counted}");
         }
     }
 }
