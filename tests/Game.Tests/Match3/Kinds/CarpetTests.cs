@@ -41,10 +41,10 @@ public class CarpetTests : KindTest
     }
 
     [Fact]
-    public void A_rocket_carries_the_lawn_along_its_row()
+    public void A_blast_carries_the_lawn_along()
     {
-        Legend['='] = Placement.Parse("kinds/power-ups/rocket-horizontal");
-        var board = Create("g S= b");
+        Legend['@'] = Placement.Parse("kinds/power-ups/bomb");
+        var board = Create("g S@ b");
         board.Damage((1, 0), 1);
         Settle(board, "S S S");
     }

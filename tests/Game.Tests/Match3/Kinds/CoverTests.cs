@@ -44,15 +44,15 @@ public class CoverTests : KindTest
     [Fact]
     public void A_curtain_holds_off_every_hit_and_opens_for_its_colour()
     {
-        var board = Create("r r g r r r\nCb y g b y g");
+        var board = Create("r r g r b r r\nCb y g b y g y");
         board.Damage((1, 1), 5, forceHitTile: true);
-        Swap(board, (2, 0), (3, 0), ". . . g r r\nCb Cy g b y g");
+        Swap(board, (2, 0), (3, 0), ". . . g b r r\nCb Cy g b y g y");
         Assert.Equal(2, board.Cells[0, 1, 1]!.Health);
         Assert.True(board.Tiles[1, 1] is { CanSwap: false, CanMatch: false });
 
-        board.Damage((4, 0), 1);
+        board.Damage((6, 0), 1);
         board.Damage((5, 0), 1);
-        Settle(board, ". . . g . .\nb y g b y g");
+        Settle(board, ". . . g b . .\nb y g b y g y");
         Assert.All(board.AllTiles, tile => Assert.True(tile is { CanSwap: true, CanMatch: true, Invincible: false }));
     }
 

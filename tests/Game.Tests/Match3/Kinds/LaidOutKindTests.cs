@@ -1,5 +1,3 @@
-using Lumavale.LevelLab;
-
 namespace Lumavale.Match3;
 
 /// <summary>Kinds that need a level around them: those that are the ground themselves, lay cells, or aim at the goals.</summary>
@@ -101,7 +99,7 @@ public class LaidOutKindTests : LevelTest
     [Fact]
     public void A_tile_that_several_flights_aim_at_is_free_after_the_last()
     {
-        var view = new SlowBoardView();
+        var view = new SlowBoardView(RandomStream.FromSeed(1));
         var board = Begin("A X", """<CollectTiles_Goal Targets="kinds/box/kind 1"/>""", view);
         var box = board.Tiles[1, 0]!;
         box.Health = 4;
@@ -109,7 +107,7 @@ public class LaidOutKindTests : LevelTest
         for (var tick = 0; tick < 200; tick++)
         {
             board.Tick();
-            view.Step();
+            view.Step(board);
         }
         Assert.True(board.AtRest);
         Assert.True(box is { Health: 1, Frozen: false, Suspended: false, CanMatch: true });

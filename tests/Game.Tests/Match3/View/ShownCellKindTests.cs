@@ -7,7 +7,7 @@ public class ShownCellKindTests : ShownLevelTest
     public void The_board_does_not_rest_before_the_petals_of_a_bush_lie()
     {
         Play(Assets.Load<Match3Level>("levels/samples/bush"));
-        var (bush, target) = (Board.AllTiles.OfType<Bush_Tile>().First(), Board.Goals[0].GetTargets().Single());
+        var (bush, target) = (Board.AllTiles.OfType<Bush_Tile>().First(), Board.Goals[1].GetTargets().Single());
         (Board.Spawning.SpawningEnabled, bush.CollectablesRemaining) = (false, 1);
         foreach (var piece in Board.AllTiles) piece.Hold(this, TileHold.Frozen);
         bush.Damage(1, Board);
