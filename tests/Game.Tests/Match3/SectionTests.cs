@@ -14,12 +14,13 @@ public class SectionTests : LevelTest
                 <CollectColourTiles_Goal Targets="Red 3"/><CollectColourTiles_Goal Targets="Red 2"/><CollectColourTiles_Goal Targets="Blue 1"/>
               </Goals>
               <Sections>
-                <LevelSection Position="-1 24"><ProgressionConditions><CompleteGoal_Condition GoalNumber="1"/></ProgressionConditions></LevelSection>
-                <LevelSection Position="-1 12"><ProgressionConditions><CompleteGoal_Condition GoalNumber="2"/></ProgressionConditions></LevelSection>
-                <LevelSection Position="-1 0"/>
+                <LevelSection Position="0 23"><ProgressionConditions><CompleteGoal_Condition GoalNumber="1"/></ProgressionConditions></LevelSection>
+                <LevelSection Position="0 11"><ProgressionConditions><CompleteGoal_Condition GoalNumber="2"/></ProgressionConditions></LevelSection>
+                <LevelSection Position="0 0"/>
               </Sections>
               <Board>{tallBoard}</Board>
             """);
+        Assert.Contains("never in play: (0, 0), (0, 1)", Assert.Single(TakeErrors())); // the first column is border
         var controller = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false);
         var ends = 0;
         controller.OnSectionComplete += () => ends++;

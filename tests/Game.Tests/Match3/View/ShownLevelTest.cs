@@ -50,7 +50,7 @@ public abstract class ShownLevelTest : StartedGameTest
             Step();
             calm = Board.AtRest && UI.AllViewsFinishedAnimating() && !Effects.GoalFlyoutActive ? calm + 1 : 0;
         }
-        foreach (var target in Match3.BoardController!.Goals.SelectMany(goal => goal.GetTargets()))
+        foreach (var target in Match3.BoardController!.Goals.Where(goal => goal.Enabled).SelectMany(goal => goal.GetTargets()))
         {
             var (counted, shown) = (Math.Min(target.CurrentCount, target.TargetCount), UI.GoalUI!.GetDisplayedCount(target));
             Assert.True(counted == shown, $"{Match3.BoardController.Level.Key}: the goal bar shows {shown} as collected, the goal has counted {counted}");
