@@ -1,0 +1,3 @@
+namespace Lumavale.Services;
+
+public readonly record struct AnalyticsItem(string Name, string Type, long Amount);
