@@ -31,7 +31,7 @@ public sealed partial class GameSpecificMatch3Service
         {
             board.ToggleEORSequence();
             EoRStartedTime = Time.UnscaledNow;
-            foreach (var powerUp in board.AllTiles.OfType<Bomb_Tile>()) powerUp.Frozen = powerUp.Suspended = true;
+            foreach (var powerUp in board.AllTiles.OfType<Bomb_Tile>()) powerUp.Hold(this, TileHold.InPlace);
             await FireRays(board, token);
             await Detonate(board, immediate, token);
             await Wait.Seconds(ViewLibrary.AnimationSettings.EOREndDelay, token);
@@ -90,7 +90,8 @@ public sealed partial class GameSpecificMatch3Service
         board.Tiles[target]?.Remove();
         board.Tiles[target] = null;
         var powerUp = factory!.CreateTile(target, board);
-        powerUp.Frozen = powerUp.Suspended = powerUp.PreventFallSpawn = true;
+        powerUp.Hold(this, TileHold.InPlace);
+        powerUp.PreventFallSpawn = true;
         board.Spawning.SpawnTile(powerUp);
         EventManager.Fire(this, new EORStartedEvent());
         EventManager.Fire(this, new EORTileSpawnedEvent());

@@ -14,7 +14,7 @@ public class GoalTests
         var controller = new BoardController(new(), board, [goal]);
         var red = goal.GetTargets().Single();
 
-        board.Tiles[0, 0]!.GoalCollectable = false;
+        board.Tiles[0, 0]!.Hold(this, TileHold.NoGoal);
         Assert.True(controller.SwapTiles(new(board.Tiles[2, 1]!, board.Tiles[2, 0]!)));
         board.TickUntilRest(false);
         Assert.Equal((3, 2, false), (red.CurrentCount, goal.GoalPiecesRemaining, goal.GoalCompete()));

@@ -35,7 +35,7 @@ public class GravityTests
     {
         var board = TestBoard.Create("r", ".", ".");
         board.Tick();
-        board.Tiles[0, 1]!.Frozen = true;
+        board.Tiles[0, 1]!.Hold(this, TileHold.Frozen);
         Assert.True(board.TickUntilRest(false, 10));
         Assert.Equal([".", "r", "."], TestBoard.Rows(board));
     }
@@ -44,7 +44,7 @@ public class GravityTests
     public void Pieces_slide_under_a_locked_power_up()
     {
         var board = TestBoard.Create("-r", ".x");
-        board.Tiles[0, 0]!.Frozen = true;
+        board.Tiles[0, 0]!.Hold(this, TileHold.Frozen);
         Assert.True(board.TickUntilRest(false, 10));
         Assert.Equal(["-.", "rx"], TestBoard.Rows(board));
         Assert.False(board.TilesCanFall);

@@ -114,7 +114,7 @@ public sealed class HeldBoosterTests : StartedGameTest
         Boosters.SetEnabledBooster("Glove");
         Swap((0, 2), (1, 2));
         Step();
-        piece.Frozen = true;
+        piece.Hold(this, TileHold.Frozen);
         StepUntilCalm();
         Assert.Equal(((1, 2), 2), (Where(piece), Paid("Glove")));
 

@@ -23,7 +23,7 @@ public class MatchTests
         var board = TestBoard.Create("rrrr");
         var swap = new TileSwap(board.Tiles[3, 0]!, board.Tiles[2, 0]!);
         Assert.Equal((3, 0), Assert.Single(board.Matches.MatchAnalyzer.FindMatches(board.Tiles, new TileSwap(swap.TileA, (4, 0)))).CreateNewTilePosition);
-        swap.TileA.PreventSwap = true;
+        swap.TileA.Hold(this, TileHold.NoSwap);
         Assert.Equal((0, 0), Assert.Single(board.Matches.MatchAnalyzer.FindMatches(board.Tiles, new TileSwap(swap.TileA, (4, 0)))).CreateNewTilePosition);
     }
 

@@ -12,9 +12,9 @@ public class MoveTests
         Assert.Equal("Tile at position (0, 0) is not adjacent to position: (2, 0)", new TileSwap(r, b).SwapInvalidReason(board));
         Assert.Equal("Tile B is a fixed tile (has tile archetype: Blocker)", new TileSwap(r, board.Tiles[0, 1]!).SwapInvalidReason(board));
         Assert.Equal("There is a wall between these positions", new TileSwap(board.Tiles[2, 1]!, b).SwapInvalidReason(board));
-        g.CanMatch = false;
+        g.Hold(this, TileHold.NoMatch);
         Assert.Equal("Tile A cannot be matched with", new TileSwap(g, r).SwapInvalidReason(board));
-        g.Frozen = true;
+        g.Hold(this, TileHold.Frozen);
         Assert.Equal("Tile B is currently can't be swapped", new TileSwap(r, g).SwapInvalidReason(board));
 
         // From 8 columns on, the first one is out of play.
@@ -40,7 +40,7 @@ public class MoveTests
     public void A_match_of_locked_pieces_elsewhere_makes_no_move_possible()
     {
         var board = TestBoard.Create("rrr#gb", "byg#yu");
-        foreach (var tile in board.AllTiles) tile.PreventSwap = tile.Position is { X: < 3, Y: 0 };
+        foreach (var tile in board.AllTiles) tile.Hold(this, tile.Position is { X: < 3, Y: 0 } ? TileHold.NoSwap : TileHold.None);
         Assert.False(board.Moves.IsMovePossible());
     }
 
@@ -48,7 +48,7 @@ public class MoveTests
     public void A_power_up_is_not_moved_where_the_board_would_refuse_it()
     {
         var board = TestBoard.Create("r@b", "gyu");
-        board.Tiles[0, 0]!.CanMatch = false; // as under a tape
+        board.Tiles[0, 0]!.Hold(this, TileHold.NoMatch); // as under a tape
         Assert.Equal(["(1,0)", "(1,0)-(1,1)", "(1,0)-(2,0)"], Match3AI.FindAllPossibleMoves(new(new(), board, [])).Select(move => move.ToString()));
     }
 
@@ -59,7 +59,7 @@ public class MoveTests
         var (board, again) = (TestBoard.Create(7, rows), TestBoard.Create(7, rows));
         foreach (var shuffled in (BoardState[])[board, again])
         {
-            shuffled.Tiles[1, 1]!.Frozen = true;
+            shuffled.Tiles[1, 1]!.Hold(this, TileHold.Frozen);
             Assert.False(shuffled.Moves.IsMovePossible());
             Assert.True(shuffled.Moves.ShuffleUntilPossibleMove(true));
             Assert.True(shuffled.Moves.IsMovePossible());

@@ -48,7 +48,7 @@ public class TickTests
         var (locked, plain) = (board.Tiles[1, 1]!, board.Tiles[2, 2]!);
         var cell = new Cell(lockKind, new(1, 1, 1), BoardSize.One, Direction.Down, 3);
         board.PlaceCell(cell);
-        locked.Invincible = true;
+        locked.Hold(this, TileHold.Invincible);
         locked.Health = 2;
 
         Assert.Same(locked, board.Damage((1, 1), 1));

@@ -4,5 +4,7 @@ public sealed class Match3WinStreakSettings
 {
     public string[] BoosterIds { get; set; } = [];
 
+    public Picture? StreakSprite { get; set; }
+
     public int ExtraTurns { get; set; }
 }

@@ -15,7 +15,7 @@ public sealed partial class BoardState
         var (hasBlocker, hasToughBlocker) = FindBlockers(position);
         if (tile != null && !(forceHitTile ? hasToughBlocker : hasBlocker))
         {
-            if (forceHitTile) DamageByForce(tile, amount, damageSourcePosition, damageSource);
+            if (forceHitTile) tile.DamageByForce(amount, this, damageSourcePosition, damageSource);
             else tile.Damage(amount, this, damageSourcePosition, damageSource);
         }
         if (!hasToughBlocker) DamageCells(position, amount);
@@ -33,14 +33,6 @@ public sealed partial class BoardState
     void DamageCells(BoardPosition position, int amount)
     {
         foreach (var cell in Cells.At(position)) cell?.Damage(amount, this);
-    }
-
-    void DamageByForce(Tile tile, int amount, BoardPosition? damageSourcePosition, Tile? damageSource)
-    {
-        var (invincible, goalCollectable) = (tile.Invincible, tile.GoalCollectable);
-        (tile.Invincible, tile.GoalCollectable) = (false, true);
-        tile.Damage(amount, this, damageSourcePosition, damageSource);
-        if (tile.State != TileState.Destroyed) (tile.Invincible, tile.GoalCollectable) = (invincible, goalCollectable);
     }
 
     // A tough blocker takes no damage itself either.

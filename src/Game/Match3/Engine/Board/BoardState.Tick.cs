@@ -90,7 +90,8 @@ public sealed partial class BoardState
     public void TickFalls(TileSwap swap)
     {
         lastFluxTick = TickCount;
-        Hold(true);
+        swap.TileA.Hold(this, TileHold.InPlace);
+        swap.TileB?.Hold(this, TileHold.InPlace);
         try
         {
             ClearMatchedAndDestroyed();
@@ -100,15 +101,10 @@ public sealed partial class BoardState
         }
         finally
         {
-            Hold(false);
+            swap.TileA.Release(this);
+            swap.TileB?.Release(this);
         }
         TickCount++;
-
-        void Hold(bool isHeld)
-        {
-            swap.TileA.Frozen = swap.TileA.Suspended = isHeld;
-            if (swap.TileB != null) swap.TileB.Frozen = swap.TileB.Suspended = isHeld;
-        }
     }
 
     /// <summary>
@@ -227,7 +223,7 @@ public sealed partial class BoardState
     void RunTurnHooks(bool immediate)
     {
         walk++;
-        foreach (var cell in AllCells) cell.CellArchetype.OnTurn(cell, this);
+        foreach (var cell in AllCells) cell.CellArchetype.TellTurn(cell, this);
         foreach (var tile in AllTiles)
         {
             if (!MeetsFirst(tile)) continue;

@@ -146,7 +146,8 @@ public sealed partial class BoardStatePositioning
 
     /// <summary>How urgently homing flyers want the tile: more for fewer points of health.</summary>
     public int GetTileHealthPriority(Tile? tile) =>
-        tile == null ? TilePriority.PRIORITY_NONE : tile.HealthHomingPriorty + tile.TileArchetype.HomingTargetPriority;
+        tile == null ? TilePriority.PRIORITY_NONE
+        : tile.HealthHomingPriorty + TilePriority.GetTilePriority(tile.TileArchetype.PriorityType) + tile.TileArchetype.HomingTargetPriority;
 
     static bool IsWall(bool hasWalls, Grid<bool> walls, BoardPosition position) => hasWalls && walls.Contains(position) && walls[position];
 }

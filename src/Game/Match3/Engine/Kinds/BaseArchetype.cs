@@ -26,10 +26,8 @@ public abstract class BaseArchetype : BaseLoadableMatch3Asset
     /// <summary>The weight of the kind in the distance to the goals.</summary>
     public float DifficultyMultiplier { get; set; } = 1;
 
-    /// <summary>Added to the priority that the kind has for homing flyers.</summary>
-    public int HomingPriorityOffset { get; set; }
-
-    public virtual int HomingTargetPriority => HomingPriorityOffset;
+    /// <summary>What the kind adds to the priority of a piece for homing flyers; a kind of tile adds that of its priority type, too.</summary>
+    public int HomingTargetPriority { get; set; }
 
     /// <summary>Reads one parameter text of a level. A text that is no <typeparamref name="T"/> is an error.</summary>
     public virtual T GetParameter<T>(int parameterIndex, string parameterString) =>

@@ -6,7 +6,7 @@ namespace Lumavale.Match3;
 /// </summary>
 public abstract class BaseCellArchetype : BaseArchetype
 {
-    protected BaseCellArchetype() => HomingPriorityOffset = 1;
+    protected BaseCellArchetype() => HomingTargetPriority = 1;
 
     /// <summary>The cell holds a tile.</summary>
     public bool AllowTiles { get; set; } = true;
@@ -70,7 +70,7 @@ public abstract class BaseCellArchetype : BaseArchetype
     public abstract void OnTick(Cell cell, BoardState board);
 
     /// <summary>Twice for each move: in the first tick after it, and when the board comes to rest.</summary>
-    public abstract void OnTurn(Cell cell, BoardState board);
+    public abstract void TellTurn(Cell cell, BoardState board);
 
     /// <summary>Adds the positions whose destruction brings this cell closer to a goal.</summary>
     public abstract void GetGoalDestroyPositions(Cell cell, BoardState board, List<GoalDestroyInfo> positions);

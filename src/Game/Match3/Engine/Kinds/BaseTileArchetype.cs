@@ -29,21 +29,20 @@ public abstract class BaseTileArchetype : BaseArchetype
     public List<TileTag> Tags { get; set; } = [];
 
     /// <summary>An area blast hurts a piece of the kind once, however many of its positions it hits.</summary>
-    public bool OneDamagePerArea { get; set; }
+    public bool AoEDoesOneDamage { get; set; }
 
     public TilePriorityType PriorityType { get; set; }
 
     /// <summary>While no piece is on the board, a goal takes the number still needed as its distance.</summary>
     public bool CanUseGoalCountAsDistance { get; set; } = true;
 
-    public override int HomingTargetPriority => TilePriority.GetTilePriority(PriorityType) + HomingPriorityOffset;
-
     /// <summary>The goal distance is counted once for all pieces.</summary>
     public virtual bool HasSharedGoalDistance => false;
 
     public bool HasTag(TileTag tag) => Tags.Contains(tag);
 
-    public virtual bool AoEDoesOneDamage(Tile tile) => OneDamagePerArea;
+    /// <summary>For kinds with which it depends on the piece.</summary>
+    public virtual bool AoEDoesOneDamageTo(Tile tile) => AoEDoesOneDamage;
 
     /// <summary>Pieces that share an id are hit as one by a match or a blast.</summary>
     public virtual uint TileIdTrackedByMatchOrDamage(Tile tile) => tile.TileId;

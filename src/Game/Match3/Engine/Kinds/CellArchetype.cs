@@ -44,7 +44,7 @@ public abstract class CellArchetype<T> : BaseCellArchetype where T : Cell
     protected virtual void OnCellTick(T cell, BoardState board) { }
 
     /// <summary>Twice for each move: in the first tick after it, and when the board comes to rest.</summary>
-    protected virtual void OnCellTurn(T cell, BoardState board) { }
+    protected virtual void OnTurn(T cell, BoardState board) { }
 
     protected virtual void GetCellGoalDestroyPositions(T cell, BoardState board, List<GoalDestroyInfo> positions) =>
         positions.Add(new(cell.BoardPosition, GetCellPriority(cell, board)));
@@ -84,7 +84,7 @@ public abstract class CellArchetype<T> : BaseCellArchetype where T : Cell
 
     public sealed override void OnTick(Cell cell, BoardState board) => OnCellTick((T)cell, board);
 
-    public sealed override void OnTurn(Cell cell, BoardState board) => OnCellTurn((T)cell, board);
+    public sealed override void TellTurn(Cell cell, BoardState board) => OnTurn((T)cell, board);
 
     public sealed override void GetGoalDestroyPositions(Cell cell, BoardState board, List<GoalDestroyInfo> positions) =>
         GetCellGoalDestroyPositions((T)cell, board, positions);

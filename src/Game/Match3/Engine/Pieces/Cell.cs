@@ -62,6 +62,9 @@ public class Cell
     /// <summary>The board's last walk that met this cell.</summary>
     internal uint LastWalk { get; set; }
 
+    /// <summary>Shared with the cell's copies on other boards, so that they hold what it holds.</summary>
+    internal object Identity { get; private set; } = new();
+
     public BoardPosition BoardPosition => Position.BoardPosition;
 
     public CoveredPositions Covered => new(Position.BoardPosition, Size);
@@ -165,7 +168,7 @@ public class Cell
     public Cell Clone(CellPosition position)
     {
         var copy = Clone();
-        copy.Position = position;
+        (copy.Position, copy.Identity) = (position, new());
         copy.animationOnComplete = null;
         return copy;
     }

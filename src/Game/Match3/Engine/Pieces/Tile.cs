@@ -4,7 +4,7 @@ namespace Lumavale.Match3;
 /// One movable piece on one board: state only. What it does stands in its kind, <see cref="TileArchetype"/>, which all boards share.
 /// A tile larger than one position stands in every slot it covers (<see cref="Covered"/>).
 /// </summary>
-public class Tile
+public partial class Tile
 {
     static uint lastTileId;
     int animations;
@@ -38,25 +38,8 @@ public class Tile
 
     public int MaxHealth { get; set; }
 
-    /// <summary>Takes no damage and is left out when a match clears.</summary>
-    public bool Invincible { get; set; }
-
-    /// <summary>Neither falls nor swaps.</summary>
-    public bool Frozen { get; set; }
-
-    /// <summary>Held in place by a running effect; on an animated board it also holds the column above.</summary>
-    public bool Suspended { get; set; }
-
-    public bool PreventSwap { get; set; }
-
     /// <summary>A booster put this tile on the board; kept for whoever asks, no rule reads it.</summary>
     public bool PreventFallSpawn { get; set; }
-
-    public bool GoalCollectable { get; set; } = true;
-
-    public bool CanMatch { get; set; } = true;
-
-    public bool CanReplace { get; set; } = true;
 
     /// <summary>Taken off the board for good.</summary>
     public bool Removed { get; private set; }

@@ -42,14 +42,13 @@ public class Ice_CellArchetype : CellArchetype<Ice_Cell>
     static void FreezeTile(Ice_Cell cell, Tile tile)
     {
         cell.FrozenTile = tile;
-        (tile.PreventSwap, tile.Invincible, tile.GoalCollectable) = (true, true, false);
+        tile.Hold(cell, TileHold.NoSwap | TileHold.Invincible | TileHold.NoGoal);
     }
 
     // Not simply the tile at the cell's place: within a tick, a falling tile is ahead of its ice.
     static void UnFreezeTile(Ice_Cell cell)
     {
-        if (cell.FrozenTile is not { } tile) return;
+        cell.FrozenTile?.Release(cell);
         cell.FrozenTile = null;
-        (tile.PreventSwap, tile.Invincible, tile.GoalCollectable) = (false, false, true);
     }
 }

@@ -5,7 +5,7 @@ public class Ivy_CellArchetype : Holding_CellArchetype
 {
     protected override bool FreesTileLate => false;
 
-    protected override void MarkHeld(Tile tile, bool held) => (tile.Invincible, tile.PreventSwap, tile.CanMatch) = (held, held, !held);
+    protected override TileHold Hold => TileHold.Invincible | TileHold.NoSwap | TileHold.NoMatch;
 
     protected override void OnCellSpawned(Lock_Cell cell, Tile? tile, BoardState board)
     {

@@ -12,11 +12,8 @@ public abstract class Holding_CellArchetype : CellArchetype<Lock_Cell>
     /// <summary>The tile stays held for a moment, until the player has seen the cell break.</summary>
     protected virtual bool FreesTileLate => true;
 
-    /// <summary>Sets or clears the marks that a held tile carries.</summary>
-    protected abstract void MarkHeld(Tile tile, bool held);
-
-    /// <summary>Other rules have taken the marks off the held tile.</summary>
-    protected virtual bool HasLostMarks(Tile tile) => false;
+    /// <summary>What the cell takes from its tile.</summary>
+    protected abstract TileHold Hold { get; }
 
     protected override string GetCellCode(Lock_Cell cell) => ItemCode + cell.Health;
 
@@ -27,6 +24,7 @@ public abstract class Holding_CellArchetype : CellArchetype<Lock_Cell>
 
     protected override void OnCellDestroyed(Lock_Cell cell, Tile? tile, BoardState board)
     {
+        HoldOnly(tile, cell, board);
         if (tile == null) return;
         board.Fire(LockDestroyedEvent, this);
         board.Start(UnlockTile(tile, cell, board, instant: !FreesTileLate));
@@ -35,7 +33,7 @@ public abstract class Holding_CellArchetype : CellArchetype<Lock_Cell>
     protected void LockTile(Lock_Cell cell, Tile tile)
     {
         cell.LockedTileId = tile.TileId;
-        MarkHeld(tile, true);
+        tile.Hold(cell, Hold);
     }
 
     /// <summary>Holds the tile that is in the cell now, and none that was there before.</summary>
@@ -43,7 +41,7 @@ public abstract class Holding_CellArchetype : CellArchetype<Lock_Cell>
     {
         if (cell.LockedTileId is { } held && held != tile?.TileId)
             board.Start(UnlockTile(board.GetTileFromTileId(held), cell, board, instant: true));
-        if (tile != null && (cell.LockedTileId == null || HasLostMarks(tile))) LockTile(cell, tile);
+        if (tile != null && cell.LockedTileId == null) LockTile(cell, tile);
     }
 
     async Task UnlockTile(Tile? tile, Lock_Cell cell, BoardState board, bool instant)
@@ -54,7 +52,7 @@ public abstract class Holding_CellArchetype : CellArchetype<Lock_Cell>
         }
         finally
         {
-            if (tile != null) MarkHeld(tile, false);
+            tile?.Release(cell);
             cell.LockedTileId = null;
         }
     }

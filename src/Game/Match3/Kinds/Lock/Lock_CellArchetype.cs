@@ -25,9 +25,7 @@ public class Lock_CellArchetype : Holding_CellArchetype
         return AddDistance(distance, distances);
     }
 
-    protected override void MarkHeld(Tile tile, bool held) => (tile.Invincible, tile.Frozen, tile.GoalCollectable) = (held, held, !held);
-
-    protected override bool HasLostMarks(Tile tile) => !tile.Frozen;
+    protected override TileHold Hold => TileHold.Invincible | TileHold.Frozen | TileHold.NoGoal;
 
     /// <summary>All locks count together, see <see cref="GetGoalDistanceGlobal"/>.</summary>
     protected override int GetCellGoalDistance(Lock_Cell cell, BoardState board) => 0;

@@ -48,7 +48,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
         {
             board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, -discoBalls);
             ReleaseCells();
-            root.Frozen = root.Suspended = false;
+            root.Release(this);
             root.DestroyTile(board);
         }
     }
@@ -56,7 +56,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
     async Task SendFlyers()
     {
         await Join();
-        root.Invincible = true;
+        root.Hold(this, TileHold.Invincible);
         await Show(PowerUpAnimations.HomingBombInitial);
         board.Damage(partner.Position, 1);
         TellExplosion();
@@ -68,7 +68,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
 
     async Task SendRocket(bool vertical)
     {
-        root.Invincible = true;
+        root.Hold(this, TileHold.Invincible);
         await Show(PowerUpAnimations.CombineHomingInitial, partner);
         board.Damage(partner.Position, 1);
         TellExplosion();
@@ -95,7 +95,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
 
     async Task SendBomb()
     {
-        root.Invincible = true;
+        root.Hold(this, TileHold.Invincible);
         await Show(PowerUpAnimations.CombineHomingInitial, partner);
         TellExplosion();
         ReleaseCells();
@@ -120,7 +120,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
     {
         await JoinAndRelease();
         board.Fire(root, new QuadRocketFiredEvent());
-        root.Frozen = root.Suspended = true;
+        root.Hold(this, TileHold.InPlace);
         await Show(PowerUpAnimations.QuadRocket);
         TellExplosion();
         BombDamage.DamageBothRowTiles(root.Position, board);
@@ -154,7 +154,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
     async Task ClearBoard()
     {
         await JoinAndRelease();
-        root.Frozen = root.Suspended = true;
+        root.Hold(this, TileHold.InPlace);
         root.ResetHealth();
         root.ResetState();
         partner.StopTrackingAnimation();
@@ -174,14 +174,14 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
 
     async Task Join()
     {
-        root.Invincible = true;
+        root.Hold(this, TileHold.Invincible);
         try
         {
             await root.RunAnimationAsync(new(PowerUpAnimations.BoosterCombine, root, partner), null, board);
         }
         finally
         {
-            root.Invincible = false;
+            root.Release(this);
         }
     }
 

@@ -19,7 +19,7 @@ public static partial class BombDamage
             switch (bombTile.BombType)
             {
                 case BombType.Homing:
-                    bombTile.Invincible = true;
+                    bombTile.Hold(bombTile, TileHold.Claimed);
                     await Show(PowerUpAnimations.HomingBombInitial);
                     board.Start(DamageHoming(bombTile, board, spawnNewFlyout: false, 0, HitOnce, null, null));
                     break;
@@ -91,7 +91,7 @@ public static partial class BombDamage
     internal static bool MayHit(Tile tile, HashSet<uint> hitOnceTileIds)
     {
         var id = tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile);
-        return tile.TileArchetype.AoEDoesOneDamage(tile) ? hitOnceTileIds.Add(id) : !hitOnceTileIds.Contains(id);
+        return tile.TileArchetype.AoEDoesOneDamageTo(tile) ? hitOnceTileIds.Add(id) : !hitOnceTileIds.Contains(id);
     }
 
     /// <summary>Copies a cell that spreads to a position in play. False where it may not lie.</summary>

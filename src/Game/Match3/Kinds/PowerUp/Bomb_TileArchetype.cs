@@ -33,9 +33,8 @@ public class Bomb_TileArchetype : TileArchetype<Bomb_Tile>
         else
         {
             board.OnBombExploded(tile, direct, isCombo: false);
-            tile.Frozen = tile.Suspended = true;
+            tile.Hold(tile, TileHold.InPlace | TileHold.Exploding);
             tile.ResetHealth();
-            tile.State = TileState.Exploding;
             board.Start(BombDamage.DamageAffectedTiles(tile, other, board));
         }
     }

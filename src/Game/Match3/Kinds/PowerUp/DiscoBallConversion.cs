@@ -22,14 +22,14 @@ sealed class DiscoBallConversion(
         {
             board.Fire(root, new DiscoBallBombFiredEvent());
             board.Fire(root, new BombExplodeEvent(comboType.ToString(), comboType, default, IsCombo: true));
-            root.Frozen = root.Suspended = root.Invincible = true;
+            root.Hold(this, TileHold.InPlace | TileHold.Invincible);
             root.RunAnimation(new(PowerUpAnimations.DiscoBallCreateBombCharging, root), null, board);
             board.SetFlexibleCustomData(sharedDamageId, new SharedDamageContainer());
 
             var spreadableCell = FindSpreadable();
             var colour = GameSpecificMatch3Service.GetPopularBoardColour(board, includeDestroyed: true) ?? TileColour.Red;
             pieces = board.Random.Shuffled(board.AllTiles.Where(tile => IsConverted(tile, colour)));
-            foreach (var piece in pieces) Claim(piece);
+            foreach (var piece in pieces) piece.Hold(this, TileHold.Claimed);
             await Convert(pieces, spreadableCell);
             await board.Animation.WaitDelay(Timings.DiscoBallTransitionTime);
             await SetOff();
@@ -37,8 +37,7 @@ sealed class DiscoBallConversion(
         finally
         {
             // After an error: what was claimed or placed goes on as an ordinary piece.
-            foreach (var tile in pieces.Concat(placed))
-                if (tile is { Removed: false } and not Bomb_Tile { Exploded: true }) Free(tile);
+            foreach (var tile in pieces.Concat(placed).Append(root)) tile.Release(this);
             board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, -1);
         }
     }
@@ -59,7 +58,6 @@ sealed class DiscoBallConversion(
         board.Fire(root, new DiscoBallCreateBombEvent(piece, bomb));
         root.RunAnimation(new(PowerUpAnimations.DiscoBallCreateBomb, root, TargetPos: bomb.Position), null, board);
         await board.Animation.WaitDelay(Timings.DiscoBallComboReplaceDelayTime);
-        piece.Invincible = false;
         piece.DestroyTile(board);
         board.Clear(piece);
         bomb.FromDisco = true;
@@ -86,7 +84,6 @@ sealed class DiscoBallConversion(
         root.RunAnimation(new(PowerUpAnimations.DiscoBallBombExplode, root), null, board);
         var middle = CreateBomb(root.Position);
         root.RunAnimation(new(PowerUpAnimations.DiscoBallCreateBomb, root, TargetPos: middle.Position), null, board);
-        root.Invincible = false;
         board.Clear(root);
         root.StopTrackingAnimation();
         board.PlaceTile(middle);
@@ -104,7 +101,7 @@ sealed class DiscoBallConversion(
 
     void SetOff(Bomb_Tile bomb)
     {
-        bomb.Frozen = bomb.Suspended = false;
+        bomb.Release(this);
         bomb.Damage(1, board);
     }
 
@@ -122,7 +119,7 @@ sealed class DiscoBallConversion(
         if (factory == null) throw new InvalidOperationException("Spawn factory is null for rainbow bomb combo");
         if (factory.CreateTile(position, board) is not Bomb_Tile bomb) throw new InvalidOperationException($"Failed to create bomb tile for {placeType}");
         bomb.SharedDamageStorageId = sharedDamageId;
-        bomb.Frozen = bomb.Suspended = true;
+        bomb.Hold(this, TileHold.InPlace);
         return bomb;
     }
 
@@ -137,18 +134,7 @@ sealed class DiscoBallConversion(
     }
 
     bool IsConverted(Tile tile, TileColour colour) =>
-        tile is StandardColour_Tile { Frozen: false, Invincible: false } piece && piece.Colour == colour
+        tile is StandardColour_Tile { State: not (TileState.Matched or TileState.Destroyed), Frozen: false, Invincible: false } piece
+        && piece.Colour == colour
         && board.Positioning.IsInsideActiveSection(tile.Position, false) && !BombDamage.TileHasIvy(board, tile);
-
-    static void Claim(Tile piece)
-    {
-        piece.Suspended = piece.Invincible = piece.Frozen = true;
-        piece.State = TileState.Exploding;
-    }
-
-    static void Free(Tile tile)
-    {
-        tile.Suspended = tile.Invincible = tile.Frozen = false;
-        tile.ResetState();
-    }
 }

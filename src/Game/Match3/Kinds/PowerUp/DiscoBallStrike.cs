@@ -13,8 +13,8 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
     readonly Queue<Target> targets = [];
     readonly TileColour colour = (other as StandardColour_Tile)?.Colour ?? GameSpecificMatch3Service.GetPopularBoardColour(board) ?? TileColour.Red;
 
-    /// <summary>A claimed piece and the lock on it, with what they were before.</summary>
-    readonly record struct Target(Tile Piece, bool WasFrozen, bool WasInvincible, Cell? Lock, bool LockWasInvincible);
+    /// <summary>A claimed piece and the lock on it, with what that was before.</summary>
+    readonly record struct Target(Tile Piece, Cell? Lock, bool LockWasInvincible);
 
     IAnimationSettings Timings => board.Animation.BoardView.AnimationSettings;
 
@@ -33,11 +33,7 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
         }
         finally
         {
-            foreach (var target in targets)
-            {
-                Release(target);
-                target.Piece.Suspended = false;
-            }
+            foreach (var target in targets) Release(target);
             discoBall.DestroyTile(board);
             board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, -1);
         }
@@ -55,6 +51,8 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
             await board.Animation.WaitDelay(Timings.DiscoBallComboReplaceTime);
             Release(targets.Dequeue());
             Hit(piece.Position, piece);
+            // Nothing falls past a piece that is bursting.
+            if (piece.State == TileState.Destroyed) piece.Hold(this, TileHold.Suspended);
             if (spreadableCell != null) BombDamage.SpawnSpreadable(spreadableCell, position, board);
             tilesDamaged.Add(piece);
         }
@@ -93,19 +91,15 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
     void Claim(Tile piece)
     {
         board.Positioning.AnyCellHasTag(piece.Position, CellTag.Lock, out var lockCell);
-        targets.Enqueue(new(piece, piece.Frozen, piece.Invincible, lockCell, lockCell is { Invincible: true }));
-        piece.Suspended = piece.Invincible = piece.Frozen = true;
-        piece.State = TileState.Exploding;
+        targets.Enqueue(new(piece, lockCell, lockCell is { Invincible: true }));
+        piece.Hold(this, TileHold.Claimed);
         if (lockCell != null) lockCell.Invincible = true;
     }
 
-    // A piece that survives its hit stays suspended.
     void Release(Target target)
     {
         if (target.Lock != null) target.Lock.Invincible = target.LockWasInvincible;
-        if (board.Tiles[target.Piece.Position] != target.Piece) return;
-        (target.Piece.Frozen, target.Piece.Invincible) = (target.WasFrozen, target.WasInvincible);
-        target.Piece.ResetState();
+        target.Piece.Release(this);
     }
 
     void Hit(BoardPosition position, Tile? piece)

@@ -94,5 +94,5 @@ sealed class RocketLine
     bool IsDone(Tile tile) => damagedTileIds.GetValueOrDefault(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile));
 
     void Remember(Tile tile) =>
-        damagedTileIds.TryAdd(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile), tile.TileArchetype.AoEDoesOneDamage(tile));
+        damagedTileIds.TryAdd(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile), tile.TileArchetype.AoEDoesOneDamageTo(tile));
 }

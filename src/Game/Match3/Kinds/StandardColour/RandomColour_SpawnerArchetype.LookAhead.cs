@@ -16,7 +16,7 @@ public sealed partial class RandomColour_SpawnerArchetype
     {
         public ProxyTileArchetype()
         {
-            (CanFallDiagonal, OneDamagePerArea, SwapType) = (true, true, TileSwapType.Fixed);
+            (CanFallDiagonal, AoEDoesOneDamage, SwapType) = (true, true, TileSwapType.Fixed);
             CollectGoalWhenRemoved = AutoFireDamagedEvent = false;
         }
     }

@@ -15,9 +15,6 @@ public sealed partial class BoardUI
     /// <summary>Pieces whose view could not be made.</summary>
     readonly HashSet<object> piecesWithoutView = [];
 
-    readonly Func<bool> viewsFinishedOrLate;
-    float latestViewEnd;
-
     /// <summary>The cells that have a view.</summary>
     public IEnumerable<Cell> ActiveCells
     {
@@ -101,10 +98,16 @@ public sealed partial class BoardUI
     public bool AllViewsFinishedAnimating() => tileViews.FindBusy() == null && cellViews.FindBusy() == null;
 
     /// <summary>Ends in a frame to come, when no view keeps the board waiting any more. One that takes unreasonably long is set to rest.</summary>
-    public ValueTask WaitAllAnimationsComplete(CancellationToken token)
+    public async Task WaitAllAnimationsComplete(CancellationToken token)
     {
-        latestViewEnd = Time.Now + LongestViewAnimation;
-        return Wait.Until(viewsFinishedOrLate, token);
+        var latestEnd = Time.Now + LongestViewAnimation;
+        await Wait.NextFrame(token);
+        while (!AllViewsFinishedAnimating() && Time.Now < latestEnd)
+        {
+            KeepFallingDuringSwap();
+            await Wait.NextFrame(token);
+        }
+        SetLateViewsToRest();
     }
 
     /// <summary>A tile that some rule has lost off the grid is marked as removed, so that its view goes. True when there was one.</summary>
@@ -144,20 +147,18 @@ public sealed partial class BoardUI
         EngineLog.Exception(error, $"The view of {piece}");
     }
 
-    bool ViewsFinishedOrLate()
+    // Without this, all that falls would hang in the air until a swap has come to its end.
+    void KeepFallingDuringSwap()
     {
-        if (AllViewsFinishedAnimating()) return true;
-        if (Time.Now < latestViewEnd)
-        {
-            // Without this, all that falls would hang in the air until a swap has come to its end.
-            if (PendingSwap is not { } swap || Board.AtRest) return false;
-            Board.TickFalls(swap);
-            RefreshActiveViews();
-            return false;
-        }
+        if (PendingSwap is not { } swap || Board.AtRest) return;
+        Board.TickFalls(swap);
+        RefreshActiveViews();
+    }
+
+    void SetLateViewsToRest()
+    {
         while (tileViews.FindBusy() is { } tileView) SetToRest(tileView);
         while (cellViews.FindBusy() is { } cellView) SetToRest(cellView);
-        return true;
 
         static void SetToRest<T>(ActiveView<T> view) where T : class
         {

@@ -18,7 +18,6 @@ public sealed partial class BoardUI
         match3AI = new(boardController, humanised: true);
         movePossible = new(Board.Moves.IsMovePossible);
         swapTarget = new(Board);
-        viewsFinishedOrLate = ViewsFinishedOrLate;
         allowMovesWhileCascading = Service.TryGet<IMatch3Service>()?.AllowMovesWhileCascading ?? true;
         flashGravityOccasionally = Board.Positioning.HasNonStandardGravityCells();
 

@@ -49,14 +49,14 @@ public sealed partial class Match3EffectsService
 
     public void SpawnPFX(Match3PFXType type, Vector2 localPosition, float rotation = 0, bool overTimeReused = false)
     {
-        if (!reusedPfx.TryGetValue(type, out var emitter) || !emitter.Exists()) SpawnPooled(type, localPosition, rotation);
+        if (FindEmitter(type) is not { } emitter) SpawnPooled(type, localPosition, rotation);
         else if (overTimeReused) emitter.EmitUpdate(null, localPosition).Forget($"{type}");
         else emitter.BurstParticlesAtPosition(localPosition);
     }
 
     public SceneObject? SpawnPFXGO(Match3PFXType type, Vector2 localPosition, float rotation = 0)
     {
-        if (!reusedPfx.ContainsKey(type)) return SpawnPooled(type, localPosition, rotation);
+        if (FindEmitter(type) == null) return SpawnPooled(type, localPosition, rotation);
         EngineLog.Error("Cannot spawn PFX GO this way");
         return null;
     }
@@ -65,9 +65,7 @@ public sealed partial class Match3EffectsService
         catalogue.GetValueOrDefault(type)?.Template ?? throw new InvalidOperationException($"No PFX set on View library for match3 pfx type: {type}");
 
     public ReusedBurstParticle GetReusedBurstParticle(Match3PFXType type) =>
-        reusedPfx.TryGetValue(type, out var emitter) && emitter.Exists()
-            ? emitter
-            : throw new InvalidOperationException($"{type} not set up as a reused burst particle system!");
+        FindEmitter(type) ?? throw new InvalidOperationException($"{type} not set up as a reused burst particle system!");
 
     public void RegisterReusedEffect(SceneObject template, string effectId)
     {
@@ -76,6 +74,14 @@ public sealed partial class Match3EffectsService
     }
 
     public ReusedBurstParticle? GetRegisteredReusedEffect(string effectId) => registeredReusedPfx.GetValueOrDefault(effectId);
+
+    /// <summary>The emitter that all places share, if the effect has one. One that the level has not asked for is made now.</summary>
+    ReusedBurstParticle? FindEmitter(Match3PFXType type)
+    {
+        if (reusedPfx.TryGetValue(type, out var emitter) && emitter.Exists()) return emitter;
+        if (catalogue.GetValueOrDefault(type) is not { IsReused: true } entry) return null;
+        return reusedPfx[type] = entry.Template.Instantiate(effectsContainer).Get<ReusedBurstParticle>()!;
+    }
 
     SceneObjectRecycler PoolOf(Match3PFXType type) =>
         pfxRecyclers.GetValueOrDefault(type) ?? throw new InvalidOperationException($"No PFX recycler created for match3 pfx type: {type}");

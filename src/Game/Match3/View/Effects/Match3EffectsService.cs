@@ -89,8 +89,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard, 
         {
             if (entry.HasArchetypeRequirement && needed?.Contains(entry.Type) == false) continue;
             if (!entry.IsReused) pfxRecyclers[entry.Type].Fill(entry.PrewarmPFXSystemsAmount < 1 ? 5 : entry.PrewarmPFXSystemsAmount);
-            else if (!reusedPfx.TryGetValue(entry.Type, out var emitter) || !emitter.Exists())
-                reusedPfx[entry.Type] = entry.Template.Instantiate(effectsContainer).Get<ReusedBurstParticle>()!;
+            else FindEmitter(entry.Type);
         }
         foreach (var (pool, prewarmed) in pools) pool.Fill(prewarmed);
     }

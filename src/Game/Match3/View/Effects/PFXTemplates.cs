@@ -11,7 +11,7 @@ public sealed class PFXTemplates : Component
     /// <summary>Objects made ahead of each level.</summary>
     public int PrewarmPFXSystemsAmount { get; set; } = 5;
 
-    /// <summary>Only for levels whose kinds ask for it, see <see cref="IEffectArchetype"/>.</summary>
+    /// <summary>Made ahead only for levels whose kinds ask for it, see <see cref="IEffectArchetype"/>.</summary>
     public bool HasArchetypeRequirement { get; set; }
 
     public SceneObject Template => Object;

@@ -1,0 +1,25 @@
+using Lumavale.Outside;
+
+namespace Lumavale;
+
+/// <summary>The game on a bad line, or next Tuesday: <c>./play --delay 40 --fault LostAfter:CompleteLevel:2 --clock 2026-03-03T09:00</c></summary>
+static class OutsideOptions
+{
+    [Option("The time, in UTC, at which the backend and the other outside services start: 2026-03-03T09:00")]
+    internal static DateTimeOffset? Clock = null;
+
+    [Option("How many frames an outside service takes to answer")]
+    internal static int Delay = 1;
+
+    [Option("Lets calls to outside services fail: KIND[:CALL[:TIMES|always]], several with commas. Refused, LostBefore, LostAfter, Late, Doubled, TicketExpired, Outage")]
+    internal static PlannedFault[] Fault = [];
+
+    /// <summary>Before the first scene, which logs in.</summary>
+    public static void Apply()
+    {
+        if (Clock is { } time) OutsideWorld.UtcNow = DateTime.SpecifyKind(time.DateTime, DateTimeKind.Utc);
+        if (Program.Offscreen) OutsideWorld.Seed = Program.Seed;
+        OutsideWorld.DelayFrames = Delay;
+        foreach (var plan in Fault) OutsideWorld.Fail(plan.Fault, plan.On, plan.Times);
+    }
+}

@@ -1,0 +1,6 @@
+namespace Lumavale.Outside.PlayFab;
+
+public sealed record GetPlayerProfileResult
+{
+    public PlayerProfile? PlayerProfile { get; set; }
+}

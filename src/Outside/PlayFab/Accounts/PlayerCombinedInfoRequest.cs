@@ -1,0 +1,15 @@
+namespace Lumavale.Outside.PlayFab;
+
+/// <summary>What a login is to bring along.</summary>
+public sealed record PlayerCombinedInfoRequest
+{
+    public bool GetPlayerProfile { get; set; }
+    public bool GetPlayerStatistics { get; set; }
+    public bool GetTitleData { get; set; }
+    public bool GetUserAccountInfo { get; set; }
+    public bool GetUserData { get; set; }
+    public bool GetUserInventory { get; set; }
+    public bool GetUserVirtualCurrency { get; set; }
+    public List<string>? TitleDataKeys { get; set; }
+    public ProfileConstraints? ProfileConstraints { get; set; }
+}

@@ -1,0 +1,6 @@
+namespace Lumavale.Outside.PlayFab;
+
+public sealed record GetTimeResult
+{
+    public DateTime Time { get; set; }
+}

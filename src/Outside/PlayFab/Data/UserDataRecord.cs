@@ -1,0 +1,6 @@
+namespace Lumavale.Outside.PlayFab;
+
+public sealed record UserDataRecord
+{
+    public string Value { get; set; } = "";
+}

@@ -1,0 +1,107 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Text.Json;
+
+namespace Lumavale.Outside.PlayFab;
+
+/// <summary>
+/// The line to the game backend. Every operation is called on the main thread and answers there in a later frame, with a result or an error;
+/// none throws for what the line or the server does. Calls are made as the player of the last login.
+/// </summary>
+public sealed partial class PlayFabClient : IDisposable
+{
+    const int LargestAnswer = 16 << 20;
+
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(14);
+
+    readonly HttpClient http;
+
+    public PlayFabClient(string titleId, Uri address, HttpMessageHandler handler)
+    {
+        if (!IsSafe(address)) throw new ArgumentException($"Tickets would travel to {address} in the clear: the address must begin with https", nameof(address));
+        TitleId = titleId;
+        http = new HttpClient(handler, disposeHandler: false) { BaseAddress = address, Timeout = patience, MaxResponseContentBufferSize = LargestAnswer };
+    }
+
+    /// <summary>The running game's client, as <see cref="PlayFabSettings"/> describe it.</summary>
+    public static PlayFabClient Current => PlayFabSettings.Instance.Client;
+
+    public string TitleId { get; }
+
+    /// <summary>None before the first login.</summary>
+    public PlayFabAuthenticationContext? Context { get; set; }
+
+    /// <summary>Downloads from an address that <see cref="GetFiles"/> gave; a failure is an <see cref="HttpRequestException"/>.</summary>
+    public async Task<string> GetFile(string url)
+    {
+        var (status, text) = await Transfer("GetFile", HttpMethod.Get, url, null);
+        return status == HttpStatusCode.OK ? text : throw new HttpRequestException($"Failed to download file: {(int)status} {status}", null, status);
+    }
+
+    /// <summary>Uploads to an address that <see cref="InitiateFileUploads"/> gave; no answer is an <see cref="HttpRequestException"/>.</summary>
+    public async Task<HttpStatusCode> PutFile(string url, string json) => (await Transfer("PutFile", HttpMethod.Put, url, json)).Status;
+
+    public void Dispose() => http.Dispose();
+
+    /// <summary>Sends any operation by its path, "Client/GetTime".</summary>
+    /// <param name="subject">Tells calls of one operation apart for <see cref="OutsideWorld"/>.</param>
+    public Task<PlayFabResult<T>> Post<T>(string path, JsonObject request, string? subject = null) where T : class
+    {
+        var (body, context) = (request.ToJsonString(), Context);
+        string name = $"Backend.{path[(path.IndexOf('/') + 1)..]}{(subject == null ? "" : "." + subject)}";
+        return OutsideWorld.Call(name, () => Send<T>(path, body, context), fault => PlayFabError.Of(fault));
+    }
+
+    async Task<PlayFabResult<T>> Send<T>(string path, string body, PlayFabAuthenticationContext? context) where T : class
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = AsContent(body) };
+        if (context != null && path.StartsWith("Client/", StringComparison.Ordinal)) request.Headers.TryAddWithoutValidation("X-Authorization", context.ClientSessionTicket);
+        else if (context != null) request.Headers.TryAddWithoutValidation("X-EntityToken", context.EntityToken);
+        try
+        {
+            using var answer = await http.SendAsync(request).ConfigureAwait(ConfigureAwaitOptions.ForceYielding);
+            return Unwrap<T>(answer.StatusCode, await answer.Content.ReadAsByteArrayAsync().ConfigureAwait(false));
+        }
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException) { return PlayFabError.NoAnswer(error.Message); }
+    }
+
+    static PlayFabResult<T> Unwrap<T>(HttpStatusCode status, byte[] body) where T : class
+    {
+        try
+        {
+            using var document = JsonDocument.Parse(body);
+            var envelope = document.RootElement;
+            if (status == HttpStatusCode.OK) return new PlayFabResult<T>(PlayFabJson.Read<T>(envelope.GetProperty("data")) ?? throw new JsonException(), null);
+            var code = (PlayFabErrorCode)envelope.GetProperty("errorCode").GetInt32();
+            return new PlayFabError(status, code, envelope.GetProperty("errorMessage").ToString()) { ErrorName = envelope.GetProperty("error").ToString() };
+        }
+        catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException or FormatException)
+        {
+            // What a proxy or a hotel's login page says is not the backend's answer.
+            return new PlayFabError(status, PlayFabErrorCode.JsonParseError, "Received no data in response that can be read");
+        }
+    }
+
+    /// <summary>The address is all the right that a transfer needs: it goes without a ticket.</summary>
+    Task<(HttpStatusCode Status, string Text)> Transfer(string name, HttpMethod method, string url, string? json)
+    {
+        return OutsideWorld.Call($"Backend.{name}", Send, fault => fault is Fault.LostBefore or Fault.LostAfter
+            ? throw new HttpRequestException(PlayFabError.Of(fault).ErrorMessage)
+            : ((HttpStatusCode)PlayFabError.Of(fault).HttpCode, ""));
+
+        async Task<(HttpStatusCode, string)> Send()
+        {
+            using var request = new HttpRequestMessage(method, url) { Content = json == null ? null : AsContent(json) };
+            try
+            {
+                using var answer = await http.SendAsync(request).ConfigureAwait(false);
+                return (answer.StatusCode, await answer.Content.ReadAsStringAsync().ConfigureAwait(false));
+            }
+            catch (OperationCanceledException error) { throw new HttpRequestException(PlayFabError.NoAnswer(error.Message).ErrorMessage, error); }
+        }
+    }
+
+    static StringContent AsContent(string json) => new(json, new MediaTypeHeaderValue("application/json"));
+
+    static bool IsSafe(Uri address) => address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback;
+}

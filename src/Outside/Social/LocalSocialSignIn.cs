@@ -1,0 +1,59 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Lumavale.Outside.Social;
+
+/// <summary>
+/// Accounts on this machine, for which a name is enough: the same name, in any case, is the same account. Only the embedded backend takes their tokens.
+/// </summary>
+/// <param name="askForName">Shows the dialog; none or a blank name when the player closes it.</param>
+public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialSignIn
+{
+    public const int LongestName = 25;
+
+    const string NameKey = "Social.Name", TokenPrefix = "local.";
+
+    public SocialToken? Token => Name == "" ? null : TokenOf(Name);
+
+    static string Name => Preferences.GetString(NameKey);
+
+    public static SocialToken TokenOf(string name)
+    {
+        string account = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(name.ToUpperInvariant())), 0, 8);
+        return new SocialToken(TokenPrefix + account, account);
+    }
+
+    /// <summary>Nobody counts starts here; the answer takes its time like any other.</summary>
+    public Task Activate(string? analyticsUserId) => OutsideWorld.Reach("Social.Activate");
+
+    public async Task<SocialLogin> LogIn(params string[] permissions)
+    {
+        string name = (await askForName() ?? "").Trim();
+        if (name.Length > LongestName) name = name[..(char.IsHighSurrogate(name[LongestName - 1]) ? LongestName - 1 : LongestName)];
+        var login = await OutsideWorld.Call(
+            "Social.LogIn", () => Task.FromResult(name == "" ? new SocialLogin(null, Cancelled: true) : new SocialLogin(TokenOf(name))),
+            fault => new SocialLogin(null, Error: fault.ToString()));
+        if (login.Token != null) Remember(name);
+        return login;
+    }
+
+    public void LogOut() => Remember("");
+
+    public Task<SocialAnswer> Get(string query) => OutsideWorld.Call("Social.Get", () => Task.FromResult(Answer(query)), fault => new SocialAnswer(null, fault.ToString()));
+
+    /// <summary>Whose token this is; none if it isn't one of ours.</summary>
+    internal static string? AccountOf(string token) =>
+        token.StartsWith(TokenPrefix, StringComparison.Ordinal) && token[TokenPrefix.Length..] is { Length: 16 } account && account.All(char.IsAsciiHexDigitUpper) ? account : null;
+
+    SocialAnswer Answer(string query) =>
+        Token is not { } token ? new SocialAnswer(null, "Nobody is signed in")
+        : query.Split('?')[0] != "me" ? new SocialAnswer(null, "A local account knows only itself")
+        : new SocialAnswer(new JsonObject { ["id"] = token.UserId, ["name"] = Name }.ToJsonString());
+
+    static void Remember(string name)
+    {
+        if (name == "") Preferences.Delete(NameKey);
+        else Preferences.Set(NameKey, name);
+        Preferences.Save();
+    }
+}
