@@ -1,4 +1,4 @@
-using Lumavale.Outside;
+using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Backend;
 
@@ -11,18 +11,18 @@ public interface IAuthenticationInterface
     IUser ActiveUser { get; }
 
     /// <summary>What came with the last login, as it was then.</summary>
-    GetPlayerCombinedInfoResultPayload? LoginResultInfo { get; }
+    PlayerCombinedInfo? LoginResultInfo { get; }
 
     /// <summary>Signs in by device or, with <paramref name="useCustomId"/>, by the id. Who is signed in stays so unless it is forced.</summary>
-    Task<IUser> LoginAnonymous(string userId, bool forceReLogin = false, bool useCustomId = false, CancellationToken cancellationToken = default);
+    Task<IUser> LoginAnonymous(string userId, bool forceReLogin = false, bool useCustomId = false);
 
-    Task<IUser> LoginFacebook(string accessToken, bool createNewAccount, CancellationToken cancellationToken = default);
+    Task<IUser> LoginFacebook(string accessToken, bool createNewAccount);
 
-    Task<AccountLinkResult> LinkFacebookAccount(string accessToken, CancellationToken cancellationToken = default);
+    Task<AccountLinkResult> LinkFacebookAccount(string accessToken);
 
-    Task<IUser> LoginApple(string identityToken, bool createNewAccount, CancellationToken cancellationToken = default);
+    Task<IUser> LoginApple(string identityToken, bool createNewAccount);
 
-    Task<AccountLinkResult> LinkAppleAccount(string identityToken, CancellationToken cancellationToken = default);
+    Task<AccountLinkResult> LinkAppleAccount(string identityToken);
 
     Task RegisterPushNotifcations(string deviceToken);
 

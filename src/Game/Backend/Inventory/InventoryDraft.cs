@@ -1,4 +1,4 @@
-using Lumavale.Outside;
+using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Backend;
 

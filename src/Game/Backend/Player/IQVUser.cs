@@ -1,5 +1,5 @@
 using System.Text.Json.Nodes;
-using Lumavale.Outside;
+using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Backend;
 

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Lumavale.Outside;
+using Lumavale.Outside.Analytics;
+using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Backend;
 
@@ -24,6 +25,7 @@ public sealed partial class User
     {
         RequireSignedIn();
         var result = await serverInterface.ServerScript.ExecuteFunctionAsync(functionName, args);
+        RequireSignedIn();
         answeredFunctions++;
         var response = result.To<AzureResponseCommon>()!;
         foreach (var (key, value) in response.CommonResponseData ?? [])
@@ -63,13 +65,13 @@ public sealed partial class User
         if (response.DisplayedError is { } displayed)
         {
             EngineLog.Error("An error was encountered in a server script: " + displayed);
-            CrashReporter.Record(new PlayFabAPIException(displayed, "from: " + functionName, PlayFabErrorCode.Unknown));
+            Reporting.AppPlatform.RecordException(new PlayFabAPIException(displayed, "from: " + functionName, PlayFabErrorCode.Unknown));
             await ServerService.ShowErrorPopup(LocSubstring.AsWritten(displayed));
         }
         else if (response.Exception is { } exception)
         {
             EngineLog.Error($"An exception was encountered in a server script: {exception}\n{response.ExceptionStacktrace}");
-            CrashReporter.Record(new PlayFabAPIException(exception, response.ExceptionStacktrace ?? "", PlayFabErrorCode.Unknown));
+            Reporting.AppPlatform.RecordException(new PlayFabAPIException(exception, response.ExceptionStacktrace ?? "", PlayFabErrorCode.Unknown));
         }
     }
 

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Lumavale.LevelFlow;
-using Lumavale.Outside;
+using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Backend;
 

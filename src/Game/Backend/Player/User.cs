@@ -1,6 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Lumavale.Outside;
+using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Backend;
 
@@ -88,8 +88,8 @@ public sealed partial class User : IQVUser
     /// <summary>Takes the keys and values that came with the last login.</summary>
     public void FetchPlayerTitleData()
     {
-        DownloadedUserData = (serverInterface.Authentication.LoginResultInfo!.UserData ?? []).ToDictionary(
-            entry => entry.Key, entry => JsonHelper.Parse(entry.Value.Value!) as JsonObject ?? throw new JsonException($"{entry.Key} is no JSON object"));
+        DownloadedUserData = serverInterface.Authentication.LoginResultInfo!.UserData.ToDictionary(
+            entry => entry.Key, entry => JsonHelper.Parse(entry.Value.Value) as JsonObject ?? throw new JsonException($"{entry.Key} is no JSON object"));
         Monetisation = DownloadedUserData.GetValueOrDefault(nameof(Monetisation)).To<Monetisation>() ?? new();
     }
 
@@ -99,7 +99,7 @@ public sealed partial class User : IQVUser
         (LoadedStatistics, IsDevUser) = (null, false);
         if (serverInterface.Authentication.LoginResultInfo?.PlayerStatistics is not { } statistics) return;
         LoadedStatistics = [];
-        foreach (var statistic in statistics) LoadedStatistics[statistic.StatisticName] = statistic;
+        foreach (var statistic in statistics) LoadedStatistics[statistic.StatisticName] = statistic with { };
         if (LoadedStatistics.GetValueOrDefault("isDev") is not { Value: >= 1 }) return;
         SetDeveloperUser();
         RuntimeCatalogVariables.FlagAsDeveloper();

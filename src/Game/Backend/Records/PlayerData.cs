@@ -1,3 +1,5 @@
+using Lumavale.Outside;
+
 namespace Lumavale.Backend;
 
 /// <summary>Records inside the <see cref="CoreData"/>.</summary>
@@ -12,7 +14,7 @@ public static class PlayerData
         public int extraLives;
 
         /// <summary>Gives back the life that would have come last; false when none is still to come.</summary>
-        public bool TryRechargeLife(DateTime utcNow) => TryRecharge(rechargeTimeStamps, utcNow == default ? DateTime.UtcNow : utcNow);
+        public bool TryRechargeLife(DateTime utcNow) => TryRecharge(rechargeTimeStamps, utcNow == default ? OutsideWorld.UtcNow : utcNow);
 
         internal static bool TryRecharge(List<long> stamps, DateTime utcNow)
         {

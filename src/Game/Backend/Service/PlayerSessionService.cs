@@ -1,5 +1,6 @@
 using System.Globalization;
 using Lumavale.Match3;
+using Lumavale.Outside;
 
 namespace Lumavale.Backend;
 
@@ -16,7 +17,7 @@ public sealed class PlayerSessionService : IPlayerSessionService, IServiceStanda
     /// <summary>From when the game last lost the focus until it had it again; zero at the first visit.</summary>
     public TimeSpan TimeSinceLastLogin { get; private set; }
 
-    public TimeSpan CurrentSessionTime => DateTime.UtcNow - openedAppTime;
+    public TimeSpan CurrentSessionTime => OutsideWorld.UtcNow - openedAppTime;
 
     static bool IsPlayerThere => !Match3TestLevel.IsInTestLevel && ServerService.UserLoggedIn;
 
@@ -49,6 +50,6 @@ public sealed class PlayerSessionService : IPlayerSessionService, IServiceStanda
     {
         bool wasHere = DateTime.TryParseExact(Preferences.GetString(LastLoginKey), Format, CultureInfo.InvariantCulture, DateTimeStyles.None, out var left);
         TimeSinceLastLogin = wasHere ? ServerService.Server.ServerTimeUTCNow - left : TimeSpan.Zero;
-        openedAppTime = DateTime.UtcNow;
+        openedAppTime = OutsideWorld.UtcNow;
     }
 }

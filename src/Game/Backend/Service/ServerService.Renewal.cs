@@ -29,7 +29,7 @@ public sealed partial class ServerService
         await Server.ServerScript.ExecuteFunctionAsync(Backend.ClearSaveData.FunctionName, null);
         // The old record must not be saved again, whatever fails from here on.
         service.user = new User(User.UserData, Server);
-        await Insist(async () => service.SetUser(await service.LogInAgain()));
+        await Insist(async () => service.SetUser(await service.LogIn(User.UserData.LoginType)));
         await Insist(() => service.ReFetchAllUserData());
     }
 

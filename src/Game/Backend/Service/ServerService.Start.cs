@@ -1,5 +1,6 @@
 using Lumavale.Match3;
-using Lumavale.Outside;
+using Lumavale.Outside.Analytics;
+using Lumavale.Outside.PlayFab;
 using Lumavale.Services;
 
 namespace Lumavale.Backend;
@@ -73,7 +74,7 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
     {
         if (server == null) throw new InvalidOperationException("Server has not been initialised properly");
         SetUser(await LogInAsRemembered() ?? await server.Authentication.LoginAnonymous(Device.UniqueId));
-        EventManager.Fire(this, new AttributionParameterEvent("PlayfabID", User.UserData.UserMasterId));
+        Reporting.Attribution.SetReportParameter("PlayfabID", User.UserData.UserMasterId);
     }
 
     /// <summary>The same player keeps their record, so that a new login in the middle of a level takes nothing from under it.</summary>
@@ -117,7 +118,7 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
     {
         const string Message = "This is a Firebase TEST ERROR";
         await Wait.NextFrame();
-        CrashReporter.Record(new InvalidOperationException(Message));
+        Reporting.AppPlatform.RecordException(new InvalidOperationException(Message));
         throw new InvalidOperationException(Message);
     }
 }

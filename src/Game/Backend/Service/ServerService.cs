@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Lumavale.Meta;
+using Lumavale.Outside;
 
 namespace Lumavale.Backend;
 
@@ -44,7 +45,7 @@ public sealed partial class ServerService : IServerService
     public static MapListData RemoteMapInfo { get => field ??= new(); set; }
 
     /// <summary>The device's time where there is no backend.</summary>
-    public DateTime ServerTimeUTCNow => server?.ServerTimeUTCNow ?? DateTime.UtcNow;
+    public DateTime ServerTimeUTCNow => server?.ServerTimeUTCNow ?? OutsideWorld.UtcNow;
 
     public string AssetVersion { get; set; } = "";
 

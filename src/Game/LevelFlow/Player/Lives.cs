@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Lumavale.Backend;
+using Lumavale.Outside.Analytics;
 
 namespace Lumavale.LevelFlow;
 
@@ -76,7 +77,7 @@ public class Lives
         {
             string message = "Failed to parse user lives date time when consuming life, treating as current date instead: " + error;
             EngineLog.Error(message);
-            CrashReporter.Record(new Exception(message));
+            Reporting.AppPlatform.RecordException(new Exception(message));
         }
         stamps.Add(TimeUtils.ToUnixSeconds(back));
         stamps.RemoveAll(stamp => !(TimeUtils.FromUnixSeconds(stamp) >= now));

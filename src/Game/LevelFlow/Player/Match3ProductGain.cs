@@ -1,4 +1,4 @@
-using Lumavale.Services;
+using Lumavale.Outside.Analytics;
 
 namespace Lumavale.LevelFlow;
 

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Lumavale.Match3.View;
+using Lumavale.Outside;
 
 namespace Lumavale.LevelFlow;
 
@@ -57,7 +58,7 @@ public class OfflineMatch3API : BaseMatch3API
         return Task.CompletedTask;
     }
 
-    public override DateTime GetUTCTime() => DateTime.UtcNow;
+    public override DateTime GetUTCTime() => OutsideWorld.UtcNow;
 
     /// <summary>The spent life is given back by whoever ends the level.</summary>
     public override Task LevelComplete(Match3CompleteLevelData completeLevelData)

@@ -1,6 +1,7 @@
 using Lumavale.Backend;
 using Lumavale.Match3;
 using Lumavale.Meta;
+using Lumavale.Outside.Analytics;
 using Lumavale.Services;
 
 namespace Lumavale.LevelFlow;

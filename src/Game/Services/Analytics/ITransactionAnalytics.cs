@@ -1,4 +1,5 @@
 using Lumavale.Backend;
+using Lumavale.Outside.Analytics;
 
 namespace Lumavale.Services;
 

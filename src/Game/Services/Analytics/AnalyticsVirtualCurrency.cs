@@ -1,3 +1,0 @@
-namespace Lumavale.Services;
-
-public readonly record struct AnalyticsVirtualCurrency(string Name, VirtualCurrencyKind Kind, long Amount);

@@ -1,3 +1,0 @@
-namespace Lumavale.Services;
-
-public enum TransactionKind { INVALID, SALE, PURCHASE, TRADE }
