@@ -27,10 +27,6 @@ packages() {
     missing+=(libx11-6 libxext6 libxcursor1 libxi6 libxrandr2 libxfixes3 libxss1 libxkbcommon0 libwayland-client0
       libwayland-cursor0 libwayland-egl1 libdecor-0-0 libgl1 libegl1 libgl1-mesa-dri libasound2)
   fi
-  if [ "$(uname)" = Linux ] &&
-    [ -z "$(find /usr/share/fonts /usr/local/share/fonts ~/.fonts ~/.local/share/fonts -iname '*cjk*' -print -quit 2>/dev/null)" ]; then
-    missing+=(fonts-noto-cjk) # Japanese, Korean, Chinese
-  fi
   local asked="$artifacts/stamps/packages"
   if [ ${#missing[@]} = 0 ] || [ -n "$(find "$asked" -mmin -1440 2>/dev/null)" -a "${missing[*]}" = "$(cat "$asked" 2>/dev/null)" ]; then return; fi
   mkdir -p "$artifacts/stamps"
@@ -65,12 +61,12 @@ fonts() {
   rm -rf "$load"
 }
 
-# build PROJECT: silent unless something is wrong.
+# build PROJECT: silent unless something is wrong. The projects rest on one another, so more processes would only cost their start.
 build() {
   echo "Building ${1%.slnx}"
   local log="$artifacts/build.log"
   mkdir -p "$artifacts"
-  dotnet build "$root/$1" -c Release -v q --tl:off >"$log" || { { grep -E 'error|warning' "$log" || tail "$log"; } | sort -u >&2; return 1; }
+  DOTNET_TieredPGO=0 dotnet build "$root/$1" -m:1 -c Release -v q --tl:off >"$log" || { { grep -E 'error|warning' "$log" || tail "$log"; } | sort -u >&2; return 1; }
 }
 
 # Drawings become images. A drawing with a fault is named; the others are there.
