@@ -55,7 +55,7 @@ public sealed class AutoplayService : IService
     {
         for (var isFirst = true; !token.IsCancellationRequested; await Wait.NextFrame())
         {
-            if (GetCurrentGameState() == CurrentGameState.Hub) isFirst = await PrepareNextLevel(isFirst);
+            if (GetCurrentGameState() == CurrentGameState.Hub && ServerService.IsDeveloper) isFirst = await PrepareNextLevel(isFirst);
             if (token.IsCancellationRequested) return;
             if (TutorialStep is { } step)
             {
@@ -68,7 +68,7 @@ public sealed class AutoplayService : IService
         }
     }
 
-    /// <summary>Answers whether the player has yet to be led back to the first level.</summary>
+    /// <summary>Answers whether the player has yet to be led back to the first level. Only developers may set coins and levels.</summary>
     async Task<bool> PrepareNextLevel(bool isFirst)
     {
         var level = Server.User.CurrentMatch3Level;
