@@ -52,10 +52,4 @@ public class TurnKindTests : KindTest
         board.Damage((2, 0), 1);
         Settle(board, "S . . . .");
     }
-
-    static void PassMove(BoardState board)
-    {
-        board.QueueOnTurnCallbacks = true;
-        Assert.True(board.TickUntilRest(false, 50));
-    }
 }

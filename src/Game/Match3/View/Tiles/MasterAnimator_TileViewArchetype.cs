@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lumavale.Match3.View;
 
 /// <summary>
@@ -7,36 +5,23 @@ namespace Lumavale.Match3.View;
 /// when "Health_0" is over. Two more states are optional: "Gone" for what flies about after that, and "Spawned" for a tile that comes during play.
 /// </summary>
 [NeedsAnimator(States = ["Health_0"], Parameters = ["ObstacleState"])]
-public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile, Animator_TileViewData>
+public class MasterAnimator_TileViewArchetype : GoalIcon_TileViewArchetype<Animator_TileViewData>
 {
-    const string HealthState = "Health_";
-    static readonly int healthProp = Animator.Hash("ObstacleState"), outroState = Animator.Hash(HealthState + 0);
     static readonly int goneState = Animator.Hash("Gone"), spawnedState = Animator.Hash("Spawned");
-
-    /// <summary>What flies to the goal; none: the kind's icon.</summary>
-    public Picture? GoalIconFlyoutSprite { get; set; }
-
-    /// <summary>Where it starts, as a path below the template; empty: in the middle of the tile.</summary>
-    public string FlyoutPositionChildName { get; set; } = "";
-
-    public float FlyoutInitialScale { get; set; } = 1;
 
     protected override void OnTileCreated(Tile tile, Animator_TileViewData tileView, BoardController boardController)
     {
         base.OnTileCreated(tile, tileView, boardController);
         if (!tileView.SceneObject.Exists()) return;
         var animator = tileView.Animator = tileView.SceneObject.GetBelow<Animator>() ?? throw new InvalidOperationException($"The template of {Name} has no animator");
-        animator.SetInteger(healthProp, tile.Health);
+        animator.BeginAtHealth(tile.Health);
         // Equal things that break together would look like one.
         animator.Speed = Chance.Range(.9f, 1.1f);
-        // A tile that comes with less than full health shows at once what it has lost.
-        foreach (var state in animator.States)
-            if (state.Name.StartsWith(HealthState) && int.Parse(state.Name[HealthState.Length..]) >= tile.Health) animator.Play(state.Hash, 1);
     }
 
     protected override void OnTileDamaged(Tile tile, Animator_TileViewData tileView, BoardController boardController)
     {
-        if (tile.Health > 0) tileView.Animator?.SetInteger(healthProp, tile.Health);
+        if (tile.Health > 0) tileView.Animator?.SetHealth(tile.Health);
         base.OnTileDamaged(tile, tileView, boardController);
     }
 
@@ -54,18 +39,11 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
         if (tileView.Destroyed) return;
         (tileView.Destroyed, tileView.ViewState) = (true, ViewState.AnimatingPassive);
         tileView.EndCurrentAnimation(false);
-        animator.SetInteger(healthProp, 0);
+        animator.SetHealth(0);
         try
         {
-            SpawnGoalIconFlyout(boardController, tile, new()
-            {
-                Icon = GoalIconFlyoutSprite ?? BoardUI.ViewLibrary.GetArchetypeIcon(tile.TileArchetype),
-                StartPosition = FindFlyoutPosition(tileView),
-                StartScale = new(FlyoutInitialScale),
-                CancellationToken = cancellationToken,
-                CreateObject = true,
-            });
-            await animator.WaitAnimationCompleteAsync(outroState, cancellationToken);
+            FlyToGoal(tile, tileView, boardController, cancellationToken);
+            await animator.WaitAnimationCompleteAsync(HealthStages.Last, cancellationToken);
         }
         finally
         {
@@ -77,13 +55,5 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
     {
         if (animator.Find(goneState) != null) await animator.WaitAnimationCompleteAsync(goneState, cancellationToken);
         tileView.ViewState = ViewState.AtRest;
-    }
-
-    Vector2 FindFlyoutPosition(Animator_TileViewData tileView)
-    {
-        if (FlyoutPositionChildName == "") return BoardContainer.ToWorld(tileView.Position);
-        if (tileView.SceneObject?.Find(FlyoutPositionChildName) is { } place) return place.Position;
-        EngineLog.Error($"Failed to find child for flyout: {FlyoutPositionChildName}");
-        return BoardContainer.ToWorld(tileView.Position);
     }
 }
