@@ -87,12 +87,17 @@ public sealed partial class BoardUI
             await ShuffleBoard(token);
         else if (SimulatingWithAI && inputEnabled && !gameComplete && boardController.TurnsRemaining > 0 && boardController.GameState == Match3GameState.InProgress)
             await SimulateAIMove(token);
-        else await WaitUserInput(token);
+        else
+        {
+            await WaitUserInput(token);
+            EndHint();
+        }
     }
 
     async Task ShuffleBoard(CancellationToken token)
     {
         EngineLog.Info("No moves possible, shuffling");
+        Service.TryGet<IMatch3EffectsService>()?.AnnounceShuffle();
         await Wait.Seconds(ShuffleDelay, token);
         var isMovePossible = Board.Moves.ShuffleUntilPossibleMove(true);
         EventManager.Fire(this, new BoardShuffledEvent());

@@ -12,6 +12,9 @@ public sealed partial class Match3EffectsService
     /// <summary>Marks a cell of a possible move.</summary>
     public required ReusedBurstParticle HintPfx { get; set; }
 
+    /// <summary>It destroys itself when it has been shown.</summary>
+    public required SceneObject ShuffleSign { get; set; }
+
     /// <summary>An effect of the catalogue was asked for, and this object is to show it.</summary>
     public event Action<Match3PFXType, SceneObject>? PFXSpawned;
 
@@ -27,11 +30,7 @@ public sealed partial class Match3EffectsService
         discoDiscoDarkenator = library.DiscoDiscoDarkenator.Instantiate(Object);
 
         EventManager.Listen<TileSelectionChangedEvent>(OnTileSelected);
-        EventManager.Listen<TileSwapAttemptedEVent>((_, attempt) =>
-        {
-            HintPfx.Object.Get<ParticleSystem>()?.Clear();
-            SpawnSwipePFX(attempt.Swap);
-        });
+        EventManager.Listen<TileSwapAttemptedEVent>((_, attempt) => SpawnSwipePFX(attempt.Swap));
         EventManager.Listen<TileDestroyedEvent>(OnTileDestroyed);
         EventManager.Listen<Match3BoardCreated>((_, _) =>
         {
@@ -136,6 +135,10 @@ public sealed partial class Match3EffectsService
         HintPfx.BurstParticlesAtPosition(BoardUI.BoardToLocalPosition(move.TileA));
         if (move.Type == AIMove.MoveType.SwapTiles) HintPfx.BurstParticlesAtPosition(BoardUI.BoardToLocalPosition(move.TileB));
     }
+
+    public void HideHint() => HintPfx.Object.Get<ParticleSystem>()?.Clear();
+
+    public void AnnounceShuffle() => ShuffleSign.Instantiate(effectsContainer);
 
     void OnTileDestroyed(object sender, TileDestroyedEvent destroyed)
     {
