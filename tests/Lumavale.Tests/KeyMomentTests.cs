@@ -36,7 +36,7 @@ public class KeyMomentTests : GameTest
             Step(3);
             var (board, turn) = (match3.BoardController!.BoardState, Time.Now);
             StepUntil(Wait.Until(() => !boosters.BoosterIsActive && board.AtRest && match3.BoardUI!.AllViewsFinishedAnimating() && board.MarkedHomingPositions.Count == 0
-                && (match3.BoardController.GameState == Match3GameState.InProgress || FSM_Match3.FSM.CurrentState?.Name == "Rewards")).AsTask());
+                && (match3.BoardController is { GameState: Match3GameState.InProgress, AllGoalsComplete: false } || FSM_Match3.FSM.CurrentState?.Name == "Rewards")).AsTask());
             Assert.True(Time.Now - turn < 12, $"{moment.Key} took {Time.Now - turn} s");
             Step(LongestFade);
             var left = effects.Children.Where(effect => effect.IsActive && effect.Get<ReusedBurstParticle>() == null).Select(effect => effect.Name);

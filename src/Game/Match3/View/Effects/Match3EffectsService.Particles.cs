@@ -5,6 +5,9 @@ namespace Lumavale.Match3.View;
 // Particles: at a place, for a swap, a burst piece, a new power-up; and the mark of the selected piece.
 public sealed partial class Match3EffectsService
 {
+    /// <summary>Seconds after which the sign of a shuffle has left the screen.</summary>
+    const float ShuffleSignTime = 1.2f;
+
     readonly Dictionary<BombType, SceneObjectRecycler> tileMatchBoosterPfxRecyclers = [];
     ReusedBurstParticle? tileMatchPfxInstance;
     SceneObject? tileSelectionIndicator, discoDiscoDarkenator;
@@ -12,7 +15,6 @@ public sealed partial class Match3EffectsService
     /// <summary>Marks a cell of a possible move.</summary>
     public required ReusedBurstParticle HintPfx { get; set; }
 
-    /// <summary>It destroys itself when it has been shown.</summary>
     public required SceneObject ShuffleSign { get; set; }
 
     /// <summary>An effect of the catalogue was asked for, and this object is to show it.</summary>
@@ -138,7 +140,16 @@ public sealed partial class Match3EffectsService
 
     public void HideHint() => HintPfx.Object.Get<ParticleSystem>()?.Clear();
 
-    public void AnnounceShuffle() => ShuffleSign.Instantiate(effectsContainer);
+    public void AnnounceShuffle()
+    {
+        Show(ShuffleSign.Instantiate(effectsContainer)).Forget(ShuffleSign.Name);
+
+        static async Task Show(SceneObject sign)
+        {
+            await Wait.Seconds(ShuffleSignTime);
+            sign.Destroy();
+        }
+    }
 
     void OnTileDestroyed(object sender, TileDestroyedEvent destroyed)
     {
