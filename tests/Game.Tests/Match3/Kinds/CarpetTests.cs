@@ -37,7 +37,7 @@ public class CarpetTests : KindTest
     {
         var target = Want('S', 9, out var board, "Sr r g r");
         Swap(board, (2, 0), (3, 0), "S S S g");
-        Assert.Equal(2, target.CurrentCount);
+        Assert.Equal((2, 7), (target.CurrentCount, Legend['S'].Factory.Archetype.GetGoalDistanceGlobal(board, null, true)));
     }
 
     [Fact]
