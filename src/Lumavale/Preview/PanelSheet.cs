@@ -17,6 +17,7 @@ static class PanelSheet
     {
         var size = new Vector2(Gap + columns.Sum(column => column.Width + Gap), samples.Length * (Caption + Height) + Gap);
         var sheet = new SceneObject("Sheet") { Layer = Layer, ActiveSelf = false };
+        Scenes.Keep(sheet); // the first state of the game may still be loading its scene
         var playersLanguage = LocManager.CurrentLanguage;
         try
         {
