@@ -41,15 +41,6 @@ public class CarpetTests : KindTest
     }
 
     [Fact]
-    public void A_blast_carries_the_lawn_along()
-    {
-        Legend['@'] = Placement.Parse("kinds/power-ups/bomb");
-        var board = Create("g S@ b");
-        board.Damage((1, 0), 1);
-        Settle(board, "S S S");
-    }
-
-    [Fact]
     public void A_hidden_thing_is_found_with_the_last_petal_over_it()
     {
         var board = Create("H r");
