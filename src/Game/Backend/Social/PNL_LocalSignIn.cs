@@ -5,6 +5,8 @@ public sealed class PNL_LocalSignIn : UIPanel
 {
     public static readonly PanelID Id = "LocalSignIn";
 
+    string? givenName;
+
     public required UIInput NameField { get; set; }
     public required UIButton SignInButton { get; set; }
 
@@ -13,14 +15,21 @@ public sealed class PNL_LocalSignIn : UIPanel
     {
         // A remembered sign-in may have to ask before there is any panel.
         var panel = (PNL_LocalSignIn)(await ServiceProvider.OnInitialisedAsync<IUIPanelService>()).Show(Id);
-        return await panel.WaitClosed() == PopupResult_Confirm ? panel.NameField.Text : null;
+        await panel.WaitClosed();
+        return panel.givenName;
+    }
+
+    public void UI_SignIn()
+    {
+        givenName = NameField.Text;
+        UI_ClosePopup_Confirm();
     }
 
     public void UI_NameChanged() => SignInButton.Interactable = !string.IsNullOrWhiteSpace(NameField.Text);
 
     protected override void OnTurnOn()
     {
-        NameField.Text = "";
+        (givenName, NameField.Text) = (null, "");
         UI_NameChanged();
     }
 
