@@ -15,7 +15,7 @@ public class AccountTests : PlayerGameTest
     [Fact]
     public void An_account_is_linked_another_gets_a_player_of_its_own_and_signing_out_leads_back()
     {
-        _ = Service.Get<UIPanelService>().GetPanel("Settings").ShowPopupAsync();
+        _ = Service.Get<UIPanelService>().GetPanel(new PanelID("Settings")).ShowPopupAsync();
         Assert.False(SignIn(null));
         StepUntil(Player.Debug_SetVirtualCurrencyAsync("CN", 77));
         Assert.True(SignIn("Wren"));
