@@ -90,6 +90,7 @@ public sealed class AutoplayService : IService
     {
         if (Time.Now - lastMatch3Time < MoveInterval || Service.TryGet<IFTUEService>() is { LevelFTUEStarted: false }) return;
         if (Service.TryGet<IMatch3Service>() is not { BoardUI: { } view, BoardController: { } board } || !view.MoveInputAllowed()) return;
+        EngineLog.Info("Making match3 move");
         lastMatch3Time = Time.Now;
         var move = new Match3AI(board, humanised: true).GetPossibleMove(UseFastAI ? AIMoveSearchType.LargestMatchOrBomb : AIMoveSearchType.BestForGoal);
         if (move is { Type: AIMove.MoveType.TapTile }) view.SetPendingTap(move.Value.TileA);
@@ -108,6 +109,7 @@ public sealed class AutoplayService : IService
             for (var i = 0; i < buttons.Length; i++)
             {
                 if (!isWanted(buttons[i].AutoplayModes) || !buttons[i].TryActivate()) continue;
+                EngineLog.Info("Pressing button");
                 lastAutopressTime = Time.Now;
                 var all = AIAutoPressButton.activeButtons;
                 if (i < all.Count && all[i] == buttons[i]) (all[i], all[^1]) = (all[^1], all[i]);
