@@ -27,10 +27,6 @@ packages() {
     missing+=(libx11-6 libxext6 libxcursor1 libxi6 libxrandr2 libxfixes3 libxss1 libxkbcommon0 libwayland-client0
       libwayland-cursor0 libwayland-egl1 libdecor-0-0 libgl1 libegl1 libgl1-mesa-dri libasound2)
   fi
-  if [ "$(uname)" = Linux ] &&
-    [ -z "$(find /usr/share/fonts /usr/local/share/fonts ~/.fonts ~/.local/share/fonts -iname '*cjk*' -print -quit 2>/dev/null)" ]; then
-    missing+=(fonts-noto-cjk) # Japanese, Korean, Chinese
-  fi
   local asked="$artifacts/stamps/packages"
   if [ ${#missing[@]} = 0 ] || [ -n "$(find "$asked" -mmin -1440 2>/dev/null)" -a "${missing[*]}" = "$(cat "$asked" 2>/dev/null)" ]; then return; fi
   mkdir -p "$artifacts/stamps"

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lumavale.Engine;
 using Lumavale.Localisation;
+using Lumavale.Samples;
 using Lumavale.Screens.Hub;
 using Lumavale.UI;
 
@@ -27,7 +28,7 @@ class ScrollingList : Benchmark, IDisposable
         var canvas = new SceneObject("Canvas");
         canvas.Add<UICanvas>();
         panel = Assets.Load<SceneObject>("panels/Leaderboard").Instantiate(canvas, active: false).Get<PNL_Leaderboard>()!;
-        ((ISampledPanel)panel).TakeSample();
+        LeaderboardSamples.Thousand(panel);
         panel.Init();
         panel.Show();
         for (int i = 0; i < 60; i++) FrameLoop.Step(1 / 60f);

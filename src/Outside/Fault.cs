@@ -23,4 +23,7 @@ public enum Fault
 
     /// <summary>The service is down for the moment.</summary>
     Outage,
+
+    /// <summary>Nothing is carried out, and no answer ever comes.</summary>
+    Hangs,
 }

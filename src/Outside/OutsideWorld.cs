@@ -48,6 +48,7 @@ public static class OutsideWorld
     {
         Called?.Invoke(name);
         var fault = TakeFault(name);
+        if (fault == Fault.Hangs) await new TaskCompletionSource().Task;
         if (fault == Fault.Doubled) await Worker.Collect(work());
         var answer = fault is null or Fault.LostAfter or Fault.Late or Fault.Doubled ? Worker.Collect(work()) : null;
         await Wait.Frames(fault == Fault.Late ? DelayFrames + LateFrames : DelayFrames);
@@ -55,6 +56,9 @@ public static class OutsideWorld
         var result = await answer;
         return fault == Fault.LostAfter ? failed(Fault.LostAfter) : result;
     }
+
+    /// <summary>A call that only finds out whether the service answers.</summary>
+    public static Task<bool> Reach(string name) => Call(name, () => Task.FromResult(true), _ => false);
 
     static Fault? TakeFault(string name)
     {

@@ -31,6 +31,15 @@ public class LeaderboardTests : GameTest
         Step(60);
         Assert.Equal("0 1 2 3 4 5 6 7 8", Seen());
 
+        // The list asks for the layout as it comes on, before the ribbon does.
+        var ribbon = panel.Object.FindDeep("Ribbon")!.Rect!;
+        var place = ribbon.WorldBounds;
+        panel.Hide();
+        Step(60);
+        panel.Show();
+        Step(60);
+        Assert.Equal(place, ribbon.WorldBounds);
+
         // The own name once: in its place an ordinary line lies below it.
         string Seen() => string.Join(" ", panel.List.Object.GetAllBelow<RankingRow>()
             .Where(row => row.Object.Rect!.WorldBounds.Overlaps(panel.List.Object.Rect!.WorldBounds))

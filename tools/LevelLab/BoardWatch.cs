@@ -71,7 +71,7 @@ public sealed class BoardWatch
     {
         var below = tile.Position + (0, 1);
         return tile.CanFall && Board.Positioning.CellCanAcceptTile(below) && !Board.Positioning.TryGetTileAtPosition(below, out _)
-            && !Board.Positioning.IsWallAtDirection(tile.Position, Direction.Down);
+            && !Board.Positioning.IsWallAtDirection(tile.Position, Direction.Down) && Board.Positioning.GetCellAtPosition(tile.Position) is not Portal_Cell;
     }
 
     static bool Covers(Tile tile, BoardPosition position)

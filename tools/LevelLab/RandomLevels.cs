@@ -15,6 +15,7 @@ public sealed class RandomLevels
     readonly BaseSpawnerArchetype spawner = Assets.Load<BaseSpawnerArchetype>("kinds/colours/spawner");
     readonly Obstacle[] obstacles;
     readonly LevelCell[] covers;
+    readonly RandomGround extras;
 
     /// <summary>A tile of a level, and where it stands besides its own position.</summary>
     readonly record struct Obstacle(LevelTile Entry, BoardPosition[] Others);
@@ -23,7 +24,9 @@ public sealed class RandomLevels
     {
         var levels = authored.ToArray();
         obstacles = [.. levels.SelectMany(FindObstacles).DistinctBy(obstacle => obstacle.Entry)];
-        covers = [.. levels.SelectMany(level => level.Cells).Where(cell => cell.Position.Layer > 0).Select(cell => cell with { Position = default }).Distinct()];
+        var bySize = levels.SelectMany(level => level.Cells).Where(cell => cell.Position.Layer > 0).Select(cell => cell with { Position = default }).Distinct()
+            .ToLookup(cell => cell.Cell!.GetSize(cell) == BoardSize.One);
+        (covers, extras) = ([.. bySize[true]], new([.. bySize[false]]));
     }
 
     public Match3Level Create(RandomStream chance)
@@ -59,6 +62,7 @@ public sealed class RandomLevels
                 if (Happens(covered)) cells.Add(covers[chance.NextInt(covers.Length)] with { Position = new(x, y, 1) });
             }
         }
+        extras.AddTo(cells, [.. tiles.Where(tile => tile.Tile == anyColour).Select(tile => tile.Position)], chance);
         (level.Cells, level.Tiles, level.Walls) = ([.. cells], [.. tiles], [.. wallsMade]);
         level.Goals =
         [

@@ -9,7 +9,8 @@ namespace Lumavale.Engine;
 /// <list type="bullet">
 /// <item><c>Object</c> is a scene object, <c>Rect</c> one with a rectangle of the user interface, <c>Use Template="ui/button"</c> a copy of another template.
 /// Any other element inside one of them is a component; where the copied template has such a component already, its fields are changed. A class derived
-/// from that of a component in the template takes its place, with all that was filled in: so a screen adds its own class to a template for screens.</item>
+/// from that of a component in the template takes its place, with all that was filled in: so a screen adds its own class to a template for screens.
+/// Of panels and of buttons an object has only one (<see cref="OnePerObjectAttribute"/>).</item>
 /// <item><c>In Path="Card/Title"</c> inside <c>Use</c> goes on at a child of the copy.</item>
 /// <item>Elsewhere an element that is named like a field fills this field: an object, or a list with an element for each item
 /// (named after its class, or <c>Item</c>; in a map each item has a <c>Key</c>). Elements without such a field go to the list marked with <see cref="ItemsAttribute"/>.
@@ -91,7 +92,7 @@ sealed class AssetReader
         return target;
     }
 
-    /// <summary>The components of a template for which this element, or one inside it, names a derived class.</summary>
+    /// <summary>The components of a template for which this element, or one inside it, names another class.</summary>
     static void FindReplaced(XElement element, SceneObject original, Dictionary<Component, Type> replaced)
     {
         foreach (var child in element.Elements())
@@ -101,8 +102,11 @@ sealed class AssetReader
                 string path = child.Attribute("Path")?.Value ?? "";
                 if ((original.Find(path) ?? original.FindDeep(path)) is { } part) FindReplaced(child, part, replaced);
             }
-            else if (!IsObject(child) && TypeTable.Find(child.Name.LocalName, typeof(Component)) is { } type
-                && original.Components.FirstOrDefault(c => type.IsSubclassOf(c.GetType())) is { } general) replaced[general] = type;
+            else if (!IsObject(child) && TypeTable.Find(child.Name.LocalName, typeof(Component)) is { } type)
+            {
+                var present = OnePerObjectAttribute.FindRival(original, type) ?? original.Components.FirstOrDefault(c => type.IsSubclassOf(c.GetType()));
+                if (present != null && !type.IsInstanceOfType(present)) replaced[present] = type;
+            }
         }
     }
 
@@ -128,7 +132,8 @@ sealed class AssetReader
             else
             {
                 var type = TypeTable.Find(name, typeof(Component)) ?? throw Problem(child, $"There is no component \"{name}\"");
-                var existing = target.Components.FirstOrDefault(c => c.GetType() == type);
+                var existing = target.Components.FirstOrDefault(c => c.GetType() == type) ?? OnePerObjectAttribute.FindRival(target, type);
+                if (existing != null && !type.IsInstanceOfType(existing)) throw Problem(child, $"{name} can't share its object with {existing.GetType().Name}");
                 Fill(existing ?? target.Add(type), child, isNew: existing == null);
             }
         }

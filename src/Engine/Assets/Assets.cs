@@ -85,10 +85,18 @@ public static class Assets
     public static IEnumerable<string> Keys<T>(string folder) where T : EngineObject => SourceOf(typeof(T)).Source.Keys.Where(k => folder == "" || k.StartsWith(folder + "/", StringComparison.Ordinal));
 
     /// <summary>Every <typeparamref name="T"/> below a folder, in the order of the keys; other classes there are not loaded.</summary>
-    public static IEnumerable<T> LoadAll<T>(string folder) where T : EngineObject
+    public static IEnumerable<T> LoadAll<T>(string folder) where T : EngineObject => LoadAll<T>(Keys<T>(folder));
+
+    /// <summary>The keys of all files with this name and of all in folders with this name, wherever they lie: so each feature can bring its own.</summary>
+    public static IEnumerable<string> KeysCalled<T>(string name) where T : EngineObject => Keys<T>("").Where(key => $"/{key}/".Contains($"/{name}/", StringComparison.Ordinal));
+
+    /// <summary>Every <typeparamref name="T"/> among <see cref="KeysCalled{T}"/>.</summary>
+    public static IEnumerable<T> LoadAllCalled<T>(string name) where T : EngineObject => LoadAll<T>(KeysCalled<T>(name));
+
+    static IEnumerable<T> LoadAll<T>(IEnumerable<string> keys) where T : EngineObject
     {
         var (kind, source) = SourceOf(typeof(T));
-        return Keys<T>(folder).Where(key => source != files || files.Holds(key, typeof(T))).Select(key => Load(key, kind)).OfType<T>();
+        return keys.Where(key => source != files || files.Holds(key, typeof(T))).Select(key => Load(key, kind)).OfType<T>();
     }
 
     /// <summary>Lets go of an asset; who still holds it sees it as destroyed. The next load reads it anew.</summary>

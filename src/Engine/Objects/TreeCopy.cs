@@ -12,7 +12,7 @@ static class TreeCopy
     /// <summary>For each class: what copies all plain values at once, and the members that need a closer look.</summary>
     static readonly ConcurrentDictionary<Type, (Action<object, object> CopyPlain, Member[] Others)> ways = new();
 
-    /// <param name="replaced">Components whose copies are of a derived class; whatever referred to them refers to the copy.</param>
+    /// <param name="replaced">Components whose copies are of a related class, and get what both classes have; whatever referred to them refers to the copy.</param>
     public static SceneObject Make(SceneObject original, SceneObject? parent, bool active, IReadOnlyDictionary<Component, Type>? replaced = null)
     {
         var twins = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
@@ -50,7 +50,9 @@ static class TreeCopy
 
     static void CopyMembers(object from, object to, Dictionary<object, object> twins)
     {
-        var (copyPlain, others) = ways.GetOrAdd(from.GetType(), static type =>
+        var shared = from.GetType();
+        while (!shared.IsInstanceOfType(to)) shared = shared.BaseType!;
+        var (copyPlain, others) = ways.GetOrAdd(shared, static type =>
         {
             var members = TypeTable.Members(type).Where(m => !m.IsShorthand).ToLookup(m => TypeTable.IsPlain(m.Type));
             return (Member.MakeCopier(members[true]), [.. members[false]]);

@@ -22,6 +22,9 @@ public static class Device
         }
     }
 
+    /// <summary>A desktop has none.</summary>
+    public static string AdvertisingId => "";
+
     public static string Model => RuntimeInformation.OSArchitecture.ToString();
 
     public static string OperatingSystem => RuntimeInformation.OSDescription;

@@ -13,7 +13,8 @@ public static class AsyncCall
 {
     public enum LoadingScreenType { LoadingScreen, UnobtrusiveLoadingIcon, PurchaseBlocker, None }
 
-    static readonly LocID saveErrorTitle = 100320353, defaultErrorMessage = 2154049854, retryButtonText = 3601533604, closeButtonText = 1056977045;
+    static readonly LocID saveErrorTitle = "Error_NotSaved", defaultErrorMessage = "Error_Connection";
+    static readonly LocID retryButtonText = "Try_Again", closeButtonText = "Error_Dismiss";
 
     static readonly Regex[] allowRetryOnErrorRegex = [.. new[]
     {

@@ -11,14 +11,14 @@ public static class BoosterTypes
 
     static readonly Dictionary<string, (LocID Title, LocID Body)> texts = new()
     {
-        ["Hammer"] = (0x68BB0E6E, 0x0A11C903),
-        ["Glove"] = (0x05DBEE31, 0x3C303FA2),
-        ["Fireworks"] = (0x31D8EC56, 0x32246F73),
-        ["Arrow"] = (0xCED20D97, 0x4FFE3FEA),
-        ["Bomb"] = (0x6D24FD3C, 0x05E936E3),
-        ["Rocket"] = (0x12EFFE14, 0xF9F89DA5),
-        ["DiscoBall"] = (0xF03C3123, 0x17C1A03C),
-        ["Homing"] = (0xB343A7CC, 0x2900ED59),
+        ["Hammer"] = ("Booster_Hammer_Name", "Booster_Hammer_Help"),
+        ["Glove"] = ("Booster_Glove_Name", "Booster_Glove_Help"),
+        ["Fireworks"] = ("Booster_Fireworks_Name", "Booster_Fireworks_Help"),
+        ["Arrow"] = ("Booster_Arrow_Name", "Booster_Arrow_Help"),
+        ["Bomb"] = ("Booster_Bomb_Name", "Booster_Bomb_Help"),
+        ["Rocket"] = ("Booster_Rocket_Name", "Booster_Rocket_Help"),
+        ["DiscoBall"] = ("Booster_DiscoBall_Name", "Booster_DiscoBall_Help"),
+        ["Homing"] = ("Booster_Homing_Name", "Booster_Homing_Help"),
     };
 
     /// <summary>Where the player's record says whether the booster is unlocked.</summary>

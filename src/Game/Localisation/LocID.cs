@@ -4,7 +4,7 @@ using Lumavale.Match3;
 namespace Lumavale.Localisation;
 
 /// <summary>
-/// Names a text by the hash of its id; 0 is the empty text. Authored files write the id ("Continue"), or "#" and the hash for a text whose id has no name.
+/// Names a text by the hash of its id; 0 is the empty text. Code and authored files write the id ("Continue"); documents may write "#" and a hash.
 /// </summary>
 public sealed record LocID(int locId)
 {

@@ -25,6 +25,14 @@ public static class LocLanguagesInfo
         [LocLanguages.Spanish] = "es",
     };
 
+    /// <summary>What stands between the thousands of a number.</summary>
+    public static char GroupSeparator(LocLanguages language) => language switch
+    {
+        LocLanguages.French => '\u00A0',
+        LocLanguages.German or LocLanguages.Italian or LocLanguages.Spanish or LocLanguages.Brazilian_Portuguese => '.',
+        _ => ',',
+    };
+
     /// <summary>The language for a device set to "de", "pt-BR" or "zh-TW"; none for one that the game doesn't speak, and for Chinese without its script.</summary>
     public static LocLanguages? FromDevice(string deviceLanguage)
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Lumavale.Localisation;
@@ -38,6 +39,9 @@ public sealed partial class LocManager
             if (substitutions[i]?.SubString is { Length: > 0 } substitution) text = text.Replace($"[{i}]", substitution);
         return text;
     }
+
+    /// <summary>A number as the player's language writes it: "12,500", "12.500", "12 500".</summary>
+    public static string FormatNumber(long number) => number.ToString("N0", CultureInfo.InvariantCulture).Replace(',', LocLanguagesInfo.GroupSeparator(CurrentLanguage));
 
     /// <summary>The text whose id is made from any words: "2 Lives left!" is "_Lives_left_".</summary>
     public static LocID GetLocIdWithIdAsString(string? id)

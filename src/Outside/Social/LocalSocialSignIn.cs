@@ -24,7 +24,7 @@ public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialS
     }
 
     /// <summary>Nobody counts starts here; the answer takes its time like any other.</summary>
-    public Task Activate(string? analyticsUserId) => OutsideWorld.Call("Social.Activate", () => Task.FromResult(true), _ => false);
+    public Task Activate(string? analyticsUserId) => OutsideWorld.Reach("Social.Activate");
 
     public async Task<SocialLogin> LogIn(params string[] permissions)
     {

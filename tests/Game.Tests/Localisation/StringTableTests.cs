@@ -67,8 +67,9 @@ public class StringTableTests : GameTest
     {
         Author(
             ("texts/b/shop.txt", "Buy // on a price\n  en Buy\n  fr Acheter\n\nhello\n  en Hello again"),
-            ("texts/a.txt", "hello\n  en Hello\n#2309168591\n  en Numbered\n  xx What"));
+            ("texts/a.txt", "hello\n  en Hello\nNumbered #2309168591\n  en Numbered\n  xx What"));
         Assert.Equal(("Buy", "Acheter", "Numbered"), (Find("Buy").Text, Find("Buy", French).Text, Find(2309168591).Text));
+        Assert.Equal("Numbered", Find("Numbered", Japanese).Text);
         string[] errors = TakeErrors();
         Assert.Contains(errors, e => e.EndsWith("a.txt(5): \"xx\" is no language"));
         Assert.Contains(errors, e => e.Contains("shop.txt(5): The text \"hello\" stands in ") && e.EndsWith("a.txt(1) already"));

@@ -1,7 +1,5 @@
-using System.Reflection;
 using System.Text.RegularExpressions;
 using Lumavale.Engine;
-using Lumavale.LevelFlow;
 using Lumavale.Localisation;
 
 namespace Lumavale.Tests;
@@ -22,20 +20,28 @@ public class TextContentTests : GameTest
         from row in rows from language in LocManager.AllLocLanguages select (row.Get(LocLanguages.English)!, language, row.Get(language) ?? "");
 
     [Fact]
-    public void Every_text_is_written_in_every_language() =>
+    public void Every_text_is_written_in_every_language_that_a_player_can_choose() =>
         Assert.Empty(All().Where(cell => string.IsNullOrWhiteSpace(cell.Text)).Select(cell => $"{cell.English} ({cell.Language})"));
 
-    /// <summary>Authored files refuse a wrong id as they are read; code names its texts in static fields.</summary>
+    /// <summary>Authored files refuse a wrong id as they are read.</summary>
     [Fact]
     public void Every_text_that_the_code_names_exists()
     {
-        var named = from type in typeof(LocID).Assembly.GetTypes()
-                    where !type.ContainsGenericParameters
-                    from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
-                    where field.FieldType == typeof(LocID)
-                    select ($"{type.Name}.{field.Name}", (LocID)field.GetValue(null)!);
-        var boosters = BoosterTypes.AllBoosterTypes.SelectMany(id => new[] { (id, BoosterTypes.GetTitleLocID(id)), (id, BoosterTypes.GetBodyLocID(id)) });
-        Assert.Equal([], named.Concat(boosters).Where(text => !LocManager.HasText(text.Item2)));
+        var named = TextsInCode.Of(typeof(LocID).Assembly).ToArray();
+        Assert.Contains(named, text => text.Id == "Countdown_Days");
+        Assert.Equal([], named.Where(text => !LocManager.HasText(text.Id)));
+    }
+
+    [Theory]
+    [InlineData(LocLanguages.English, "1,250,000")]
+    [InlineData(LocLanguages.German, "1.250.000")]
+    [InlineData(LocLanguages.French, "1\u00A0250\u00A0000")]
+    public void A_number_on_a_label_follows_the_language(LocLanguages language, string expected)
+    {
+        var label = Assets.Load<SceneObject>("ui/currency").Instantiate().GetBelow<UILocLabelTextMesh>()!;
+        label.SetNumber(1_250_000);
+        LocManager.SetLanguage(language);
+        Assert.Equal(expected, label.TextMesh.Text);
     }
 
     [Fact]

@@ -31,6 +31,7 @@ public class ListTests : GameTest
         list.OnHeight += index => height(index);
         list.OnFill = (row, item) =>
         {
+            Assert.True(item.ActiveSelf);
             filled.Add(row);
             this.content[item] = row;
         };

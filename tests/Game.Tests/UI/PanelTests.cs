@@ -26,6 +26,12 @@ public class PanelTests : GameTest
         Task<bool> IPanelAnimationHandler.TurnOff() => throw new InvalidOperationException("closes");
     }
 
+    /// <summary>Finds that it has nothing to show.</summary>
+    public sealed class Shy : UIPanel
+    {
+        protected override void OnTurnOn() => UI_ClosePopup_Custom("Nothing");
+    }
+
     static readonly PanelID told = "Told", shop = "Hub/Shop", ask = "Popup/Ask";
 
     /// <summary>Starts the panel service with these settings and the panels of the test.</summary>
@@ -46,6 +52,9 @@ public class PanelTests : GameTest
                 </Rect>
                 """),
             ("panels/Told", """<Rect><Told PanelTags="Screens"/></Rect>"""),
+            ("panels/Shy", """<Rect><Shy/></Rect>"""),
+            ("feature/panels/Popup/Shy", """<Use Template="ui/popup"><Shy/></Use>"""),
+            ("two-panels", """<Rect><Shy/><Told/></Rect>"""),
             ("panels/Broken", """<Rect><Broken/></Rect>"""),
             ("panels/Hub/Shop", """<Rect><UIPanel PanelTags="Screens" InitialiseImmediately="true"/></Rect>"""),
             ("panels/Popup/Ask", """<Use Template="ui/popup"/>"""),
@@ -178,6 +187,38 @@ public class PanelTests : GameTest
         Step(20);
         Assert.False(first.Exists() || service.PanelIsLoaded("Popup/Ask"));
         Assert.NotSame(first, Ask);
+    }
+
+    [Theory]
+    [InlineData("Shy")]
+    [InlineData("Popup/Shy")]
+    public void A_panel_that_closes_itself_as_it_opens_answers_its_caller_and_is_gone(string id)
+    {
+        var service = Start();
+        var shy = service.Show(new PanelID(id));
+        Assert.Equal((UIPanel.PanelOffState, false, 0), (shy.CurrentState, shy.Object.ActiveSelf, service.ActivePanels.Count));
+        var (first, second) = (shy.ShowPopupAsync(), shy.ShowPopupAsync());
+        _ = Ask.ShowPopupAsync();
+        Assert.Equal(("Nothing", "Nothing"), (Result(first), Result(second)));
+        Assert.Equal([ask], service.ActivePanels);
+    }
+
+    [Fact]
+    public void A_screens_class_takes_the_place_of_its_templates_panel_and_two_panels_are_refused()
+    {
+        var shy = Start().GetPanel(new PanelID("Popup/Shy"));
+        Assert.True(Assert.IsType<Shy>(Assert.Single(shy.Object.Components.OfType<UIPanel>())).HasTag("Asks"));
+        Assert.Contains("Told can't share its object with Shy", Assert.Throws<ContentException>(() => Assets.Load<SceneObject>("two-panels")).Message);
+    }
+
+    [Fact]
+    public void The_second_showing_of_a_popup_is_hidden_like_the_first()
+    {
+        var service = Start();
+        var (first, second) = (Ask.ShowPopupAsync(), Ask.ShowPopupAsync());
+        Ask.UI_ClosePopup_Confirm();
+        service.ShowOnly(shop);
+        Assert.Equal(("Confirm", "Cancel"), (Result(first), Result(second)));
     }
 
     [Fact]

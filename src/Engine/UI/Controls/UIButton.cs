@@ -3,6 +3,7 @@ namespace Lumavale.Engine;
 /// <summary>
 /// Something to press. <c>OnClick.Invoke()</c> runs its listeners whatever its state; <see cref="UIEvents.Submit"/> presses it as a player could.
 /// </summary>
+[OnePerObject]
 public class UIButton : UIControl, IPointerClick, ISubmit
 {
     public EventList OnClick { get; set; } = new();

@@ -48,8 +48,9 @@ public abstract class UILayout : Component
     protected List<UIRect> TakeChildren()
     {
         var children = ListPool<UIRect>.Take();
+        // Enabled, not on: a layout may be asked for while its later children are still coming on.
         foreach (var child in Object.Children)
-            if (child.ActiveSelf && child.Rect is { } rect && child.Get<UILayoutElement>() is not { Ignored: true, IsOn: true }) children.Add(rect);
+            if (child.ActiveSelf && child.Rect is { } rect && child.Get<UILayoutElement>() is not { Ignored: true, Enabled: true }) children.Add(rect);
         return children;
     }
 }

@@ -16,7 +16,7 @@ public sealed class GameSettings : ServiceSettings
 
     protected override void OnLoaded()
     {
-        foreach (var part in Assets.LoadAll<ServiceSettings>("services"))
+        foreach (var part in Assets.LoadAllCalled<ServiceSettings>("services"))
         {
             ServiceTypes.AddRange(part.ServiceTypes);
             DependTypes.AddRange(part.DependTypes);

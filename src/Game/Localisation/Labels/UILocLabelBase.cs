@@ -94,6 +94,9 @@ public abstract partial class UILocLabelBase : Component
         Refresh();
     }
 
+    /// <summary>Shows nothing but a number, as the player's language writes it.</summary>
+    public void SetNumber(long number) => Set("Value", [LocSubstring.Number(number)]);
+
     public void SetSubstituteStrings(LocSubstring substituteString) => SetSubstituteStrings([substituteString]);
 
     public void SetSubstituteStrings(LocSubstring[]? substituteStrings)

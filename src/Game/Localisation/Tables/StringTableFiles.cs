@@ -4,14 +4,15 @@ namespace Lumavale.Localisation;
 
 /// <summary>
 /// The string tables of the content folders: all authored texts joined into one table, and ready tables (*.tsv) by their path.
-/// Authors write their texts into files (*.txt) below the folder "texts", each beside those of its screen:
+/// Authors write their texts into files called "texts.txt", or into any *.txt below a folder "texts", wherever those lie:
 /// <code>
 /// Continue
 ///   en  Continue
 ///   de  Weiter
 /// </code>
-/// The first line of a text is its id, or "#" with the id's hash; "//" begins a note. "\n" in a text is a line break, "[0]" the place of its first
-/// substitution. The files are joined in the order of their paths.
+/// The first line of a text is its name; "#" and a number behind it is a second hash that finds it, for documents that know it by that.
+/// "//" begins a note. "\n" in a text is a line break, "[0]" the place of its first substitution. A language that no player can choose
+/// may be left out, and is English then. The files are joined in the order of their paths.
 /// </summary>
 [NotPatchable]
 sealed class StringTableFiles : IAssetSource
@@ -28,19 +29,22 @@ sealed class StringTableFiles : IAssetSource
 
     public void Mount(string folder)
     {
-        Collect(Path.Combine(folder, "texts"), "*.txt", texts);
-        Collect(folder, "*.tsv", tables);
+        Collect(folder, "*.txt", texts, key => key.Split('/').Contains("texts"));
+        Collect(folder, "*.tsv", tables, _ => true);
     }
 
     public bool Has(string key) => key == JoinedTable && texts.Count > 0 || tables.ContainsKey(key);
 
     public EngineObject Load(string key) => new StringTable(Path.GetFileName(key), tables.TryGetValue(key, out var file) ? File.ReadAllText(file) : Join());
 
-    static void Collect(string folder, string pattern, SortedDictionary<string, string> files)
+    static void Collect(string folder, string pattern, SortedDictionary<string, string> files, Func<string, bool> isWanted)
     {
         if (!Directory.Exists(folder)) return;
         foreach (var file in Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories))
-            files.TryAdd(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'), file);
+        {
+            string key = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+            if (isWanted(key)) files.TryAdd(key, file);
+        }
     }
 
     // ---- Authored texts ----
@@ -56,7 +60,7 @@ sealed class StringTableFiles : IAssetSource
 
     static void AddRows(string file, StringBuilder table, Dictionary<LocID, string> places)
     {
-        string? id = null;
+        string[] ids = [];
         var cells = new string[LocManager.AllLocLanguages.Count];
         int number = 0;
         foreach (var line in File.ReadLines(file))
@@ -69,16 +73,18 @@ sealed class StringTableFiles : IAssetSource
             else
             {
                 AddRow();
-                id = text.Split("//")[0].TrimEnd();
-                if (places.TryGetValue(LocID.Read(id), out var first)) EngineLog.Error($"{place}: The text \"{id}\" stands in {first} already");
-                else places.Add(LocID.Read(id), place);
+                ids = text.Split("//")[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+                if (ids is not ([[not '#', ..]] or [[not '#', ..], ['#', ..]])) EngineLog.Error($"{place}: A text begins with its name, and at most \"#\" and a hash behind it");
+                foreach (string id in ids)
+                    if (!places.TryAdd(LocID.Read(id), place)) EngineLog.Error($"{place}: The text \"{id}\" stands in {places[LocID.Read(id)]} already");
             }
         }
         AddRow();
 
         void AddRow()
         {
-            if (id != null) table.Append('\n').Append(id).Append('\t').AppendJoin('\t', cells);
+            foreach (var language in LocManager.AllLocLanguages.Except(LocLanguagesInfo.EnabledLanguages)) cells[(int)language] ??= cells[(int)LocLanguages.English];
+            foreach (string id in ids) table.Append('\n').Append(id).Append('\t').AppendJoin('\t', cells);
             Array.Clear(cells);
         }
     }

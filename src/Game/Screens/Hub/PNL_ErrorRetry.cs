@@ -7,6 +7,8 @@ public sealed class PNL_ErrorRetry : UIPanel_Popup, IErrorRetryPopup
     public required UILocLabelTextMesh buttonLabel;
     public required SceneObject cancelButton;
 
+    protected override string ReportedScreenName => "ErrorScreen";
+
     public IErrorRetryPopup ToggleCancelAvailable(bool cancelAvailable)
     {
         cancelButton.SetActive(cancelAvailable);
@@ -23,7 +25,7 @@ public sealed class PNL_ErrorRetry : UIPanel_Popup, IErrorRetryPopup
 
     protected override void OnTurnOn()
     {
-        UIButtonClickedEvent.Fire(this, "ErrorScreen", errorLabel.TextMesh.Text, "Error");
+        ReportButton(errorLabel.TextMesh.Text, "Error");
         Service.TryGet<HapticService>()?.ErrorHaptic();
     }
 }

@@ -3,7 +3,7 @@ namespace Lumavale.Screens.Hub;
 /// <summary>
 /// A ranking of any length. The player's own line stays in sight, and leads to its place when it is touched. Pulled down, the list loads again.
 /// </summary>
-public sealed class PNL_Leaderboard : UIPanel_Popup, ISampledPanel
+public sealed class PNL_Leaderboard : UIPanel_Popup
 {
     const int RowHeight = 132;
 
@@ -35,8 +35,6 @@ public sealed class PNL_Leaderboard : UIPanel_Popup, ISampledPanel
         ownRow.Get<UIButton>()!.OnClick.Add(Sticky.ScrollToTargetElement);
         Sticky.SetTarget(ownRow.Object.Rect, row.Rect);
     }
-
-    void ISampledPanel.TakeSample() => Load = () => Task.FromResult(RankingSample.Entries);
 
     protected override void OnInit()
     {

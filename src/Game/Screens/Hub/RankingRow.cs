@@ -25,9 +25,9 @@ public sealed class RankingRow : Component
         bool hasMedal = place < Medals.Length;
         Medal.Object.SetActive(hasMedal);
         if (hasMedal) Medal.Picture = Medals[place];
-        Place.Text = (place + 1).ToString("N0");
+        Place.Text = LocManager.FormatNumber(place + 1);
         Avatar.Picture = Avatars[entry.Avatar % Avatars.Length];
         PlayerName.Text = entry.Name;
-        Score.Text = entry.Score.ToString("N0");
+        Score.Text = LocManager.FormatNumber(entry.Score);
     }
 }

@@ -62,4 +62,10 @@ public sealed class UIGoalList : Component, IGoalUI
     }
 
     public int GetDisplayedCount(GoalTarget target) => icons.TryGetValue(target, out var icon) ? icon.DisplayedCount : 0;
+
+    protected override void OnEnable() => EventManager.Listen<GoalTargetChangedEvent>(OnTargetChanged);
+
+    protected override void OnDisable() => EventManager.RemoveListener<GoalTargetChangedEvent>(OnTargetChanged);
+
+    void OnTargetChanged(object sender, GoalTargetChangedEvent changed) => RefreshTargetCount(changed.Target);
 }

@@ -8,6 +8,6 @@ public sealed class AudioConfig : AudioEvents
 
     protected override void OnLoaded()
     {
-        foreach (var part in Assets.LoadAll<AudioEvents>("audio")) audioEvents.AddRange(part.audioEvents);
+        foreach (var part in Assets.LoadAllCalled<AudioEvents>("audio")) audioEvents.AddRange(part.audioEvents);
     }
 }

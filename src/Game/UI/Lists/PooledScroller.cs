@@ -228,8 +228,8 @@ public sealed partial class PooledScroller : Component
             if (indexes[slot] == row) continue;
             indexes[slot] = row;
             bool isShown = row < count && !(row < length && overrideItems.ContainsKey(row));
-            if (isShown) Fill(row, items[slot]);
             items[slot].SetActive(isShown);
+            if (isShown) Fill(row, items[slot]);
         }
     }
 

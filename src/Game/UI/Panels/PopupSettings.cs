@@ -14,4 +14,12 @@ public sealed class PopupSettings
 
     /// <summary>Runs when the panel shows these settings.</summary>
     public Action<UIPanel>? OnShown { get; set; }
+
+    /// <summary>Gives the result to whoever waits for it, once.</summary>
+    internal void End(string closeResult)
+    {
+        var source = PopupCompletionSource;
+        PopupCompletionSource = null;
+        source?.TrySetResult(closeResult);
+    }
 }

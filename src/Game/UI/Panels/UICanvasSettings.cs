@@ -10,6 +10,8 @@ public sealed class UICanvasSettings : Asset
     /// <summary>Off: pointers go through everything on it.</summary>
     public bool hasGraphicRaycaster = true;
     public bool affectedBySafeArea = true;
+    /// <summary>A panel that is shown comes to lie over the others. Off: they lie in the order of their templates' paths.</summary>
+    public bool lastShownOnTop;
     /// <summary>Off: it is measured in pixels of the screen.</summary>
     public bool hasCanvasScaler = true;
     /// <summary>See <see cref="UICanvas.Match"/>; below 0 the whole design fits on every screen.</summary>

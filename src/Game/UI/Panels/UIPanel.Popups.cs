@@ -70,12 +70,19 @@ public partial class UIPanel
     protected virtual void ApplyPopupSettings(PopupSettings settings) { }
 
     /// <summary>The oldest showing that waits takes the screen. One that it replaces ends with "Cancel".</summary>
-    public void ApplyQueuedPopupSettings()
+    /// <param name="show">Opens the panel. The showing is the panel's by then, so that one which closes itself at once has somebody to answer.</param>
+    public void ApplyQueuedPopupSettings(Action? show = null)
     {
-        if (!QueuedPopupSettings.TryDequeue(out var next)) return;
-        var replaced = VisiblePopupSettings.PopupCompletionSource;
+        if (!QueuedPopupSettings.TryDequeue(out var next))
+        {
+            show?.Invoke();
+            return;
+        }
+        var replaced = VisiblePopupSettings;
         VisiblePopupSettings = next;
-        replaced?.TrySetResult(PopupResult_Cancel);
+        replaced.End(PopupResult_Cancel);
+        show?.Invoke();
+        if (next.PopupCompletionSource == null) return;
         ApplyPopupSettings(next);
         next.OnShown?.Invoke(this);
     }
@@ -89,11 +96,4 @@ public partial class UIPanel
 
     /// <summary>Drops the oldest showing if its caller has given it up meanwhile.</summary>
     internal bool DropCancelledShowing() => QueuedPopupSettings.TryPeek(out var next) && next.PopupCompletionSource!.Task.IsCompleted && QueuedPopupSettings.TryDequeue(out _);
-
-    void EndShowing(string closeResult)
-    {
-        var source = VisiblePopupSettings.PopupCompletionSource;
-        VisiblePopupSettings.PopupCompletionSource = null;
-        source?.TrySetResult(closeResult);
-    }
 }

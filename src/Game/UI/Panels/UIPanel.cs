@@ -6,6 +6,7 @@ namespace Lumavale.UI;
 /// The base of every screen and popup. The <see cref="Lumavale.UI.UIPanelService"/> makes it, shows and hides it by its id; it is "Off", "TurningOn",
 /// "On" or "TurningOff". A screen overrides the hooks that it needs.
 /// </summary>
+[OnePerObject]
 public partial class UIPanel : Component, IUIPanel
 {
     public const string PanelOffState = "Off", PanelTurningOnState = "TurningOn", PanelOnState = "On", PanelTurningOffState = "TurningOff";
@@ -45,6 +46,10 @@ public partial class UIPanel : Component, IUIPanel
     IPanelAnimationHandler? animationHandler;
     UIGroup? panelCanvasGroup;
     TaskCompletionSource<bool>? waitClosedCompletionSource;
+    /// <summary>Counts the requests to open and close: a hook may make a new one, and the old one must not go on then.</summary>
+    int turns;
+    /// <summary>It has begun to open. A panel that closes before that has nothing to animate.</summary>
+    bool isInSight;
 
     public PanelID PanelId => panelId;
     public IReadOnlyList<PanelTag> PanelTags => panelTags;
@@ -100,6 +105,17 @@ public partial class UIPanel : Component, IUIPanel
     /// <summary>Ends each request to hide the panel, even one that had nothing to hide.</summary>
     protected virtual void OnHideCalled() { }
 
+    // ---- Analytics ----
+
+    /// <summary>What analytics calls this screen.</summary>
+    protected virtual string ReportedScreenName => PanelId.ToString();
+
+    /// <summary>Tells analytics that a button of this panel was pressed.</summary>
+    /// <param name="connectedButtonId">The button that led here.</param>
+    /// <param name="includeEventInformation">Analytics adds the live event that is running.</param>
+    protected void ReportButton(string buttonId, string? screenType = null, string? connectedButtonId = null, bool includeEventInformation = false) =>
+        EventManager.Fire(this, new UIButtonClickedEvent(ReportedScreenName, buttonId, connectedButtonId, screenType, includeEventInformation));
+
     // ---- Showing and hiding ----
 
     /// <summary>Called by the panel service, once.</summary>
@@ -132,9 +148,10 @@ public partial class UIPanel : Component, IUIPanel
         if (Locked) return;
         if (Object.ActiveSelf && CurrentState is not (PanelTurningOffState or PanelOffState))
         {
+            var showing = VisiblePopupSettings;
             panelStateMachine?.ChangeState(PanelTurningOffState);
             Run(OnPanelHidden.Invoke);
-            EndShowing(closeResult);
+            showing.End(closeResult);
         }
         Run(OnHideCalled);
     }
@@ -161,10 +178,13 @@ public partial class UIPanel : Component, IUIPanel
 
     async Task TurningOn()
     {
+        int turn = ++turns;
         Object.SetActive(true);
         if (disableInputDuringTurnOffTransitions && panelStateMachine!.PreviousState?.Name == PanelTurningOffState) SetInteractable(true);
         if (disableInputDuringTurnOnTransitions) SetInteractable(false);
         Run(OnTurnOn);
+        if (turn != turns) return;
+        isInSight = true;
         if (await Play(handler => handler.TurnOn())) panelStateMachine!.ChangeState(PanelOnState);
     }
 
@@ -176,13 +196,16 @@ public partial class UIPanel : Component, IUIPanel
 
     async Task TurningOff()
     {
+        int turn = ++turns;
         if (disableInputDuringTurnOffTransitions) SetInteractable(false);
         Run(OnTurnOff);
-        if (await Play(handler => handler.TurnOff())) panelStateMachine!.ChangeState(PanelOffState);
+        if (turn != turns) return;
+        if (!isInSight || await Play(handler => handler.TurnOff())) panelStateMachine!.ChangeState(PanelOffState);
     }
 
     void Off()
     {
+        isInSight = false;
         SetInteractable(true);
         Object.SetActive(false);
         Run(OnHidden);

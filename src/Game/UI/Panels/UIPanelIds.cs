@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>The ids of the screens. A panel's template lies at its id below the content folder "panels".</summary>
+/// <summary>The ids of the screens. A panel's template lies at its id below a content folder "panels".</summary>
 public static class UIPanelIds
 {
     // General and shell

@@ -44,10 +44,11 @@ public partial class UIPanelService
     {
         var panel = LoadOrGetPanel(id);
         if (panel.DropCancelledShowing()) return true;
+        panel.QueuedPopupSettings.TryPeek(out var showing);
         try
         {
-            Show(id);
-            panel.ApplyQueuedPopupSettings();
+            Raise(panel);
+            panel.ApplyQueuedPopupSettings(() => Show(id));
         }
         catch (Exception error)
         {
@@ -56,8 +57,7 @@ public partial class UIPanelService
             Hide(id);
             return true;
         }
-        var showing = panel.VisiblePopupSettings;
-        if (showing.PopupCompletionSource?.Task is not { } result) return true;
+        if (showing?.PopupCompletionSource?.Task is not { } result) return true;
         // Not the result itself: of several who wait for one task only one goes on at once, and that is the caller.
         await result.ContinueWith(static _ => { }, default, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
         if (panel.VisiblePopupSettings != showing) return false;

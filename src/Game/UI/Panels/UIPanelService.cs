@@ -91,8 +91,10 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
     {
         var panel = LoadOrGetPanel(id);
         panelGroupLookup.GetValueOrDefault(panel)?.CanvasTransform.Object.SetActive(true);
-        panel.Show();
+        if (panel.CustomCanvas is { lastShownOnTop: true }) Raise(panel);
+        // Before its hooks run: they may hide it again.
         ActivePanels.Add(panel.PanelId);
+        panel.Show();
         if (push) PushNavigationState();
         return panel;
     }
@@ -103,6 +105,9 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
 
     public virtual UIPanel Show(bool push, List<PanelTag> tags) =>
         ShowAll([.. tags.SelectMany(IdsOf)], push) ?? throw new InvalidOperationException("No panels found with any of the given tags");
+
+    /// <summary>Lays the panel over all others of its canvas.</summary>
+    void Raise(UIPanel panel) => (panelDisplayTargets.GetValueOrDefault(panel.PanelId) ?? panel.Object).SiblingIndex = int.MaxValue;
 
     UIPanel? ShowAll(List<PanelID> ids, bool push)
     {
@@ -143,13 +148,14 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
     {
         if (IsDestroyed) return null;
         var panel = LoadOrGetPanel(id);
+        // Before its hooks run: the next showing of the same popup begins inside them.
+        ActivePanels.Remove(panel.PanelId);
         panel.Hide(closeResult);
         if (panelGroupLookup.TryGetValue(panel, out var group))
         {
             panel.OnPanelOff.Remove(group.SwitchOffWhenHidden);
             panel.OnPanelOff.Add(group.SwitchOffWhenHidden);
         }
-        ActivePanels.Remove(panel.PanelId);
         return panel;
     }
 

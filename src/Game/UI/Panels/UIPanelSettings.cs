@@ -3,7 +3,7 @@ namespace Lumavale.UI;
 /// <summary>All panels of the game, and how the panel service treats them.</summary>
 public sealed class UIPanelSettings : Asset
 {
-    /// <summary>Where the templates of panels lie; the rest of a template's key is the id of its panel.</summary>
+    /// <summary>Templates of panels lie in folders of this name; what follows it in a template's key is the id of its panel.</summary>
     const string TemplateFolder = "panels";
 
     /// <summary>The interface is designed for 1920 x 1080 pixels instead of 1080 x 1920.</summary>
@@ -38,8 +38,16 @@ public sealed class UIPanelSettings : Asset
     /// <summary>Shown while the game still starts.</summary>
     public PanelID StartupPanel { get; set; }
 
-    /// <summary>Those given here come first, then every template in the folder "panels".</summary>
+    /// <summary>Those given here come first, then every template in a folder "panels".</summary>
     public List<UIPanelReference> PanelTemplates { get; set; } = [];
 
-    protected override void OnLoaded() => PanelTemplates.AddRange(Assets.Keys<SceneObject>(TemplateFolder).Select(key => UIPanelReference.Describe(key, key[(TemplateFolder.Length + 1)..])));
+    protected override void OnLoaded()
+    {
+        foreach (string key in Assets.KeysCalled<SceneObject>(TemplateFolder))
+        {
+            if ($"/{key}".Split($"/{TemplateFolder}/", 2) is not [_, var id]) continue;
+            if (PanelTemplates.Find(other => other.panelID == id) is { } first) EngineLog.Error($"{key}: {first} has the same panel id");
+            else PanelTemplates.Add(UIPanelReference.Describe(key, id));
+        }
+    }
 }

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Lumavale.UI;
 
 /// <summary>
-/// A button that answers a press with a short animation. What it does is bound to the start or to the end of that. While one such button
-/// moves, and for a moment after, none of them can be pressed: a nervous finger presses once.
+/// A button that answers a press with a short animation. <c>OnClick</c> runs at its start; more can be bound to its start and end.
+/// While one such button moves, and for a moment after, none of them can be pressed: a nervous finger presses once.
 /// </summary>
 public class SuperButton : UIButton
 {
@@ -62,6 +62,7 @@ public class SuperButton : UIButton
         if (!IsUsable || Time.Now < cooldownEndTime) return;
         onAnimStart.Invoke();
         if (lockOtherButtonsDuringAnim) cooldownEndTime = Time.Now + animDuration + .02f;
+        OnClick.Invoke();
         if (!Object.IsActive) return;
         if (animationType == AnimationTypes.None) OnAnimComplete();
         else animRoutine = StartRoutine(animationType == AnimationTypes.Scale ? StartAnimScale() : StartAnimMove());

@@ -3,7 +3,7 @@ namespace Lumavale.UI;
 /// <summary>Shows the labels of the groups that are selected.</summary>
 public sealed class TextUIGroupSwapper : BaseUIGroupSwapper
 {
-    static readonly LocID hours = 1698183398, minutes = 1147046302;
+    static readonly LocID hours = "Flyout_Hours", minutes = "Flyout_Minutes";
 
     public SwapGroup[] swapGroups = [];
 

@@ -5,7 +5,7 @@ namespace Lumavale.UI;
 /// <summary>Counts down to a moment of the server's clock, and tells once when it has come. The text changes with the seconds, not with the frames.</summary>
 public sealed class TimerDisplay : Component
 {
-    static readonly LocID oneDay = 1431821701, manyDays = 949323186, hours = 2253367223;
+    static readonly LocID oneDay = "Countdown_OneDay", manyDays = "Countdown_Days", hours = "Countdown_Clock";
 
     public required UILocLabelTextMesh label;
 
@@ -58,8 +58,9 @@ public sealed class TimerDisplay : Component
             return;
         }
         hasCompleted = isOver;
-        if (remaining.Seconds == lastTimeSpan.Seconds && lastTimeSpan != TimeSpan.MinValue) return;
-        lastTimeSpan = TimeSpan.FromSeconds(Math.Max(0, (long)remaining.TotalSeconds));
+        var shown = TimeSpan.FromSeconds(Math.Max(0, (long)remaining.TotalSeconds));
+        if (shown == lastTimeSpan) return;
+        lastTimeSpan = shown;
         if (lastTimeSpan.Days > 0) label.Set(lastTimeSpan.Days == 1 ? oneDay : manyDays, [lastTimeSpan.Days.ToString()]);
         else label.Set(hours, [lastTimeSpan.ToString("c")]);
     }

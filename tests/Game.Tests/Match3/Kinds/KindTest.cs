@@ -50,6 +50,13 @@ public abstract class KindTest : GameTest
         }
     }
 
+    /// <summary>The board does what it does after a move, though nothing was swapped.</summary>
+    internal static void PassMove(BoardState board)
+    {
+        board.QueueOnTurnImmediateCallbacks = board.QueueOnTurnCallbacks = board.Moves.MoveMadeSinceLastRest = true;
+        Assert.True(board.TickUntilRest(false, 200));
+    }
+
     protected void Settle(BoardState board, string after)
     {
         Assert.True(board.TickUntilRest(false, 200));

@@ -5,8 +5,8 @@ public class LockTests : KindTest
     public LockTests()
     {
         Legend['L'] = Placement.Parse("kinds/lock/lock-1");
-        Legend['V'] = Make(new Ivy_CellFactory { CellArchetype = new Ivy_CellArchetype { TakesGeneralDamage = true } });
-        Legend['T'] = Make(new PoliceTape_CellFactory { CellArchetype = new PoliceTape_CellArchetype { TakesGeneralDamage = true } });
+        Legend['V'] = Placement.Parse("kinds/ivy/ivy-1");
+        Legend['T'] = Placement.Parse("kinds/tape/tape-1");
         Legend['B'] = Placement.Parse("kinds/box/box-1");
     }
 

@@ -17,6 +17,9 @@ public abstract class CellFactory : BaseFactory
 
     public override BaseArchetype Archetype => CellArchetype;
 
+    /// <summary>How large the cell of this entry will be.</summary>
+    public virtual BoardSize GetSize(LevelCell entry) => BoardSize.One;
+
     /// <summary>Makes a cell for the position; the caller puts it on the board.</summary>
     public abstract Cell CreateCell(CellPosition position, LevelCell entry = default);
 }

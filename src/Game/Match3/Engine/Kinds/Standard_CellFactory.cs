@@ -8,6 +8,8 @@ public class Standard_CellFactory : CellFactory
 
     public int StartingHealth { get; set; } = 1;
 
+    public override BoardSize GetSize(LevelCell entry) => Size;
+
     public override Cell CreateCell(CellPosition position, LevelCell entry = default) =>
         new(CellArchetype, position, Size, Gravity, StartingHealth, entry);
 }

@@ -1,3 +1,77 @@
 namespace Lumavale.Match3;
 
-public class Assist_TileArchetype : TileArchetype<Assist_Tile>;
+/// <summary>
+/// A helper that matches beside it and hits charge. With the third charge it strikes three places, first those that a goal needs, and is gone.
+/// </summary>
+public class Assist_TileArchetype : TileArchetype<Assist_Tile>
+{
+    public const int RequiredFillAmount = 3, DestroyTileCount = 3;
+
+    /// <summary>Animations: a charge, before it is counted; the tile draws; one flight to its target position.</summary>
+    public const string AssistTileIncremented = "AssistTileIncremented", AssistTileTrigger = "AssistTileTrigger", AssistTileTarget = "AssistTileTarget";
+
+    protected override void OnTileMatchedAdjacent(Assist_Tile tile, Tile matchedTile, TileMatch match, BoardState board) => board.Start(FillAssist(tile, board));
+
+    protected override void OnTileDamaged(Assist_Tile tile, int amount, BoardState board)
+    {
+        tile.ResetHealth();
+        board.Start(FillAssist(tile, board));
+    }
+
+    async Task FillAssist(Assist_Tile tile, BoardState board)
+    {
+        if (tile.Frozen) return;
+        tile.RunAnimation(new(AssistTileIncremented, tile), null, board);
+        board.Fire("AssistGoalCollected", this);
+        if (++tile.FillAmount != RequiredFillAmount) return;
+
+        Queue<HomingTarget> waiting = new(FindTargets(tile, board).Take(DestroyTileCount).Select(position => new HomingTarget(position, board.Tiles[position])));
+        foreach (var target in waiting) BombDamage.Reserve(target, board);
+        try
+        {
+            await tile.RunAnimationAsync(new(AssistTileTrigger, tile), null, board);
+            while (waiting.TryDequeue(out var target)) board.Start(Strike(target, tile, board));
+            tile.DestroyTile(board);
+        }
+        finally
+        {
+            foreach (var target in waiting) BombDamage.LetGo(target, board);
+        }
+    }
+
+    /// <summary>The best come first. Chance is drawn only as far as they are asked for; what follows the goals' places may name a place again.</summary>
+    static IEnumerable<BoardPosition> FindTargets(Assist_Tile tile, BoardState board)
+    {
+        foreach (var goal in board.LevelProperties.PrioritiseGoals ? board.Goals : board.Random.Shuffled(board.Goals))
+        {
+            List<GoalDestroyInfo> wanted = [];
+            goal.GetGoalPositions(board, wanted);
+            foreach (var position in board.Random.Shuffled(wanted.Select(info => info.Position).Where(IsInPlay)))
+                if (!board.HomingPositionReserved(position, out _)) yield return position;
+        }
+        foreach (var other in board.Random.Shuffled(board.AllTiles))
+            if (other != tile && IsInPlay(other.Position)) yield return other.Position;
+        foreach (var cell in board.Random.Shuffled(board.AllCells))
+            if (cell.BoardPosition != tile.Position && IsInPlay(cell.BoardPosition)) yield return cell.BoardPosition;
+
+        bool IsInPlay(BoardPosition position) => board.Positioning.IsInsideActiveSection(position, false);
+    }
+
+    /// <summary>The tile at the target waits for the flight.</summary>
+    static async Task Strike(HomingTarget target, Assist_Tile tile, BoardState board)
+    {
+        var (aimedAt, flight) = (board.Tiles[target.TargetPos], new object());
+        try
+        {
+            aimedAt?.Hold(flight, TileHold.InPlace | TileHold.NoMatch);
+            await tile.RunAnimationAsync(new(AssistTileTarget, tile, TargetPos: target.TargetPos), null, board);
+            aimedAt?.Release(flight);
+            board.Damage(target.TargetPos, 1);
+        }
+        finally
+        {
+            aimedAt?.Release(flight);
+            BombDamage.LetGo(target, board);
+        }
+    }
+}

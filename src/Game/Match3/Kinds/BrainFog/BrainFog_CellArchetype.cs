@@ -1,3 +1,81 @@
 namespace Lumavale.Match3;
 
-public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>;
+/// <summary>
+/// Fog takes the tile in it out of play and shields the other cells of its place. A match beside it or a hit clears it, but never for good: it comes
+/// back when its place has been left alone for some moves.
+/// </summary>
+public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
+{
+    /// <summary>The move that clears it is the first of them.</summary>
+    public const int ReviveFogAfterTurns = 4;
+
+    protected override void OnCellSpawned(BrainFog_Cell cell, Tile? tile, BoardState board)
+    {
+        if (tile != null) Cover(tile, cell, board);
+        else cell.DestroyCell(board);
+    }
+
+    protected override void OnCellMatched(BrainFog_Cell cell, Tile tile, TileMatch match, BoardState board) => ClearBrainFog(cell, board, clearCounter: true);
+
+    protected override void OnCellMatchedAdjacent(BrainFog_Cell cell, Tile matchedTile, BoardState board) => ClearBrainFog(cell, board, clearCounter: false);
+
+    protected override void OnCellDamaged(BrainFog_Cell cell, Tile? tile, BoardState board)
+    {
+        cell.ResetHealth();
+        ClearBrainFog(cell, board, clearCounter: true);
+    }
+
+    protected override void OnCellRestAfterMove(BrainFog_Cell cell, BoardState board)
+    {
+        if (!cell.FogActive && ++cell.ClearedCounter >= ReviveFogAfterTurns) CoverRestingTile(cell, board);
+    }
+
+    // A belt may have brought another tile.
+    protected override void OnCellRest(BrainFog_Cell cell, BoardState board)
+    {
+        if (cell.LockedTile is { } held && held.Position != cell.BoardPosition) board.Start(UnlockTile(cell, board));
+        if (cell.FogActive) CoverRestingTile(cell, board);
+    }
+
+    static void CoverRestingTile(BrainFog_Cell cell, BoardState board)
+    {
+        if (board.Tiles[cell.BoardPosition] is { State: TileState.AtRest, Removed: false } tile) Cover(tile, cell, board);
+    }
+
+    static void Cover(Tile tile, BrainFog_Cell cell, BoardState board)
+    {
+        (cell.FogActive, cell.LockedTile) = (true, tile);
+        tile.Hold(cell, TileHold.NoMatch | TileHold.Invincible | TileHold.Frozen);
+        SetOtherCellsInvincible(true, cell, board);
+    }
+
+    static void ClearBrainFog(BrainFog_Cell cell, BoardState board, bool clearCounter)
+    {
+        if (clearCounter || cell.FogActive) cell.ClearedCounter = 0;
+        if (!cell.FogActive) return;
+        cell.FogActive = false;
+        board.Start(UnlockTile(cell, board));
+        SetOtherCellsInvincible(false, cell, board);
+    }
+
+    static async Task UnlockTile(BrainFog_Cell cell, BoardState board)
+    {
+        if (cell.LockedTile is not { } tile) return;
+        cell.LockedTile = null;
+        try
+        {
+            await board.Animation.WaitDelay(board.Animation.BoardView.AnimationSettings.LockedTileUnfreezeTime);
+        }
+        finally
+        {
+            tile.Release(cell);
+            board.ForceBoardTickBeforeRest();
+        }
+    }
+
+    static void SetOtherCellsInvincible(bool invincible, Cell currentCell, BoardState board)
+    {
+        foreach (var other in board.Cells.At(currentCell.BoardPosition))
+            if (other != null && other != currentCell) other.Invincible = invincible;
+    }
+}

@@ -1,13 +1,8 @@
 namespace Lumavale.Match3;
 
-/// <summary>Takes a number of hits and then leaves petals around it.</summary>
 public class Bush_Tile(
     BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, int collectables, CellFactory spawnedCellFactory, LevelTile entry = default)
-    : Tile(kind, position, health, size, entry)
+    : CarpetLayer_Tile(kind, position, health, size, collectables, spawnedCellFactory, entry)
 {
-    public int CollectablesRemaining { get; set; } = collectables;
-
-    public CellFactory SpawnedCellFactory { get; } = spawnedCellFactory;
-
     public override int SimaltaniousHomingTargets => CollectablesRemaining;
 }

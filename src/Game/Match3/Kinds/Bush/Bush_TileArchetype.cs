@@ -1,6 +1,39 @@
 namespace Lumavale.Match3;
 
-public class Bush_TileArchetype : TileArchetype<Bush_Tile>
+/// <summary>A rose bush of two by two places. It loses a rose to each hit, and in the end scatters petals.</summary>
+public class Bush_TileArchetype : CarpetLayer_TileArchetype<Bush_Tile>
 {
-    public Petal_CellArchetype? PetalArchetype { get; set; }
+    /// <summary>Animation of the petals on their way. Its data tells for each place of the carpet, [x, y] from the upper left, whether one goes there.</summary>
+    public const string SpawnPetalsEvent = "BushSpawnPetals";
+
+    public required Petal_CellArchetype PetalArchetype { get; set; }
+
+    protected override Carpet_CellArchetype Carpet => PetalArchetype;
+
+    protected override CellTag CarpetTag => CellTag.Petal;
+
+    protected override int CarpetSide => 4;
+
+    protected override int HiddenCellDistance => 2;
+
+    protected override string CarpetName => "petal";
+
+    protected override (string, string) Events => ("BushTileCollected", "BushTileDestroyed");
+
+    public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
+        new(typeof(CollectTiles_Goal), 1, ContributionType.Standard, ValidateFactory<Bush_TileFactory>(factory));
+
+    protected override bool Replaces(Cell other)
+    {
+        EngineLog.Error($"Cell already exists in position for bush petal spawning: {other}");
+        return false;
+    }
+
+    protected override Task Scatter(Bush_Tile tile, BoardState board)
+    {
+        var (corner, reached) = (CornerOf(tile), new bool[CarpetSide, CarpetSide]);
+        for (var x = 0; x < CarpetSide; x++)
+            for (var y = 0; y < CarpetSide; y++) reached[x, y] = CanLayAt(corner + (x, y), board);
+        return tile.RunAnimationAsync(new(SpawnPetalsEvent, tile, Data: reached), null, board);
+    }
 }

@@ -6,19 +6,19 @@ public class ConveyorBeltPortal_CellViewArchetype : Sprite_CellViewArchetype<Cel
     /// <summary>Drawn for a belt to the right.</summary>
     public Picture? Sprite { get; set; }
 
-    protected override Picture? GetSprite(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController) => Sprite;
+    /// <summary>Other colours for the ids from 2 on, so that one sees which ends belong together.</summary>
+    public Picture[] OtherPairs { get; set; } = [];
+
+    protected override Picture? GetSprite(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController)
+    {
+        var id = (cell as ConveyorBeltTeleport_Cell)?.ReceiverId ?? (cell as ConveyorBeltReceiver_Cell)?.ReceiverId ?? 0;
+        return OtherPairs.ElementAtOrDefault(id - 2) ?? Sprite;
+    }
 
     protected override void OnCellCreated(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController)
     {
         base.OnCellCreated(cell, cellView, boardController);
-        if (cellView.SceneObject == null) return;
-        var board = boardController.BoardState;
-        foreach (var direction in DirectionUtils.Directions)
-        {
-            var position = DirectionUtils.AddDirection(cell.BoardPosition, direction);
-            if (!board.Tiles.Contains(position) || board.Cells[new CellPosition(position, cell.Position.Layer)] is not ConveyorBelt_Cell) continue;
-            cellView.SceneObject.LocalRotation = DirectionUtils.DirectionToRotation(direction);
-            return;
-        }
+        if (cellView.SceneObject == null || ConveyorBelt_Cell.FindBeside(cell, boardController.BoardState) is not { } belt) return;
+        cellView.SceneObject.LocalRotation = DirectionUtils.DirectionToRotation(DirectionUtils.VectorToDirection(belt.BoardPosition - cell.BoardPosition));
     }
 }

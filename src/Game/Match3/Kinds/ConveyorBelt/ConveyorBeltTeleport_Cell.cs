@@ -7,7 +7,12 @@ public class ConveyorBeltTeleport_Cell(
 {
     public int ReceiverId { get; } = receiverId;
 
-    public ConveyorBelt_Cell? OutputBelt { get; set; }
+    public ConveyorBelt_Cell? OutputBelt { get; private set; }
+
+    public void FindOutputBelt(BoardState board) => OutputBelt = board.AllCells.OfType<ConveyorBeltReceiver_Cell>()
+        .Where(receiver => receiver.ReceiverId == ReceiverId)
+        .Select(receiver => ConveyorBelt_Cell.FindBeside(receiver, board))
+        .FirstOrDefault(belt => belt != null);
 
     public override void OnBoardCopied(BoardState copy)
     {

@@ -8,4 +8,18 @@ public class ConveyorBelt_Cell(
     public Direction ConveyorDirection { get; } = conveyorDirection;
 
     public uint LastMoveTick { get; set; }
+
+    /// <summary>Where it hands its tile on to.</summary>
+    public BoardPosition Ahead => DirectionUtils.AddDirection(BoardPosition, ConveyorDirection);
+
+    /// <summary>The first belt next to a cell, in its layer.</summary>
+    public static ConveyorBelt_Cell? FindBeside(Cell cell, BoardState board)
+    {
+        foreach (var direction in DirectionUtils.Directions)
+        {
+            var position = DirectionUtils.AddDirection(cell.BoardPosition, direction);
+            if (board.Tiles.Contains(position) && board.Cells[new CellPosition(position, cell.Position.Layer)] is ConveyorBelt_Cell belt) return belt;
+        }
+        return null;
+    }
 }

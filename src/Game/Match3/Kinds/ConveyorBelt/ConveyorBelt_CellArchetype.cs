@@ -1,3 +1,57 @@
 namespace Lumavale.Match3;
 
-public class ConveyorBelt_CellArchetype : CellArchetype<ConveyorBelt_Cell>;
+/// <summary>
+/// When the board has come to rest after a move, each closed loop of belts carries its tiles one belt on, whatever holds them. The first belt that is
+/// asked moves the whole loop.
+/// </summary>
+public class ConveyorBelt_CellArchetype : CellArchetype<ConveyorBelt_Cell>
+{
+    /// <summary>Bus message: a loop moves.</summary>
+    public const string ConveyorBeltMove = "ConveyorBeltMove";
+
+    /// <summary>The belt that takes what comes to this place: the one that lies there, or the one behind a teleporter.</summary>
+    public static ConveyorBelt_Cell? GetNextConveyorBelt(BoardState board, BoardPosition testPosition, int cellZ) =>
+        !board.Tiles.Contains(testPosition) ? null : board.Cells[new CellPosition(testPosition, cellZ)] switch
+        {
+            ConveyorBeltTeleport_Cell teleporter => teleporter.OutputBelt,
+            ConveyorBelt_Cell belt when board.Positioning.CellCanAcceptTile(testPosition) => belt,
+            _ => null,
+        };
+
+    protected override void OnCellRestAfterMove(ConveyorBelt_Cell cell, BoardState board)
+    {
+        if (!ConveyorCanMove(cell, board)) return;
+        var carried = board.Tiles[cell.BoardPosition];
+        for (var belt = cell; belt.LastMoveTick != board.TickCount;)
+        {
+            belt.LastMoveTick = board.TickCount;
+            var next = Follow(belt, board)!;
+            var target = next.BoardPosition;
+            var displaced = board.Tiles[target];
+            board.Tiles[target] = carried;
+            if (carried != null)
+            {
+                (carried.Position, carried.FallDirty) = (target, true);
+                var animation = target == belt.Ahead ? BoardAnimations.TileShiftPosition : BoardAnimations.TileConveyorTeleport;
+                carried.RunAnimation(new(animation, carried, TargetPos: target), null, board);
+            }
+            (belt, carried) = (next, displaced);
+        }
+        board.Fire(ConveyorBeltMove, this);
+    }
+
+    /// <summary>The belt has a tile, has not moved yet, and leads back to itself. A way into a loop that it is no part of is an error of the level.</summary>
+    static bool ConveyorCanMove(ConveyorBelt_Cell cell, BoardState board)
+    {
+        if (cell.LastMoveTick == board.TickCount || board.Tiles[cell.BoardPosition] == null) return false;
+        HashSet<ConveyorBelt_Cell> visited = [];
+        for (var belt = Follow(cell, board); belt != null; belt = Follow(belt, board))
+        {
+            if (belt == cell) return true;
+            if (!visited.Add(belt)) throw new InvalidOperationException($"Invalid conveyor loop layout, check near cell ({belt.Position.X}, {belt.Position.Y})");
+        }
+        return false;
+    }
+
+    static ConveyorBelt_Cell? Follow(ConveyorBelt_Cell belt, BoardState board) => GetNextConveyorBelt(board, belt.Ahead, belt.Position.Layer);
+}

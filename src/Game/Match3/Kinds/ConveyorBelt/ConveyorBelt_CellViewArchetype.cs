@@ -1,6 +1,7 @@
 namespace Lumavale.Match3.View;
 
-public class ConveyorBelt_CellViewArchetype : Sprite_CellViewArchetype<ConveyorBelt_Cell, SpriteRenderer_CellViewData>
+/// <summary>Rails that stand still, and slats between them that slide on with the pieces. Where the way bends, one picture shows both.</summary>
+public class ConveyorBelt_CellViewArchetype : Sprite_CellViewArchetype<ConveyorBelt_Cell, ConveyorBelt_CellViewData>
 {
     public Picture? UpConveyor { get; set; }
 
@@ -10,12 +11,56 @@ public class ConveyorBelt_CellViewArchetype : Sprite_CellViewArchetype<ConveyorB
 
     public Picture? RightConveyor { get; set; }
 
-    protected override Picture? GetSprite(ConveyorBelt_Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController) => cell.ConveyorDirection switch
+    /// <summary>Drawn for a belt that comes from the left and turns down.</summary>
+    public required Picture Bend { get; set; }
+
+    /// <summary>For a belt to the right. Its first child slides by one cell and must then look as before.</summary>
+    public required SceneObject SlatsTemplate { get; set; }
+
+    protected override Picture? GetSprite(ConveyorBelt_Cell cell, ConveyorBelt_CellViewData cellView, BoardController boardController) =>
+        cellView.Slats == null ? Bend : cell.ConveyorDirection switch
+        {
+            Direction.Up => UpConveyor,
+            Direction.Down => DownConveyor,
+            Direction.Left => LeftConveyor,
+            Direction.Right => RightConveyor,
+            var other => throw new InvalidOperationException($"Invalid conveyor direction: {other}"),
+        };
+
+    protected override void OnCellCreated(ConveyorBelt_Cell cell, ConveyorBelt_CellViewData cellView, BoardController boardController)
     {
-        Direction.Up => UpConveyor,
-        Direction.Down => DownConveyor,
-        Direction.Left => LeftConveyor,
-        Direction.Right => RightConveyor,
-        var other => throw new InvalidOperationException($"Invalid conveyor direction: {other}"),
-    };
+        base.OnCellCreated(cell, cellView, boardController);
+        if (cellView is not { SceneObject: { } shown, SpriteRenderer: { } sprite }) return;
+        cellView.ShownMoveTick = cell.LastMoveTick;
+        var (leaves, comes) = (DirectionUtils.DirectionToRotation(cell.ConveyorDirection), DirectionUtils.DirectionToRotation(FindArrival(cell, BoardState)));
+        if ((leaves - comes) % 180 != 0)
+        {
+            (shown.LocalRotation, sprite.FlipY) = (comes, (leaves - comes + 360) % 360 == 90);
+            return;
+        }
+        var bed = SlatsTemplate.Instantiate(shown);
+        (bed.LocalRotation, cellView.Slats) = (leaves, bed.Child(0));
+        sprite.Picture = GetSprite(cell, cellView, boardController);
+    }
+
+    protected override void OnCellTick(ConveyorBelt_Cell cell, ConveyorBelt_CellViewData cellView, BoardController boardController)
+    {
+        if (cellView.ShownMoveTick == cell.LastMoveTick || cellView.Slats is not { } slats) return;
+        cellView.ShownMoveTick = cell.LastMoveTick;
+        cellView.ActiveTween.Kill();
+        slats.LocalPosition = default;
+        cellView.ActiveTween = slats.LocalMoveXTo(1, AnimationSettings.ConveyorBeltMoveTime).Eased(Ease.InOutQuart).Manual();
+    }
+
+    /// <summary>The way in which pieces move as they come onto the belt.</summary>
+    static Direction FindArrival(ConveyorBelt_Cell cell, BoardState board)
+    {
+        foreach (var direction in DirectionUtils.Directions)
+        {
+            var before = cell.BoardPosition - DirectionUtils.GetDirectionVector(direction);
+            var feeder = board.Tiles.Contains(before) ? board.Cells[new CellPosition(before, cell.Position.Layer)] : null;
+            if (feeder is ConveyorBeltReceiver_Cell || feeder is ConveyorBelt_Cell belt && belt.ConveyorDirection == direction) return direction;
+        }
+        return cell.ConveyorDirection;
+    }
 }

@@ -15,4 +15,7 @@ public class DonutShelf_Tile(
 
     /// <summary>All donuts of the shelf, this one first. The list does not change once the shelf stands.</summary>
     public List<BoardPosition> ConnectedTilePositions { get; set; } = [];
+
+    /// <summary>The cell that owns its shelf.</summary>
+    public DonutShelf_Cell? FindShelf(BoardState board) => OwningCellPosition is { } owner ? board.Cells[owner] as DonutShelf_Cell : null;
 }

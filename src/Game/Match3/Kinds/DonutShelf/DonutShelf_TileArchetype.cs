@@ -1,12 +1,84 @@
 namespace Lumavale.Match3;
 
+/// <summary>
+/// Donuts of one group that touch stand on one shelf. A match beside a donut, or a hit, collects it; its place stays blocked until the whole shelf is
+/// empty and goes.
+/// </summary>
 public class DonutShelf_TileArchetype : TileArchetype<DonutShelf_Tile>
 {
-    public DonutShelf_CellFactory? CellFactory { get; set; }
+    static readonly Direction[] searchOrder = [Direction.Right, Direction.Left, Direction.Up, Direction.Down];
+
+    /// <summary>The same that the donuts' factory names, for which the level keeps a layer free.</summary>
+    public required DonutShelf_CellFactory CellFactory { get; set; }
 
     /// <summary>The donuts still on the shelf of this one; none before the shelf stands.</summary>
-    public static int GetCollectablesRemaining(DonutShelf_Tile tile, BoardState board) =>
-        tile.OwningCellPosition is { } owner && board.Cells[owner] is DonutShelf_Cell { CellShelfPositions: { } shelf }
-            ? shelf.Count(position => board.Tiles[position.BoardPosition] is DonutShelf_Tile { HasBeenCollected: false })
-            : 0;
+    public static int GetCollectablesRemaining(DonutShelf_Tile tile, BoardState board)
+    {
+        if (tile.FindShelf(board) is not { CellShelfPositions: { } shelf }) return 0;
+        var remaining = 0;
+        foreach (var position in shelf)
+            if (board.Tiles[position.BoardPosition] is DonutShelf_Tile { HasBeenCollected: false }) remaining++;
+        return remaining;
+    }
+
+    public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
+        new(typeof(CollectTiles_Goal), 1, ContributionType.Standard, ValidateFactory<DonutShelf_TileFactory>(factory));
+
+    protected override int GetTileHealthPriority(DonutShelf_Tile tile, BoardState board) => TilePriority.PRIORITY_HIGH - GetCollectablesRemaining(tile, board);
+
+    protected override void OnTileSpawned(DonutShelf_Tile tile, BoardState board)
+    {
+        tile.ConnectedTilePositions = [tile.Position];
+        CheckNeighbors(tile, tile.ConnectedTilePositions, board);
+        var owner = new CellPosition(tile.Position, board.LevelProperties.GetRuntimeCellFactoryZPosition(CellFactory));
+        if (board.Cells[owner] != null) return;
+        foreach (var cell in CellFactory.CreateCells(owner.Layer, tile.ConnectedTilePositions))
+        {
+            board.PlaceCell(cell);
+            ((DonutShelf_Tile)board.Tiles[cell.BoardPosition]!).OwningCellPosition ??= owner;
+        }
+    }
+
+    protected override void OnTileMatchedAdjacent(DonutShelf_Tile tile, Tile matchedTile, TileMatch match, BoardState board)
+    {
+        if (!tile.HasBeenCollected) tile.Damage(1, board);
+    }
+
+    protected override void OnTileDamaged(DonutShelf_Tile tile, int amount, BoardState board)
+    {
+        tile.ResetHealth();
+        board.Start(CollectCollectable(tile, board));
+    }
+
+    static void CheckNeighbors(DonutShelf_Tile donut, List<BoardPosition> connectedTiles, BoardState board)
+    {
+        foreach (var direction in searchOrder)
+        {
+            board.Positioning.TryGetTileAtPosition(DirectionUtils.AddDirection(donut.Position, direction), out var beside);
+            if (beside is not DonutShelf_Tile next || next.TileGroup != donut.TileGroup || connectedTiles.Contains(next.Position)) continue;
+            connectedTiles.Add(next.Position);
+            CheckNeighbors(next, connectedTiles, board);
+        }
+    }
+
+    static async Task CollectCollectable(DonutShelf_Tile tile, BoardState board)
+    {
+        if (tile.OwningCellPosition == null || tile.HasBeenCollected) return;
+        tile.HasBeenCollected = true;
+        board.CollectGoalTile(tile);
+        await tile.RunAnimationAsync(new(BoardAnimations.TileCollected, tile), null, board);
+
+        if (tile.FindShelf(board) is not { CellShelfPositions: { } positions } shelf) return;
+        BlockFalling(tile.Position, true, board);
+        if (GetCollectablesRemaining(tile, board) > 0) return;
+        foreach (var position in positions)
+        {
+            BlockFalling(position.BoardPosition, false, board);
+            (board.Cells[position] as DonutShelf_Cell)?.DestroyCell(board);
+            (board.Tiles[position.BoardPosition] as DonutShelf_Tile)?.DestroyTile(board);
+        }
+        if (board.Animates) shelf.ClearTileMap();
+    }
+
+    static void BlockFalling(BoardPosition position, bool blocks, BoardState board) => board.Positioning.GetCellAtPosition(position)!.ManuallyPreventFalling = blocks;
 }

@@ -11,6 +11,16 @@ public class FireworkBox_Tile : Tile
 
     public int CollectablesRemaining => FireworksRemaining.Values.Sum();
 
+    /// <summary>Takes a firework of the colour, the lower one first; false when there is none.</summary>
+    public bool TryDamageFirework(TileColour colour, out FireworkRow row)
+    {
+        row = FireworkRow.Lower;
+        if (FireworksRemaining.GetValueOrDefault(colour) < 1) return false;
+        row = (FireworkRow)(--FireworksRemaining[colour]);
+        Health = CollectablesRemaining;
+        return true;
+    }
+
     public override Tile Clone(BoardState board)
     {
         var copy = (FireworkBox_Tile)base.Clone(board);

@@ -1,3 +1,27 @@
 namespace Lumavale.Match3;
 
-public class GravitySwap_TileArchetype : TileArchetype<GravitySwap_Tile>;
+/// <summary>A switch that never breaks: a match beside it or a hit turns the gravity of the whole board its way.</summary>
+public class GravitySwap_TileArchetype : TileArchetype<GravitySwap_Tile>
+{
+    public const string GravitySwapAnimEvent = "GravitySwap";
+
+    protected override void OnTileMatchedAdjacent(GravitySwap_Tile tile, Tile matchedTile, TileMatch match, BoardState board) => SwapGravity(tile, board);
+
+    protected override void OnTileDamaged(GravitySwap_Tile tile, int amount, BoardState board)
+    {
+        tile.ResetHealth();
+        SwapGravity(tile, board);
+    }
+
+    void SwapGravity(GravitySwap_Tile tile, BoardState board)
+    {
+        var direction = tile.SwapGravityDirection;
+        var previous = board.Positioning.GetCellAtPosition(tile.Position, mustHoldTiles: true)?.Gravity ?? direction;
+        if (direction != Direction.Down) board.Positioning.SetNonStandardGravity();
+        foreach (var cell in board.AllCells) cell.SetGravity(direction, board);
+        board.ForceBoardTickBeforeRest();
+        if (previous == direction) return;
+        tile.RunAnimation(new(GravitySwapAnimEvent, tile), null, board);
+        board.Fire("GravitySwapGoalCollected", this);
+    }
+}

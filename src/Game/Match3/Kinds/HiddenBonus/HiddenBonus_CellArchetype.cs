@@ -1,7 +1,34 @@
 namespace Lumavale.Match3;
 
-/// <summary>A hidden collectable that leaves power-ups, which go off at once.</summary>
+/// <summary>A hidden collectable that turns the pieces on it into power-ups, which go off at once. Obstacles and what a goal needs stay.</summary>
 public class HiddenBonus_CellArchetype : HiddenCollectable_CellArchetype
 {
-    public TileFactory[] SpawnBombs { get; set; } = [];
+    /// <summary>Each place gets one of these, by chance.</summary>
+    public required TileFactory[] SpawnBombs { get; set; }
+
+    protected override void OnCellDestroyed(Cell cell, Tile? tile, BoardState board)
+    {
+        foreach (var position in cell.Covered)
+            if (board.Positioning.CellCanAcceptTile(position) && !GoalTileAtPosition(position, board) && !NonStandardTileAtPosition(position, board))
+                SpawnBomb(position, board);
+    }
+
+    static bool GoalTileAtPosition(BoardPosition position, BoardState board) => board.Tiles[position] is { } tile && board.TileRequiredForGoal(tile);
+
+    static bool NonStandardTileAtPosition(BoardPosition position, BoardState board) => board.Tiles[position] is not (null or StandardColour_Tile);
+
+    void SpawnBomb(BoardPosition position, BoardState board)
+    {
+        if (board.Tiles[position] is { } piece)
+        {
+            piece.Remove();
+            piece.Claim(null);
+        }
+        var bomb = SpawnBombs[board.Random.NextInt(SpawnBombs.Length)].CreateTile(position, board);
+        board.PlaceTile(bomb);
+        bomb.Hold(this, TileHold.Frozen);
+        bomb.Damage(1, board);
+        // One that a lock has caught in the meantime stays, and must be able to move.
+        if (bomb.State == TileState.AtRest) bomb.Release(this);
+    }
 }

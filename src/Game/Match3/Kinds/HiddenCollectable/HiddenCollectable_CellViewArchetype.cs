@@ -4,7 +4,7 @@ namespace Lumavale.Match3.View;
 
 /// <summary>
 /// A thing that lay hidden under the board. Uncovered, it shrinks to one cell and peels off the ground: a copy of the transition's template shows that, with
-/// the thing's picture in its object "Item". Then the goal counts it.
+/// the kind's icon in its object "Item". From there the icon flies to its goal.
 /// </summary>
 public class HiddenCollectable_CellViewArchetype : SizeSprite_CellViewArchetype
 {
@@ -18,23 +18,25 @@ public class HiddenCollectable_CellViewArchetype : SizeSprite_CellViewArchetype
     async Task Uncover(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController)
     {
         if (cellView.SceneObject is not { } item || !item.Exists()) return;
-        var token = boardController.BoardCancelTokenSource.Token;
+        var (token, target) = (boardController.BoardCancelTokenSource.Token, boardController.FindTarget(cell));
         if (cell.Size != BoardSize.One)
             await item.ScaleTo(Vector2.One / new Vector2(cell.Size.Width, cell.Size.Height), .25f).Eased(Ease.InOutQuad).Wait(token);
         if (token.IsCancellationRequested || !item.Exists()) return;
 
         // Upright things lie on their side in the ground.
         var isTurned = cell.Size == new BoardSize(1, 2) || cell.Size == new BoardSize(2, 3);
-        var transition = TransitionEffectTemplate.Instantiate(BoardContainer);
+        var (transition, icon) = (TransitionEffectTemplate.Instantiate(BoardContainer), BoardUI.ViewLibrary.GetArchetypeIcon(cell.CellArchetype));
         try
         {
-            (transition.Position, transition.LocalRotation, item.LocalRotation) = (item.Position, isTurned ? 90 : 0, isTurned ? 90 : 0);
-            if (transition.FindDeep("Item")?.Get<Sprite>() is { } shown) shown.Picture = cellView.SpriteRenderer?.Picture;
+            (transition.Position, transition.LocalRotation) = (item.Position, isTurned ? 90 : 0);
+            var lifted = transition.FindDeep("Item") ?? throw new InvalidOperationException($"The transition of {Name} has no object \"Item\"");
+            lifted.Get<Sprite>()!.Picture = icon;
             item.SetActive(false);
             if (isTurned) _ = transition.RotateTo(0, .5f).Eased(Ease.InOutQuad);
             if (await Wait.NextFrame(token).OrCancelled()) return;
             await transition.GetBelow<Animator>().WaitAnimationCompleteAsync(peelState, token);
-            if (!token.IsCancellationRequested) SpawnGoalIconFlyout(cell, cellView, boardController, token);
+            if (target != null && !token.IsCancellationRequested)
+                EventManager.Fire(this, new GoalFlyoutEvent(icon, lifted.Position, lifted.Scale, lifted.Rotation, target, token, SkipFlyout: false));
         }
         finally
         {

@@ -2,7 +2,7 @@ namespace Lumavale.Match3;
 
 public class IceCube_TileFactory : Standard_TileFactory, ICellCreatorFactory
 {
-    public int CollectableCount { get; set; } = 2;
+    public int CollectableCount { get; set; } = IceCube_Tile.MaxCollectableCount;
 
     public required CellFactory CreatedCellFactory { get; set; }
 

@@ -2,6 +2,8 @@ namespace Lumavale.Match3;
 
 public class JuiceBox_TileFactory : Standard_TileFactory
 {
+    public const int CollectableCount = 4;
+
     static readonly JuicePosition[] parameterOrder =
         [JuicePosition.BottomRight, JuicePosition.BottomLeft, JuicePosition.TopRight, JuicePosition.TopLeft];
 

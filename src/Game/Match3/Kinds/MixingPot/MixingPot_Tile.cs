@@ -10,5 +10,5 @@ public class MixingPot_Tile(
 
     public TileColour SpawnColour { get; } = spawnColour;
 
-    public override int SimaltaniousHomingTargets => MixingPot_TileArchetype.MixCountToSpawn - MixCount;
+    public override int SimaltaniousHomingTargets => PieceMaker_TileArchetype.MixCountToSpawn - MixCount;
 }

@@ -1,3 +1,7 @@
 namespace Lumavale.Match3;
 
-public class Petal_CellArchetype : CellArchetype<Cell>;
+/// <summary>Petals on the floor; bushes scatter more of them.</summary>
+public class Petal_CellArchetype : Carpet_CellArchetype
+{
+    protected override int CountHiddenUnder(Tile tile) => tile.TileArchetype is Bush_TileArchetype ? 4 : 0;
+}

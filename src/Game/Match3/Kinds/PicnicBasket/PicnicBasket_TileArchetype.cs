@@ -1,25 +1,54 @@
 namespace Lumavale.Match3;
 
-public class PicnicBasket_TileArchetype : TileArchetype<MixingPot_Tile>
+/// <summary>Hands out cakes for the goal that collects them.</summary>
+public class PicnicBasket_TileArchetype()
+    : PieceMaker_TileArchetype(BoardPendingTileCounter, AnimPicnicBasketHit, AnimPicnicBasketFullyFilled, AnimPicnicBasketTileReplace)
 {
-    /// <summary>The board counter of the cakes that baskets are about to place.</summary>
     public const string BoardPendingTileCounter = "PendingCakeCounter";
+    public const string AnimPicnicBasketHit = "AnimPicnicBasketHit";
+    public const string AnimPicnicBasketFullyFilled = "AnimPicnicBasketFullyFilled";
+    public const string AnimPicnicBasketTileReplace = "AnimPicnicBasketTileReplace";
 
-    public TileFactory? CakeTileFactory { get; set; }
+    public required TileFactory CakeTileFactory { get; set; }
 
-    public bool HasCakesToSpawn(BoardState board) => CakeSpawnsRemaining(board) > 0;
+    BaseTileArchetype Cake => CakeTileFactory.TileArchetype;
+
+    public bool HasCakesToSpawn(BoardState board, bool ignorePending = false) => CakeSpawnsRemaining(board, ignorePending) > 0;
 
     /// <summary>How many more cakes the goal needs than there are; may be negative.</summary>
     /// <param name="ignorePending">Cakes on their way do not count.</param>
     public int CakeSpawnsRemaining(BoardState board, bool ignorePending = false)
     {
-        var cake = CakeTileFactory?.TileArchetype;
         foreach (var goal in board.Goals)
-        {
-            if (goal is not CollectTiles_Goal tileGoal || tileGoal.GetTarget(cake) is not { } target) continue;
-            var present = board.AllTiles.Count(tile => tile.TileArchetype == cake);
-            return target.MissingCount - present - (ignorePending ? 0 : board.GetCounter(BoardPendingTileCounter));
-        }
+            if (goal is CollectTiles_Goal tileGoal && tileGoal.GetTarget(Cake) is { } target) return CountLacking(target, board, ignorePending);
         return 0;
+    }
+
+    public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
+        new(typeof(CollectTiles_Goal), Contribution, ContributionType.Infinite, CakeTileFactory);
+
+    /// <summary>The hits on the cakes that are still to come, and those on the baskets that bring them.</summary>
+    public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
+    {
+        var onCakes = (int)MathF.Round(Cake.DifficultyMultiplier * CakeTileFactory.StartingHealth * CakeSpawnsRemaining(board, ignorePending: true));
+        if (distances != null) distances[Cake] = distances.GetValueOrDefault(Cake) + onCakes;
+        var onBaskets = 0;
+        foreach (var goal in board.Goals.OfType<CollectTiles_Goal>())
+            if (goal.GetTarget(Cake) is { } target) onBaskets += CountHits(CountLacking(target, board, ignorePending: false), FindMakers(board), includeMultiplier);
+        return onCakes + AddDistance(onBaskets, distances);
+    }
+
+    protected override int CountWanted(MixingPot_Tile tile, BoardState board) => CakeSpawnsRemaining(board);
+
+    protected override TileFactory GetPieceFactory(MixingPot_Tile tile) => CakeTileFactory;
+
+    protected override void OnPiecePlaced(Tile piece, BoardState board) => piece.RunAnimation(new(BoardAnimations.TileLanded, piece), null, board);
+
+    int CountLacking(GoalTarget target, BoardState board, bool ignorePending)
+    {
+        var lacking = target.MissingCount - (ignorePending ? 0 : board.GetCounter(BoardPendingTileCounter));
+        foreach (var tile in board.AllTiles)
+            if (tile.TileArchetype == Cake) lacking--;
+        return lacking;
     }
 }

@@ -1,3 +1,6 @@
 namespace Lumavale.Match3;
 
-public class PortalReceiver_CellArchetype : CellArchetype<PortalReceiver_Cell>;
+public class PortalReceiver_CellArchetype : CellArchetype<PortalReceiver_Cell>
+{
+    protected override string GetCellCode(PortalReceiver_Cell cell) => ItemCode + cell.ReceiverId;
+}

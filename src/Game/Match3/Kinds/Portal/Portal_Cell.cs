@@ -6,7 +6,13 @@ public class Portal_Cell(int receiverId, BaseCellArchetype kind, CellPosition po
 {
     public int ReceiverId { get; } = receiverId;
 
-    public PortalReceiver_Cell? ReceiverCell { get; set; }
+    public PortalReceiver_Cell? ReceiverCell { get; private set; }
+
+    public void FindReceiverCell(BoardState board)
+    {
+        ReceiverCell = board.AllCells.OfType<PortalReceiver_Cell>().FirstOrDefault(receiver => receiver.ReceiverId == ReceiverId);
+        board.Positioning.ClearCellCache();
+    }
 
     public override void OnBoardCopied(BoardState copy)
     {

@@ -125,14 +125,14 @@ public static partial class BombDamage
     }
 
     // The board does not rest while flyers are in the air, and the next one sees where they aim. Equal targets are one entry that counts them.
-    static HomingTarget Reserve(HomingTarget target, BoardState board)
+    internal static HomingTarget Reserve(HomingTarget target, BoardState board)
     {
         if (board.MarkedHomingPositions.TryGetValue(target, out var reserved)) reserved.TotalSimaltaniousTargets++;
         else board.MarkedHomingPositions.Add(target);
         return target;
     }
 
-    static void LetGo(HomingTarget target, BoardState board)
+    internal static void LetGo(HomingTarget target, BoardState board)
     {
         if (board.MarkedHomingPositions.TryGetValue(target, out var reserved) && --reserved.TotalSimaltaniousTargets < 1)
             board.MarkedHomingPositions.Remove(reserved);

@@ -1,7 +1,50 @@
 namespace Lumavale.Match3;
 
-/// <summary>A carpet that a match on it spreads.</summary>
+/// <summary>A carpet that is to cover the board: a match on it spreads it under all pieces of that match. Nothing destroys it.</summary>
 public class SpreadablePetal_CellArchetype : CellArchetype<Cell>
 {
     public required CellFactory SpreadablePetalFactory { get; set; }
+
+    /// <summary>The plain floor that the level leaves uncovered.</summary>
+    public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry)
+    {
+        var kinds = level.Cells.Select(cell => cell.Cell).OfType<Standard_CellFactory>().Select(placed => placed.CellArchetype);
+        var uncovered = kinds.Sum(kind => kind is Standard_CellArchetype { AllowTiles: true } ? 1 : kind.GetType() == GetType() ? -1 : 0);
+        return uncovered == 0 ? null : new(typeof(CollectCells_Goal), uncovered, ContributionType.Standard, factory);
+    }
+
+    // What the level has laid is no achievement.
+    protected override void OnCellSpawned(Cell cell, Tile? tile, BoardState board)
+    {
+        if (board.FirstTick) return;
+        cell.RunAnimation(new(BoardAnimations.CellCollected, cell), null, board);
+        board.CollectGoalCell(cell);
+    }
+
+    protected override void OnCellMatched(Cell cell, Tile tile, TileMatch match, BoardState board)
+    {
+        foreach (var matched in match.Tiles)
+        {
+            var position = new CellPosition(matched.Position, cell.Position.Layer);
+            if (board.Cells[position] != null) continue;
+            var spread = SpreadablePetalFactory.CreateCell(position);
+            board.PlaceCell(spread);
+            spread.CellArchetype.OnSpawned(spread, board.Tiles[matched.Position], board);
+        }
+    }
+
+    protected override void OnCellDamaged(Cell cell, Tile? tile, BoardState board) => cell.ResetHealth();
+
+    protected override void GetCellGoalDestroyPositions(Cell cell, BoardState board, List<GoalDestroyInfo> positions)
+    {
+        for (var slot = 0; slot < board.Tiles.Slots.Length; slot++)
+            if (board.Tiles.PositionOf(slot) is var position && IsBareFloor(position, board)) positions.Add(new(position, TilePriority.PRIORITY_NONE));
+    }
+
+    bool IsBareFloor(BoardPosition position, BoardState board)
+    {
+        foreach (var cell in board.Cells.At(position))
+            if (cell?.CellArchetype == this) return false;
+        return board.Positioning.GetCellAtPosition(position, mustHoldTiles: true) != null;
+    }
 }

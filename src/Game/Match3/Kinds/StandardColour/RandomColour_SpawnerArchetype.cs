@@ -22,7 +22,12 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
 
     protected override void BoardRest(RandomColour_Spawner spawner, BoardState board) => spawner.ClearPendingSpawns();
 
-    protected override bool CanSpawnTile(RandomColour_Spawner spawner, BoardPosition position, BoardState board) => true;
+    /// <summary>For boards whose gravity turns: of its entries, only those give pieces at which the flow begins now.</summary>
+    public bool OnlyUpstream { get; set; }
+
+    protected override bool CanSpawnTile(RandomColour_Spawner spawner, BoardPosition position, BoardState board) =>
+        !OnlyUpstream || board.Positioning.GetCellAtPosition(position) is { } cell
+        && !board.Positioning.CellExistsAtPosition(position - DirectionUtils.GetDirectionVector(cell.Gravity));
 
     protected override Tile SpawnTile(RandomColour_Spawner spawner, BoardPosition position, BoardState board)
     {

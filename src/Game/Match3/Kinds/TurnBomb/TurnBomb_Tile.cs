@@ -9,4 +9,10 @@ public class TurnBomb_Tile(
 
     /// <summary>The moves that the player loses by the explosion.</summary>
     public int TurnsRemoved { get; } = turnsRemoved;
+
+    /// <summary>A bomb that is on its way off the board counts no more.</summary>
+    public void RemoveTurns(int number)
+    {
+        if (!Removed && State is not (TileState.Matched or TileState.Destroyed)) RemainingTurns -= number;
+    }
 }

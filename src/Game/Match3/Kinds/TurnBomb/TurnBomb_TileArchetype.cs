@@ -1,3 +1,34 @@
 namespace Lumavale.Match3;
 
-public class TurnBomb_TileArchetype : StandardColour_Base_TileArchetype<TurnBomb_Tile>;
+/// <summary>A coloured piece that counts the moves down. At zero it explodes, counts for no goal, and costs the player moves.</summary>
+public class TurnBomb_TileArchetype : StandardColour_Base_TileArchetype<TurnBomb_Tile>
+{
+    public const string CountdownAnimEvent = "TurnBombCountdown", ExplodeAnimEvent = "TurnBombExplode";
+
+    public override T GetParameter<T>(int parameterIndex, string parameterString) =>
+        TypedParameters.Read<T>(this, parameterIndex, parameterString, typeof(TileColour), typeof(int));
+
+    protected override void OnTileTurn(TurnBomb_Tile tile, BoardState board)
+    {
+        tile.RemoveTurns(1);
+        if (tile.RemainingTurns == 0)
+        {
+            board.Start(Explode(tile, board));
+            return;
+        }
+        Sound(tile.RemainingTurns == 1 ? Au_TileAction.LastTickOnCountdown : Au_TileAction.TickOnCountdown, board);
+        tile.RunAnimation(new(CountdownAnimEvent, tile), null, board);
+    }
+
+    async Task Explode(TurnBomb_Tile tile, BoardState board)
+    {
+        // For good: it is gone when its flight ends, and a move made meanwhile must not take it elsewhere.
+        tile.Hold(this, TileHold.Frozen | TileHold.Invincible | TileHold.NoGoal);
+        Sound(Au_TileAction.Explode, board);
+        await tile.RunAnimationAsync(new(ExplodeAnimEvent, tile), null, board);
+        tile.DestroyTile(board);
+        board.AddTurns(-tile.TurnsRemoved);
+    }
+
+    void Sound(Au_TileAction action, BoardState board) => board.Fire(this, new Au_Match3TileBaseEvent(Au_TileTypes.TurnBomb, action));
+}

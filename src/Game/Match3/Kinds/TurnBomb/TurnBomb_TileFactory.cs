@@ -6,4 +6,11 @@ public class TurnBomb_TileFactory : StandardColour_TileFactory
 
     public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default) => new TurnBomb_Tile(
         TileArchetype, position, StartingHealth, entry.GetParameter<TileColour>(0), entry.GetParameter<int>(1), TurnsRemoved, entry);
+
+    protected override string? OnValidateParameter(string parameter, int parameterID) => parameterID switch
+    {
+        0 => FindFault<TileColour>(parameter, parameterID),
+        1 => FindFault<int>(parameter, parameterID),
+        _ => NoSuchParameter(parameterID),
+    };
 }

@@ -1,3 +1,40 @@
 namespace Lumavale.Match3;
 
-public class TurnCase_TileArchetype : TileArchetype<TurnCase_Tile>;
+/// <summary>Opens and shuts with every move. Open, it breaks at the first hit of a power-up; shut, nothing harms it.</summary>
+public class TurnCase_TileArchetype : TileArchetype<TurnCase_Tile>
+{
+    public const string SwapAnimEvent = "TurnCaseSwap";
+
+    /// <summary>Lies off every board: it tells a search that the case is wanted even while there is nothing to aim at.</summary>
+    static readonly GoalDestroyInfo farAway = new((int.MaxValue, int.MaxValue), int.MaxValue);
+
+    public override T GetParameter<T>(int parameterIndex, string parameterString) =>
+        TypedParameters.Read<T>(this, parameterIndex, parameterString, typeof(bool));
+
+    protected override void GetTileGoalDestroyPositions(TurnCase_Tile tile, BoardState board, List<GoalDestroyInfo> positions)
+    {
+        if (tile.Active) positions.Add(new(tile.Position, 1));
+        positions.Add(farAway);
+    }
+
+    protected override void OnTileTurn(TurnCase_Tile tile, BoardState board)
+    {
+        tile.Active = !tile.Active;
+        tile.Hold(this, tile.Active ? TileHold.None : TileHold.Invincible);
+        tile.RunAnimation(new(SwapAnimEvent, tile), null, board);
+        Sound(Au_TileAction.Turn, board);
+    }
+
+    protected override void OnTileDamaged(TurnCase_Tile tile, int amount, BoardState board)
+    {
+        if (!tile.Active)
+        {
+            tile.ResetHealth();
+            return;
+        }
+        Sound(Au_TileAction.Damaged, board);
+        if (tile.Health == 0) Sound(Au_TileAction.Collected, board);
+    }
+
+    void Sound(Au_TileAction action, BoardState board) => board.Fire(this, new Au_Match3TileBaseEvent(Au_TileTypes.MakeupCase, action));
+}

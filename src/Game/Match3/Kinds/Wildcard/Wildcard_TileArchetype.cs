@@ -1,4 +1,58 @@
 namespace Lumavale.Match3;
 
-/// <summary>A coloured piece without a colour of its own: a swap gives it the colour of the best match there.</summary>
-public class Wildcard_TileArchetype : StandardColour_TileArchetype;
+/// <summary>A coloured piece without a colour of its own: a swap gives it, for good, the colour of the best match that it can make there.</summary>
+public class Wildcard_TileArchetype : StandardColour_TileArchetype
+{
+    public const string WildcardMatchedAnimEvent = "WildcardMatched";
+
+    static readonly TileColour[] transformColours = [.. Enum.GetValues<TileColour>().Where(colour => colour != TileColour.Wildcard)];
+
+    /// <summary>All wildcards in play try the colours together with the one that is swapped.</summary>
+    public bool EnableMultiWildCardMatches { get; set; }
+
+    /// <summary>A row of five is beaten only by another one, any other match by one with as many pieces.</summary>
+    public static TileMatch GetLargestMatch(TileMatch matchA, TileMatch matchB) =>
+        (matchA.LargestRowLength >= 5 ? matchA.LargestRowLength > matchB.LargestRowLength : matchA.Tiles.Length > matchB.Tiles.Length) ? matchA : matchB;
+
+    protected override void OnTileAttemptSwap(StandardColour_Tile tile, Tile? other, BoardState board)
+    {
+        if (tile.Colour == TileColour.Wildcard && FindBestMatch(tile, board) is { } match) board.Start(Reveal(tile, match, board));
+    }
+
+    TileMatch? FindBestMatch(StandardColour_Tile tile, BoardState board)
+    {
+        StandardColour_Tile[] trying = !EnableMultiWildCardMatches ? [tile] :
+        [
+            .. board.AllTiles.OfType<StandardColour_Tile>()
+                .Where(piece => piece.Colour == TileColour.Wildcard && board.Positioning.IsInsideActiveSection(piece.Position, includeBorder: false)),
+        ];
+        TileMatch? best = null;
+        foreach (var colour in transformColours)
+        {
+            foreach (var wildcard in trying) wildcard.Colour = colour;
+            foreach (var match in board.Matches.MatchAnalyzer.FindMatches(board.Tiles, null))
+                if (match.ContainsTileAtPos(tile.Position)) best = best == null ? match : GetLargestMatch(best, match);
+        }
+        foreach (var wildcard in trying) wildcard.Colour = TileColour.Wildcard;
+        return best;
+    }
+
+    // The match waits until the player has seen the colour come; then the board finds it like any other.
+    static async Task Reveal(StandardColour_Tile tile, TileMatch match, BoardState board)
+    {
+        foreach (var piece in match.Tiles.Cast<StandardColour_Tile>())
+        {
+            piece.Colour = match.MatchColour;
+            piece.Hold(tile, TileHold.Frozen | TileHold.Invincible | TileHold.NoMatch);
+        }
+        try
+        {
+            await tile.RunAnimationAsync(new(WildcardMatchedAnimEvent, tile), null, board);
+        }
+        finally
+        {
+            foreach (var piece in match.Tiles) piece.Release(tile);
+            board.ForceBoardTickBeforeRest();
+        }
+    }
+}

@@ -29,4 +29,7 @@ public class GoalTarget(Goal goal, IGoalTargetObject targetObject, int targetCou
         TargetCount += amount;
         if (removeFromHiddenCount) HiddenTargetCount = Math.Max(0, HiddenTargetCount - amount);
     }
+
+    /// <summary>So many pieces are no longer hidden; of them, <paramref name="appeared"/> have come to the board and the others never will.</summary>
+    public void Reveal(int hidden, int appeared) => (TargetCount, HiddenTargetCount) = (TargetCount + appeared, Math.Max(0, HiddenTargetCount - hidden));
 }

@@ -18,6 +18,7 @@ sealed class LevelPicture
     readonly CellFactory floor;
     readonly Func<string, Exception> problem;
     readonly int height;
+    readonly List<LevelCell> largeCells = [];
 
     /// <param name="problem">Makes the error that tells what is wrong with the picture.</param>
     public LevelPicture(string text, LevelLegend shared, Dictionary<char, Placement[]> ownLegend, Func<string, Exception> problem)
@@ -37,6 +38,7 @@ sealed class LevelPicture
         // Bounds begin at the first cell; what authors count on their picture would be off.
         if (Cells.Count == 0 || Cells.Min(cell => cell.Position.X) > 0 || Cells.Min(cell => cell.Position.Y) > 0 || Cells.Max(cell => cell.Position.Y) < height - 1)
             throw problem("The board's picture has an empty row or column at its edge");
+        PlaceLargeCells();
     }
 
     public List<LevelCell> Cells { get; } = [];
@@ -47,7 +49,7 @@ sealed class LevelPicture
 
     /// <summary>
     /// Where tiles come in if nothing else is said, in rows of the board: wherever the way against gravity, up to the edge, has no other place
-    /// for them.
+    /// for them, and no portal brings them.
     /// </summary>
     public IEnumerable<BoardPosition> FindEntries()
     {
@@ -59,7 +61,8 @@ sealed class LevelPicture
             flows.TryAdd(new(cell.Position.X, height - 1 - cell.Position.Y), DirectionUtils.GetDirectionVector(gravity));
         }
         var max = new BoardPosition(flows.Keys.Max(position => position.X), height - 1);
-        return flows.Keys.Where(IsFirst);
+        var exits = Cells.Where(cell => cell.Cell is PortalReceiver_CellFactory).Select(cell => new BoardPosition(cell.Position.X, height - 1 - cell.Position.Y));
+        return flows.Keys.Where(IsFirst).Except(exits);
 
         bool IsFirst(BoardPosition position)
         {
@@ -97,8 +100,26 @@ sealed class LevelPicture
             Cells.Add(new(new(x, y, layer++), floor));
         foreach (var (factory, parameters, preset) in placements)
         {
-            if (factory is CellFactory cell) Cells.Add(new(new(x, y, layer++), cell, parameters, preset));
-            else Tiles.Add(new((x, y), (TileFactory)factory, parameters, preset));
+            var entry = new LevelCell(new(x, y, layer), factory as CellFactory, parameters, preset);
+            if (entry.Cell == null) Tiles.Add(new((x, y), (TileFactory)factory, parameters, preset));
+            else if (entry.Cell.GetSize(entry) != BoardSize.One) largeCells.Add(entry);
+            else Cells.Add(entry with { Position = new(x, y, layer++) });
+        }
+    }
+
+    // A cell over several positions needs a layer that is free in all of them: the first such above the small cells.
+    void PlaceLargeCells()
+    {
+        var ground = Cells.Select(cell => cell.Position.BoardPosition).ToHashSet();
+        var (lowest, taken) = (Cells.Max(cell => cell.Position.Layer) + 1, new HashSet<CellPosition>());
+        foreach (var entry in largeCells)
+        {
+            var (corner, size, layer) = (entry.Position.BoardPosition, entry.Cell!.GetSize(entry), lowest);
+            var covered = Enumerable.Range(0, size.Width * size.Height).Select(i => corner + (i / size.Height, i % size.Height)).ToArray();
+            if (!covered.All(ground.Contains)) throw problem($"{entry} reaches beyond the floor; it grows to the right and up");
+            while (covered.Any(position => taken.Contains(new(position, layer)))) layer++;
+            taken.UnionWith(covered.Select(position => new CellPosition(position, layer)));
+            Cells.Add(entry with { Position = new(corner, layer) });
         }
     }
 

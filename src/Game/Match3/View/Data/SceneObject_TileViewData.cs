@@ -31,6 +31,8 @@ public class SceneObject_TileViewData : TweenTransform_TileViewData
 public class Animator_TileViewData : SceneObject_TileViewData
 {
     public Animator? Animator { get; set; }
+
+    public override void Setup() => Animator = SceneObject?.GetBelow<Animator>();
 }
 
 public class SpriteRenderer_TileViewData : SceneObject_TileViewData

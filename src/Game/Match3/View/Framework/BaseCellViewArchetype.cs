@@ -4,8 +4,13 @@ namespace Lumavale.Match3.View;
 /// The look of a kind of cell as the board's view calls it. A kind derives from <see cref="CellViewArchetype{CellType, CellViewType}"/> or one
 /// of the classes below that.
 /// </summary>
-public abstract class BaseCellViewArchetype : BaseViewArchetype
+public abstract class BaseCellViewArchetype : BaseViewArchetype, IEffectArchetype
 {
+    /// <summary>The effects that this look plays: they are made ready before the level.</summary>
+    public Match3PFXType[] UsedPFXTypes { get; set; } = [];
+
+    public IReadOnlyList<Match3PFXType> RequiredPFXTypes => UsedPFXTypes;
+
     public abstract CellViewData CreateViewData();
 
     /// <inheritdoc cref="BaseTileViewArchetype.RunAnimation"/>

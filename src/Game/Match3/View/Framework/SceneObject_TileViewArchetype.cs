@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumavale.Match3.View;
 
 /// <summary>A tile drawn by an object of the scene, which the kind brings and takes away. The object follows the view.</summary>
@@ -44,7 +46,22 @@ public abstract class SceneObject_TileViewArchetype<TileType, TileViewType> : Tw
         return true;
     }
 
-    /// <summary>The same, and waits until the icon has arrived; for views that decide themselves whether anything flies.</summary>
+    /// <summary>The same for a plain flight from a place in the world.</summary>
+    protected bool SpawnGoalIconFlyout(TileType tile, Picture? icon, Vector2 start) => SpawnGoalIconFlyout(
+        BoardController, tile, new() { Icon = icon, StartPosition = start, CancellationToken = BoardController.BoardCancelTokenSource.Token, CreateObject = true });
+
+    /// <summary>For pieces that go to their goal as they are: if the request collects the tile and a goal takes it, the icon flies in its place.</summary>
+    protected bool TryFlyToGoal(TileAnimationEvent request, TileViewType tileView, Picture? icon)
+    {
+        var isGone = request.AnimType is BoardAnimations.TileMatched or BoardAnimations.TileDestroyed;
+        var isCollected = request.AnimType == BoardAnimations.TileCollected
+            || isGone && request.Tile.TileArchetype is { CollectGoalWhenRemoved: true } or { CollectGoalWhenDamaged: true };
+        if (!isCollected || !SpawnGoalIconFlyout((TileType)request.Tile, icon, BoardContainer.ToWorld(tileView.Position))) return false;
+        if (isGone) tileView.SceneObject?.SetActive(false);
+        return true;
+    }
+
+    /// <summary>Flies an icon to the goal and waits until it has arrived; for views that decide themselves whether anything flies.</summary>
     protected static async Task<bool> SpawnGoalIconFlyoutAsync(TileType tile, BoardController boardController, FlyoutParams flyout, bool incrementGoal = true)
     {
         if (boardController.FindTarget(tile) is not { } target) return false;

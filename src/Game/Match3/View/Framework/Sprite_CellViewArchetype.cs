@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumavale.Match3.View;
 
 /// <summary>A cell drawn by one sprite, which the kind chooses by the cell's state.</summary>
@@ -31,7 +33,7 @@ public abstract class Sprite_CellViewArchetype<CellType, CellViewType> : CellVie
             EngineLog.Info("Cell being created but board UI or Board Container is null. Ignore this log if you just left m3.");
             return;
         }
-        cellView.SceneObject = new("Sprite Cell View", BoardContainer) { LocalPosition = BoardUI.BoardToLocalPosition(cell.BoardPosition) };
+        cellView.SceneObject = new("Sprite Cell View", BoardContainer) { LocalPosition = MiddleOf(cell) };
         var renderer = cellView.SpriteRenderer = cellView.SceneObject.Add<Sprite>();
         (renderer.Picture, renderer.Tint) = (GetSprite(cell, cellView, boardController), GetColour(cell, cellView, boardController));
         (renderer.SortingLayer, renderer.Order) = (SortingLayer, OrderInLayer);
@@ -41,7 +43,7 @@ public abstract class Sprite_CellViewArchetype<CellType, CellViewType> : CellVie
     {
         if (!cellView.SceneObject.Exists()) return;
         Refresh(cell, cellView, boardController);
-        cellView.SceneObject.LocalPosition = BoardUI.BoardToLocalPosition(cell.BoardPosition);
+        cellView.SceneObject.LocalPosition = MiddleOf(cell);
     }
 
     protected override void OnCellDamaged(CellType cell, CellViewType cellView, BoardController boardController)
@@ -70,6 +72,8 @@ public abstract class Sprite_CellViewArchetype<CellType, CellViewType> : CellVie
     {
         if (cellView.SceneObject.Exists()) SpawnGoalIconFlyout(cellView.SceneObject.Position, cellView.SceneObject.Rotation, cell, boardController, cancellationToken);
     }
+
+    static Vector2 MiddleOf(Cell cell) => BoardUI.BoardToLocalPosition(cell.BoardPosition) + new Vector2(cell.Size.Width - 1, cell.Size.Height - 1) / 2;
 
     void Refresh(CellType cell, CellViewType cellView, BoardController boardController)
     {

@@ -9,8 +9,6 @@ namespace Lumavale.Match3.View;
 [NeedsAnimator(States = ["Health_0"], Parameters = ["ObstacleState"])]
 public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile, Animator_TileViewData>
 {
-    const string HealthState = "Health_";
-    static readonly int healthProp = Animator.Hash("ObstacleState"), outroState = Animator.Hash(HealthState + 0);
     static readonly int goneState = Animator.Hash("Gone"), spawnedState = Animator.Hash("Spawned");
 
     /// <summary>What flies to the goal; none: the kind's icon.</summary>
@@ -26,17 +24,14 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
         base.OnTileCreated(tile, tileView, boardController);
         if (!tileView.SceneObject.Exists()) return;
         var animator = tileView.Animator = tileView.SceneObject.GetBelow<Animator>() ?? throw new InvalidOperationException($"The template of {Name} has no animator");
-        animator.SetInteger(healthProp, tile.Health);
+        animator.BeginAtHealth(tile.Health);
         // Equal things that break together would look like one.
         animator.Speed = Chance.Range(.9f, 1.1f);
-        // A tile that comes with less than full health shows at once what it has lost.
-        foreach (var state in animator.States)
-            if (state.Name.StartsWith(HealthState) && int.Parse(state.Name[HealthState.Length..]) >= tile.Health) animator.Play(state.Hash, 1);
     }
 
     protected override void OnTileDamaged(Tile tile, Animator_TileViewData tileView, BoardController boardController)
     {
-        if (tile.Health > 0) tileView.Animator?.SetInteger(healthProp, tile.Health);
+        if (tile.Health > 0) tileView.Animator?.SetHealth(tile.Health);
         base.OnTileDamaged(tile, tileView, boardController);
     }
 
@@ -54,7 +49,7 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
         if (tileView.Destroyed) return;
         (tileView.Destroyed, tileView.ViewState) = (true, ViewState.AnimatingPassive);
         tileView.EndCurrentAnimation(false);
-        animator.SetInteger(healthProp, 0);
+        animator.SetHealth(0);
         try
         {
             SpawnGoalIconFlyout(boardController, tile, new()
@@ -65,7 +60,7 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
                 CancellationToken = cancellationToken,
                 CreateObject = true,
             });
-            await animator.WaitAnimationCompleteAsync(outroState, cancellationToken);
+            await animator.WaitAnimationCompleteAsync(HealthStages.Last, cancellationToken);
         }
         finally
         {

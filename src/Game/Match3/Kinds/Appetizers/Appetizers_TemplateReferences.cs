@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+/// <summary>The parts of a tray, and the flight of its lid.</summary>
+public sealed class Appetizers_TemplateReferences : Component
+{
+    const float LidSpeed = 7, LidGravity = 30;
+
+    /// <summary>Seconds since the lid was thrown; none while it lies still.</summary>
+    float? lidTime;
+    float lidSpin;
+    Vector2 lidVelocity;
+
+    [NeedsAnimator(States = ["Explode", "Gone"], Parameters = ["exploded", "Impact", "LidOff"])]
+    public required Animator Animator { get; set; }
+
+    /// <summary>Each has a sprite below it, and the same parameter and state for its end as the tray.</summary>
+    public required List<Animator> Items { get; set; }
+
+    /// <summary>At the origin of its parent. The group is off until the lid flies, and then lifts it in front of the board.</summary>
+    public required SortingGroup Lid { get; set; }
+
+    /// <summary>In seconds. The board does not rest before it is over.</summary>
+    public float LidFlightTime { get; set; } = 2;
+
+    public async Task ThrowLid(CancellationToken cancellationToken)
+    {
+        (lidTime, Lid.Enabled) = (0, true);
+        lidSpin = Chance.Range(20f, 90f) * (Chance.Range(0, 2) == 0 ? 1 : -1);
+        lidVelocity = Vector2.Normalize(new(Chance.Range(-1f, 1f), 1)) * LidSpeed;
+        await Wait.Until(() => lidTime == null, cancellationToken);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (lidTime == null) return;
+        lidTime += Time.Delta;
+        lidVelocity.Y -= LidGravity * Time.Delta;
+        Lid.Object.Position += lidVelocity * Time.Delta;
+        Lid.Object.LocalRotation += lidSpin * Time.Delta;
+        if (lidTime >= LidFlightTime) PutLidAway();
+    }
+
+    protected override void OnDisable()
+    {
+        if (lidTime != null) PutLidAway();
+    }
+
+    void PutLidAway()
+    {
+        (lidTime, Lid.Enabled, Lid.Object.LocalPosition, Lid.Object.LocalRotation) = (null, false, default, 0);
+        Lid.Object.SetActive(false);
+    }
+}

@@ -1,0 +1,65 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>The lid flies off the board; then the items hop off one by one and fly to the goal, and the empty tray bursts.</summary>
+public class Appetizers_TileViewArchetype : Template_TileViewArchetype<Appetizers_Tile, Component_TileViewData<Appetizers_TemplateReferences>>
+{
+    static readonly int exploded = Animator.Hash("exploded"), impact = Animator.Hash("Impact"), lidOff = Animator.Hash("LidOff");
+    static readonly int explodeState = Animator.Hash("Explode"), goneState = Animator.Hash("Gone");
+
+    /// <summary>The items in the order in which they are taken. A tray that has fewer begins later in the list.</summary>
+    public int[] AppetizerDestroyOrder { get; set; } = [8, 0, 2, 6, 1, 3, 5, 7, 4];
+
+    protected override void OnTileCreated(Appetizers_Tile tile, Component_TileViewData<Appetizers_TemplateReferences> tileView, BoardController boardController)
+    {
+        base.OnTileCreated(tile, tileView, boardController);
+        if (!tileView.SceneObject.Exists()) return;
+        for (var fromEnd = 1; fromEnd <= AppetizerDestroyOrder.Length; fromEnd++)
+            tileView.Component.Items[AppetizerDestroyOrder[^fromEnd]].Object.SetActive(fromEnd <= tile.CollectablesRemaining);
+        tileView.Component.Lid.Object.SetActive(!tile.LidRemoved);
+    }
+
+    protected override Task RunTileAnimation(
+        TileAnimationEvent request, Appetizers_Tile tile, Component_TileViewData<Appetizers_TemplateReferences> tileView, BoardController boardController,
+        CancellationToken cancellationToken)
+    {
+        var tray = tileView.Component;
+        switch (request.AnimType)
+        {
+            case Appetizers_TileArchetype.LidRemovedAnimEvent:
+                SendDamagedEvent(2);
+                tray.Animator.SetTrigger(lidOff);
+                return tray.ThrowLid(cancellationToken);
+            case BoardAnimations.TileCollected:
+                SendDamagedEvent(1);
+                EventManager.Fire(this, new TileCollectedEvent());
+                return TakeItem(tile, tray, boardController.FindTarget(tile), cancellationToken);
+            case BoardAnimations.TileDestroyed:
+                SendDamagedEvent(0);
+                // Only what removes a tray from outside leaves items on it.
+                if (tile.CollectablesRemaining > 0) tray.Animator.SetBool(exploded, true);
+                tileView.ShowExit(tray.Animator, goneState, cancellationToken);
+                return tray.Animator.WaitForStateAsync(goneState, cancellationToken).AsTask();
+            default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+        }
+
+        void SendDamagedEvent(int health) => EventManager.Fire(this, new TileDamagedEvent(tile, health, tile.TileArchetype.Name, IsInGoal: false));
+    }
+
+    // The target is that of the moment of the hit: by the time of the flight, later hits may have taken the goal past its end.
+    async Task TakeItem(Appetizers_Tile tile, Appetizers_TemplateReferences tray, GoalTarget? target, CancellationToken cancellationToken)
+    {
+        var (item, isLast) = (tray.Items[AppetizerDestroyOrder[^(tile.CollectablesRemaining + 1)]], tile.CollectablesRemaining == 0);
+        tray.Animator.SetTrigger(impact);
+        item.SetBool(exploded, true);
+        await item.WaitAnimationCompleteAsync(explodeState, cancellationToken);
+        if (cancellationToken.IsCancellationRequested || !item.IsOn) return;
+        if (target != null && item.Object.GetBelow<Sprite>() is { } shown)
+        {
+            Effects?.SpawnGoalIconFlyout(
+                new() { Icon = shown.Picture, StartPosition = shown.Object.Position, StartScale = shown.Object.Scale, CancellationToken = cancellationToken, CreateObject = true },
+                target).Forget($"An item of {tile}");
+        }
+        item.Object.SetActive(false);
+        if (isLast) tray.Animator.SetBool(exploded, true);
+    }
+}

@@ -1,0 +1,31 @@
+namespace Lumavale.Match3;
+
+/// <summary>Lies under the pieces and loses a layer to each match or hit on it, unless an obstacle or a lock lies on top.</summary>
+public abstract class Carpet_CellArchetype : CellArchetype<Cell>
+{
+    /// <summary>How many cells will be laid for each place that this tile covers.</summary>
+    protected abstract int CountHiddenUnder(Tile tile);
+
+    public override int CreateHiddenCount(BoardState board) => board.AllTiles.Sum(CountHiddenUnder);
+
+    public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
+        new(typeof(CollectCells_Goal), 1, ContributionType.Standard, factory);
+
+    protected override string GetCellCode(Cell cell) => ItemCode + (cell.Health == 0 ? "1*" : cell.Health);
+
+    protected override int GetCellGoalDistance(Cell cell, BoardState board) => cell.Health;
+
+    protected override void OnCellMatched(Cell cell, Tile tile, TileMatch match, BoardState board)
+    {
+        if (!IsLocked(cell, board)) cell.Damage(1, board);
+    }
+
+    // One layer comes back, however hard the hit was.
+    protected override void OnCellDamaged(Cell cell, Tile? tile, BoardState board)
+    {
+        var isCovered = tile?.TileArchetype is { } kind && kind.HasTag(TileTag.Obstacle) && !kind.HasTag(TileTag.GravityCollectable);
+        if (isCovered || IsLocked(cell, board)) cell.Health++;
+    }
+
+    static bool IsLocked(Cell cell, BoardState board) => board.Positioning.AnyCellHasTag(cell.BoardPosition, CellTag.Lock);
+}

@@ -1,0 +1,38 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>A curtain of any size and colour. It opens when the last piece that it asked for has flown to its pendant, and the rules wait for that.</summary>
+public class Curtain_CellViewArchetype : Template_CellViewArchetype<Curtain_Cell, SceneObject_CellViewData>
+{
+    /// <summary>Seconds after which it counts as open, should a piece never arrive.</summary>
+    const float LongestOpening = 7;
+
+    protected override void OnCellCreated(Curtain_Cell cell, SceneObject_CellViewData cellView, BoardController boardController)
+    {
+        base.OnCellCreated(cell, cellView, boardController);
+        cellView.SceneObject?.Get<Curtain_TemplateReferences>()!.Hang(cell, BoardUI, boardController.BoardCancelTokenSource.Token);
+    }
+
+    // Its chain and flowers were made for this one curtain, so the object is of no use to another.
+    protected override void DestroySceneObject(Curtain_Cell cell, SceneObject_CellViewData cellView, BoardController boardController)
+    {
+        cellView.SceneObject?.Destroy();
+        cellView.SceneObject = null;
+    }
+
+    protected override async Task RunCellAnimation(
+        CellAnimationEvent request, Curtain_Cell cell, SceneObject_CellViewData cellView, BoardController boardController, CancellationToken cancellationToken)
+    {
+        if (request.AnimType != Curtain_CellArchetype.CurtainDestroyAnimEvent) return;
+        cellView.ViewState = ViewState.AnimatingPassive;
+        try
+        {
+            var latestEnd = Time.Now + LongestOpening;
+            if (await Wait.Until(() => cellView.SceneObject is not { IsActive: true } || Time.Now > latestEnd, cancellationToken).OrCancelled()) return;
+            Effects?.IncrementGoalUIWithoutFlyout(cell);
+        }
+        finally
+        {
+            cellView.ViewState = ViewState.AtRest;
+        }
+    }
+}

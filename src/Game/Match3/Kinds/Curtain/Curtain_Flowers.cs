@@ -1,0 +1,29 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>The flowers along a curtain's rod: a spray in the middle, one at each end, and two sorts in turn between them.</summary>
+public sealed class Curtain_Flowers : Component
+{
+    public required SceneObject FlowerParent { get; set; }
+
+    public required SceneObject LeftPiece { get; set; }
+
+    public required SceneObject RightPiece { get; set; }
+
+    public required SceneObject MiddlePieceOneTemplate { get; set; }
+
+    public required SceneObject MiddlePieceTwoTemplate { get; set; }
+
+    public void CreateFlowers(int tileWidth)
+    {
+        var half = (tileWidth - 1) / 2f;
+        (LeftPiece.LocalPosition, RightPiece.LocalPosition) = (new(-half, 0), new(half, 0));
+        var coin = Chance.Value >= .5f;
+        for (var i = 0; i < tileWidth / 2 * 2 - 2; i++)
+        {
+            var template = ((i + 1) / 2 % 2 == 0) == coin ? MiddlePieceOneTemplate : MiddlePieceTwoTemplate;
+            var piece = template.Instantiate(FlowerParent, active: true);
+            piece.LocalPosition = new((1 + i / 2) * (i % 2 == 0 ? 1 : -1), 0);
+            piece.LocalScale = new(Chance.Value < .5f ? -1 : 1, 1);
+        }
+    }
+}

@@ -1,0 +1,192 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+/// <summary>
+/// The parts of a curtain, and all that it does on the screen. Cleared pieces of its colour fly to the pendant, which swings and counts them as they
+/// arrive. The last one pulls the chain: the cloth rolls up, the pendant comes off, and the object switches itself off.
+/// </summary>
+public sealed class Curtain_TemplateReferences : Component
+{
+    const int FirstLinkOrder = 10;
+
+    readonly List<Curtain_Chain> chainBodys = [];
+    Curtain_Cell? cell;
+    Curtain_Chain pendant = null!;
+    BoardUI boardUI = null!;
+    CancellationToken boardEnds;
+
+    /// <summary>Pieces that have not set out yet, and pieces that have not arrived.</summary>
+    int healthCalculatedBeforeFlyoutAmount, shownHealthAmount;
+
+    public required ChainColourUI[] ChainColourUIs { get; set; }
+
+    /// <summary>The cloth. Like the swags and drapes it hangs from its position.</summary>
+    public required Sprite CurtainSpriteRenderer { get; set; }
+
+    public required Sprite Hem { get; set; }
+
+    public required Sprite Swags { get; set; }
+
+    public required Sprite LeftDrape { get; set; }
+
+    public required Sprite RightDrape { get; set; }
+
+    public required Curtain_Flowers CurtainFlowers { get; set; }
+
+    /// <summary>Both stand where the chain begins.</summary>
+    public required SceneObject ChainParent { get; set; }
+
+    public required SceneObject PendantParent { get; set; }
+
+    public required SceneObject CurtainChainTemplate { get; set; }
+
+    public required SceneObject CurtainPendantTemplate { get; set; }
+
+    public float MinHitPendantForce { get; set; } = 2;
+
+    public float MaxHitPendantForce { get; set; } = 3;
+
+    public float ChainSegmentLength { get; set; } = .3f;
+
+    /// <summary>How far the pendant's hook is above its middle.</summary>
+    public float PendantChainOffset { get; set; } = .5f;
+
+    public float PendantPullTime { get; set; } = .6f;
+
+    public float TimeToRollUpCurtain { get; set; } = 1;
+
+    /// <summary>What the cloth has more than whole cells.</summary>
+    public Vector2 TileSizeOffset { get; set; }
+
+    static IMatch3EffectsService? Effects => Service.TryGet<IMatch3EffectsService>();
+
+    /// <summary>Makes the curtain for this cell. The first child comes to stand in the middle of its top row.</summary>
+    public void Hang(Curtain_Cell curtain, BoardUI board, CancellationToken cancellationToken)
+    {
+        (cell, boardUI, boardEnds) = (curtain, board, cancellationToken);
+        var (width, height) = (cell.Size.Width, cell.Size.Height);
+        var look = Array.Find(ChainColourUIs, look => look.Colour == cell.CellColour) ?? throw new InvalidOperationException($"There is no curtain in {cell.CellColour}");
+        Object.Child(0).LocalPosition = new((width - 1) / 2f, height - 1);
+
+        (CurtainSpriteRenderer.Picture, Hem.Picture, Swags.Picture, LeftDrape.Picture, RightDrape.Picture) = (look.Cloth, look.Hem, look.Swag, look.Drape, look.Drape);
+        CurtainSpriteRenderer.Size = new Vector2(width, height) + TileSizeOffset;
+        (Hem.Size, Swags.Size) = (look.Hem.WorldSize with { X = width }, look.Swag.WorldSize with { X = width });
+        (LeftDrape.Object.LocalPosition, RightDrape.Object.LocalPosition) = (new(-width / 2f, 0), new(width / 2f, 0));
+        ShowDrawn(1);
+        CurtainFlowers.CreateFlowers(width);
+
+        CreateChain(height);
+        pendant.ChainRenderer.Picture = look.ChainColourSprite;
+        healthCalculatedBeforeFlyoutAmount = cell.Health;
+        ShowHealth(cell.Health);
+    }
+
+    protected override void OnEnable() => EventManager.Listen<AnimatedColourTileDestroyedEvent>(HandleColourTileFlyout);
+
+    protected override void OnDisable() => EventManager.RemoveListener<AnimatedColourTileDestroyedEvent>(HandleColourTileFlyout);
+
+    // So many links that the pendant hangs near the middle.
+    void CreateChain(int height)
+    {
+        var links = Math.Max(1, (int)(height * .5f * 3.3f) - 2 + (height is 2 or 3 or 5 ? 1 : 0));
+        for (var i = 0; i < links; i++) chainBodys.Add(Add(CurtainChainTemplate, ChainParent, ChainSegmentLength / 2));
+        pendant = Add(CurtainPendantTemplate, PendantParent, PendantChainOffset);
+
+        Curtain_Chain Add(SceneObject template, SceneObject parent, float anchorHeight)
+        {
+            var part = template.Instantiate(parent, active: false).Get<Curtain_Chain>()!;
+            part.SetUpChain(FirstLinkOrder + chainBodys.Count, chainBodys.LastOrDefault(), ChainSegmentLength, anchorHeight);
+            return part;
+        }
+    }
+
+    /// <param name="share">1 when it hangs down to its lowest row, 0 when it is rolled up.</param>
+    void ShowDrawn(float share)
+    {
+        // A size of zero would stand for the picture's own.
+        var height = Math.Max(.01f, (cell!.Size.Height + TileSizeOffset.Y) * share);
+        CurtainSpriteRenderer.Size = CurtainSpriteRenderer.Size with { Y = height };
+        Hem.Object.LocalPosition = CurtainSpriteRenderer.Object.LocalPosition - new Vector2(0, height);
+        LeftDrape.Size = RightDrape.Size = new(Math.Min(.5f, cell.Size.Width / 4f), height - TileSizeOffset.Y);
+    }
+
+    void ShowHealth(int health)
+    {
+        shownHealthAmount = Math.Clamp(health, 0, 999);
+        pendant.PendantHealthText?.Text = shownHealthAmount.ToString();
+    }
+
+    void HandleColourTileFlyout(object sender, AnimatedColourTileDestroyedEvent cleared)
+    {
+        if (cleared.TileColour == cell?.CellColour && --healthCalculatedBeforeFlyoutAmount >= 0) Collect(cleared).Forget($"A piece on its way to {cell}");
+    }
+
+    async Task Collect(AnimatedColourTileDestroyedEvent cleared)
+    {
+        if (boardUI.GetTileViewData(cleared.Tile) is StandardColour_TileViewData view) view.DestructionVisualHandled = true;
+        var (start, end) = (boardUI.BoardToWorldPosition(cleared.ColourTilePosition), pendant.Object.Position);
+        if (Effects is { } effects)
+        {
+            await effects.SpawnGoalIconFlyoutToGoSomewhereAsideFromGoals(new()
+            {
+                Icon = boardUI.ViewLibrary.GetColourTileIcon(cleared.TileColour), StartPosition = start, EndPosition = end,
+                CancellationToken = boardEnds, CreateObject = true, OverridePositionSetter = FollowPendant,
+            });
+        }
+        if (!IsOn || boardEnds.IsCancellationRequested) return;
+
+        ShowHealth(shownHealthAmount - 1);
+        SpawnAt(Match3PFXType.CurtainHit, pendant.Object);
+        pendant.ChainRigidbody2D.Push(new(Chance.Range(MinHitPendantForce, MaxHitPendantForce) * (start.X >= end.X ? -1 : 1), 0));
+        Service.TryGet<HapticService>()?.LightImpact();
+        if (shownHealthAmount > 0) EventManager.Fire(this, new CurtainLockHitEvent());
+        else await HandleOnChainDestroy();
+
+        void FollowPendant(Vector2 position, float rotation, Vector2 scale, float time, float share, SceneObject? flying)
+        {
+            if (flying.Exists() && pendant.Exists())
+                (flying.Position, flying.Rotation, flying.LocalScale) = (position + (pendant.Object.Position - end) * share, rotation, scale);
+        }
+    }
+
+    async Task HandleOnChainDestroy()
+    {
+        EventManager.Fire(this, new CurtainLockHitFinalEvent());
+        _ = pendant.PendantHealthText?.FadeTo(0, PendantPullTime);
+        await pendant.PullPendant(ChainParent, PendantPullTime, boardEnds);
+        var rollUp = DoCurtainRollUp();
+        await pendant.HandlePendantUpForce(boardEnds);
+
+        foreach (var link in chainBodys)
+        {
+            SpawnAt(Match3PFXType.ChainDestroy, link.Object);
+            link.Object.Destroy();
+        }
+        Effects?.CreatePopoff(pendant.ChainRenderer).Forget($"The pendant of {cell}");
+        pendant.Object.Destroy();
+        EventManager.Fire(this, new CurtainLockShatterEvent());
+        Service.TryGet<HapticService>()?.MediumImpact();
+
+        await rollUp;
+        EventManager.Fire(this, new CurtainBreakEvent());
+        foreach (var position in TopRow) Effects?.SpawnPFX(Match3PFXType.CurtainDestroy, position);
+        Object.SetActive(false);
+    }
+
+    async Task DoCurtainRollUp()
+    {
+        EventManager.Fire(this, new CurtainRollUpEvent());
+        var sparkles = TopRow.Select(position => Effects?.SpawnPFXGO(Match3PFXType.CurtainSparkle, BoardUI.BoardToLocalPosition(position))).OfType<SceneObject>().ToArray();
+        for (var left = TimeToRollUpCurtain; left > 0; left -= Time.Delta)
+        {
+            ShowDrawn(left / TimeToRollUpCurtain);
+            foreach (var sparkle in sparkles) sparkle.Position = sparkle.Position with { Y = Hem.Object.Position.Y };
+            if (await Wait.NextFrame(boardEnds).OrCancelled()) return;
+        }
+    }
+
+    IEnumerable<BoardPosition> TopRow => Enumerable.Range(0, cell!.Size.Width).Select(column => cell.BoardPosition + (column, 1 - cell.Size.Height));
+
+    void SpawnAt(Match3PFXType effect, SceneObject place) => Effects?.SpawnPFX(effect, boardUI.BoardContainer.ToLocal(place.Position));
+}

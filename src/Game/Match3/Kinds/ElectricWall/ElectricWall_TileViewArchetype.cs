@@ -1,0 +1,34 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>A wall whose tube is dark until it is charged.</summary>
+[NeedsAnimator(States = ["Shines", "Falls"], Parameters = ["Active", "Destroyed"])]
+public class ElectricWall_TileViewArchetype : Template_TileViewArchetype<ElectricWall_Tile, Animator_TileViewData>
+{
+    static readonly int active = Animator.Hash("Active"), destroyed = Animator.Hash("Destroyed");
+    static readonly int shinesState = Animator.Hash("Shines"), fallsState = Animator.Hash("Falls");
+
+    protected override void OnTileCreated(ElectricWall_Tile tile, Animator_TileViewData tileView, BoardController boardController)
+    {
+        base.OnTileCreated(tile, tileView, boardController);
+        OnTileTick(tile, tileView, boardController);
+        if (tile.Active) tileView.Animator?.Play(shinesState);
+    }
+
+    protected override void OnTileTick(ElectricWall_Tile tile, Animator_TileViewData tileView, BoardController boardController) =>
+        tileView.Animator?.SetBool(active, tile.Active);
+
+    protected override Task RunTileAnimation(
+        TileAnimationEvent request, ElectricWall_Tile tile, Animator_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken) =>
+        request.AnimType == BoardAnimations.TileDestroyed
+            ? Fall(tile, tileView, cancellationToken)
+            : base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+
+    async Task Fall(ElectricWall_Tile tile, Animator_TileViewData tileView, CancellationToken cancellationToken)
+    {
+        tileView.Animator?.SetBool(destroyed, true);
+        tileView.ShowExit(tileView.Animator, fallsState, cancellationToken);
+        await tileView.Animator.WaitForStateAsync(fallsState, cancellationToken);
+        cancellationToken.ThrowIfCancellationRequested();
+        SpawnGoalIconFlyout(tile, BoardUI.ViewLibrary.GetArchetypeIcon(tile.TileArchetype), BoardContainer.ToWorld(tileView.Position));
+    }
+}

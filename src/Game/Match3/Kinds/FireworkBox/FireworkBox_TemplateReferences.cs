@@ -1,0 +1,71 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>The parts of a box of fireworks. Its wick is as long as there are fireworks left, and burns from the first one on.</summary>
+public sealed class FireworkBox_TemplateReferences : Component
+{
+    const float WICK_MAX_X_SCALE = .78f;
+    static readonly int wobble = Animator.Hash("Wobble"), impact = Animator.Hash("Impact"), destroy = Animator.Hash("Destroy");
+    static readonly int buildUpState = Animator.Hash("ANIM_O_Fireworks_Box_BuildUp");
+
+    Tween burning;
+
+    [NeedsAnimator(States = ["ANIM_O_Fireworks_Box_BuildUp"], Parameters = ["Wobble", "Impact", "Destroy"])]
+    public required Animator Animator { get; set; }
+
+    public required SceneObject ExplosionRootTransform { get; set; }
+
+    public required List<Firework_TemplateReference> Fireworks { get; set; }
+
+    public required SceneObject WickTransform { get; set; }
+
+    /// <summary>Below the wick, at its end. The fuse is put there instead of being squeezed with the wick.</summary>
+    public required SceneObject WickEnd { get; set; }
+
+    public required SceneObject WickFuse { get; set; }
+
+    public float WickScaleDuration { get; set; } = .1f;
+
+    public void OnTap() => Shake(wobble);
+
+    public Task OnCollected(TileColour colour, FireworkRow row, FireworkBox_Tile tile, CancellationToken cancellationToken) =>
+        SetOff(impact, colour, row, tile, cancellationToken);
+
+    /// <summary>Ends when the box is about to burst.</summary>
+    public async Task OnDestroyed(TileColour colour, FireworkRow row, FireworkBox_Tile tile, CancellationToken cancellationToken)
+    {
+        await SetOff(destroy, colour, row, tile, cancellationToken);
+        await Animator.WaitAnimationCompleteAsync(buildUpState, cancellationToken);
+    }
+
+    protected override void OnEnable()
+    {
+        WickFuse.SetActive(false);
+        SetWick(WICK_MAX_X_SCALE);
+    }
+
+    protected override void OnDisable() => burning.Kill();
+
+    async Task SetOff(int trigger, TileColour colour, FireworkRow row, FireworkBox_Tile tile, CancellationToken cancellationToken)
+    {
+        Shake(trigger);
+        if (Fireworks.Find(firework => firework.Color == colour && firework.Row == row) is { } taken) await taken.Shrink(cancellationToken);
+        if (!IsOn) return;
+        WickFuse.SetActive(true);
+        burning.Kill();
+        var length = WICK_MAX_X_SCALE * tile.CollectablesRemaining / FireworkBox_TileFactory.CollectableCount;
+        burning = Tweens.To(() => WickTransform.LocalScale.X, SetWick, length, WickScaleDuration).Eased(Ease.InOutSine);
+        await burning.Wait(cancellationToken);
+    }
+
+    void Shake(int trigger)
+    {
+        Animator.SetTrigger(trigger);
+        foreach (var firework in Fireworks) firework.Wobble();
+    }
+
+    void SetWick(float length)
+    {
+        WickTransform.LocalScale = new(length, 1);
+        WickFuse.Position = WickEnd.Position;
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+/// <summary>A dove that looks around while it waits. When it is collected it takes off and flies to the goal itself.</summary>
+[NeedsAnimator(States = ["ANM_O_Pigeon_FlyLoop"], Parameters = ["Destroy", "LookAround", "Tapped", "Landed"])]
+public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_TileViewData>
+{
+    static readonly int destroy = Animator.Hash("Destroy"), lookAround = Animator.Hash("LookAround"), tapped = Animator.Hash("Tapped"), landed = Animator.Hash("Landed");
+    static readonly int flyState = Animator.Hash("ANM_O_Pigeon_FlyLoop");
+
+    /// <summary>The way of a dove that no goal wants: out of every screen.</summary>
+    static readonly Vector2 intoTheSky = new(0, 20);
+
+    public float LookAroundChance { get; set; } = .2f;
+
+    /// <summary>Seconds between two of those chances.</summary>
+    public float LookAroundCheckDelay { get; set; } = 1;
+
+    protected override void OnTileCreated(Tile tile, Dove_TileViewData tileView, BoardController boardController)
+    {
+        base.OnTileCreated(tile, tileView, boardController);
+        tileView.SceneObject?.LocalRotation = 0;
+    }
+
+    protected override void OnTileUpdate(Tile tile, Dove_TileViewData tileView, BoardController boardController)
+    {
+        base.OnTileUpdate(tile, tileView, boardController);
+        tileView.LookAroundTimer += Time.Delta;
+        if (tileView.LookAroundTimer < LookAroundCheckDelay) return;
+        tileView.LookAroundTimer = 0;
+        if (Chance.Value <= LookAroundChance) tileView.Animator?.SetTrigger(lookAround);
+    }
+
+    protected override Task RunTileAnimation(
+        TileAnimationEvent request, Tile tile, Dove_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken)
+    {
+        switch (request.AnimType)
+        {
+            case BoardAnimations.TileSelected:
+                tileView.Animator?.SetTrigger(tapped);
+                return Task.CompletedTask;
+            case BoardAnimations.TileDestroyed: return TakeOff(tile, tileView, boardController, cancellationToken);
+            case BoardAnimations.TileLanded:
+                tileView.Animator?.SetTrigger(landed);
+                break;
+        }
+        return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+    }
+
+    // Ends when the dove is in the air: from then on others may fall into its place.
+    async Task TakeOff(Tile tile, Dove_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken)
+    {
+        if (tileView.Animator is not { } animator || tileView.Destroyed) return;
+        var (target, held) = (boardController.FindTarget(tile), new HeldCells(BoardState));
+        held.Add(BoardState.Positioning.GetCellAtPosition(tile.Position));
+        try
+        {
+            if (tileView.FallingCompletionSource is { } fall) await fall.Task.WaitAsync(cancellationToken);
+            (tileView.Destroyed, tileView.ViewState) = (true, ViewState.AnimatingPassive);
+            animator.SetTrigger(destroy);
+            Service.TryGet<HapticService>()?.MediumImpact();
+            EventManager.Fire(this, new TileDamagedEvent(tile, 0, tile.TileArchetype.Name, IsInGoal: false));
+            await animator.WaitForStateAsync(flyState, cancellationToken);
+        }
+        finally
+        {
+            held.Release();
+            Fly(tileView, target, cancellationToken).Forget($"The flight of {tile}");
+        }
+    }
+
+    static async Task Fly(Dove_TileViewData tileView, GoalTarget? target, CancellationToken cancellationToken)
+    {
+        try
+        {
+            if (Effects is not { } effects || tileView.SceneObject is not { Parent: { } board } dove || cancellationToken.IsCancellationRequested) return;
+            var flight = new FlyoutParams
+            {
+                StartPosition = dove.Position,
+                EndPosition = dove.Position + intoTheSky,
+                CancellationToken = cancellationToken,
+                OverridePositionSetter = (position, rotation, scale, _, _, _) =>
+                {
+                    if (dove.Exists()) (tileView.Position, tileView.Scale, dove.Rotation) = (board.ToLocal(position), scale, rotation);
+                },
+            };
+            await (target == null ? effects.SpawnFlyoutIcon(flight) : effects.SpawnGoalIconFlyout(flight, target));
+            if (dove.Exists() && tileView.SceneObject == dove) dove.SetActive(false);
+        }
+        finally
+        {
+            tileView.ViewState = ViewState.AtRest;
+        }
+    }
+}

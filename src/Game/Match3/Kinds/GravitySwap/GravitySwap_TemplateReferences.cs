@@ -1,0 +1,28 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>The parts of a gravity switch.</summary>
+public sealed class GravitySwap_TemplateReferences : Component
+{
+    [NeedsAnimator(States = ["Shines"], Parameters = ["On"])]
+    public required Animator Animator { get; set; }
+
+    /// <summary>Is turned so that its own way down is the switch's direction: the animator pushes the arrows along it.</summary>
+    public required SceneObject Pointer { get; set; }
+
+    public required Sprite Arrow { get; set; }
+
+    public required Sprite LitArrow { get; set; }
+
+    /// <summary>A picture for each direction, in the order of their numbers, so that the light always comes from the same side.</summary>
+    public required Picture[] Arrows { get; set; }
+
+    /// <inheritdoc cref="Arrows"/>
+    public required Picture[] LitArrows { get; set; }
+
+    public void Point(Direction direction)
+    {
+        Pointer.LocalRotation = DirectionUtils.DirectionToRotation(direction) - DirectionUtils.DirectionToRotation(Direction.Down);
+        Arrow.Object.LocalRotation = LitArrow.Object.LocalRotation = -Pointer.LocalRotation;
+        (Arrow.Picture, LitArrow.Picture) = (Arrows[(int)direction], LitArrows[(int)direction]);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>An ice cube cracks with the first hit and flies apart with the last.</summary>
+public class IceCube_TileViewArchetype : Template_TileViewArchetype<IceCube_Tile, SceneObject_TileViewData>
+{
+    protected override void OnTileCreated(IceCube_Tile tile, SceneObject_TileViewData tileView, BoardController boardController)
+    {
+        base.OnTileCreated(tile, tileView, boardController);
+        if (!tileView.SceneObject.Exists()) return;
+        var parts = PartsOf(tileView);
+        parts.SetAdditiveSprite(tile.CollectablesRemaining >= IceCube_Tile.MaxCollectableCount);
+        parts.Animator.BeginAtHealth(tile.CollectablesRemaining);
+    }
+
+    protected override Task RunTileAnimation(
+        TileAnimationEvent request, IceCube_Tile tile, SceneObject_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken)
+    {
+        if (request.AnimType == BoardAnimations.TileCollected) return ShowHit(tile, PartsOf(tileView), cancellationToken);
+        if (request.AnimType == BoardAnimations.TileDestroyed) Service.TryGet<HapticService>()?.MediumImpact();
+        return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+    }
+
+    async Task ShowHit(IceCube_Tile tile, IceCube_TemplateReferences parts, CancellationToken cancellationToken)
+    {
+        var left = tile.CollectablesRemaining;
+        EventManager.Fire(this, new TileDamagedEvent(tile, left, tile.TileArchetype.Name, IsInGoal: false));
+        EventManager.Fire(this, new TileCollectedEvent());
+        parts.Animator.SetHealth(left);
+        parts.SetAdditiveSprite(left >= IceCube_Tile.MaxCollectableCount);
+        if (left > 0)
+        {
+            Effects?.SpawnPFX(Match3PFXType.Health2IceCubeHit, tile.Position);
+            return;
+        }
+        await parts.Animator.WaitAnimationCompleteAsync(HealthStages.Last, cancellationToken);
+        if (cancellationToken.IsCancellationRequested) return;
+        Effects?.SpawnPFX(Match3PFXType.Health1IceCubeHit, tile.Position);
+        Effects?.IncrementGoalUIWithoutFlyout(tile);
+    }
+
+    static IceCube_TemplateReferences PartsOf(SceneObject_TileViewData tileView) =>
+        tileView.SceneObject?.Get<IceCube_TemplateReferences>() ?? throw new InvalidOperationException("Could not get ice cube refs off the _tileView game object");
+}

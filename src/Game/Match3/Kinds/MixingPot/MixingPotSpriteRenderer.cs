@@ -1,0 +1,106 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>The parts of a pot. Its liquid follows the hits; a full pot sprays, and the pieces that it makes wait for that.</summary>
+public sealed class MixingPotSpriteRenderer : Component
+{
+    static readonly int complete = Animator.Hash("Complete"), filled = Animator.Hash("Filled"), fullyFilled = Animator.Hash("FullyFilled");
+    static readonly int fillAmount = Animator.Hash("FillAmount");
+
+    float newFillAmount;
+    bool showFull;
+    TaskCompletionSource? fillCompletionSource;
+
+    [NeedsAnimator(Parameters = ["Complete", "Filled", "FullyFilled"])]
+    public required Animator Animator { get; set; }
+
+    public required Sprite Back { get; set; }
+
+    public required Sprite Front { get; set; }
+
+    /// <summary>Slides behind a mask, from <see cref="FillBarEmptyYPos"/> up to 0.</summary>
+    public required Sprite FillBar { get; set; }
+
+    public float FillBarEmptyYPos { get; set; } = -1.3f;
+
+    /// <summary>The share of its way that the liquid would go in a second.</summary>
+    public float BarChangeSpeed { get; set; } = 1;
+
+    /// <summary>On from the first hit.</summary>
+    public required SceneObject FillParticles { get; set; }
+
+    /// <summary>Takes the pot's colour.</summary>
+    public required ParticleSystem Drops { get; set; }
+
+    /// <summary>Where the spray and the pieces come out.</summary>
+    public required SceneObject FlyoutSpawnPos { get; set; }
+
+    /// <summary>Seconds from the spray to the pieces.</summary>
+    public float MixingPotSpawnDelay { get; set; } = .2f;
+
+    /// <summary>Seconds in which a piece grows to its size.</summary>
+    public float FlyoutScaleUpDuration { get; set; } = .5f;
+
+    public void Show(MixingPotColour look) => (Back.Picture, FillBar.Picture, Front.Picture, Drops.Ramps) = (look.Back, look.Liquid, look.Front, [look.Ramp]);
+
+    public void SetComplete(bool completed)
+    {
+        if (completed && !Animator.GetBool(complete)) EventManager.Fire(this, new PerfumeLocked());
+        Animator.SetBool(complete, completed);
+    }
+
+    public void SetFillAmount(float amount) => newFillAmount = Math.Clamp(amount, 0, 1);
+
+    public Task WaitSpray() => fillCompletionSource?.Task ?? Task.CompletedTask;
+
+    public void PlayFilledAnim(int mixCount)
+    {
+        EventManager.Fire(this, new PerfumeFilled(mixCount));
+        Animator.SetTrigger(filled);
+    }
+
+    /// <summary>One spray after the other.</summary>
+    public async Task PlayFullyFilledAnim()
+    {
+        while (!WaitSpray().IsCompleted) await WaitSpray();
+        if (!IsOn) return;
+        EventManager.Fire(this, new PerfumeSpray());
+        (showFull, fillCompletionSource) = (true, new());
+        Animator.SetBool(fullyFilled, true);
+    }
+
+    [CalledByAnimation]
+    public void ANM_Sprayed() => Spray(fillCompletionSource).Forget($"The spray of {this}");
+
+    protected override void OnEnable()
+    {
+        (newFillAmount, showFull) = (0, false);
+        FillBar.Object.LocalPosition = FillBar.Object.LocalPosition with { Y = FillBarEmptyYPos };
+    }
+
+    protected override void OnDisable() => fillCompletionSource?.TrySetResult();
+
+    protected override void OnUpdate()
+    {
+        var (target, place) = (showFull ? 1 : newFillAmount, FillBar.Object.LocalPosition);
+        FillBar.Object.LocalPosition = place with { Y = float.Lerp(place.Y, FillBarEmptyYPos * (1 - target), Math.Min(1, Time.Delta * BarChangeSpeed)) };
+        // The view of a tile sets the masking of all its parts when it is placed.
+        FillBar.Masking = Masking.VisibleInside;
+        Animator.SetFloat(fillAmount, target);
+        FillParticles.SetActive(target > .2f);
+    }
+
+    async Task Spray(TaskCompletionSource? waiting)
+    {
+        try
+        {
+            showFull = false;
+            Animator.SetBool(fullyFilled, false);
+            Service.TryGet<IMatch3EffectsService>()?.SpawnPFX(Match3PFXType.PerfumeSpray, FlyoutSpawnPos.Position);
+            await Wait.Seconds(MixingPotSpawnDelay);
+        }
+        finally
+        {
+            waiting?.TrySetResult();
+        }
+    }
+}

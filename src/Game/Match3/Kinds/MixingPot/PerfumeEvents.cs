@@ -1,0 +1,10 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>No goal needs a pot's colour any more.</summary>
+public readonly record struct PerfumeLocked;
+
+/// <summary>A pot shows a hit.</summary>
+public readonly record struct PerfumeFilled(int FillAmount);
+
+/// <summary>A full pot begins to spray.</summary>
+public readonly record struct PerfumeSpray;

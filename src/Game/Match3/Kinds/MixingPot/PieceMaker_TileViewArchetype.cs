@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+/// <summary>What the looks of pot and basket share: each piece that they make flies to its place, and is there when it lands.</summary>
+public abstract class PieceMaker_TileViewArchetype<TileViewType> : Template_TileViewArchetype<MixingPot_Tile, TileViewType>
+    where TileViewType : SceneObject_TileViewData, new()
+{
+    /// <param name="growTime">Seconds in which the icon grows out of nothing.</param>
+    protected async Task FlyPiece(Picture? icon, SceneObject from, BoardPosition to, Vector2 direction, float growTime, CancellationToken cancellationToken)
+    {
+        cancellationToken.ThrowIfCancellationRequested();
+        EventManager.Fire(this, new TileReplacedEvent());
+        if (Effects is not { } effects || !from.Exists()) return;
+        var replaced = BoardState.Tiles[to];
+        await effects.SpawnFlyoutIcon(new()
+        {
+            Icon = icon,
+            StartPosition = from.Position,
+            EndPosition = BoardUI.BoardToWorldPosition(to),
+            StartScale = Vector2.Zero,
+            InitialDirection = direction,
+            CancellationToken = cancellationToken,
+            CreateObject = true,
+            OverridePositionSetter = (position, rotation, _, time, share, flying) =>
+            {
+                // It lands upright, as the piece will stand.
+                if (flying.Exists()) (flying.Position, flying.Rotation, flying.LocalScale) = (position, rotation * (1 - share), new(time < growTime ? time / growTime : 1));
+            },
+        });
+        if (replaced != null && !cancellationToken.IsCancellationRequested) effects.SpawnTileMatchOrDestroyedPFX(replaced);
+    }
+
+    protected void SendEmptiedEvent(Tile tile) => EventManager.Fire(this, new TileDamagedEvent(tile, 0, tile.TileArchetype.Name, IsInGoal: false));
+}

@@ -1,0 +1,16 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>A lawn. Where it has just spread it grows and blossoms, and the goal counts it.</summary>
+[NeedsAnimator(Parameters = ["Spread"])]
+public class SpreadablePetal_CellViewArchetype : Template_CellViewArchetype<Cell, SceneObject_CellViewData>
+{
+    protected override Task RunCellAnimation(
+        CellAnimationEvent request, Cell cell, SceneObject_CellViewData cellView, BoardController boardController, CancellationToken cancellationToken)
+    {
+        if (request.AnimType != BoardAnimations.CellCollected) return Task.CompletedTask;
+        cellView.SceneObject?.Get<Animator>()?.SetTrigger("Spread");
+        EventManager.Fire(this, new CellCollectedEvent());
+        Effects?.IncrementGoalUIWithoutFlyout(cell);
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>An alarm clock in its colour that shows its count. At zero it flies ringing to the moves counter and bursts there.</summary>
+public class TurnBomb_TileViewArchetype : Template_TileViewArchetype<TurnBomb_Tile, Component_TileViewData<TurnBomb_TemplateReferences>>
+{
+    static readonly int timerChanged = Animator.Hash("timerChanged"), lastTurn = Animator.Hash("lastTurn");
+    static readonly int exploding = Animator.Hash("exploding"), exploded = Animator.Hash("exploded");
+    static readonly int explodingState = Animator.Hash("Exploding"), destroyedState = Animator.Hash("Destroyed");
+
+    public required TurnBombColour[] Colours { get; set; }
+
+    protected override void OnTileCreated(TurnBomb_Tile tile, Component_TileViewData<TurnBomb_TemplateReferences> tileView, BoardController boardController)
+    {
+        base.OnTileCreated(tile, tileView, boardController);
+        if (!tileView.SceneObject.Exists()) return;
+        tileView.Component.OnCreated(tile, Array.Find(Colours, look => look.Colour == tile.Colour) ?? throw new InvalidOperationException("Invalid col"));
+        tileView.Component.Animator.SetBool(lastTurn, tile.RemainingTurns < 2);
+    }
+
+    protected override Task RunTileAnimation(
+        TileAnimationEvent request, TurnBomb_Tile tile, Component_TileViewData<TurnBomb_TemplateReferences> tileView, BoardController boardController,
+        CancellationToken cancellationToken)
+    {
+        switch (request.AnimType)
+        {
+            case TurnBomb_TileArchetype.CountdownAnimEvent:
+                tileView.Component.Animator.SetTrigger(timerChanged);
+                tileView.Component.Animator.SetBool(lastTurn, tile.RemainingTurns < 2);
+                return Task.CompletedTask;
+            case TurnBomb_TileArchetype.ExplodeAnimEvent: return Explode(tileView, cancellationToken);
+            case BoardAnimations.TileDestroyed when !tile.GoalCollectable: return Task.CompletedTask;
+        }
+        return TryFlyToGoal(request, tileView, BoardUI.ViewLibrary.GetColourTileIcon(tile.Colour))
+            ? Task.CompletedTask
+            : base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+    }
+
+    async Task Explode(Component_TileViewData<TurnBomb_TemplateReferences> tileView, CancellationToken cancellationToken)
+    {
+        var animator = tileView.Component.Animator;
+        animator.SetBool(exploding, true);
+        await animator.WaitForStateAsync(explodingState, cancellationToken);
+        await FlyTowardsTurns(tileView.Component.Body, cancellationToken);
+        animator.SetBool(exploded, true);
+        tileView.ShowExit(animator, destroyedState, cancellationToken);
+        await animator.WaitForStateAsync(destroyedState, cancellationToken);
+    }
+
+    Task FlyTowardsTurns(SceneObject body, CancellationToken cancellationToken)
+    {
+        if (Effects is not { } effects || cancellationToken.IsCancellationRequested) return Task.CompletedTask;
+        var goals = BoardUI.GoalUI ?? throw new InvalidOperationException("Goal UI is null on match3 boardUI");
+        return effects.SpawnFlyoutIcon(new()
+        {
+            StartPosition = body.Position,
+            EndPosition = goals.GetTurnTargetPosition(),
+            CancellationToken = cancellationToken,
+            OverridePositionSetter = (position, _, _, _, _, _) => body.Position = position,
+        });
+    }
+}

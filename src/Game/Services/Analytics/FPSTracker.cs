@@ -1,0 +1,32 @@
+namespace Lumavale.Services;
+
+/// <summary>Keeps the frame-rate figures that go with every analytics event.</summary>
+public static class FPSTracker
+{
+    public const int TargetFrameRate = 120;
+
+    static FPSInfoStruct info;
+
+    public static FPSInfoStruct FPSInfo => info;
+
+    public static void Initialise() => (info.LowestFPSSeen, info.HighestFPSSeen) = (60, 0);
+
+    public static void UpdateFrameTiming()
+    {
+        info.TotalFramesCount++;
+        info.DeltaTimeThisFrame = Time.Delta;
+        info.TotalTimeSpentPlaying += Time.Delta;
+        // While time stands still there is no rate.
+        if (Time.Delta <= 0 || Time.Scale <= 0) return;
+        info.UpdateAverageFPS();
+        info.HighestFPSSeen = Math.Max(info.HighestFPSSeen, info.CurrentFPS);
+        info.LowestFPSSeen = Math.Min(info.LowestFPSSeen, info.CurrentFPS);
+    }
+
+    [BeforeFirstScene]
+    static void Init()
+    {
+        info = default;
+        FrameLoop.Each(FramePoint.Update, UpdateFrameTiming);
+    }
+}

@@ -1,0 +1,7 @@
+namespace Lumavale.Services;
+
+[NotPatchable]
+public sealed class AnalyticsSDKKeys
+{
+    public string qonversionApiKey = "";
+}

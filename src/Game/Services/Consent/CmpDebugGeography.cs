@@ -1,0 +1,3 @@
+namespace Lumavale.Services;
+
+public enum CmpDebugGeography { Disabled, EEA, NotEEA }

@@ -1,0 +1,19 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Lumavale.Services;
+
+/// <summary>Lets test devices pretend to be in another region.</summary>
+public sealed class CmpDebugSettings
+{
+    public CmpDebugGeography DebugGeography { get; set; }
+
+    /// <summary>SHA-256 of the devices' ids, in capitals.</summary>
+    public List<string> TestDeviceHashedIds { get; set; } = [];
+
+    /// <summary>None when the platform is to decide for this device.</summary>
+    public bool? MustAsk =>
+        DebugGeography != CmpDebugGeography.Disabled && TestDeviceHashedIds.Contains(Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Device.UniqueId))))
+            ? DebugGeography == CmpDebugGeography.EEA
+            : null;
+}

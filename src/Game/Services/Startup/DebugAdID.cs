@@ -1,0 +1,44 @@
+using System.Text.Json;
+
+namespace Lumavale.Services;
+
+/// <summary>Looks this device up in the list of the developers' devices. Without an address there is no list, and nothing is asked.</summary>
+[NotPatchable]
+public static class DebugAdID
+{
+    static bool didErrorLastAttempt;
+
+    public static event Action? OnDebugIdUpdated;
+
+    public static bool IsDebugUser { get; set; }
+
+    public static bool HasCheckedForDebugUsers { get; set; }
+
+    /// <summary>An answer is final, unless the lookup failed.</summary>
+    public static async Task<bool> SearchDebugUser(string url)
+    {
+        if (HasCheckedForDebugUsers && !didErrorLastAttempt) return IsDebugUser;
+        (didErrorLastAttempt, IsDebugUser) = (false, false);
+        try
+        {
+            byte[] body = url == "" ? [] : await Web.Get(new Uri(url));
+            string[] identifiers = (body.Length == 0 ? null : JsonSerializer.Deserialize<IDClass>(body)?.identifiers) ?? [];
+            // The ids themselves serve as logins.
+            EngineLog.Info($"[Ad ID] {identifiers.Length} identifiers");
+            IsDebugUser = identifiers.Contains(Device.UniqueId);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error($"[Debug Lookup] failed to lookup identifier with error {error}");
+            didErrorLastAttempt = true;
+        }
+        HasCheckedForDebugUsers = true;
+        OnDebugIdUpdated?.Invoke();
+        return IsDebugUser;
+    }
+
+    [BeforeFirstScene]
+    static void Init() => (didErrorLastAttempt, IsDebugUser, HasCheckedForDebugUsers, OnDebugIdUpdated) = (false, false, false, null);
+
+    sealed record IDClass(string[]? identifiers);
+}

@@ -1,0 +1,146 @@
+using Lumavale.Outside;
+using Lumavale.Outside.Analytics;
+using Lumavale.Outside.Consent;
+
+namespace Lumavale.Services;
+
+public sealed partial class LaunchAllExternalTools
+{
+    const string FirstLaunchKey = "FirstLaunchTimeStamp";
+
+    readonly CmpStartup cmp = new();
+    readonly AdjustStartup adjust = new();
+    readonly CrashlyticsStartup crashlytics = new();
+    readonly AnalyticsStartup analytics = new();
+    readonly QonversionStartup qonversion = new();
+
+    async Task Run(LaunchStep step)
+    {
+        // A desktop has no tracking prompt, and the adverts are started by their own service.
+        if (step is LaunchStep.Att or LaunchStep.MaxSdk) return;
+        OnLaunchStepStarted?.Invoke(step);
+        try
+        {
+            await (step switch
+            {
+                LaunchStep.DebugUser => LookForDebugUser(),
+                LaunchStep.Cmp => AskForConsent(),
+                LaunchStep.Adjust => StartAttribution(),
+                LaunchStep.Firebase => StartAppPlatform(),
+                LaunchStep.Analytics => StartAnalytics(),
+                LaunchStep.UpdateIds => UpdateIds(),
+                LaunchStep.Qonversion => StartSubscriptionAnalytics(),
+                LaunchStep.Facebook => StartSocial(),
+                _ => throw new ArgumentOutOfRangeException(nameof(step), step, null),
+            });
+        }
+        catch (Exception error)
+        {
+            OnLaunchStepError?.Invoke(step, error.Message);
+            return;
+        }
+        OnLaunchStepFinished?.Invoke(step);
+    }
+
+    Task LookForDebugUser()
+    {
+        DebugAdID.OnDebugIdUpdated += () =>
+        {
+            IsDebugUser = DebugAdID.IsDebugUser;
+            DebugUserUpdate?.Invoke(IsDebugUser);
+        };
+        DebugAdID.SearchDebugUser(DebugIdConfigLocation).Forget("Looking for this device");
+        return Task.CompletedTask;
+    }
+
+    async Task AskForConsent()
+    {
+        var update = cmp.UpdateConsentManagement(cmpDebugSettings);
+        EngineLog.Info("Waiting until cmpTask has completed.");
+        await InTime(update);
+        EngineLog.Info("Finished waiting until cmpTask has completed.");
+    }
+
+    Task StartAttribution()
+    {
+        if (!AdjustConfig.AutoStart) adjust.Init(AdjustConfig.AppToken);
+        else EngineLog.Warning("The USE_ADJUST symbol is defined, but Adjust is configured to auto-start. It is recommended to check that this is the desired behaviour.");
+        return Task.CompletedTask;
+    }
+
+    async Task StartAppPlatform()
+    {
+        string text = FirstLaunchTimeStamp();
+        if (!long.TryParse(text, out long stamp))
+        {
+            Preferences.Delete(FirstLaunchKey);
+            stamp = long.Parse(FirstLaunchTimeStamp());
+        }
+        Reporting.AppPlatform.SetUserProperty("custom_first_open_a", text);
+        Reporting.AppPlatform.SetUserProperty("custom_first_open_b", text);
+        Reporting.AppPlatform.SetUserProperty("custom_random_number", $"{Math.Abs(stamp % 100)}");
+        await Wait.RealSeconds(.25f);
+        await Wait.NextFrame();
+        var setUp = crashlytics.Init(CrashlyticsReportUncaughtExceptionsAsFatal);
+        await InTime(setUp);
+        if (!await setUp) throw new InvalidOperationException("The app platform can't be used");
+    }
+
+    async Task StartAnalytics()
+    {
+        const string failure = "Error encountered starting analytics! The analyticsLaunch task was faulted.";
+        try { await InTime(analytics.Init(collectAnalyticsDataConsent, "production")); }
+        catch (Exception error)
+        {
+            EngineLog.Error(failure);
+            throw new InvalidOperationException(failure, error);
+        }
+    }
+
+    async Task UpdateIds()
+    {
+        await Wait.NextFrame();
+        FirebaseId = await WaitForId(() => crashlytics.TryGetAppIfSetupComplete(out var app) ? app!.AppId : null, "Firebase") ?? "firebaseIdTimeout";
+        await Wait.NextFrame();
+        AnalyticsId = Reporting.Analytics.UserId;
+        AdjustId = await WaitForId(() => adjust.TryGetAdjustId(out string id) ? id : null, "Adjust") ?? "adjustIdTimeout";
+    }
+
+    async Task<string?> WaitForId(Func<string?> read, string service)
+    {
+        float deadline = SecondsBeforeIdUpdatesTimeout > 0 ? Time.UnscaledNow + SecondsBeforeIdUpdatesTimeout : float.PositiveInfinity;
+        while (read() == null && Time.UnscaledNow <= deadline) await Wait.NextFrame();
+        if (read() == null) EngineLog.Error($"{service} ID update has timed out! {service} ID will be invalid.");
+        return read();
+    }
+
+    async Task StartSubscriptionAnalytics()
+    {
+        await Wait.NextFrame();
+        qonversion.Init(QonversionConfig, launchEnvironment, kidModeOverride);
+        Reporting.Subscriptions.SetUserProperty("AdjustAdId", AdjustId);
+        Reporting.Subscriptions.SetUserProperty("DeltaDNA", AnalyticsId);
+    }
+
+    Task StartSocial()
+    {
+        Object.Add<FacebookStartup>().Init().Forget("Starting the social network");
+        return Task.CompletedTask;
+    }
+
+    async Task InTime(Task work)
+    {
+        for (float waited = 0; !work.IsCompleted; await Wait.NextFrame())
+        {
+            if (!ConsentPlatform.Current.IsShowingForm) waited += Time.UnscaledDelta;
+            if (waited > SecondsBeforeStepTimeout) throw new TimeoutException($"No answer within {SecondsBeforeStepTimeout} s");
+        }
+        await work;
+    }
+
+    static string FirstLaunchTimeStamp()
+    {
+        if (!Preferences.Has(FirstLaunchKey)) Preferences.Set(FirstLaunchKey, $"{new DateTimeOffset(OutsideWorld.UtcNow).ToUnixTimeMilliseconds()}");
+        return Preferences.GetString(FirstLaunchKey);
+    }
+}

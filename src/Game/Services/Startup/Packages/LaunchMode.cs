@@ -1,0 +1,3 @@
+namespace Lumavale.Services;
+
+public enum LaunchMode { Analytics, SubscriptionManagement, Unknown }

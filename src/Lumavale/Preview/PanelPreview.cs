@@ -1,0 +1,47 @@
+using Lumavale.Async;
+using Lumavale.Engine;
+using Lumavale.Framework;
+using Lumavale.UI;
+
+namespace Lumavale;
+
+/// <summary>Opens panels as soon as the game has started, however one would get there.</summary>
+static class PanelPreview
+{
+    [Option("Opens one panel alone, such as Settings; with one of its samples: Leaderboard=Few")]
+    static void Panel(string what) => Begin(what, async () =>
+    {
+        if (PanelSample.All.FirstOrDefault(sample => sample.ToString() == what || sample.Id == what) is { } found)
+            await found.Open(result => EngineLog.Tell($"{what} was closed: {result}"));
+        else EngineLog.Error($"There is no {what}, only {string.Join(", ", PanelSample.All)}");
+    });
+
+    [Option("Asks a server that fails so many times: the loading screen, a second attempt without a word, then the popup that asks the player")]
+    static void FailingCall(int times) => Begin(nameof(FailingCall), () => AsyncCall.TryAllowRetry(async () =>
+    {
+        await Wait.Seconds(1);
+        if (times-- > 0) throw new IOException("test error");
+    }, null, null, AsyncCall.LoadingScreenType.LoadingScreen, allowCancel: true));
+
+    [Option("Saves a sheet of each panel (or of those whose ids begin so: FOLDER=Popup/) into a folder, with all its samples in all languages and three shapes, and ends")]
+    static void PanelPictures(string folder)
+    {
+        Program.EndsByItself = true;
+        var (path, start) = folder.Split('=') is [var first, var second] ? (first, second) : (folder, "");
+        Begin("Pictures of panels", async () =>
+        {
+            try
+            {
+                foreach (var samples in PanelSample.All.GroupBy(sample => sample.Id.ToString()).Where(panel => panel.Key.StartsWith(start, StringComparison.Ordinal)))
+                    await PanelSheet.Save([.. samples], Path.Combine(path, samples.Key.Replace('/', '-') + ".png"));
+            }
+            finally { App.Quit(); }
+        });
+    }
+
+    static void Begin(string what, Func<Task> show) => EventManager.Listen<GameStartupCompleteEvent>((_, _) =>
+    {
+        Service.Get<UIPanelService>().HideAll();
+        show().Forget(what);
+    });
+}

@@ -1,0 +1,41 @@
+using System.Reflection;
+using Lumavale.Engine;
+using Lumavale.Framework;
+using Lumavale.Samples;
+using Lumavale.UI;
+
+namespace Lumavale;
+
+/// <summary>One way in which a panel can look. A panel without a <see cref="SampleAttribute"/> has one sample: itself, as it is.</summary>
+public sealed record PanelSample(PanelID Id, MethodInfo? Fill)
+{
+    static readonly ILookup<string, MethodInfo> written = (
+        from type in typeof(PanelSample).Assembly.GetTypes()
+        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+        from sample in method.GetCustomAttributes<SampleAttribute>()
+        select (sample.PanelId, method)).ToLookup(pair => pair.PanelId, pair => pair.method);
+
+    static UIPanelService Panels => Service.Get<UIPanelService>();
+
+    /// <summary>Of all panels, and of ids that only a sample names: those fail when they are opened.</summary>
+    public static IEnumerable<PanelSample> All =>
+        from id in Panels.settings!.PanelTemplates.Select(template => template.panelID.ToString()).Union(written.Select(samples => samples.Key))
+        from method in written[id].DefaultIfEmpty()
+        select new PanelSample(id, method);
+
+    public string Name => Fill?.Name ?? "";
+
+    /// <summary>Shows the panel, and completes when it has had the time to come to rest.</summary>
+    public async Task<UIPanel> Open(Action<string>? onClosed = null)
+    {
+        var panel = Panels.GetPanel(Id);
+        if (Fill?.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [panel], null) is Task filled) await filled;
+        panel.ShowPopup(onClosed, clearQueue: true);
+        await Wait.Seconds(1.5f);
+        return panel;
+    }
+
+    public Task Close() => Panels.Hide(Id)!.WaitClosed();
+
+    public override string ToString() => Fill == null ? Id.ToString() : $"{Id}={Name}";
+}

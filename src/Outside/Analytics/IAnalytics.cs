@@ -1,0 +1,18 @@
+namespace Lumavale.Outside.Analytics;
+
+/// <summary>Takes the game's own events. What comes before <see cref="StartDataCollection"/> is dropped.</summary>
+public interface IAnalytics
+{
+    string UserId { get; }
+
+    bool IsInitialised { get; }
+
+    /// <summary>Fails when the service can't be reached.</summary>
+    Task Initialise(string environment, string externalUserId);
+
+    void StartDataCollection();
+
+    void CustomData(string eventName, IReadOnlyDictionary<string, object?> parameters);
+
+    void Transaction(AnalyticsTransaction transaction);
+}

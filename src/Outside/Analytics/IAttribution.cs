@@ -1,0 +1,17 @@
+namespace Lumavale.Outside.Analytics;
+
+/// <summary>Tells which campaign brought a player, and hears what became of them.</summary>
+public interface IAttribution
+{
+    /// <summary>None until the service has answered its start.</summary>
+    string? Id { get; }
+
+    /// <summary>None until the service has answered its start.</summary>
+    Attribution? Attribution { get; }
+
+    void Start(string appToken);
+
+    void TrackEvent(string token);
+
+    void TrackAdRevenue(string source, double revenue, string currency, string network, string unit, string placement);
+}

@@ -1,0 +1,12 @@
+namespace Lumavale.Outside.Analytics;
+
+/// <summary>Follows what players pay.</summary>
+public interface ISubscriptionAnalytics
+{
+    void Initialise(string projectKey, string launchMode, string environment, bool kidsMode);
+
+    void SetUserProperty(string name, string value);
+
+    /// <summary>None when the service wasn't initialised or can't be reached.</summary>
+    Task<string?> GetUserId();
+}

@@ -1,0 +1,20 @@
+namespace Lumavale.Outside.Analytics;
+
+/// <summary>Here every player has come by themselves.</summary>
+sealed class LocalAttribution(RecordBook book) : IAttribution
+{
+    const string Name = "Attribution";
+
+    Task<bool>? start;
+
+    public string? Id => start is { IsCompletedSuccessfully: true, Result: true } ? RecordBook.IdWith(Name) : null;
+
+    public Attribution? Attribution => Id == null ? null : new Attribution("Organic", "", "");
+
+    public void Start(string appToken) => start = OutsideWorld.Reach($"{Name}.Start");
+
+    public void TrackEvent(string token) => book.Write(Name, token);
+
+    public void TrackAdRevenue(string source, double revenue, string currency, string network, string unit, string placement) =>
+        book.Write(Name, "adRevenue", new { source, revenue, currency, network, unit, placement });
+}

@@ -1,0 +1,76 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Lumavale.Outside.Consent;
+
+namespace Lumavale.Outside.Analytics;
+
+/// <summary>
+/// All that is reported, as lines of JSON in the data folder; nothing leaves the machine. It takes nothing before the game has started the
+/// collection, and nothing that the player has not allowed. A full file replaces the one before it. Any thread may write.
+/// </summary>
+public sealed class RecordBook
+{
+    public const string FileName = "analytics.jsonl";
+
+    const int LargestFile = 2 << 20;
+
+    static readonly JsonSerializerOptions options = new()
+    {
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        Converters = { new JsonStringEnumConverter() },
+    };
+
+    readonly Lock gate = new();
+    readonly string file = DataFolder.File(FileName);
+    readonly Dictionary<string, string> properties = [];
+    bool isCollecting;
+
+    public void StartCollection()
+    {
+        isCollecting = true;
+        WriteProperties();
+    }
+
+    /// <summary>Something that describes the player rather than a moment: it waits in memory until the collection starts.</summary>
+    public void SetProperty(string service, string name, string value)
+    {
+        properties[$"{service}.{name}"] = value;
+        WriteProperties();
+    }
+
+    public void Write(string service, string name, object? parameters = null)
+    {
+        if (!isCollecting || !ConsentPlatform.Current.Choice.Statistics) return;
+        string line = JsonSerializer.Serialize(new { time = OutsideWorld.UtcNow, service, name, parameters }, options);
+        lock (gate)
+        {
+            try
+            {
+                if (new FileInfo(file) is { Exists: true, Length: > LargestFile }) File.Move(file, Path.ChangeExtension(file, "before.jsonl"), overwrite: true);
+                File.AppendAllText(file, line + "\n");
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                isCollecting = false;
+                EngineLog.Warning($"Nothing more is recorded: {error.Message}");
+            }
+        }
+    }
+
+    /// <summary>A random id that this installation has with one service. It is never the device's id, which serves as a login.</summary>
+    internal static string IdWith(string service)
+    {
+        string key = $"{service}.Id";
+        if (!Preferences.Has(key)) Preferences.Set(key, Guid.NewGuid().ToString());
+        return Preferences.GetString(key);
+    }
+
+    void WriteProperties()
+    {
+        if (!isCollecting || properties.Count == 0) return;
+        Write("Properties", "set", properties);
+        properties.Clear();
+    }
+}

@@ -1,0 +1,23 @@
+namespace Lumavale.Outside.Analytics;
+
+/// <summary>The services that the game reports to. The local ones all write to the <see cref="RecordBook"/>.</summary>
+public static class Reporting
+{
+    public static IAnalytics Analytics { get; set; } = null!;
+
+    public static IAppPlatform AppPlatform { get; set; } = null!;
+
+    public static IAttribution Attribution { get; set; } = null!;
+
+    public static ISubscriptionAnalytics Subscriptions { get; set; } = null!;
+
+    public static ISocialEvents Social { get; set; } = null!;
+
+    [BeforeFirstScene]
+    static void Begin()
+    {
+        var book = new RecordBook();
+        (Analytics, AppPlatform, Attribution) = (new LocalAnalytics(book), new LocalAppPlatform(book), new LocalAttribution(book));
+        (Subscriptions, Social) = (new LocalSubscriptionAnalytics(book), new LocalSocialEvents(book));
+    }
+}

@@ -1,0 +1,3 @@
+namespace Lumavale.Outside.Analytics;
+
+public sealed record AnalyticsRealCurrency(string Type, long Amount);

@@ -1,0 +1,3 @@
+namespace Lumavale.Outside.Analytics;
+
+public enum TransactionKind { INVALID, SALE, PURCHASE, TRADE }

@@ -1,0 +1,3 @@
+namespace Lumavale.Outside.Analytics;
+
+public enum VirtualCurrencyKind { GRIND, PREMIUM, PREMIUM_GRIND }

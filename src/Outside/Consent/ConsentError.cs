@@ -1,0 +1,3 @@
+namespace Lumavale.Outside.Consent;
+
+public sealed record ConsentError(int Code, string Message);

@@ -1,0 +1,57 @@
+namespace Lumavale.Outside.Consent;
+
+/// <summary>Asks every player, wherever they live, and keeps the answer in the preferences. The game lends it the form.</summary>
+public sealed class ConsentPlatform : IConsentPlatform
+{
+    const string RequirementKey = "Consent.Requirement", StatisticsKey = "Consent.Statistics", AdvertsKey = "Consent.Adverts";
+
+    public static IConsentPlatform Current { get; set; } = new ConsentPlatform();
+
+    /// <summary>Shows the form with the choice so far, and gives the new one.</summary>
+    public static Func<ConsentChoice, Task<ConsentChoice>>? Form { get; set; }
+
+    public PrivacyOptionsRequirement PrivacyOptions => (PrivacyOptionsRequirement)Preferences.GetInt(RequirementKey);
+
+    public ConsentChoice Choice => PrivacyOptions == PrivacyOptionsRequirement.NotRequired
+        ? new ConsentChoice(true, true)
+        : new ConsentChoice(Preferences.GetInt(StatisticsKey) == 1, Preferences.GetInt(AdvertsKey) == 1);
+
+    public bool CanRequestAds => PrivacyOptions == PrivacyOptionsRequirement.NotRequired || Preferences.Has(StatisticsKey);
+
+    public bool IsShowingForm { get; private set; }
+
+    /// <summary>Keeps an answer as if the form had given it.</summary>
+    public static void Answer(ConsentChoice choice)
+    {
+        Preferences.Set(StatisticsKey, choice.Statistics ? 1 : 0);
+        Preferences.Set(AdvertsKey, choice.PersonalAdverts ? 1 : 0);
+        Preferences.Save();
+    }
+
+    public async Task<ConsentError?> Update(bool? mustAsk = null)
+    {
+        if (!await OutsideWorld.Reach("Consent.Update")) return new ConsentError(2, "The consent service can't be reached");
+        Preferences.Set(RequirementKey, (int)(mustAsk == false ? PrivacyOptionsRequirement.NotRequired : PrivacyOptionsRequirement.Required));
+        return null;
+    }
+
+    public async Task<ConsentError?> LoadAndShowConsentFormIfRequired() => CanRequestAds ? null : await ShowPrivacyOptionsForm();
+
+    public async Task<ConsentError?> ShowPrivacyOptionsForm()
+    {
+        if (!await OutsideWorld.Reach("Consent.LoadForm") || Form == null) return new ConsentError(2, "The form can't be loaded");
+        if (IsShowingForm) return new ConsentError(3, "A form is being shown already");
+        IsShowingForm = true;
+        try { Answer(await Form(Choice)); }
+        finally { IsShowingForm = false; }
+        return null;
+    }
+
+    public void Reset()
+    {
+        foreach (string key in (string[])[RequirementKey, StatisticsKey, AdvertsKey]) Preferences.Delete(key);
+    }
+
+    [BeforeFirstScene]
+    static void Begin() => Current = new ConsentPlatform();
+}

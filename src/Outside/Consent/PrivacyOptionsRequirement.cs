@@ -1,0 +1,3 @@
+namespace Lumavale.Outside.Consent;
+
+public enum PrivacyOptionsRequirement { Unknown, NotRequired, Required }

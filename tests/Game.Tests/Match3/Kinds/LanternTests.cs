@@ -1,0 +1,18 @@
+namespace Lumavale.Match3;
+
+public class LanternTests : KindTest
+{
+    [Fact]
+    public void A_group_leaves_when_matches_and_hits_have_lit_all_of_it()
+    {
+        Legend['A'] = Placement.Parse("kinds/lantern/grouped 0/False");
+        Legend['B'] = Placement.Parse("kinds/lantern/grouped 1/False");
+        Legend['C'] = Placement.Parse("kinds/lantern/grouped 2/True");
+        var board = Create("r r g r x x x\nA B x x A B C");
+        Swap(board, (2, 0), (3, 0), ". . . g x x x\nA B x x A B C");
+        board.Damage((4, 1), 3);
+        Settle(board, ". . . . x x x\n. B x x g B C");
+        board.Damage((6, 1), 1);
+        Settle(board, ". . . . x x x\n. B x x g B .");
+    }
+}

@@ -1,0 +1,39 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>Kinds whose rules wait for what the player sees.</summary>
+public class ShownCellKindTests : ShownLevelTest
+{
+    [Fact]
+    public void The_board_does_not_rest_before_the_petals_of_a_bush_lie()
+    {
+        Play(Assets.Load<Match3Level>("levels/samples/bush"));
+        var (bush, target) = (Board.AllTiles.OfType<Bush_Tile>().First(), Board.Goals[1].GetTargets().Single());
+        (Board.Spawning.SpawningEnabled, bush.CollectablesRemaining) = (false, 1);
+        foreach (var piece in Board.AllTiles) piece.Hold(this, TileHold.Frozen);
+        bush.Damage(1, Board);
+        for (var frame = 0; target.TargetCount == 0; frame++)
+        {
+            Assert.True(!Board.AtRest && frame < 200);
+            Step();
+        }
+        Settle();
+    }
+
+    [Fact]
+    public void A_curtain_frees_its_pieces_when_the_last_piece_has_arrived_and_it_is_open()
+    {
+        Play(Assets.Load<Match3Level>("levels/samples/curtain"));
+        var curtain = Board.AllCells.OfType<Curtain_Cell>().First();
+        var (behind, opened) = (Board.Tiles[curtain.BoardPosition]!, 0);
+        EventManager.Listen<CurtainBreakEvent>((_, _) => opened++);
+        for (var frame = 0; behind.IsHeldBy(curtain); frame++)
+        {
+            Assert.True(frame < 1500);
+            if (curtain.State == CellState.Destroyed) Assert.False(Board.AtRest);
+            else if (Board.AtRest) Array.ForEach([.. Board.AllTiles.OfType<StandardColour_Tile>().Where(piece => piece.Colour != TileColour.Blue)], piece => piece.Damage(1, Board));
+            Step();
+        }
+        Assert.NotEqual(0, opened);
+        Settle();
+    }
+}

@@ -1,0 +1,59 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>Kinds whose rules wait for their looks, or whose looks count for the goal bar themselves.</summary>
+public class ShownTileKindsTests : ShownLevelTest
+{
+    /// <summary>All hits of a round come in one frame, so that each animation is asked for again while it runs.</summary>
+    [Fact]
+    public void Hits_that_come_all_at_once_are_shown_to_their_end_and_counted()
+    {
+        foreach (var sample in new[] { "electric-wall", "firework-box", "appetizers", "dove", "mixing-pot", "picnic-basket", "turn-case", "juice-box", "lantern", "lantern-single" })
+        {
+            Play(Assets.Load<Match3Level>("levels/samples/" + sample));
+            var goal = Board.Goals[0].GetTargets().First();
+            goal.AddToTargetCount(40, false);
+            UI.GoalUI!.RefreshTargetCount(goal);
+            for (var round = 0; round < 2; round++)
+            {
+                for (var hit = 0; hit < 7; hit++) HitAll(tile => tile is not (StandardColour_Tile or Bomb_Tile));
+                HitAll(tile => tile is StandardColour_Tile);
+                Settle();
+            }
+            Assert.True(goal.CurrentCount > 0, sample);
+        }
+
+        static void HitAll(Func<Tile, bool> which)
+        {
+            foreach (var tile in Board.AllTiles.Where(which).Distinct().ToArray()) Board.Damage(tile.Position, 1);
+        }
+    }
+
+    [Fact]
+    public void A_clock_shows_its_count_and_takes_its_moves_when_it_has_flown()
+    {
+        Play(Assets.Load<Match3Level>("levels/samples/turn-bomb"));
+        var clock = Board.AllTiles.OfType<TurnBomb_Tile>().MinBy(tile => tile.RemainingTurns)!;
+        var (number, moves) = (((SceneObject_TileViewData)UI.GetTileViewData(clock)!).SceneObject!.GetBelow<TextLabel>()!, Match3.BoardController!.TurnsRemaining);
+        foreach (var shown in new[] { "2", "1", "0" })
+        {
+            Board.QueueOnTurnCallbacks = true;
+            Step(20);
+            Assert.Equal((shown, moves), (number.Text, Match3.BoardController.TurnsRemaining));
+            Settle();
+        }
+        Assert.Equal((true, moves - 3), (clock.Removed, Match3.BoardController.TurnsRemaining));
+    }
+
+    [Fact]
+    public void A_wildcards_match_waits_until_its_colour_is_seen()
+    {
+        Play(Assets.Load<Match3Level>("levels/samples/wildcard"));
+        var (pearl, red) = ((StandardColour_Tile)Board.Tiles[3, 4]!, Board.Tiles[1, 4]!);
+        UI.SetPendingSwap(pearl, (4, 4));
+        StepUntil(Wait.Until(() => pearl.Colour != TileColour.Wildcard).AsTask());
+        Step(20);
+        Assert.Equal((TileColour.Red, TileState.AtRest, true), (pearl.Colour, red.State, red.Frozen));
+        Settle();
+        Assert.True(red.Removed);
+    }
+}

@@ -1,0 +1,47 @@
+using Lumavale.Match3;
+
+namespace Lumavale.LevelLab;
+
+/// <summary>Adds to a level made by chance what reaches over several positions: a large cover, a ring of belts, a pair of portals.</summary>
+sealed class RandomGround(LevelCell[] largeCovers)
+{
+    const float Share = .25f;
+
+    readonly CellFactory floor = Assets.Load<CellFactory>("kinds/floor/floor");
+    readonly CellFactory portal = Assets.Load<CellFactory>("kinds/portal/in-1"), receiver = Assets.Load<CellFactory>("kinds/portal/out-1");
+    readonly CellFactory[] belts = [.. Enum.GetNames<Direction>().Select(way => Assets.Load<CellFactory>("kinds/conveyor-belt/" + way.ToLowerInvariant()))];
+
+    /// <param name="free">Positions that no obstacle has taken. In a level Y grows upward.</param>
+    public void AddTo(List<LevelCell> cells, HashSet<BoardPosition> free, RandomStream chance)
+    {
+        free.IntersectWith(cells.Where(cell => cell.Cell == floor).Select(cell => cell.Position.BoardPosition));
+        if (largeCovers.Length > 0 && largeCovers[chance.NextInt(largeCovers.Length)] is var cover && Take(cover.Cell!.GetSize(cover)) is { } corner)
+            cells.Add(cover with { Position = new(corner, 2) });
+        if (Take(new(2, 2)) is { } ring)
+        {
+            Lay(belts[(int)Direction.Right], ring);
+            Lay(belts[(int)Direction.Up], ring + (1, 0));
+            Lay(belts[(int)Direction.Left], ring + (1, 1));
+            Lay(belts[(int)Direction.Down], ring + (0, 1));
+        }
+        if (Take(BoardSize.One) is { } entrance)
+        {
+            Lay(portal, entrance);
+            if (Take(BoardSize.One, share: .9f) is { } exit) Lay(receiver, exit);
+        }
+
+        // The lower left corner of so many free positions, if chance wants it.
+        BoardPosition? Take(BoardSize size, float share = Share)
+        {
+            var corners = free.Where(corner => Area(corner).All(free.Contains)).ToArray();
+            if (corners.Length == 0 || chance.NextFloat() >= share) return null;
+            var taken = corners[chance.NextInt(corners.Length)];
+            free.ExceptWith(Area(taken));
+            return taken;
+
+            IEnumerable<BoardPosition> Area(BoardPosition corner) => Enumerable.Range(0, size.Width * size.Height).Select(i => corner + (i / size.Height, i % size.Height));
+        }
+
+        void Lay(CellFactory ground, BoardPosition position) => cells[cells.FindIndex(cell => cell.Position == new CellPosition(position, 0))] = new(new(position, 0), ground);
+    }
+}
