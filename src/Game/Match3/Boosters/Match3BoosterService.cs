@@ -55,7 +55,8 @@ public sealed partial class Match3BoosterService : IServiceAsync
         EventManager.Listen<M3_Play_BoosterAppliedEvent>((_, use) => ConsumeBooster(use.BoosterType).Forget());
     }
 
-    public Task InitFinal() => Task.CompletedTask;
+    /// <summary>What the last run left unpaid is settled before the player can buy anything.</summary>
+    public Task InitFinal() => Match3TestLevel.IsInTestLevel ? Task.CompletedTask : ledger.SendAgain();
 
     public BoosterArchetype GetBoosterArchetype(string boosterType)
     {
@@ -115,7 +116,7 @@ public sealed partial class Match3BoosterService : IServiceAsync
         var (api, tutorial) = (match3Service.Match3Api, Service.TryGet<IFTUEService>());
         if (tutorial is not { FTUEActive: true } || !tutorial.LevelHasFTUEForBooster(api.PlayerData.CurrentMatch3Level))
         {
-            Service.TryGet<IServerService>()?.User.LocallySetBoosterAmount(boosterType, api.GetBoosterCount(boosterType) - 1);
+            if (ServerService.UserLoggedIn) ServerService.User.LocallySetBoosterAmount(boosterType, api.GetBoosterCount(boosterType) - 1);
             await ledger.Charge([boosterType]);
             currentLevelBoostersUsedCount[boosterType] = GetCurrentLevelBoostersUsedCount(boosterType) + 1;
         }

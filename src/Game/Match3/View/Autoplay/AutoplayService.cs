@@ -72,7 +72,7 @@ public sealed class AutoplayService : IService
     async Task<bool> PrepareNextLevel(bool isFirst)
     {
         var level = Server.User.CurrentMatch3Level;
-        if (Server.User.GetCurrencyAmount("CN") <= FewCoins) await GrantCoins();
+        if (ServerService.User.Currency.Coins <= FewCoins) await GrantCoins();
         EndLevel = Math.Max(EndLevel, StartLevel);
         if (level < StartLevel || level > StartLevel && isFirst)
         {
@@ -118,9 +118,9 @@ public sealed class AutoplayService : IService
     }
 
     public static Task GrantCoins() =>
-        BehindBlocker(() => Server.User.Debug_SetVirtualCurrencyAsync("CN", ManyCoins - Server.User.GetCurrencyAmount("CN")));
+        BehindBlocker(() => ServerService.User.Debug_SetVirtualCurrencyAsync(VirtualCurrencyNames.Cash, ManyCoins - ServerService.User.Currency.Coins));
 
-    public static Task SetLevel(int level) => BehindBlocker(() => Server.User.Debug_SetMatch3LevelAsync(level));
+    public static Task SetLevel(int level) => BehindBlocker(() => ServerService.User.Debug_SetMatch3LevelAsync(level));
 
     static async Task BehindBlocker(Func<Task> call)
     {
