@@ -7,8 +7,6 @@ namespace Lumavale.Meta;
 // What is put right in the player's record while the game starts. Nobody waits for the backend's answer.
 public sealed partial class TaskService
 {
-    const string TelemetryNamespace = "orvane";
-
     static readonly LocID repairErrorTitle = 0x5753A049, repairErrorMessage = 0x833C13C4;
 
     public bool enableStarRetroactiveUpdate { get; set; } = true;
@@ -35,7 +33,7 @@ public sealed partial class TaskService
         if (current >= expected) return;
 
         var request = new UpdateStars.Request { starSpend = spent, starGain = gained, starExpected = expected, starCurrent = current };
-        Repair(() => ServerService.User.RunCommonServerScript<UpdateStars.Response>(request));
+        Repair(() => ServerService.User.RunCommonServerScript(request));
         EngineLog.Info("Invalid star count, updating data...");
         Report("Wedding_Merged_Stars", new()
         {
@@ -46,15 +44,15 @@ public sealed partial class TaskService
     static int StarsOfLevelsWon()
     {
         var settings = (Match3Settings)Service.Get<IMatch3Service>().settings;
-        return Service.Get<GameSpecificMatch3LevelService>().MainLevelTrack.LevelCacheList.Take(Record.Match3Level - 1)
+        return Service.Get<GameSpecificMatch3LevelService>().CurrentLevelTrack.LevelCacheList.Take(Record.Match3Level - 1)
             .Sum(level => settings.GetDifficultySettings(level.Difficulty).gainedStars);
     }
 
     static void Repair(Func<Task> call) =>
         AsyncCall.TryAllowRetry(call, repairErrorTitle, repairErrorMessage, AsyncCall.LoadingScreenType.None).Forget("Repairing the player's record");
 
-    void Report(string name, Dictionary<string, object> data)
+    void Report(string name, Dictionary<string, object?> data)
     {
-        if (enableMergeTelemetry) Service.Get<ServerService>().WriteTelemetryEvent(data, name, TelemetryNamespace);
+        if (enableMergeTelemetry) Service.Get<ServerService>().WriteTelemetryEvent(data, name);
     }
 }
