@@ -13,7 +13,7 @@ namespace Lumavale.Backend;
 /// <param name="RequirementID">The prefix; empty for a condition that never holds.</param>
 public sealed partial record OverrideRequirement(string ItemID, string RequirementID, string Lhs, string Rhs, RequirementOperator Op, int? LhsModulo = null)
 {
-    const string OperatorCharacters = "<>=!";
+    static readonly char[] operatorCharacters = [.. "<>=!"];
 
     /// <summary>Every group is checked, also after one has failed. Without any group it holds.</summary>
     public static bool Holds(JsonNode? requirement, string itemID) =>
@@ -38,7 +38,7 @@ public sealed partial record OverrideRequirement(string ItemID, string Requireme
 
     static OverrideRequirement? Parse(string token, string itemID)
     {
-        int first = token.IndexOfAny(OperatorCharacters), end = token.LastIndexOfAny(OperatorCharacters) + 1;
+        int first = token.IndexOfAny(operatorCharacters), end = token.LastIndexOfAny(operatorCharacters) + 1;
         if (first < 0)
         {
             EngineLog.Error($"Invalid requirement string '{token}', cannot find conditional operator!");

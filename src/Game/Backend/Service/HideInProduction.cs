@@ -6,7 +6,7 @@ public sealed class HideInProduction : Component
     /// <summary>Developers keep it there too, while the debug tools are on.</summary>
     public bool AllowForDevUsers { get; set; }
 
-    protected override void OnTurnOn()
+    protected override void OnEnable()
     {
         if (!BuildMetadata.IsDebugBuild && !(AllowForDevUsers && QVServerSettings.Settings.DebugToolsEnabled && ServerService.IsDeveloper)) Object.Destroy();
     }

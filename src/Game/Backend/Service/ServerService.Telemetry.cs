@@ -37,12 +37,10 @@ public sealed partial class ServerService
         static string Shorten(string frame)
         {
             string line = frame.RemoveInsideTag('(', ')').Trim();
-            int last = LastDot(line), before = last < 0 ? -1 : LastDot(line[..last]);
+            int before = line.FindLastIndexNotInsideTag('.', "{(<", "})>", occurrence: 2);
             return line[(before + 1)..].ModifyTags('<', '>', inner =>
                 $"<{string.Join(',', inner.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(type => type[(type.LastIndexOf('.') + 1)..].Trim()))}>");
         }
-
-        static int LastDot(string text) => text.FindLastIndexNotInsideTag('.', ('{', '}'), ('(', ')'), ('<', '>'));
     }
 
     /// <summary>On whichever thread has logged.</summary>

@@ -1,3 +1,4 @@
+using Lumavale.Services;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Tutorial;
@@ -39,6 +40,7 @@ public sealed partial class Match3BoosterService : IServiceAsync
 
     public async Task InitEssentials()
     {
+        var step = new StartupStepRecorder("Service Initialization Essentials", nameof(Match3BoosterService));
         ledger = new(match3Service.Match3Api);
         foreach (var booster in await Task.WhenAll(AssetLoader.BoosterArchetypes.Select(id => AssetLoader.LoadAsset<BoosterArchetype>(id, permanent: true))))
         {
@@ -53,6 +55,7 @@ public sealed partial class Match3BoosterService : IServiceAsync
         EventManager.Listen<LevelStartedEvent>((_, _) => OnLevelStarted());
         EventManager.Listen<M3_Play_BoosterBoardTapEvent>((_, _) => ClearEnabledBooster());
         EventManager.Listen<M3_Play_BoosterAppliedEvent>((_, use) => ConsumeBooster(use.BoosterType).Forget());
+        step.SendComplete();
     }
 
     /// <summary>What the last run left unpaid is settled before the player can buy anything.</summary>
