@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumavale.Meta;
 
 /// <summary>Plays an <see cref="Arrival"/> in a sequence. What is not there yet, or any more, is switched off.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumavale.Meta;
 
 // Looking closer at a venue, and taking its picture.

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumavale.Meta;
 
 /// <summary>Keeps a picture in the middle of the main camera's view, just large enough to cover it.</summary>

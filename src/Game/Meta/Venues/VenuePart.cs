@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumavale.Meta;
 
 /// <summary>One picture of a venue, and how it lives. The picture knows its own place; points are those of the drawing, in pixels from the upper left of an upright screen.</summary>

@@ -3,6 +3,8 @@ namespace Lumavale.Meta;
 /// <summary>Tells which venue the player is at.</summary>
 public interface ITaskService : IService
 {
+    bool HasCompletedCurrentTasks { get; }
+
     /// <summary>None after the last wedding.</summary>
     string? GetCurrentWeddingEnvironmentID();
 

@@ -45,7 +45,7 @@ public sealed partial class TaskService
     {
         var settings = (Match3Settings)Service.Get<IMatch3Service>().settings;
         return Service.Get<GameSpecificMatch3LevelService>().CurrentLevelTrack.LevelCacheList.Take(Record.Match3Level - 1)
-            .Sum(level => settings.GetDifficultySettings(level.Difficulty).gainedStars);
+            .Sum(level => settings.GetDifficultySettings(level.Difficulty).GainedStars);
     }
 
     static void Repair(Func<Task> call) =>

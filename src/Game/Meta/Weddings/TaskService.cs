@@ -1,5 +1,6 @@
 using Lumavale.Backend;
 using Lumavale.Match3;
+using Lumavale.Outside.Analytics;
 using Lumavale.Services;
 
 namespace Lumavale.Meta;
@@ -125,7 +126,7 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
         if (GameFSM.FSM.CurrentState is not StateMachine { Name: "HubWorld" } hub)
             throw new InvalidOperationException($"Error: Tried to start task while current game fsm state is {GameFSM.FSM.CurrentState}");
         ActiveDecoration = decoration;
-        Service.TryGet<IQVAnalyticsService>()?.FireEvent("complete_task", new() { ["task_id"] = (long)decoration.TaskId, ["wedding_id"] = GetCurrentVisualWeddingEnvironmentID() });
+        Reporting.AppPlatform.LogEvent("complete_task", new Dictionary<string, object?> { ["task_id"] = (long)decoration.TaskId, ["wedding_id"] = GetCurrentVisualWeddingEnvironmentID() });
         hub.ChangeState("PlaceTaskDecoration");
     }
 
@@ -139,8 +140,14 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, saveTask);
     }
 
-    async Task Save(CompleteTask.Request request) =>
+    static async Task Save(CompleteTask.Request request)
+    {
+        var before = ServerService.User.Inventory!;
         await AsyncCall.TrySaveProgress(() => ServerService.User.RunGenericUpdateServerScript(CompleteTask.FunctionName, request), AsyncCall.LoadingScreenType.None);
+        if (Service.TryGet<ITransactionAnalytics>() is not { } analytics) return;
+        var spent = analytics.ProductCurrencyFromInventoryChange(before, ServerService.User.Inventory!);
+        analytics.RecordTransaction("sceneTask", "sceneTask", isSink: false, TransactionKind.TRADE, received: new AnalyticsProduct(), spent);
+    }
 
     DecorationItem RequireActiveDecoration() => ActiveDecoration ?? throw new InvalidOperationException("No active decoration found to play task animation!");
 }
