@@ -61,6 +61,7 @@ public sealed class VenuePart
     void AddEffect(Sprite sprite, SceneObject effect)
     {
         if (EffectAt is { } at) effect.LocalPosition = ToVenue(at);
-        else effect.GetAllBelow<ParticleSystem>().ForEach(system => system.ShapeSprite = sprite);
+        // They keep their place in the venue when the window changes.
+        foreach (var system in effect.GetAllBelow<ParticleSystem>()) (system.MovesAlong, system.ShapeSprite) = (true, EffectAt == null ? sprite : null);
     }
 }
