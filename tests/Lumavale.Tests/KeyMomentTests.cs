@@ -39,7 +39,7 @@ public class KeyMomentTests : GameTest
             Step(3);
             var (board, turn) = (match3.BoardController!.BoardState, Time.Now);
             StepUntil(Wait.Until(() => !boosters.BoosterIsActive && board.AtRest && match3.BoardUI!.AllViewsFinishedAnimating() && board.MarkedHomingPositions.Count == 0
-                && (match3.BoardController is { GameState: Match3GameState.InProgress, AllGoalsComplete: false } || isBonusOver)).AsTask());
+                && (!match3.BoardUI.HasPendingTap && match3.BoardUI.MoveInputAllowed() || isBonusOver)).AsTask());
             Assert.True(Time.Now - turn < 12, $"{moment.Key} took {Time.Now - turn} s");
             Step(LongestFade);
             var left = effects.Children.Where(effect => effect.IsActive && effect.Get<ReusedBurstParticle>() == null).Select(effect => effect.Name);
