@@ -1,3 +1,5 @@
+using Lumavale.Outside.Embedded;
+
 namespace Lumavale.Outside.PlayFab;
 
 /// <summary>Which backend the game talks to: the embedded one, unless an address is given.</summary>
@@ -8,12 +10,21 @@ public sealed class PlayFabSettings : Asset
     /// <summary>A real server, as "https://host/".</summary>
     public string Address = "";
 
+    EmbeddedBackend? embedded;
     PlayFabClient? client;
 
     public static PlayFabSettings Instance => Assets.Load<PlayFabSettings>("backend/settings");
 
-    internal PlayFabClient Client => client ??= new PlayFabClient(TitleId, new Uri(Address), Web.Handler);
+    internal EmbeddedBackend? Embedded => Address == "" ? embedded ??= new EmbeddedBackend(DataFolder.Path, Title.Load()) : null;
+
+    internal PlayFabClient Client => client ??= Embedded is { } backend
+        ? new PlayFabClient(TitleId, EmbeddedBackend.Address, backend)
+        : new PlayFabClient(TitleId, new Uri(Address), Web.Handler);
 
     /// <summary>Assets go last when the game ends, so what is saved while quitting still arrives.</summary>
-    protected override void OnReleased() => client?.Dispose();
+    protected override void OnReleased()
+    {
+        embedded?.Dispose();
+        client?.Dispose();
+    }
 }

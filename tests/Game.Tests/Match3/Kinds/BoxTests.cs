@@ -2,15 +2,14 @@ namespace Lumavale.Match3;
 
 public class BoxTests : KindTest
 {
-    readonly Gemstone_TileArchetype gemstone = new() { SwapType = TileSwapType.Fixed, CanFall = false };
-
     public BoxTests()
     {
         Legend['B'] = Placement.Parse("kinds/box/box-1");
         Legend['C'] = Placement.Parse("kinds/chain/chain");
-        Legend['G'] = Make(new Gemstone_TileFactory { TileArchetype = gemstone });
+        Legend['G'] = Placement.Parse("kinds/gemstone/layers-1");
+        Legend['M'] = Placement.Parse("kinds/medallion/layers-1");
         Legend['K'] = Make(new Standard_TileFactory { TileArchetype = new Box_AddCash_TileArchetype { CashToAdd = 5, SwapType = TileSwapType.Fixed, CanFall = false } });
-        Legend['N'] = Make(new Standard_TileFactory { TileArchetype = new Inert_TileArchetype { SwapType = TileSwapType.Fixed, CanFall = false } });
+        Legend['N'] = Placement.Parse("kinds/statue/layers-1");
     }
 
     [Theory]
@@ -18,6 +17,7 @@ public class BoxTests : KindTest
     [InlineData("C", ".", ".")]
     [InlineData("G2", "G2", "G")]
     [InlineData("G", ".", ".")]
+    [InlineData("M3", "M3", "M2")]
     [InlineData("N2", "N2", "N")]
     public void A_match_beside_it_and_then_a_blast_take_one_layer_each(string before, string afterMatch, string afterBlast)
     {
@@ -69,12 +69,7 @@ public class BoxTests : KindTest
     [Fact]
     public void A_coloured_box_opens_for_its_colour_only()
     {
-        var factory = new ColouredBox_TileFactory
-        {
-            TileArchetype = new ColouredBox_TileArchetype { SwapType = TileSwapType.Fixed, CanFall = false },
-            Parameters = [new() { PossibleValues = ["Red", "Blue"] }, new() { PossibleValues = ["1", "2", "3"] }],
-        };
-        (Legend['R'], Legend['U']) = (Make(factory, "Red/3"), Make(factory, "Blue/3"));
+        (Legend['R'], Legend['U']) = (Placement.Parse("kinds/coloured-box/box Red/3"), Placement.Parse("kinds/coloured-box/box Blue/3"));
         var board = Create("r r g r\nR U b y");
         var (red, blue) = (board.Tiles[0, 1]!, board.Tiles[1, 1]!);
         Swap(board, (2, 0), (3, 0), ". . . g\nR U b y");

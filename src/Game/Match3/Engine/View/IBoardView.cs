@@ -8,6 +8,9 @@ public interface IBoardView
 {
     bool AnimationsEnabled { get; set; }
 
+    /// <summary>The board has left the screen for good; rules that wait for something to happen on it give up.</summary>
+    bool HasEnded => false;
+
     IAnimationSettings AnimationSettings { get; }
 
     /// <summary>Shows a request of a tile; the task waits for its end when <paramref name="returnTask"/> is set.</summary>

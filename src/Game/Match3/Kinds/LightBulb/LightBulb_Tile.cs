@@ -2,12 +2,18 @@ namespace Lumavale.Match3;
 
 /// <summary>Shows one colour after another; only a match of the colour it shows hurts it.</summary>
 public class LightBulb_Tile(
-    BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, IEnumerable<TileColour> colours, LevelTile entry = default)
+    BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, IReadOnlyList<TileColour> colours, LevelTile entry = default)
     : Tile(kind, position, health, size, entry)
 {
-    public IReadOnlyList<TileColour> Colours { get; } = [.. colours];
+    public IReadOnlyList<TileColour> Colours { get; } = colours.Count > 0 ? colours : throw new ArgumentException("Light bulbs need at least one colour");
 
     public int ColourIndex { get; set; }
 
     public TileColour Colour => Colours[ColourIndex];
+
+    /// <summary>Moves whose change of colour waits for the end of a disco ball.</summary>
+    internal int ChangesDue { get; set; }
+
+    /// <summary>Goals count each hit, and the box stands a moment longer than its last bulb.</summary>
+    public override bool IsDamageDisabled(BoardState board) => Health < 1;
 }

@@ -1,5 +1,6 @@
 namespace Lumavale.Match3;
 
+/// <summary>A level gives the colours in their order, one for each parameter; "none" ends them early.</summary>
 public class LightBulb_TileFactory : Standard_TileFactory
 {
     public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default)
@@ -8,6 +9,6 @@ public class LightBulb_TileFactory : Standard_TileFactory
             .Select(entry.GetParameter<string>)
             .TakeWhile(colour => !colour.Equals("none", StringComparison.OrdinalIgnoreCase))
             .Select(Enum.Parse<TileColour>);
-        return new LightBulb_Tile(TileArchetype, position, StartingHealth, Size, colours, entry);
+        return new LightBulb_Tile(TileArchetype, position, StartingHealth, Size, [.. colours], entry);
     }
 }

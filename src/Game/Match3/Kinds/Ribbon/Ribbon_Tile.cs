@@ -17,6 +17,21 @@ public class Ribbon_Tile(BaseTileArchetype kind, BoardPosition position, int hea
     /// <summary>Where the neighbour stands whose destruction reached this piece.</summary>
     public ConnectedDirection DestroyedDirection { get; set; }
 
+    public override bool IsDamageDisabled(BoardState board) => Health < 1;
+
+    public void SetConnectedTilePositions(List<BoardPosition> connectedTilePositions, Dictionary<ConnectedDirection, BoardPosition> neighbourTilePositions)
+    {
+        (ConnectedTileGroupPositions, DirectNeighbourTilePositions) = (connectedTilePositions, neighbourTilePositions);
+        ConnectedDirections = neighbourTilePositions.Keys.Aggregate(ConnectedDirection.None, (sides, side) => sides | side);
+    }
+
+    /// <summary>The unravelling arrives here, going in this direction, and will not turn back.</summary>
+    public void FlagDestroyConnectingTile(ConnectedDirection direction)
+    {
+        DestroyedDirection = direction.Opposite();
+        DirectNeighbourTilePositions.Remove(DestroyedDirection);
+    }
+
     public override Tile Clone(BoardState board)
     {
         var copy = (Ribbon_Tile)base.Clone(board);

@@ -9,6 +9,8 @@ public sealed class AnimatedBoardView : IBoardView
 
     public bool AnimationsEnabled { get; set; } = true;
 
+    public bool HasEnded => boardUI != null && !boardUI.BoardContainer.Exists();
+
     /// <summary>Rules may still run when the board has left the screen; the looks of all kinds belong to the next board by then.</summary>
     [MemberNotNullWhen(true, nameof(boardUI))]
     bool CanShow => AnimationsEnabled && boardUI != null && boardUI.BoardContainer.Exists();

@@ -19,11 +19,4 @@ public class HealthSprite_CellViewArchetype : Sprite_CellViewArchetype<Cell, Spr
         if (request.AnimType == BoardAnimations.CellDestroyed) Hide(cellView);
         return base.RunCellAnimation(request, cell, cellView, boardController, cancellationToken);
     }
-
-    public sealed class HealthSprite
-    {
-        public int Health { get; set; }
-
-        public Picture? Sprite { get; set; }
-    }
 }

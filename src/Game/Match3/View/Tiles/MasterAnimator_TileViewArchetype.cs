@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lumavale.Match3.View;
 
 /// <summary>
@@ -7,17 +5,9 @@ namespace Lumavale.Match3.View;
 /// when "Health_0" is over. Two more states are optional: "Gone" for what flies about after that, and "Spawned" for a tile that comes during play.
 /// </summary>
 [NeedsAnimator(States = ["Health_0"], Parameters = ["ObstacleState"])]
-public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile, Animator_TileViewData>
+public class MasterAnimator_TileViewArchetype : GoalIcon_TileViewArchetype<Animator_TileViewData>
 {
     static readonly int goneState = Animator.Hash("Gone"), spawnedState = Animator.Hash("Spawned");
-
-    /// <summary>What flies to the goal; none: the kind's icon.</summary>
-    public Picture? GoalIconFlyoutSprite { get; set; }
-
-    /// <summary>Where it starts, as a path below the template; empty: in the middle of the tile.</summary>
-    public string FlyoutPositionChildName { get; set; } = "";
-
-    public float FlyoutInitialScale { get; set; } = 1;
 
     protected override void OnTileCreated(Tile tile, Animator_TileViewData tileView, BoardController boardController)
     {
@@ -52,14 +42,7 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
         animator.SetHealth(0);
         try
         {
-            SpawnGoalIconFlyout(boardController, tile, new()
-            {
-                Icon = GoalIconFlyoutSprite ?? BoardUI.ViewLibrary.GetArchetypeIcon(tile.TileArchetype),
-                StartPosition = FindFlyoutPosition(tileView),
-                StartScale = new(FlyoutInitialScale),
-                CancellationToken = cancellationToken,
-                CreateObject = true,
-            });
+            FlyToGoal(tile, tileView, boardController, cancellationToken);
             await animator.WaitAnimationCompleteAsync(HealthStages.Last, cancellationToken);
         }
         finally
@@ -72,13 +55,5 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
     {
         if (animator.Find(goneState) != null) await animator.WaitAnimationCompleteAsync(goneState, cancellationToken);
         tileView.ViewState = ViewState.AtRest;
-    }
-
-    Vector2 FindFlyoutPosition(Animator_TileViewData tileView)
-    {
-        if (FlyoutPositionChildName == "") return BoardContainer.ToWorld(tileView.Position);
-        if (tileView.SceneObject?.Find(FlyoutPositionChildName) is { } place) return place.Position;
-        EngineLog.Error($"Failed to find child for flyout: {FlyoutPositionChildName}");
-        return BoardContainer.ToWorld(tileView.Position);
     }
 }

@@ -1,0 +1,115 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+/// <summary>A house that is taken apart around its doves. They belong to its template, so its view stays until the last of them has landed.</summary>
+public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, BirdhouseViewData>
+{
+    /// <summary>Seconds in which the doves take off, the house still standing.</summary>
+    const float TakeOffTime = .25f;
+
+    static readonly int wobble = Animator.Hash("Wobble"), impact = Animator.Hash("Impact"), takeOff = Animator.Hash("Destroy"), land = Animator.Hash("Land");
+    static readonly int landState = Animator.Hash("ANM_O_Pigeon_Land"), blinkState = Animator.Hash("ANM_O_Pigeon_BlinkLoop");
+
+    protected override void OnTileCreated(Tile tile, BirdhouseViewData tileView, BoardController boardController)
+    {
+        base.OnTileCreated(tile, tileView, boardController);
+        tileView.Component.SetVisualHealth(tile.Health);
+    }
+
+    protected override Task RunTileAnimation(
+        TileAnimationEvent request, Tile tile, BirdhouseViewData tileView, BoardController boardController, CancellationToken cancellationToken)
+    {
+        var parts = tileView.Component;
+        if (request.Data is int dove)
+        {
+            // The house makes room without waiting for its doves.
+            tile.StopTrackingAnimation();
+            tileView.ViewState = ViewState.AnimatingPassive;
+            return request.AnimType switch
+            {
+                Birdhouse_TileArchetype.AnimBirdhouseDoveLeave => RunBirdhouseLeaveAnim(parts, dove, cancellationToken),
+                Birdhouse_TileArchetype.AnimBirdhouseDoveScaleUp => GrowToPiece(parts.DoveObjects[dove]).Wait(cancellationToken),
+                _ => RunBirdhouseReplaceAnim(parts, dove, request.Target!, cancellationToken),
+            };
+        }
+        switch (request.AnimType)
+        {
+            case BoardAnimations.TileCollected:
+                parts.SetVisualHealth(Math.Max(tile.Health, 0));
+                parts.Animator.SetTrigger(impact);
+                return Task.CompletedTask;
+
+            case BoardAnimations.TileDestroyed: return Break(tile, tileView, cancellationToken);
+
+            case BoardAnimations.TileSelected:
+                if (tileView.Destroyed) return Task.CompletedTask;
+                Service.TryGet<HapticService>()?.LightImpact();
+                parts.Animator.SetTrigger(wobble);
+                break;
+        }
+        return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+    }
+
+    static async Task Break(Tile tile, BirdhouseViewData tileView, CancellationToken cancellationToken)
+    {
+        tileView.EndCurrentAnimation(false);
+        (tileView.Destroyed, tileView.ViewState) = (true, ViewState.AnimatingPassive);
+        await Wait.Seconds(TakeOffTime, cancellationToken);
+        Effects?.IncrementGoalUIWithoutFlyout(tile);
+        tileView.Component.Hide();
+        StayForDoves().Forget($"The doves of {tile}");
+
+        async Task StayForDoves()
+        {
+            if (!await Wait.Until(() => tileView.Component.FlyoutCount == 0, cancellationToken).OrCancelled()) tileView.ViewState = ViewState.AtRest;
+        }
+    }
+
+    static async Task RunBirdhouseLeaveAnim(Birdhouse_TemplateReferences parts, int dove, CancellationToken cancellationToken)
+    {
+        parts.FlyoutCount++;
+        parts.DoveAnimators[dove].SetTrigger(takeOff);
+        await Wait.Seconds(TakeOffTime, cancellationToken);
+    }
+
+    static Tween GrowToPiece(SceneObject dove) => Tweens.Sequence().Append(dove.ScaleTo(1, TakeOffTime)).Join(dove.LocalRotateTo(0, TakeOffTime));
+
+    async Task RunBirdhouseReplaceAnim(Birdhouse_TemplateReferences parts, int index, Tile piece, CancellationToken cancellationToken)
+    {
+        var (dove, animator, place) = (parts.DoveObjects[index], parts.DoveAnimators[index], BoardUI.BoardToWorldPosition(piece.Position));
+        try
+        {
+            _ = GrowToPiece(dove);
+            if (Effects is { } effects)
+            {
+                await effects.SpawnFlyoutIcon(new()
+                {
+                    StartPosition = dove.Position,
+                    EndPosition = place,
+                    CancellationToken = cancellationToken,
+                    OverridePositionSetter = (position, _, _, _, _, _) => dove.Position = position,
+                });
+            }
+            cancellationToken.ThrowIfCancellationRequested();
+            dove.Position = place;
+            Effects?.SpawnTileMatchOrDestroyedPFX(piece);
+            if (BoardUI.GetTileViewData(piece) is TweenTransform_TileViewData replaced) replaced.Scale = Vector2.Zero;
+
+            animator.SetTrigger(land);
+            await animator.WaitAnimationCompleteAsync(landState, cancellationToken, blinkState);
+            Service.TryGet<HapticService>()?.MediumImpact();
+            DisableNextFrame(dove, cancellationToken).Forget("A dove that has landed");
+        }
+        finally
+        {
+            parts.FlyoutCount--;
+        }
+    }
+
+    /// <summary>By then the dove's own tile is seen.</summary>
+    static async Task DisableNextFrame(SceneObject dove, CancellationToken cancellationToken)
+    {
+        if (!await Wait.NextFrame(cancellationToken).OrCancelled() && dove.Exists()) dove.SetActive(false);
+    }
+}

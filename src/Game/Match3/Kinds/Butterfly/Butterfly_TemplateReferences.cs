@@ -1,0 +1,24 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>The animator of a butterfly. Its idle state begins anywhere, so that no two beat their wings as one.</summary>
+public sealed class Butterfly_TemplateReferences : Component
+{
+    static readonly int onPress = Animator.Hash("OnPress"), moveUp = Animator.Hash("MoveUp"), moveDown = Animator.Hash("MoveDown");
+    static readonly int destroyed = Animator.Hash("Destroyed"), flyingState = Animator.Hash("ANM_O_Butterfly_Flying");
+
+    [NeedsAnimator(States = ["ANM_O_Butterfly_Flying"], Parameters = ["OnPress", "MoveUp", "MoveDown", "Destroyed"])]
+    public required Animator Animator { get; set; }
+
+    public void OnTap() => Animator.SetTrigger(onPress);
+
+    public void MoveUp() => Animator.SetTrigger(moveUp);
+
+    public void MoveDown() => Animator.SetTrigger(moveDown);
+
+    /// <summary>Ends when it is in the air.</summary>
+    public ValueTask TakeOff(CancellationToken cancellationToken)
+    {
+        Animator.SetBool(destroyed, true);
+        return Animator.WaitForStateAsync(flyingState, cancellationToken);
+    }
+}

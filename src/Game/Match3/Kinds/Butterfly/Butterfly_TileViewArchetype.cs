@@ -1,0 +1,68 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>A butterfly beats its wings as it climbs and holds them still as it falls. At the bottom it takes off and flies to the goal itself.</summary>
+public class Butterfly_TileViewArchetype : Template_TileViewArchetype<Butterfly_Tile, Component_TileViewData<Butterfly_TemplateReferences>>
+{
+    public required Picture GoalIconFlyoutSprite { get; set; }
+
+    protected override Task RunTileAnimation(
+        TileAnimationEvent request, Butterfly_Tile tile, Component_TileViewData<Butterfly_TemplateReferences> tileView, BoardController boardController,
+        CancellationToken cancellationToken)
+    {
+        if (tileView.Destroyed) return Task.CompletedTask;
+        switch (request.AnimType)
+        {
+            case BoardAnimations.TileSelected:
+                Service.TryGet<HapticService>()?.LightImpact();
+                tileView.Component.OnTap();
+                return Task.CompletedTask;
+
+            case BoardAnimations.TileFall:
+                EventManager.Fire(this, new ButterflyMoveDownEvent());
+                tileView.Component.MoveDown();
+                break;
+
+            case BoardAnimations.TileShiftPosition:
+                EventManager.Fire(this, new ButterflyMoveUpEvent());
+                tileView.Component.MoveUp();
+                break;
+
+            case BoardAnimations.TileDestroyed: return TakeOff(tile, tileView, boardController, cancellationToken);
+        }
+        return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+    }
+
+    /// <summary>The butterfly keeps its place until this ends; the board does not wait for its flight.</summary>
+    async Task TakeOff(Butterfly_Tile tile, Component_TileViewData<Butterfly_TemplateReferences> tileView, BoardController boardController, CancellationToken token)
+    {
+        while (tileView.Falling) await Wait.NextFrame(token);
+        tileView.EndCurrentAnimation(false);
+        (tileView.Destroyed, tileView.ViewState) = (true, ViewState.AnimatingPassive);
+        Service.TryGet<HapticService>()?.MediumImpact();
+        EventManager.Fire(this, new TileDamagedEvent(tile, 0, tile.TileArchetype.Name, IsInGoal: false));
+        await tileView.Component.TakeOff(token);
+        if (!token.IsCancellationRequested) Fly().Forget($"The flight of {tile}");
+
+        async Task Fly()
+        {
+            try
+            {
+                await SpawnGoalIconFlyoutAsync(tile, boardController, new()
+                {
+                    Icon = GoalIconFlyoutSprite,
+                    StartPosition = BoardContainer.ToWorld(tileView.Position),
+                    CancellationToken = token,
+                    OverridePositionSetter = (position, rotation, scale, _, _, _) =>
+                    {
+                        (tileView.Position, tileView.Scale) = (BoardContainer.ToLocal(position), scale);
+                        tileView.SceneObject?.LocalRotation = rotation;
+                    },
+                });
+            }
+            finally
+            {
+                tileView.ViewState = ViewState.AtRest;
+            }
+        }
+    }
+}

@@ -1,0 +1,29 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>The parts of a cookie basket. Its animation says when a cookie is out.</summary>
+public sealed class CookieBasket_TemplateReferences : Component
+{
+    static readonly int releaseCookie = Animator.Hash("releaseCookie"), shattered = Animator.Hash("Shattered");
+
+    int cookiesAsked, cookiesReleased;
+
+    /// <summary>Where a cookie rises to, from one cell below.</summary>
+    public required SceneObject CookieSpawnTransform { get; set; }
+
+    [NeedsAnimator(Parameters = ["releaseCookie", "Shattered"])]
+    public required Animator Animator { get; set; }
+
+    /// <summary>Ends when the cookie is out, after all that were asked for before.</summary>
+    public async Task ReleaseCookie(CancellationToken cancellationToken)
+    {
+        var before = cookiesAsked++;
+        while (cookiesReleased < before) await Wait.NextFrame(cancellationToken);
+        Animator.SetTrigger(releaseCookie);
+        while (cookiesReleased == before) await Wait.NextFrame(cancellationToken);
+    }
+
+    public void Shatter() => Animator.SetTrigger(shattered);
+
+    [CalledByAnimation]
+    public void ANIM_SendCookieReleasedEvent() => cookiesReleased++;
+}

@@ -1,0 +1,3 @@
+namespace Lumavale.Match3.View;
+
+public readonly record struct CrystalDestroyedEvent;

@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+/// <summary>A length of the stream of honey, or its tongue. The pictures run to the right or upward. A touch anywhere makes the whole stream wobble.</summary>
+public class Honey_ViewArchetype : Template_TileViewArchetype<Honey_Tile, Honey_TileViewData>
+{
+    public required Picture HoneyHorizontalSprite { get; set; }
+
+    public required Picture HoneyHorizontalEndSprite { get; set; }
+
+    public required Picture HoneyVerticalSprite { get; set; }
+
+    public required Picture HoneyVerticalEndSprite { get; set; }
+
+    public Picture GetHoneySprite(Direction direction, bool isEnd) => direction is Direction.Up or Direction.Down
+        ? isEnd ? HoneyVerticalEndSprite : HoneyVerticalSprite
+        : isEnd ? HoneyHorizontalEndSprite : HoneyHorizontalSprite;
+
+    protected override void OnTileCreated(Honey_Tile tile, Honey_TileViewData tileView, BoardController boardController)
+    {
+        base.OnTileCreated(tile, tileView, boardController);
+        var direction = Honey_TileArchetype.FindComb(tile, BoardState).Direction;
+        var sprite = tileView.SpriteRenderer = tileView.SceneObject?.GetBelow<Sprite>() ?? throw new InvalidOperationException($"The template of {Name} has no sprite");
+        (sprite.Picture, sprite.FlipX, sprite.FlipY) = (GetHoneySprite(direction, tile.IsOnEndOfHoneyChain), direction == Direction.Left, direction == Direction.Down);
+
+        EventManager.Listen(tileView.OnJiggle = (_, jiggle) =>
+        {
+            if (jiggle.OwningHoneyCombTileId != tile.HoneyCombTileId || tileView.ViewState != ViewState.AtRest) return;
+            base.RunTileAnimation(new(BoardAnimations.TileSelected, tile), tile, tileView, boardController, jiggle.CancellationToken).Forget($"The wobble of {tile}");
+        });
+    }
+
+    protected override void OnTileDestroyed(Honey_Tile tile, Honey_TileViewData tileView, BoardController boardController)
+    {
+        if (tileView.OnJiggle is { } listener) EventManager.RemoveListener(listener);
+        base.OnTileDestroyed(tile, tileView, boardController);
+    }
+
+    protected override Task RunTileAnimation(
+        TileAnimationEvent request, Honey_Tile tile, Honey_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken)
+    {
+        if (request.AnimType == BoardAnimations.TileSelected)
+        {
+            Effects?.SpawnPFX(Match3PFXType.HoneyTap, tile.Position);
+            return BoardUI.RunAnimation(new TileAnimationEvent(BoardAnimations.TileSelected, Honey_TileArchetype.FindComb(tile, BoardState)));
+        }
+        if (request.AnimType == BoardAnimations.TileShiftPosition && tile.Removed) SqueezeIntoJar(tileView.SpriteRenderer!.Object, tile.Position - request.TargetPos);
+        return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+    }
+
+    /// <summary>Its front ends under the middle of the jar instead of coming out behind.</summary>
+    void SqueezeIntoJar(SceneObject stream, BoardPosition outward)
+    {
+        var (way, seconds) = (BoardUI.BoardToLocalPosition(outward), AnimationSettings.ConveyorBeltMoveTime);
+        stream.LocalMoveTo(way / 4, seconds).Eased(Ease.InOutQuart);
+        stream.ScaleTo(Vector2.One - Vector2.Abs(way) / 2, seconds).Eased(Ease.InOutQuart);
+    }
+}

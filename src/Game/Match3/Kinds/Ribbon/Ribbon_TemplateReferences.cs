@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+/// <summary>The parts of a piece of ribbon: the bow with its stages, and the bands that lead to its neighbours.</summary>
+public sealed class Ribbon_TemplateReferences : Component
+{
+    const string HealthStage = "ANIM_O_Bow_Stage_";
+    const int TotalHealthStates = 5;
+    static readonly int onPress = Animator.Hash("OnPress"), destroy = Animator.Hash("Destroy"), health = Animator.Hash("Health");
+
+    Tween groupJiggleTween, groupJiggleSequence;
+    BoardPosition tilePosition;
+
+    /// <summary>Each band is seen while the piece is tied to all of its sides.</summary>
+    public List<GenericMapping<ConnectedDirection, SceneObject>> RibbonConnectionData { get; set; } = [];
+
+    [NeedsAnimator(States = [HealthStage + "0", HealthStage + "4", HealthStage + "5"], Parameters = ["OnPress", "Destroy", "Health"])]
+    public required Animator Animator { get; set; }
+
+    /// <summary>What a ripple moves. The template itself is kept on its cell by the view.</summary>
+    public required SceneObject Jiggled { get; set; }
+
+    public void Init(Ribbon_Tile tile)
+    {
+        tilePosition = tile.Position;
+        SetHealthAnim(tile.Health);
+        Animator.Play(HealthStage + Math.Max(TotalHealthStates - tile.Health, 0), 1);
+        foreach (var band in RibbonConnectionData) band.value?.SetActive(tile.ConnectedDirections.HasFlag(band.key));
+    }
+
+    public void SetHealthAnim(int left) => Animator.SetInteger(health, left);
+
+    public void HideTileConnection(ConnectedDirection directions)
+    {
+        foreach (var band in RibbonConnectionData)
+            if (directions.HasFlag(band.key)) band.value?.SetActive(false);
+    }
+
+    public void OnTap() => Animator.SetTrigger(onPress);
+
+    public ValueTask OnDestroyed(CancellationToken cancellationToken)
+    {
+        SetHealthAnim(0);
+        Animator.SetTrigger(destroy);
+        return Animator.WaitAnimationCompleteAsync(Animator.Hash(HealthStage + TotalHealthStates), cancellationToken);
+    }
+
+    protected override void OnEnable() => EventManager.Listen<RibbonGroupJiggleEvent>(EV_GroupJiggle);
+
+    protected override void OnDisable() => EventManager.RemoveListener<RibbonGroupJiggleEvent>(EV_GroupJiggle);
+
+    void EV_GroupJiggle(object sender, RibbonGroupJiggleEvent jiggle)
+    {
+        if (jiggle.Position != tilePosition || groupJiggleTween.IsPlaying) return;
+        groupJiggleSequence.Kill();
+        Jiggled.LocalPosition = default;
+        if (jiggle.BounceOffset == default)
+        {
+            groupJiggleTween = Jiggled.ShakePosition(jiggle.Duration, new Vector2(jiggle.BaseStrength));
+            return;
+        }
+        groupJiggleSequence = Tweens.Sequence();
+        foreach (var share in (ReadOnlySpan<float>)[1, .5f, .25f, 0]) groupJiggleSequence.Append(Jiggled.LocalMoveTo(jiggle.BounceOffset * share, jiggle.Duration / 3));
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+/// <summary>A bow that loses a loop to each hit, tied to its neighbours. A touch or a hit ripples along the ribbon.</summary>
+public class Ribbon_TileViewArchetype : Template_TileViewArchetype<Ribbon_Tile, Component_TileViewData<Ribbon_TemplateReferences>>
+{
+    /// <summary>A neighbour has come undone, and this piece is next.</summary>
+    const string RibbonUndone = "RibbonUndone";
+
+    /// <summary>Over how many pieces a ripple runs; each gets half of the one before.</summary>
+    public int GroupJiggleRange { get; set; } = 3;
+
+    public float GroupJiggleDuration { get; set; } = .1f;
+
+    public float GroupJiggleStrength { get; set; } = .1f;
+
+    protected override void OnTileCreated(Ribbon_Tile tile, Component_TileViewData<Ribbon_TemplateReferences> tileView, BoardController boardController)
+    {
+        base.OnTileCreated(tile, tileView, boardController);
+        tileView.Component.Init(tile);
+    }
+
+    protected override Task RunTileAnimation(
+        TileAnimationEvent request, Ribbon_Tile tile, Component_TileViewData<Ribbon_TemplateReferences> tileView, BoardController boardController,
+        CancellationToken cancellationToken)
+    {
+        if (tileView.Destroyed) return Task.CompletedTask;
+        var parts = tileView.Component;
+        switch (request.AnimType)
+        {
+            case BoardAnimations.TileSelected:
+                Service.TryGet<HapticService>()?.MediumImpact();
+                parts.OnTap();
+                ShakeNeighbors(tile);
+                return Task.CompletedTask;
+
+            case BoardAnimations.TileCollected:
+                ShakeNeighbors(tile);
+                parts.SetHealthAnim(tile.Health);
+                EventManager.Fire(this, new TileDamagedEvent(tile, tile.Health, tile.TileArchetype.Name, IsInGoal: false));
+                if (tile.Health > 0) return Task.CompletedTask;
+                UndoNeighbours(tile);
+                return DestroyTile(tile, tileView, cancellationToken);
+
+            case RibbonUndone:
+                parts.HideTileConnection(tile.DestroyedDirection);
+                parts.SetHealthAnim(Math.Max(tile.Health - 1, 1));
+                return Task.CompletedTask;
+
+            // Only a piece that something took without a hit gets here.
+            case BoardAnimations.TileDestroyed: return DestroyTile(tile, tileView, cancellationToken);
+            default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+        }
+    }
+
+    void UndoNeighbours(Ribbon_Tile tile)
+    {
+        foreach (var (direction, neighbour) in Neighbours(tile))
+        {
+            if (neighbour.Health < 1) continue;
+            neighbour.FlagDestroyConnectingTile(direction);
+            neighbour.RunAnimation(new(RibbonUndone, neighbour), null, BoardState);
+        }
+    }
+
+    async Task DestroyTile(Ribbon_Tile tile, Component_TileViewData<Ribbon_TemplateReferences> tileView, CancellationToken cancellationToken)
+    {
+        (tileView.Destroyed, tileView.ViewState) = (true, ViewState.AnimatingPassive);
+        try
+        {
+            Effects?.SpawnPFX(Match3PFXType.RibbonShatter, tile.Position);
+            Effects?.IncrementGoalUIWithoutFlyout(tile);
+            Service.TryGet<HapticService>()?.MediumImpact();
+            EventManager.Fire(this, new TileCollectedEvent());
+            tileView.Component.HideTileConnection(tile.DestroyedDirection);
+            await tileView.Component.OnDestroyed(cancellationToken);
+        }
+        finally
+        {
+            tileView.ViewState = ViewState.AtRest;
+        }
+    }
+
+    /// <summary>Walks away from the piece once for each side that it can have; what branches off a walk is tugged less.</summary>
+    void ShakeNeighbors(Ribbon_Tile centre)
+    {
+        var offsets = new Dictionary<Ribbon_Tile, Vector2> { [centre] = default };
+        for (var walk = 0; walk < 4; walk++)
+        {
+            var (current, strength) = (centre, GroupJiggleStrength);
+            for (var step = 0; step < GroupJiggleRange; step++)
+            {
+                strength /= 2;
+                var (direction, next) = Neighbours(current).FirstOrDefault(found => !offsets.ContainsKey(found.Tile));
+                if (next == null) break;
+                offsets[next] = GetBounceDirection(direction) * strength;
+                foreach (var (side, branch) in Neighbours(next))
+                    if (side != direction) offsets.TryAdd(branch, GetBounceDirection(side) * strength / 2);
+                current = next;
+            }
+        }
+        foreach (var (tile, offset) in offsets) EventManager.Fire(this, new RibbonGroupJiggleEvent(GroupJiggleDuration, GroupJiggleStrength, tile.Position, offset));
+    }
+
+    static Vector2 GetBounceDirection(ConnectedDirection direction) => BoardUI.BoardToLocalPosition(direction.Step());
+
+    IEnumerable<(ConnectedDirection Direction, Ribbon_Tile Tile)> Neighbours(Ribbon_Tile tile)
+    {
+        foreach (var (direction, position) in tile.DirectNeighbourTilePositions)
+            if (BoardState.Tiles[position] is Ribbon_Tile neighbour) yield return (direction, neighbour);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>What changes in a template when its tile comes to a stage.</summary>
+public sealed class StageData
+{
+    public SceneObject[] ObjectsToHide { get; set; } = [];
+
+    /// <summary>Their animators begin then.</summary>
+    public SceneObject[] ObjectsToShow { get; set; } = [];
+
+    public ParticleSystem[] ParticlesToPlay { get; set; } = [];
+
+    /// <summary>Seconds from the hit to the change.</summary>
+    public float Delay { get; set; }
+}

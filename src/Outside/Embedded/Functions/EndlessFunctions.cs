@@ -1,0 +1,45 @@
+namespace Lumavale.Outside.Embedded;
+
+/// <summary>A week of the endless mode: joining it, scoring, and its prize.</summary>
+static class EndlessFunctions
+{
+    const int NotPlaying = -1;
+
+    /// <summary>A round that is won after the week's end scores nothing.</summary>
+    public static void WinRound(FunctionCall call, int stars)
+    {
+        var (player, core) = (call.Player, call.Player.Core);
+        core.EndlessRound = checked(core.EndlessRound + 1);
+        if (!new EndlessBoard(call.Backend, core.EndlessVersion).IsRunning) call.Updates["EndlessClaimableUpdate"] = true;
+        else player.SetStatistic(EndlessBoard.Statistic, checked(player.Statistic(EndlessBoard.Statistic) + stars), core.EndlessVersion);
+    }
+
+    /// <summary>Whoever is in a week already stays there: a new start would cost the score or the prize.</summary>
+    [Function]
+    static void StartEndlessMode(FunctionCall call)
+    {
+        var core = call.Player.Core;
+        if (core.EndlessVersion != NotPlaying) return;
+        (core.EndlessVersion, core.EndlessRound) = (EndlessBoard.VersionAt(call.Backend.Now), 1);
+        call.Player.SetStatistic(EndlessBoard.Statistic, 0, core.EndlessVersion);
+    }
+
+    [Function]
+    static void ClaimEndlessMode(FunctionCall call)
+    {
+        var (player, core) = (call.Player, call.Player.Core);
+        if (core.EndlessVersion == NotPlaying) throw new Refusal("The player is not in the endless mode");
+        var board = new EndlessBoard(call.Backend, core.EndlessVersion);
+        if (board.IsRunning && !call.Arguments.Flag("debugForceClaim")) throw new Refusal("The week is not over yet");
+        if (board.IsRunning) call.RequireDeveloper();
+
+        int place = board.Ranking(player.Stored).FindIndex(entry => entry.PlayFabId == player.Stored.Id);
+        if (call.Backend.Title.Find($"EM_Bundle_{place}") is { } pack && (board.IsRunning || player.FirstTime(EndlessBoard.Statistic, $"{core.EndlessVersion}")))
+        {
+            call.Give(pack.ItemId);
+            call.Result["grantedPack"] = pack.ItemId;
+        }
+        call.Result["allowClientClaim"] = false;
+        (core.PreviousEndlessVersion, core.EndlessVersion, core.EndlessRound) = (core.EndlessVersion, NotPlaying, NotPlaying);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Lumavale.Outside.Embedded;
+
+/// <summary>One run of a function. The function only changes the player; what it has changed finds its way into the answer by itself.</summary>
+sealed class FunctionCall(Request request, Fields arguments)
+{
+    readonly Changes changes = new(request.Player.Stored);
+
+    public Transaction Backend => request.Backend;
+    public Fields Arguments => arguments;
+    public PlayerState Player => request.Player;
+    public Inventory Inventory => Player.Inventory;
+
+    /// <summary>Members of the answer that are this function's own.</summary>
+    public JsonObject Result { get; } = new() { ["APICalls"] = 0 };
+
+    /// <summary>Further keys for the game's updaters.</summary>
+    public JsonObject Updates { get; } = [];
+
+    public void RequireDeveloper()
+    {
+        if (!Player.IsDeveloper) throw Refusal.NotYours("Only developers may do that");
+    }
+
+    /// <summary>Gives what the game asks for, except what the store sells.</summary>
+    public void Give(string id, int amount = 1)
+    {
+        if (Backend.Title.Find(id)?.VirtualCurrencyPrices?.ContainsKey(Title.RealMoney) == true) RequireDeveloper();
+        Inventory.Give(id, amount);
+    }
+
+    /// <summary>Gives the lines of the reward data in this argument, if there is any.</summary>
+    public void GiveRewards(string argument)
+    {
+        foreach (var line in arguments.Object(argument).Objects("Rewards")) Give(line.Name("ItemID"), line.Amount("Amount"));
+    }
+
+    public JsonObject Answer(bool tellsChanges)
+    {
+        if (!tellsChanges) return Result;
+        var data = new JsonObject();
+        foreach (string key in Player.UsedRecords) data[key] = Player.Stored.Objects[key]!.DeepClone();
+        changes.WriteTo(data);
+        foreach (var (key, value) in Updates) data[key] = value?.DeepClone();
+        if (data.Count > 0) Result["CommonResponseData"] = data;
+        return Result;
+    }
+}

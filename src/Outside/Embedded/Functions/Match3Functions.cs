@@ -1,0 +1,76 @@
+using System.Globalization;
+
+namespace Lumavale.Outside.Embedded;
+
+/// <summary>Levels, lives and boosters.</summary>
+static class Match3Functions
+{
+    const string HourOfLives = "infinite_lives_60_min";
+
+    [Function]
+    static void CompleteLevel(FunctionCall call)
+    {
+        var (win, core) = (call.Arguments, call.Player.Core);
+        bool isEndless = win.Flag("isEndlessLevel");
+        int level = isEndless ? core.EndlessRound : core.Level;
+        if (level < 1 || win.Number("expectedLevel") != level) throw new Refusal($"The player is at {(isEndless ? "round" : "level")} {level}");
+
+        call.Give(Inventory.Coins, win.Amount("gainedCash"));
+        core.WinStreak = core.Level >= win.Number("streakUnlockLevel") ? checked(win.Amount("previousStreak") + 1) : 0;
+        core.TotalWinStreak = checked(win.Amount("previousTotalStreak") + 1);
+        core.Attempts = 0;
+        if (isEndless) EndlessFunctions.WinRound(call, win.Amount("gainedStars"));
+        else
+        {
+            call.Give(Inventory.Stars, win.Amount("gainedStars"));
+            core.Level = checked(level + 1);
+        }
+        if (win.Flag("lifeConsumed", fallback: true)) core.Recharge(1, call.Backend.Now);
+        CountWin(core, call.Backend.Now);
+        AdjustDifficulty(call.Player.Secondary, win.Number("difficultySetDelta", fallback: -1));
+        call.Result["unlockedPowerups"] = false;
+    }
+
+    [Function]
+    static void ContinueLevel(FunctionCall call)
+    {
+        call.Inventory.Pay(Inventory.Coins, call.Arguments.Amount("continueCost"));
+        if (call.Player.Secondary is { FirstContinueLevel: < 0 } record) record.FirstContinueLevel = call.Arguments.Number("levelIndex", fallback: -1);
+    }
+
+    [Function]
+    static void BuyLives(FunctionCall call)
+    {
+        var (core, lives) = (call.Player.Core, call.Arguments.Amount("rechargeAmount"));
+        call.Inventory.Pay(Inventory.Coins, call.Arguments.Amount("cost"));
+        if (call.Arguments.Flag("isInfiniteLives")) call.Give(HourOfLives);
+        else core.ExtraLives = checked(core.ExtraLives + lives - core.Recharge(lives, call.Backend.Now));
+    }
+
+    [Function]
+    static void BoosterUnlockedClaim(FunctionCall call)
+    {
+        var (core, booster) = (call.Player.Core, call.Backend.Title.Booster(call.Arguments.Name("BoosterID")).ItemId);
+        if (core.Level < call.Arguments.Number("UnlockedLevel")) throw new Refusal($"The player is only at level {core.Level}");
+        // Power-ups have no flag, and a stale save can take one back.
+        bool isFirst = call.Player.FirstTime(booster);
+        if (core.Unlock(booster) && isFirst) call.Give(booster, call.Arguments.Amount("Quantity"));
+    }
+
+    /// <summary>The average is over the days on which the player has won at all; how many those are follows from the two numbers.</summary>
+    static void CountWin(CoreRecord core, DateTime now)
+    {
+        string today = now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        float days = (core.LevelsPerDay > 0 ? MathF.Round(core.LevelsWon / core.LevelsPerDay) : 0) + (core.DayOfLastWin == today ? 0 : 1);
+        core.LevelsWon++;
+        (core.LevelsPerDay, core.DayOfLastWin) = (core.LevelsWon / Math.Max(days, 1), today);
+    }
+
+    static void AdjustDifficulty(SecondaryRecord record, int step)
+    {
+        if (step >= 0) record.DifficultyStep = step;
+        record.LastMatchWasLoss = false;
+        record.EasedLevelsLeft = Math.Max(0, record.EasedLevelsLeft - 1);
+        if (record.EasedLevelsLeft == 0) record.EasementGivesMoves = false;
+    }
+}

@@ -1,0 +1,63 @@
+using Lumavale.Outside.PlayFab;
+
+namespace Lumavale.Outside.Embedded;
+
+/// <summary>What the game saves by itself: objects, and texts by key.</summary>
+static class DataOperations
+{
+    const int MostKeys = 200, LongestKey = 200;
+
+    /// <summary>Under these keys, or all.</summary>
+    public static Dictionary<string, UserDataRecord> DataOf(Player player, List<string> keys) =>
+        player.Data.Where(entry => keys.Count == 0 || keys.Contains(entry.Key)).ToDictionary(entry => entry.Key, entry => new UserDataRecord { Value = entry.Value });
+
+    public static void Store<T>(Dictionary<string, T> entries, string key, T value)
+    {
+        entries[key] = value;
+        if (entries.Count > MostKeys || key.Length > LongestKey) throw new Refusal($"A player has at most {MostKeys} keys of {LongestKey} characters");
+    }
+
+    [Operation]
+    static JsonNode? GetUserData(Request request) => PlayFabJson.Write(new GetUserDataResult { Data = DataOf(request.Player.Stored, request.Body.Names("Keys")) });
+
+    /// <summary>Takes JSON objects only: anything else would fail each later start of the game.</summary>
+    [Operation]
+    static void UpdateUserData(Request request)
+    {
+        var data = request.Body.Object("Data");
+        foreach (var (key, _) in data.Json)
+        {
+            Fields.Parse(data.Text(key), "A value of Data");
+            Store(request.Player.Stored.Data, key, data.Text(key));
+        }
+    }
+
+    [Operation("Object")]
+    static JsonNode? GetObjects(Request request) => PlayFabJson.Write(new GetObjectsResult
+    {
+        Objects = request.Player.Stored.Objects.ToDictionary(entry => entry.Key, entry => new GetObjectsResult.StoredObject(entry.Key, entry.Value)),
+    });
+
+    [Operation("Object")]
+    static void SetObjects(Request request)
+    {
+        foreach (var entry in request.Body.Objects("Objects"))
+        {
+            string name = entry.Name("ObjectName");
+            var value = Fields.ParseValue(entry.Text("EscapedDataObject"), name);
+            Store(request.Player.Stored.Objects, name, name switch
+            {
+                CoreRecord.Key => WithSpendingOf(request.Player.Core, new CoreRecord(SavedRecords.Complete(name, value, CoreRecord.Defaults))),
+                SecondaryRecord.Key => SavedRecords.Complete(name, value, SecondaryRecord.Defaults),
+                _ => value,
+            });
+        }
+    }
+
+    /// <summary>Only orders change what has been spent, and the game saves before it has heard of the latest.</summary>
+    static JsonObject WithSpendingOf(CoreRecord stored, CoreRecord given)
+    {
+        (given.TotalRMSpend, given.HighestRMSpend) = (stored.TotalRMSpend, stored.HighestRMSpend);
+        return given.Json;
+    }
+}

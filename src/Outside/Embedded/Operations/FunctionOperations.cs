@@ -1,0 +1,50 @@
+using System.Reflection;
+using Lumavale.Outside.PlayFab;
+
+namespace Lumavale.Outside.Embedded;
+
+/// <summary>Runs the methods that are marked as <see cref="FunctionAttribute">functions</see>.</summary>
+static class FunctionOperations
+{
+    /// <summary>A function that only carries another, which its request names.</summary>
+    const string Carrier = "CommonFunctionModel";
+
+    static readonly Dictionary<(bool IsCarried, string Name), (MethodInfo Method, FunctionAttribute Mark)> functions =
+        Marked.Methods<FunctionAttribute>().ToDictionary(found => (found.Mark.IsCarried, found.Method.Name));
+
+    [Operation("CloudScript")]
+    static JsonNode ExecuteFunction(Request request) => request.Once(() => Run(request));
+
+    [Operation]
+    static JsonNode ExecuteCloudScript(Request request) => request.Body.Name("FunctionName") == "FlagUserAsDev" ? Run(request) : throw Unknown();
+
+    static JsonNode Run(Request request)
+    {
+        var (name, arguments) = (request.Body.Name("FunctionName"), request.Body.Object("FunctionParameter"));
+        var key = name == Carrier ? (true, arguments.Name("FunctionName")) : (false, name);
+        if (!functions.TryGetValue(key, out var function)) throw Unknown();
+        var call = new FunctionCall(request, arguments);
+        try
+        {
+            if (function.Mark.IsForDevelopers) call.RequireDeveloper();
+            function.Method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [call], null);
+            return PlayFabJson.Write(new ExecuteFunctionResult { FunctionName = name, FunctionResult = call.Answer(function.Mark.TellsChanges) })!;
+        }
+        catch (Exception error) when (Refusal.For(error) is { Error.HttpCode: < 500 } refusal)
+        {
+            refusal.Result = PlayFabJson.Write(function.Mark.NeverFails
+                ? new ExecuteFunctionResult { FunctionName = name, FunctionResult = Complaint(refusal) }
+                : new ExecuteFunctionResult { FunctionName = name, Error = new(refusal.Error.ErrorName, refusal.Message, "") });
+            throw refusal;
+        }
+    }
+
+    /// <summary>The game logs it as an error, and goes on.</summary>
+    static JsonObject Complaint(Refusal refusal) => new()
+    {
+        ["APICalls"] = 0,
+        ["APIErrors"] = new JsonArray(new JsonObject { ["error"] = refusal.Error.ErrorName, ["errorMessage"] = refusal.Message }),
+    };
+
+    static Refusal Unknown() => new(PlayFabErrorCode.CloudScriptNotFound, "There is no such function");
+}

@@ -1,0 +1,70 @@
+using System.Text.Json;
+
+namespace Lumavale.Outside.Embedded;
+
+/// <summary>The player's progress, as far as functions read or write it. Members unknown here pass through untouched.</summary>
+public sealed class CoreRecord(JsonObject json) : Fields(json)
+{
+    public const string Key = "CoreData";
+
+    internal const string Defaults = """
+        {
+          "ControlScheme": 0, "WeddingId": 0, "WN": "", "d": 0, "CompletedTasks": [], "CompletedFTUEs": "", "SaveVersion": 1,
+          "TotalCoinsEarned": 0, "TotalCoinsPurchased": 0, "TotalStarsEarned": 0, "TotalCoinTokensEarned": 0, "TotalCoinTokensPurchased": 0,
+          "TotalRMSpend": 0, "HighestRMSpend": 0, "LastFivePurchasePrices": [0, 0, 0, 0, 0], "LastPurchaseTimeStamp": 0, "PlayerStoreSegment": 0,
+          "PlayTime": 0, "Match3Level": 1, "A": 0, "WinStreak": 0, "TWS": 0, "AvgLevels": 0, "ComplLevels": 0, "ComplDate": null,
+          "Lives": { "rechargeTimeStamps": [], "extraLives": 0 }, "boostersUnlocked": [false, false, false, false], "consent": false,
+          "eStat": -1, "ePrev": -1, "eRound": -1
+        }
+        """;
+
+    /// <summary>The boosters that have a flag, in the order of the flags.</summary>
+    public static readonly string[] FlaggedBoosters = ["booster_hammer", "booster_glove", "booster_fireworks", "booster_arrow"];
+
+    public int Level { get => Number("Match3Level"); set => Json["Match3Level"] = value; }
+    public int Attempts { get => Number("A"); set => Json["A"] = value; }
+    public int WinStreak { get => Number("WinStreak"); set => Json["WinStreak"] = value; }
+    public int TotalWinStreak { get => Number("TWS"); set => Json["TWS"] = value; }
+    public float LevelsPerDay { get => Fraction("AvgLevels"); set => Json["AvgLevels"] = value; }
+    public int LevelsWon { get => Number("ComplLevels"); set => Json["ComplLevels"] = value; }
+    public string DayOfLastWin { get => Text("ComplDate"); set => Json["ComplDate"] = value; }
+    public int WeddingId { get => Number("WeddingId"); set => Json["WeddingId"] = value; }
+    public string WeddingName { get => Text("WN"); set => Json["WN"] = value; }
+    public int TotalRMSpend { get => Number("TotalRMSpend"); set => Json["TotalRMSpend"] = value; }
+    public int HighestRMSpend { get => Number("HighestRMSpend"); set => Json["HighestRMSpend"] = value; }
+    public int EndlessVersion { get => Number("eStat"); set => Json["eStat"] = value; }
+    public int PreviousEndlessVersion { get => Number("ePrev"); set => Json["ePrev"] = value; }
+    public int EndlessRound { get => Number("eRound"); set => Json["eRound"] = value; }
+
+    public List<long> CompletedTasks { get => Numbers("CompletedTasks"); set => Json["CompletedTasks"] = ListOf(value); }
+
+    /// <summary>When each lost life comes back, in Unix seconds, earliest first.</summary>
+    public List<long> LifeStamps { get => Object("Lives").Numbers("rechargeTimeStamps"); set => Json["Lives"]!["rechargeTimeStamps"] = ListOf(value); }
+
+    public int ExtraLives { get => Object("Lives").Number("extraLives"); set => Json["Lives"]!["extraLives"] = value; }
+
+    /// <summary>Sets the booster's flag; false if it was set already. Of a booster without a flag nothing is known here.</summary>
+    public bool Unlock(string itemId)
+    {
+        var (flags, index) = (List("boostersUnlocked"), Array.IndexOf(FlaggedBoosters, itemId));
+        if (index < 0) return true;
+        while (flags.Count <= index) flags.Add((JsonNode)false);
+        bool wasLocked = flags[index]?.GetValueKind() != JsonValueKind.True;
+        flags[index] = true;
+        return wasLocked;
+    }
+
+    /// <summary>Brings back up to so many of the lives that are still away, the latest first; answers how many.</summary>
+    public int Recharge(int lives, DateTime now)
+    {
+        var away = LifeStamps.FindAll(stamp => stamp > new DateTimeOffset(now).ToUnixTimeSeconds());
+        int back = Math.Min(lives, away.Count);
+        LifeStamps = away[..^back];
+        return back;
+    }
+
+    /// <summary>Begins a wedding. Its name stays empty until its first task, or the game would take the record for another venue's.</summary>
+    public void BeginWedding(int id) => (WeddingId, WeddingName, CompletedTasks) = (id, "", []);
+
+    static JsonArray ListOf(List<long> numbers) => new([.. numbers.Select(number => (JsonNode)number)]);
+}

@@ -1,0 +1,33 @@
+using Lumavale.Outside.PlayFab;
+
+namespace Lumavale.Outside.Embedded;
+
+/// <summary>What is stored of a player. The names of its members are the stored format.</summary>
+public sealed class Player
+{
+    public string Id { get; set; } = "";
+    public DateTime Created { get; set; }
+    public string? FacebookId { get; set; }
+    public string? DisplayName { get; set; }
+    public string? Email { get; set; }
+    public string? PushToken { get; set; }
+
+    public Dictionary<string, JsonNode?> Objects { get; set; } = [];
+
+    /// <summary>JSON text by key.</summary>
+    public Dictionary<string, string> Data { get; set; } = [];
+
+    public Dictionary<string, int> Balances { get; set; } = [];
+    public List<ItemInstance> Items { get; set; } = [];
+    public Dictionary<string, StatisticValue> Statistics { get; set; } = [];
+
+    /// <summary>What is paid once only, by its name. No client can write here.</summary>
+    public Dictionary<string, PaidUpTo> Paid { get; set; } = [];
+
+    public int InstancesMade { get; set; }
+
+    public static EntityKey EntityOf(string playerId) => new(Transaction.IdOf($"entity {playerId}"), "title_player_account");
+
+    /// <summary>The steps of a ladder that have been paid in this round of it.</summary>
+    public sealed record PaidUpTo(string Round, int Step);
+}

@@ -1,0 +1,30 @@
+using System.Text.Json;
+
+namespace Lumavale.Outside.Embedded;
+
+/// <summary>The two records that both the game and the functions write.</summary>
+static class SavedRecords
+{
+    /// <summary>A copy of the record with every member that it lacks. One of the wrong kind is refused: the game could not start with it.</summary>
+    public static JsonObject Complete(string name, JsonNode? record, string defaults) =>
+        Fill(name, record?.DeepClone() ?? new JsonObject(), JsonNode.Parse(defaults)!.AsObject());
+
+    static JsonObject Fill(string name, JsonNode given, JsonObject defaults)
+    {
+        var record = given as JsonObject ?? throw new Refusal($"{name} must be a JSON object");
+        foreach (var (member, fallback) in defaults)
+        {
+            if (record[member] is not { } value) record[member] = fallback?.DeepClone();
+            else if (KindOf(value) != KindOf(fallback)) throw new Refusal($"{name}.{member} is of the wrong kind");
+            else if (fallback is JsonObject inner) Fill(member, value, inner);
+        }
+        return record;
+    }
+
+    static JsonValueKind KindOf(JsonNode? value) => value?.GetValueKind() switch
+    {
+        null => JsonValueKind.String,
+        JsonValueKind.True => JsonValueKind.False,
+        { } kind => kind,
+    };
+}

@@ -1,0 +1,15 @@
+namespace Lumavale.Outside.Embedded;
+
+/// <summary>How hard the game is being on the player, as far as functions read or write it.</summary>
+public sealed class SecondaryRecord(JsonObject json) : Fields(json)
+{
+    public const string Key = "SecondaryCoreData";
+
+    internal const string Defaults = """{ "DAW": {}, "LLT": -1, "FCL": -1, "LSS": "", "LSU": "", "D": 0, "LML": false, "LMT": 0, "DB": 0, "DM": false }""";
+
+    public int FirstContinueLevel { get => Number("FCL"); set => Json["FCL"] = value; }
+    public int DifficultyStep { get => Number("D"); set => Json["D"] = value; }
+    public bool LastMatchWasLoss { get => Flag("LML"); set => Json["LML"] = value; }
+    public int EasedLevelsLeft { get => Number("DB"); set => Json["DB"] = value; }
+    public bool EasementGivesMoves { get => Flag("DM"); set => Json["DM"] = value; }
+}

@@ -1,0 +1,34 @@
+using System.Net;
+using Lumavale.Outside.PlayFab;
+using Microsoft.Data.Sqlite;
+
+namespace Lumavale.Outside.Embedded;
+
+/// <summary>Ends a request with an error and undoes what it has changed. Its words must not be among those after which the game tries again, unless that can help.</summary>
+public sealed class Refusal(PlayFabErrorCode code, string message, HttpStatusCode status = HttpStatusCode.BadRequest) : Exception(message)
+{
+    const int SqliteCorrupt = 11, SqliteFull = 13, SqliteNotADatabase = 26;
+
+    public Refusal(string message) : this(PlayFabErrorCode.InvalidParams, message) { }
+
+    public PlayFabError Error => new(status, code, Message);
+
+    /// <summary>Where a function refuses, the request itself has succeeded, with this result.</summary>
+    internal JsonNode? Result { get; set; }
+
+    internal static Refusal For(Exception error) => error switch
+    {
+        Refusal refusal => refusal,
+        OverflowException => new Refusal("A number is too large"),
+        SqliteException { SqliteErrorCode: SqliteCorrupt or SqliteNotADatabase } => Damaged(error.Message),
+        SqliteException { SqliteErrorCode: SqliteFull } => Trouble(PlayFabErrorCode.StorageFull, "The disk is full; nothing was saved"),
+        _ => Trouble(PlayFabErrorCode.InternalServerError, $"{error.GetType().Name}: {error.Message}"),
+    };
+
+    internal static Refusal Damaged(string why) => Trouble(PlayFabErrorCode.StorageDamaged, $"{Database.FileName} is damaged and is left as it is ({why})");
+
+    /// <summary>The backend's fault, not the request's.</summary>
+    internal static Refusal Trouble(PlayFabErrorCode code, string message) => new(code, message, HttpStatusCode.InternalServerError);
+
+    internal static Refusal NotYours(string message) => new(PlayFabErrorCode.NotAuthorized, message, HttpStatusCode.Forbidden);
+}

@@ -1,0 +1,35 @@
+namespace Lumavale.Outside.Embedded;
+
+/// <summary>One operation that is being carried out, for a player whose session has been checked.</summary>
+sealed class Request(Transaction backend, Fields body, Uri address, string playerId)
+{
+    const int RememberedAnswers = 500;
+
+    PlayerState? player;
+
+    public Transaction Backend => backend;
+    public Database Database => backend.Database;
+    public Fields Body => body;
+    public Uri Address => address;
+    public string PlayerId => playerId;
+
+    /// <summary>The caller, and nobody else; what is changed here is saved with the request.</summary>
+    public PlayerState Player => player ??= new PlayerState(backend, backend.Players.Load(playerId));
+
+    /// <summary>Carries a request id out once: whenever it comes again, with whatever fields, it gets its first answer.</summary>
+    public JsonNode Once(Func<JsonNode> work)
+    {
+        string id = body.Object("CustomTags").Name("RequestId");
+        if (Database.Text("SELECT answer FROM answers WHERE player = $1 AND request = $2", playerId, id) is { } first) return JsonNode.Parse(first)!;
+        var answer = work();
+        Database.Run("INSERT INTO answers (player, request, answer) VALUES ($1, $2, $3)", playerId, id, answer.ToJsonString());
+        return answer;
+    }
+
+    public void Finish() => player?.Save();
+
+    /// <summary>A repetition follows its request closely: the latest few hundred are plenty.</summary>
+    public static void ForgetOldAnswers(Database database, string playerId) => database.Run(
+        "DELETE FROM answers WHERE player = $1 AND number <= (SELECT number FROM answers WHERE player = $1 ORDER BY number DESC LIMIT 1 OFFSET $2)",
+        playerId, RememberedAnswers);
+}

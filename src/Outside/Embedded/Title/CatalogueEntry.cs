@@ -1,0 +1,61 @@
+using Lumavale.Outside.PlayFab;
+
+namespace Lumavale.Outside.Embedded;
+
+/// <summary>An item of the catalogue, as an author writes it.</summary>
+public sealed class CatalogueEntry
+{
+    public required string Id;
+    public required string Class;
+    public string? Name;
+    public List<string>? Tags;
+
+    /// <summary>A JSON object for the game to read.</summary>
+    public string? CustomData;
+
+    /// <summary>Its price in coins, or in cents of real money; 0: not to be had for that.</summary>
+    public uint Coins, Cents;
+
+    public bool Stacks;
+
+    /// <summary>It is used up; of a product of the store: it can be bought again.</summary>
+    public bool Consumable;
+
+    /// <summary>How long a timed item lasts, and with which others it shares its time.</summary>
+    public uint Minutes;
+
+    public string? Group;
+
+    /// <summary>Of a bundle: "2000 CN, 2 booster_hammer, P", each a currency, an item or a set.</summary>
+    public string? Contents;
+
+    internal CatalogItem ToItem(IReadOnlyDictionary<string, string> sets, Func<string, bool> isCurrency)
+    {
+        var contents = Contents == null ? null : Lines(Contents, sets).ToLookup(line => isCurrency(line.Id));
+        return new CatalogItem
+        {
+            ItemId = Id,
+            ItemClass = Class,
+            DisplayName = Name,
+            Tags = Tags ?? [],
+            CustomData = CustomData,
+            IsStackable = Stacks,
+            VirtualCurrencyPrices = Coins > 0 ? new() { [Inventory.Coins] = Coins } : Cents > 0 ? new() { [Title.RealMoney] = Cents } : [],
+            Consumable = Minutes > 0 ? new(UsagePeriod: Minutes * 60, UsagePeriodGroup: Group) : Consumable ? new(UsageCount: 1) : null,
+            Bundle = contents == null ? null : new(
+                [.. contents[false].SelectMany(line => Enumerable.Repeat(line.Id, line.Amount))],
+                contents[true].ToDictionary(line => line.Id, line => (uint)line.Amount)),
+        };
+    }
+
+    IEnumerable<(string Id, int Amount)> Lines(string text, IReadOnlyDictionary<string, string> sets) =>
+        from part in text.Split(',', StringSplitOptions.TrimEntries)
+        let line = part.Split(' ') switch
+        {
+            [var id] => (Id: id, Amount: 1),
+            [var number, var id] when int.TryParse(number, out int amount) && amount > 0 => (Id: id, Amount: amount),
+            _ => throw new ContentException(Id, $"\"{part}\" is no amount of anything"),
+        }
+        from each in sets.TryGetValue(line.Id, out string? set) ? Lines(set, sets) : [(Id: line.Id, Amount: 1)]
+        select (each.Id, each.Amount * line.Amount);
+}

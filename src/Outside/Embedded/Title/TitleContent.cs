@@ -1,0 +1,18 @@
+namespace Lumavale.Outside.Embedded;
+
+/// <summary>One file of what the backend holds for all players. All files below <c>backend/title</c> are joined to one <see cref="Title"/>.</summary>
+public sealed class TitleContent : Asset
+{
+    /// <summary>Title data: JSON text by key.</summary>
+    public Dictionary<string, string> Data = [];
+
+    /// <summary>The currencies there are, and what a new player has of each.</summary>
+    public Dictionary<string, int> StartingBalances = [];
+
+    /// <summary>Names for what many bundles hold, written like <see cref="CatalogueEntry.Contents"/>.</summary>
+    public Dictionary<string, string> Sets = [];
+
+    public List<CatalogueEntry> Catalogue = [];
+
+    public EndlessRivals? Rivals;
+}

@@ -1,0 +1,15 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Lumavale.Outside.Embedded;
+
+/// <summary>The backend as one request sees it. All that the request changes is stored together, or not at all.</summary>
+sealed record Transaction(Database Database, Title Title, DateTime Now, int Seed, string Folder)
+{
+    public Players Players => new(this);
+
+    public Sessions Sessions => new(Database, Now);
+
+    /// <summary>Looks like chance, and is the same each time for the same words.</summary>
+    public static string IdOf(string words) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(words)), 0, 8);
+}

@@ -1,0 +1,44 @@
+namespace Lumavale.Match3;
+
+public class BirdhouseTests : KindTest
+{
+    public BirdhouseTests()
+    {
+        Legend['H'] = Placement.Parse("kinds/birdhouse/house");
+        Legend['D'] = Placement.Parse("kinds/dove/dove");
+        Legend['L'] = Placement.Parse("kinds/lock/lock-1");
+    }
+
+    [Fact]
+    public void A_match_along_its_side_is_one_hit()
+    {
+        var board = Create("r r g r\n+ + x x\nH5 + x x");
+        Swap(board, (2, 0), (3, 0), ". . . g\n+ + x x\nH4 + x x");
+        var house = board.Tiles[0, 2]!;
+        Assert.Equal(3 * 2 + 2 * 4, house.TileArchetype.GetGoalDistance(house, board, 1));
+    }
+
+    [Fact]
+    public void The_doves_take_the_highest_pieces_that_are_free_and_have_a_way_down()
+    {
+        var board = Create("""
+            #  #  g  Lr  y  #  #
+            #  #  #  b   g  r  #
+            +  +  #  x   x  y  #
+            H1 +  #  x   x  x  b
+            """);
+        board.Damage((0, 3), 1);
+        board.Damage((0, 3), 1);
+        Assert.Equal(3, board.AllTiles.Count(tile => tile.TileArchetype.HasTag(TileTag.GravityCollectable)));
+        Assert.Equal("g D y b", string.Join(' ', new[] { (2, 0), (4, 0), (5, 2), (6, 3) }.Select(at => Write(board).Split('\n')[at.Item2].Split(' ')[at.Item1])));
+        Assert.IsType<StandardColour_Tile>(board.Tiles[3, 0]);
+    }
+
+    [Fact]
+    public void Where_nobody_watches_doves_without_a_piece_are_given_up()
+    {
+        var board = Create("+ + x\nH1 + r");
+        board.Damage((1, 0), 1);
+        Settle(board, ". . x\n. . r");
+    }
+}

@@ -1,0 +1,100 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>Blockers whose rules take their time on the screen, so that hits, moves and the end of the level can come in between.</summary>
+public class ShownBlockersTests : ShownLevelTest
+{
+    [Fact]
+    public void More_hits_than_they_can_take_in_one_frame_remove_them_and_are_counted_once()
+    {
+        foreach (var sample in new[] { "ribbon", "cookie-basket", "birdhouse", "honeycomb", "crystal", "light-bulbs", "medallion", "gemstone", "statue", "coloured-box" })
+        {
+            Play(Assets.Load<Match3Level>("levels/samples/" + sample));
+            var goal = Board.Goals[0].GetTargets().First();
+            var blockers = Board.AllTiles.Where(tile => tile.TileArchetype == goal.TargetObject.TargetArchetype).Distinct().ToArray();
+            var wanted = goal.TargetCount;
+            // The level must not end.
+            Board.AddToBoardFluxCounter(true);
+            foreach (var blocker in blockers)
+                for (var hit = 0; hit < 7; hit++) blocker.Damage(1, Board);
+            Step(400);
+            Assert.True(blockers.All(blocker => blocker.Removed), sample);
+            Assert.Equal((sample, wanted, wanted, "it is held 1 times"), (sample, goal.CurrentCount, UI.GoalUI!.GetDisplayedCount(goal), Board.DescribeMotion()));
+        }
+    }
+
+    [Fact]
+    public void Doves_that_find_no_piece_let_the_board_rest_and_land_when_one_comes()
+    {
+        Play("""
+            TurnCount="9"><Goals><CollectTiles_Goal Targets="kinds/dove/kind 3"/></Goals>
+            <Legend><Item Key="H" Value="kinds/birdhouse/house"/><Item Key="X" Value="kinds/box/box-1"/></Legend><Board>
+            _ _ # X
+            H _ # X
+            @ # # X
+            </Board>
+            """);
+        Board.Spawning.SpawningEnabled = false;
+        Board.Damage((0, 1), 5);
+        Step(9 * 60);
+        Assert.False(Board.AtRest);
+        Step(2 * 60);
+        Assert.True(Board.AtRest);
+
+        Board.Damage((3, 0), 1);
+        Step(60);
+        Board.PlaceTile(Assets.Load<TileFactory>("kinds/colours/red").CreateTile((3, 0), Board));
+        Step(20);
+        Assert.False(Board.AtRest);
+        Settle();
+        Assert.True(Board.Tiles[3, 0]!.TileArchetype.HasTag(TileTag.GravityCollectable));
+
+        // The other two still wait, and do not outlive the level.
+        var board = Board;
+        StepUntil(Match3.EndLevel());
+        Step(30);
+        var late = Assets.Load<TileFactory>("kinds/colours/red").CreateTile((3, 0), board);
+        board.PlaceTile(late);
+        Step(60);
+        Assert.Same(late, board.Tiles[3, 0]);
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void A_butterfly_climbs_after_a_second_unless_the_piece_above_has_left(bool pieceLeaves, int row)
+    {
+        Play("""
+            TurnCount="9"><Goals><CollectTiles_Goal Targets="kinds/butterfly/kind 1"/></Goals><Legend><Item Key="B" Value="kinds/butterfly/climber"/></Legend><Board>
+            r g b
+            B y g
+            b r @
+            </Board>
+            """);
+        var butterfly = Board.Tiles[0, 1]!;
+        Board.QueueOnTurnImmediateCallbacks = true;
+        Step(40);
+        Assert.Equal((new BoardPosition(0, 1), true), (butterfly.Position, Board.AtRest));
+        if (pieceLeaves) Board.Positioning.ForceSwapTiles(new(Board.Tiles[0, 0]!, Board.Tiles[1, 0]!), false);
+        Settle();
+        Assert.Equal(new(0, row), butterfly.Position);
+    }
+
+    [Fact]
+    public void Honey_that_is_left_over_hears_nothing_after_its_level()
+    {
+        Play(Assets.Load<Match3Level>("levels/samples/honeycomb"));
+        var honey = Board.AllTiles.OfType<Honey_Tile>().First();
+        var view = (Honey_TileViewData)UI.GetTileViewData(honey)!;
+        Assert.True(Wobbles());
+        Settle();
+        StepUntil(Match3.EndLevel());
+        Step(2);
+        Assert.False(Wobbles());
+
+        bool Wobbles()
+        {
+            EventManager.Fire(this, new HoneyJiggleEvent(honey.HoneyCombTileId, default));
+            return view.ActiveTween.IsActive;
+        }
+    }
+}
