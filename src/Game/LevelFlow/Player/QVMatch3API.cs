@@ -33,7 +33,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
 
     static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
 
-    static ITransactionAnalytics? Analytics => Service.TryGet<ITransactionAnalytics>();
+    static IQVAnalyticsService? Analytics => Service.TryGet<IQVAnalyticsService>();
 
     public override void Initialize() => OnFillLevelCompleteRequest = null;
 

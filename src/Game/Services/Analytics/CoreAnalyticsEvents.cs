@@ -17,7 +17,7 @@ public static class CoreAnalyticsEvents
     /// <summary>The backend's id of the player; none before the login.</summary>
     public static string? PlayerId => Login?.AccountInfo?.PlayFabId;
 
-    static Outside.PlayFab.GetPlayerCombinedInfoResultPayload? Login => ServerService.Ready ? ServerService.Server.Authentication.LoginResultInfo : null;
+    static Outside.GetPlayerCombinedInfoResultPayload? Login => ServerService.Ready ? ServerService.Server.Authentication.LoginResultInfo : null;
 
     /// <summary>The service, once it has started.</summary>
     public static T? Started<T>() where T : class => ServiceProvider.Ready && ServiceProvider.ServiceFullyInitialised<T>() ? Service.TryGet<T>() : null;
