@@ -144,7 +144,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
         EventManager.Fire(this, new Match3ProductGain(gains));
         if (Analytics is not { } analytics) return;
 
-        Dictionary<string, object> extra = [];
+        Dictionary<string, object?> extra = [];
         AutoFill("currentCascadeGoal", "currentCascadeTimer", "currentCascadeGoalType");
         extra["match3LevelMultiplier"] = report.gainedStars;
         AutoFill("levelCascadePoints", "totalCascadePoints", "currentCascadeRewardStage", "currentCascadeEventEndDate");

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Lumavale.Backend;
 using Lumavale.Outside.Analytics;
+using Lumavale.Outside.PlayFab;
 using static Lumavale.Services.AnalyticsParameterNames;
 
 namespace Lumavale.Services;
@@ -17,7 +18,7 @@ public static class CoreAnalyticsEvents
     /// <summary>The backend's id of the player; none before the login.</summary>
     public static string? PlayerId => Login?.AccountInfo?.PlayFabId;
 
-    static Outside.GetPlayerCombinedInfoResultPayload? Login => ServerService.Ready ? ServerService.Server.Authentication.LoginResultInfo : null;
+    static PlayerCombinedInfo? Login => ServerService.Ready ? ServerService.Server.Authentication.LoginResultInfo : null;
 
     /// <summary>The service, once it has started.</summary>
     public static T? Started<T>() where T : class => ServiceProvider.Ready && ServiceProvider.ServiceFullyInitialised<T>() ? Service.TryGet<T>() : null;

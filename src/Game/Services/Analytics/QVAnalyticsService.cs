@@ -1,6 +1,7 @@
 using Lumavale.Backend;
 using Lumavale.Match3;
 using Lumavale.Outside.Analytics;
+using Lumavale.Outside.Consent;
 
 namespace Lumavale.Services;
 
@@ -13,6 +14,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
 {
     public const string Missing = "NULL";
 
+    const string AgreedInAdvanceKey = "Consent.AgreedInAdvance";
     const float SecondsForInstanceId = 2;
 
     static readonly Dictionary<string, Func<object?>> existingAutofillGetters = [];
@@ -52,11 +54,18 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
 
     public Task InitFinal() => Task.CompletedTask;
 
+    /// <summary>For data that is thrown away, as that of a test: nobody is asked anything, and everything is recorded.</summary>
+    public static void AgreeInAdvance()
+    {
+        Preferences.Set(AgreedInAdvanceKey, 1);
+        ConsentPlatform.Answer(new ConsentChoice(Statistics: true, PersonalAdverts: true));
+    }
+
     public async Task AskForConsent()
     {
         if (!AnalyticsEnabled) return;
-        bool isNew = !ServerService.User.CoreData.Consent;
-        if (isNew) await Service.Get<UIPanelService>().Show("ConsentPopup").WaitClosed();
+        bool isNew = !ServerService.User.CoreData.Consent && !Preferences.Has(AgreedInAdvanceKey);
+        if (isNew) await Service.Get<UIPanelService>().Show(new PanelID("ConsentPopup")).WaitClosed();
         Reporting.Analytics.StartDataCollection();
         if (!isNew) return;
         UIButtonClickedEvent.Fire(this, "ConsentScreen", "Play", screenType: "FTUE");

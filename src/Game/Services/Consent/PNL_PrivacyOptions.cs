@@ -19,7 +19,7 @@ public sealed class PNL_PrivacyOptions : UIPanel
     static async Task<ConsentChoice> Ask(ConsentChoice soFar)
     {
         var panels = await ServiceProvider.OnInitialisedAsync<UIPanelService>();
-        var form = (PNL_PrivacyOptions)panels.Show("PrivacyOptions");
+        var form = (PNL_PrivacyOptions)panels.Show(new PanelID("PrivacyOptions"));
         form.Statistics.Show(soFar.Statistics);
         form.Adverts.Show(soFar.PersonalAdverts);
         await form.WaitClosed();
