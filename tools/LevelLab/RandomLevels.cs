@@ -62,7 +62,9 @@ public sealed class RandomLevels
                 if (Happens(covered)) cells.Add(covers[chance.NextInt(covers.Length)] with { Position = new(x, y, 1) });
             }
         }
-        extras.AddTo(cells, [.. tiles.Where(tile => tile.Tile == anyColour).Select(tile => tile.Position)], chance);
+        // Honey runs over the piece beside its jar, and a belt would carry it off.
+        var jars = tiles.Where(tile => tile.Tile is HoneyComb_TileFactory).Select(tile => tile.Position).ToArray();
+        extras.AddTo(cells, [.. tiles.Where(tile => tile.Tile == anyColour && !jars.Any(tile.Position.IsNextTo)).Select(tile => tile.Position)], chance);
         (level.Cells, level.Tiles, level.Walls) = ([.. cells], [.. tiles], [.. wallsMade]);
         level.Goals =
         [
