@@ -4,7 +4,7 @@ using Lumavale.Outside.Analytics;
 namespace Lumavale.Services;
 
 /// <summary>Reports what players do. Without it, as without the player's consent, nothing is reported.</summary>
-public interface IQVAnalyticsService : IService
+public interface IQVAnalyticsService : IAnalyticsEvents
 {
     /// <param name="expandBundle">Adds what the item holds, if it is a bundle; its items count once each.</param>
     AnalyticsProduct ProductFromItemId(string itemId, string itemType, int amount = 1, bool expandBundle = true);
@@ -28,8 +28,4 @@ public interface IQVAnalyticsService : IService
     void RecordTransaction(
         string source, string name, bool isSink, TransactionKind kind, AnalyticsProduct received, AnalyticsProduct spent, string? transactionId = null,
         Dictionary<string, object?>? extraParameters = null, object? eventContext = null);
-
-    /// <param name="parameters">Is filled up with the default parameters, and with those that <see cref="AnalyticsParameterNames.Request"/> asks for.</param>
-    /// <param name="eventContext">Handed to those who fill parameters in.</param>
-    void FireEvent(string eventName, Dictionary<string, object?> parameters, bool logging = false, object? eventContext = null);
 }
