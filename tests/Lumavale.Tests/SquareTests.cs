@@ -5,19 +5,17 @@ using Lumavale.UI;
 
 namespace Lumavale.Tests;
 
-public class SquareTests : GameTest
+public class SquareTests : PlayerGameTest
 {
     [Fact]
     public void The_button_leads_to_the_level_that_the_player_has_reached_and_whoever_has_lost_it_can_leave()
     {
-        ContentFolders.Open();
-        GameStart.Open();
+        Start(level: 2);
         StepUntil(Wait.Until(() => Scenes.First<LevelButton>() != null).AsTask());
         Step();
         var (button, match3) = (Scenes.First<LevelButton>()!, Service.Get<GameSpecificMatch3Service>());
-        Assert.Equal("Level 1", button.Object.GetBelow<TextLabel>()!.Text);
+        Assert.Equal("Level 2", button.Object.GetBelow<TextLabel>()!.Text);
 
-        match3.Match3Api.EndLevel(isWon: true);
         button.Get<UIButton>()!.OnClick.Invoke();
         StepUntil(Wait.Until(() => match3.BoardUI?.MoveInputAllowed() == true).AsTask());
         Assert.Equal("levels/main/002", match3.BoardController!.Level.Key);

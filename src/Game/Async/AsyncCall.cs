@@ -76,7 +76,7 @@ public static class AsyncCall
             if (showErrorPopupOnFail)
             {
                 // The caller is owed this error, not one of the popup.
-                try { await ShowErrorPopup(defaultErrorMessage); }
+                try { await ShowErrorPopup(Explain(error) ?? defaultErrorMessage); }
                 catch (Exception other) { EngineLog.Exception(other, "Showing an error"); }
             }
             if (rethrowException) throw;
@@ -194,12 +194,14 @@ public static class AsyncCall
             .BeforeRetry(async (retryCount, error) =>
             {
                 if (retryCount == 0) EngineLog.Warning($"AUTO-Retry first attempt after failure: {error}");
-                else if (!await ShowRetryPopup(errorMessage, allowCancel)) return RetryOperation.DontRetryThrowException;
+                else if (!await ShowRetryPopup(Explain(error) ?? errorMessage, allowCancel)) return RetryOperation.DontRetryThrowException;
                 ShowLoadingScreen(loadingScreenType);
                 return RetryOperation.Retry;
             });
         return catchAllErrors ? policy.HandleAllExceptions() : policy;
     }
+
+    static LocID? Explain(Exception? error) => (error as IExplainedError)?.Explanation;
 
     /// <summary>True to try again. While another popup is open, its end is the answer, whatever the player chose there.</summary>
     static async Task<bool> ShowRetryPopup(LocID? errorMessage, bool allowCancel)

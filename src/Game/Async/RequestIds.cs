@@ -12,6 +12,13 @@ public static class RequestIds
     /// <param name="request">What is asked for, such as the name of the server's function: an id never stands for two different things.</param>
     public static string Next(string request) => current.Value?.Next(request) ?? Guid.NewGuid().ToString("N");
 
+    /// <summary>Makes a call whose ids all follow from this one, so that it can be repeated even in a later run. Without an id it is any call.</summary>
+    public static async Task Under(string? id, Func<Task> call)
+    {
+        if (id != null) current.Value = new Attempt(id);
+        await call();
+    }
+
     /// <summary>Makes a call of which all attempts ask with the same ids.</summary>
     internal static Func<Task<T>> Keep<T>(Func<Task<T>> call)
     {

@@ -93,7 +93,8 @@ public sealed class RetryPolicy<TResponse>
         return default(TResponse)!;
     });
 
-    bool CanRetry(Exception error) => handleAllExceptions || handledErrorRegex.Exists(regex => ExceptionMatchesErrorRegex(error, regex));
+    bool CanRetry(Exception error) =>
+        error is IExplainedError { Explanation: not null } || handleAllExceptions || handledErrorRegex.Exists(regex => ExceptionMatchesErrorRegex(error, regex));
 
     static bool ExceptionMatchesErrorRegex(Exception? error, Regex regex) => error switch
     {

@@ -15,10 +15,12 @@ public sealed class BuildMetadata : Asset
     public string CommitBranch { get; set; } = "";
 
     /// <summary>Fixed when the program is built.</summary>
-    public BuildType? BuildType =>
+    public BuildType? BuildType => IsDebugBuild ? Framework.BuildType.Development : Framework.BuildType.Production;
+
+    public static bool IsDebugBuild =>
 #if DEBUG
-        Framework.BuildType.Development;
+        true;
 #else
-        Framework.BuildType.Production;
+        false;
 #endif
 }

@@ -66,11 +66,13 @@ public static class FSM_Match3
         try
         {
             Match3.BoardUI?.ToggleGameComplete();
-            if (!Match3TestLevel.IsInTestLevel) Match3.Match3Api.EndLevel(isWon);
             var number = (uint)Service.Get<GameSpecificMatch3LevelService>().CurrentLevelIndex;
+            var win = new Match3CompleteLevelData { LevelID = number, AddedSCAmount = (uint)BaseMatch3Settings.Instance.CompleteLevelCoins, RemainingMoves = (uint)board.TurnsRemaining };
+            var report = isWon && !Match3TestLevel.IsInTestLevel ? Match3.Match3Api.LevelComplete(win) : Task.CompletedTask;
             EventManager.Fire(Match3, new LevelCompleteEvent(isWon ? Match3GameState.GameWon : Match3GameState.GameLost, board.Level, number));
             await Wait.Seconds(.6f);
             if (isWon) await Match3.RunEndOfRoundBonusSequence();
+            await AsyncCall.Try(report, loadingScreenType: report.IsCompleted ? AsyncCall.LoadingScreenType.None : AsyncCall.LoadingScreenType.PurchaseBlocker, rethrowException: false);
         }
         finally
         {

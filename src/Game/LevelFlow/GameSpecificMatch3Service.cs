@@ -1,9 +1,11 @@
+using Lumavale.Backend;
 using Lumavale.Match3;
 using Lumavale.Match3.View;
 
 namespace Lumavale.LevelFlow;
 
 /// <summary>The match-3 service of this game: it knows the player behind the level and brings boosters and effects to each board.</summary>
+[DependsOn(typeof(IServerService))]
 public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatch3Service
 {
     /// <summary>When the bonus of the level began, in unscaled seconds.</summary>
@@ -11,7 +13,8 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
 
     public override bool AllowMovesWhileCascading => true;
 
-    public BaseMatch3API Match3Api { get; } = new OfflineMatch3API();
+    /// <summary>A level that is tried out alone has no backend behind it.</summary>
+    public BaseMatch3API Match3Api => field ??= Match3TestLevel.IsInTestLevel ? OfflineMatch3API.ForTestLevel() : new QVMatch3API();
 
     [NotAuthored]
     public bool FirstMoveMade { get; private set; }
@@ -19,11 +22,23 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     [NotAuthored]
     public int PreviousWinStreak { get; private set; }
 
+    [NotAuthored]
+    public int PreviousTotalStreak { get; private set; }
+
+    /// <summary>The first move has cost a life, which a win gives back.</summary>
+    [NotAuthored]
+    public bool LifeConsumedForCurrentLevel { get; private set; }
+
+    [NotAuthored]
+    public int ContinuesUsed { get; set; }
+
     static Match3BoosterService? Boosters => Service.TryGet<Match3BoosterService>();
 
     public override async Task InitEssentials()
     {
         await base.InitEssentials();
+        Match3Api.Initialize();
+        await Match3Api.LoadMatch3Data();
         EventManager.Listen<Match3GameShouldEndEvent>(() => FSM_Match3.FSM.ChangeState("EndOfRound"));
         // Nobody can touch a board that is still on its way.
         EventManager.Listen<Match3BoardCreated>(() => BoardUI!.ToggleInputEnabled(false));
@@ -37,7 +52,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         board.OnTileTapPerformed.Add(UseArmedBooster);
         board.OnTileForceTap.Add(() => IsBoosterForTapsArmed);
         board.OnAllowInputPredicate.Add(() => Boosters is not { BoosterIsActive: true });
-        board.FirstMoveMade += () => FirstMoveMade = true;
+        board.FirstMoveMade += OnFirstMove;
         board.MoveMade += () => TurnsTaken++;
     }
 
@@ -45,8 +60,10 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     {
         if (LevelActive) return;
         base.PlayLevel(recordLevel);
-        FirstMoveMade = false;
+        (FirstMoveMade, LifeConsumedForCurrentLevel, ContinuesUsed) = (false, false, 0);
     }
+
+    public Match3ContinueSettings GetCurrentContinueSettings() => BaseMatch3Settings.Instance.GetContinueSettings(ContinuesUsed);
 
     public bool IsBoosterUnlocked(string boosterType)
     {
@@ -64,6 +81,19 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         Boosters?.ClearEnabledBooster();
         Service.Get<Match3EffectsService>().CleanupEffects();
         return base.EndLevel();
+    }
+
+    /// <summary>From here on the level counts as lost until it is won, so that leaving the game saves neither life nor streak.</summary>
+    void OnFirstMove()
+    {
+        var player = Match3Api.PlayerData;
+        (FirstMoveMade, PreviousTotalStreak) = (true, player.CurrentTotalStreak);
+        PreviousWinStreak = Match3Api.ResetWinStreak();
+        Match3Api.IncrementLevelAttempts();
+        Match3PreferencesGetSet.AddOneToCurrentLoseStreak();
+        LifeConsumedForCurrentLevel = player.Lives is { HasInfiniteLives: false, LifeCount: > 0 };
+        if (LifeConsumedForCurrentLevel) player.Lives.ConsumeLife();
+        Match3Api.SaveMatch3Data().Forget("Saving the first move");
     }
 
     /// <summary>The glove acts on swaps instead.</summary>

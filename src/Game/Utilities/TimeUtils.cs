@@ -21,6 +21,16 @@ public static class TimeUtils
     public static bool TryParseDateTime(string? dateTime, out DateTime value) => DateTime.TryParseExact(
         dateTime, DATE_TIME_FORMAT, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out value);
 
+    /// <summary>Any usual form, such as 2030-01-01; without a zone it is UTC. Nothing when the text can't be read.</summary>
+    public static DateTime? ParseUtc(string? text) =>
+        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time) ? time : null;
+
+    /// <summary>Nothing for a number that is no date.</summary>
+    public static DateTime? FromUnixSeconds(long seconds) =>
+        seconds >= ToUnixSeconds(DateTime.MinValue) && seconds <= ToUnixSeconds(DateTime.MaxValue) ? DateTimeOffset.FromUnixTimeSeconds(seconds).UtcDateTime : null;
+
+    public static long ToUnixSeconds(DateTime utc) => new DateTimeOffset(utc.Ticks, TimeSpan.Zero).ToUnixTimeSeconds();
+
     /// <summary>The earliest date there is when the text can't be read.</summary>
     public static DateTime ParseDateTime(string? dateTime) => TryParseDateTime(dateTime, out var value) ? value : default;
 }

@@ -18,6 +18,9 @@ public interface IAppPlatform
     /// <summary>From now on every exception in the log is reported.</summary>
     void StartCrashReports(bool uncaughtAsFatal);
 
+    /// <summary>Reports an error that the game has survived.</summary>
+    void RecordException(Exception error);
+
     /// <summary>Goes with every later crash report.</summary>
     void SetCrashMetadata(string key, string value);
 }

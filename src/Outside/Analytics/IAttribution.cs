@@ -11,6 +11,9 @@ public interface IAttribution
 
     void Start(string appToken);
 
+    /// <summary>Goes with every later report.</summary>
+    void SetReportParameter(string key, string value);
+
     void TrackEvent(string token);
 
     void TrackAdRevenue(string source, double revenue, string currency, string network, string unit, string placement);

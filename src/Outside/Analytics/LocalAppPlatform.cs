@@ -26,6 +26,8 @@ sealed class LocalAppPlatform(RecordBook book) : IAppPlatform
         App.Quitting += () => EngineLog.Written -= Report;
     }
 
+    public void RecordException(Exception error) => book.Write("Crashes", error.GetType().Name, new { text = error.ToString(), metadata });
+
     public void SetCrashMetadata(string key, string value) => metadata[key] = value;
 
     void Report(LogLine line)

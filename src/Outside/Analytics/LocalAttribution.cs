@@ -13,6 +13,8 @@ sealed class LocalAttribution(RecordBook book) : IAttribution
 
     public void Start(string appToken) => start = OutsideWorld.Reach($"{Name}.Start");
 
+    public void SetReportParameter(string key, string value) => book.SetProperty(Name, key, value);
+
     public void TrackEvent(string token) => book.Write(Name, token);
 
     public void TrackAdRevenue(string source, double revenue, string currency, string network, string unit, string placement) =>

@@ -1,5 +1,3 @@
-using Lumavale.Backend;
-
 namespace Lumavale.Tests;
 
 public class AsyncCallTests : GameTest
@@ -21,11 +19,10 @@ public class AsyncCallTests : GameTest
     }
 
     /// <summary>Panels and blocker on paper: it writes down what the player would see.</summary>
-    sealed class Screen : IUIPanelService, IServerService, IErrorRetryPopup
+    sealed class Screen : ServerOnPaper, IUIPanelService, IErrorRetryPopup
     {
         public readonly List<string> Told = [];
         public TaskCompletionSource<string> Popup = new();
-        public int Blockers;
         bool canCancel;
 
         public IUIPanel Show(PanelID panel, bool push)
@@ -58,9 +55,6 @@ public class AsyncCallTests : GameTest
         public IErrorRetryPopup SetButtonText(LocID text) => this;
         public void SetError(LocSubstring error) { }
         public void HideAll() { }
-        public void ShowPurchaseBlocker() => Blockers++;
-        public void HidePurchaseBlocker() => Blockers--;
-        public IQVUser User => throw new NotSupportedException();
     }
 
     Func<Task<int>> FailTimes(int times, string error = "InternalServerError") => async () =>

@@ -146,7 +146,7 @@ public class DeltaConfigTests : GameTest
         Assert.True(ContentFolders.Open());
         StepUntil(new ServiceProvider(new GameSettings
         {
-            ServiceTypes = [nameof(DeltaConfigService), nameof(ServerService), nameof(RemoteConfigService)],
+            ServiceTypes = [nameof(DeltaConfigService), nameof(FacebookService), nameof(ServerService), nameof(RemoteConfigService)],
         }).InitServicesAsync());
         var settings = QVServerSettings.Settings;
         Assert.Equal((8, 8, 150), (settings.PlayFabLoggingSettings.ErrorStacktraceMaxLines, settings.IAPPromptShowPastLevel, settings.MaxMatch3Level));
@@ -175,15 +175,10 @@ public class DeltaConfigTests : GameTest
         TakeErrors();
     }
 
-    sealed class World : IServerService, IRemoteConfigService, IQVUser
+    sealed class World : ServerOnPaper, IRemoteConfigService
     {
-        public IQVUser User => this;
-        public int CurrentMatch3Level => 12;
-        public int CurrentWeddingId => 1;
-        public int CurrentStreak => 0;
-        public SecondaryCoreData SecondaryCoreData { get; } = new();
+        public World() => (CurrentMatch3Level, CurrentWeddingId) = (12, 1);
+
         public IReadOnlyDictionary<string, RemoteConfigValue> ConfigValues { get; } = new Dictionary<string, RemoteConfigValue> { ["new_town"] = true };
-        public void ShowPurchaseBlocker() { }
-        public void HidePurchaseBlocker() { }
     }
 }

@@ -22,7 +22,7 @@ public sealed class BoosterServiceTests : LevelTest
     [Fact]
     public void A_chosen_power_up_is_paid_when_it_stands_on_the_board_and_the_player_moves()
     {
-        foreach (var id in BoosterTypes.AllPregamePowerupTypes) level.Record.AddBoosters(id, 5);
+        foreach (var id in BoosterTypes.AllPregamePowerupTypes) level.AddBoosters(id, 5);
         StartLevel(("Rocket", false));
         StartLevel(); // the one before was left without a move
         played!.UI.SetPendingSwap(played[2, 3], (2, 2));
@@ -37,7 +37,7 @@ public sealed class BoosterServiceTests : LevelTest
         StepUntilCalm();
         Assert.Equal((1, "Rocket DiscoBall"), (played.Controller.TurnsMade, Paid()));
 
-        string Paid() => string.Join(' ', BoosterTypes.AllPregamePowerupTypes.SelectMany(id => Enumerable.Repeat(id, 5 - level.Record.GetBoosterCount(id))));
+        string Paid() => string.Join(' ', BoosterTypes.AllPregamePowerupTypes.SelectMany(id => Enumerable.Repeat(id, 5 - level.GetBoosterCount(id))));
     }
 
     [Theory]
@@ -46,7 +46,7 @@ public sealed class BoosterServiceTests : LevelTest
     [InlineData("DiscoBall", "bwx#r", "bwx#r")]
     public void Power_ups_take_the_place_of_plain_pieces_and_cost_nothing_without_a_place(string id, string before, string after)
     {
-        level.Record.AddBoosters(id, 1);
+        level.AddBoosters(id, 1);
         var goal = new CollectColourTiles_Goal { Targets = [new(TileColour.Blue, 9)] };
         var board = TestBoard.Create(1, 0, null, [goal], before);
         goal.OnLevelStart(board);
@@ -54,7 +54,7 @@ public sealed class BoosterServiceTests : LevelTest
         Place((id, false));
         board.TickUntilRest(false);
         boosters.ConsumeOnNextMoveBoosters();
-        Assert.Equal((after, before == after ? 1 : 0), (TestBoard.Rows(board)[0], level.Record.GetBoosterCount(id)));
+        Assert.Equal((after, before == after ? 1 : 0), (TestBoard.Rows(board)[0], level.GetBoosterCount(id)));
     }
 
     [Theory]
@@ -65,7 +65,7 @@ public sealed class BoosterServiceTests : LevelTest
     {
         var consumed = new List<string>();
         EventManager.Listen<M3_Play_BoosterConsumedEvent>((_, use) => consumed.Add(use.BoosterType));
-        var owned = level.Record.GetBoosterCount("Hammer");
+        level.AddBoosters("Hammer", 3);
         StartLevel();
 
         level.Fault = fault;
@@ -77,7 +77,7 @@ public sealed class BoosterServiceTests : LevelTest
         level.Fault = Fault.None;
         StartLevel();
         StartLevel();
-        Assert.Equal(owned - 1, new OfflineMatch3API().GetBoosterCount("Hammer"));
+        Assert.Equal(2, new OfflineMatch3API().GetBoosterCount("Hammer"));
     }
 
     public override void Dispose()
@@ -124,9 +124,8 @@ public sealed class BoosterServiceTests : LevelTest
         }
     }
 
-    sealed class PlayedLevel : BaseMatch3API, IGameMatch3Service
+    sealed class PlayedLevel : OfflineMatch3API, IGameMatch3Service
     {
-        public OfflineMatch3API Record { get; } = new();
         public Fault Fault { get; set; }
         public BoardController? BoardController { get; set; }
         public BaseMatch3API Match3Api => this;
@@ -140,17 +139,11 @@ public sealed class BoosterServiceTests : LevelTest
         public bool AllowMovesWhileCascading => false;
         public bool AutoWin => false;
 
-        public override IPlayerMatch3Data PlayerData => Record.PlayerData;
-
-        public override int GetBoosterCount(string boosterID) => Record.GetBoosterCount(boosterID);
-
-        public override void EndLevel(bool isWon) => Record.EndLevel(isWon);
-
-        public override async Task<bool> ConsumeBoosters(IReadOnlyList<string> boosterIDs, string requestID)
+        public override async Task ConsumeBoosters(IReadOnlyList<string> boosterIDs, string? requestID = null)
         {
             if (Fault == Fault.NeverArrives) throw new IOException("No connection");
-            var isPaid = await Record.ConsumeBoosters(boosterIDs, requestID);
-            return Fault == Fault.AnswerIsLost ? throw new IOException("Connection lost") : isPaid;
+            await base.ConsumeBoosters(boosterIDs, requestID);
+            if (Fault == Fault.AnswerIsLost) throw new IOException("Connection lost");
         }
     }
 }

@@ -1,4 +1,3 @@
-using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3.View;
 
@@ -143,21 +142,14 @@ public sealed class DynamicDifficultyTests : LevelTest
         }
     }
 
-    sealed class Player : BaseMatch3API, IGameMatch3Service, IServerService, IQVUser, IPlayerMatch3Data
+    sealed class Player : ServerOnPaper, IGameMatch3Service
     {
+        public Player() => Preferences.Set("", """{ "currentMatch3Level": 20 }""");
+
         public BoardController? BoardController { get; set; }
         public BoardUI? BoardUI { get; set; }
-        public DateTime ServerTimeUTCNow { get; set; } = new(2030, 6, 1, 12, 0, 0, DateTimeKind.Utc);
-        public SecondaryCoreData SecondaryCoreData { get; } = new();
-        public BaseMatch3API Match3Api => this;
-        public IQVUser User => this;
-        public override IPlayerMatch3Data PlayerData => this;
+        public BaseMatch3API Match3Api { get; } = new OfflineMatch3API();
         public CoreMatch3Settings settings => CoreMatch3Settings.Instance;
-        public int CurrentMatch3Level => 20;
-        public int CurrentMatch3LevelAttempts => 0;
-        public bool[] BoostersUnlocked => [];
-        public int CurrentWeddingId => 0;
-        public int CurrentStreak => 0;
         public bool FirstMoveMade => false;
         public int PreviousWinStreak => 0;
         public bool AllowMovesWhileCascading => false;
@@ -165,10 +157,5 @@ public sealed class DynamicDifficultyTests : LevelTest
         public ViewLibrary ViewLibrary => throw new NotSupportedException();
         public bool IsBoosterUnlocked(string boosterType) => true;
         public int GetBoosterUnlockedLevel(string boosterType) => 1;
-        public void ShowPurchaseBlocker() { }
-        public void HidePurchaseBlocker() { }
-        public override int GetBoosterCount(string boosterID) => 0;
-        public override void EndLevel(bool isWon) { }
-        public override Task<bool> ConsumeBoosters(IReadOnlyList<string> boosterIDs, string requestID) => Task.FromResult(true);
     }
 }

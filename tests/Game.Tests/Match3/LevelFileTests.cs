@@ -54,7 +54,7 @@ public class LevelFileTests : LevelTest
         file.Write(new byte[8]);
         file.Write(5);                                          // priority
         WriteBytes(1, 1, 1, 0, 0, 0, 0, 0, 0, 0);               // comes in at (1, 0)
-        WriteBytes(12, 0, 0, 0, 2, 2, 99);                      // 12 of Blue and Wildcard
+        WriteBytes(12, 0, 0, 0, 2, 2, 6);                       // 12 of Blue and Orange
         WriteBytes(1, 0, 1, 0, 3, 1, 0, 0);                     // a section at (0, 3) with one condition
         WriteText("Orvane.Match3.DropGravityCollectable_Condition, Orvane.Match3, Version=0.0.0.0, Culture=neutral, PublicKeyToken=null");
         file.Write(4);
@@ -72,7 +72,7 @@ public class LevelFileTests : LevelTest
         Assert.Equal([new(TileColour.Red, 12), new(TileColour.Blue, 300)], ((CollectColourTiles_Goal)level.Goals[1]!).Targets);
         var spawner = (ColourLimited_Spawner)level.Spawners[0]!;
         Assert.Equal((5, 12, "(1, 0)"), (spawner.Priority, spawner.SpawnCount, spawner.EntryRegions.ToString()));
-        Assert.Equal([TileColour.Blue, TileColour.Wildcard], spawner.AvailableColours);
+        Assert.Equal([TileColour.Blue, TileColour.Orange], spawner.AvailableColours);
         Assert.Equal(((0, 3), 4), (level.Sections[0]!.Position, ((DropGravityCollectable_Condition)level.Sections[0]!.ProgressionConditions[0]!).DropCount));
 
         void WriteBytes(params byte[] bytes) => file.Write(bytes);
@@ -112,6 +112,18 @@ public class LevelFileTests : LevelTest
         var level = SampleLevel.Create();
         (level.Spawners, level.Goals) = ([new Spawner { SpawnerArchetype = Assets.Load<BaseSpawnerArchetype>("kinds/colours/spawner") }], []);
         Assert.Contains("wrong type (Spawner) for expected type", Assert.Throws<InvalidDataException>(() => Read(level.SaveBinaryLevel())).Message);
+    }
+
+    [Fact]
+    public void A_file_is_refused_only_for_pieces_that_cannot_be_made()
+    {
+        var level = Author("""><Legend><Item Key="S" Value="kinds/soda-bottle/bottle Left/Red/777/1"/></Legend><Board>. . S _</Board>""");
+        Assert.NotNull(level.ParameterValidationGetLongErrorString());
+        Assert.Equal(level.LayoutHash, Read(level.SaveBinaryLevel()).LayoutHash);
+
+        var scripted = Assets.LoadAll<Scripted_SpawnerArchetype>("kinds").First();
+        level.Spawners = [new Scripted_Spawner { SpawnerArchetype = scripted, SpawnList = [Assets.Load<TileFactory>("kinds/soda-bottle/bottle")] }];
+        Assert.Contains("from spawner", Assert.Throws<InvalidDataException>(() => Read(level.SaveBinaryLevel())).Message);
     }
 
     [Fact]

@@ -34,6 +34,26 @@ public class LevelTests : LevelTest
     public void A_wrong_picture_tells_what_is_wrong(string board, string problem) =>
         Assert.Contains(problem, Assert.Throws<ContentException>(() => Author($"><Board>{board}</Board>")).Message);
 
+    [Theory]
+    [InlineData("Left/Red/many/1", "many")]
+    [InlineData("Left/77/3/1", "77 is no TileColour")]
+    [InlineData("Left", "Parameter index is out of bounds")]
+    public void Parameters_that_make_no_piece_are_refused_with_level_position_and_reason(string parameters, string reason)
+    {
+        var refusal = Assert.Throws<ContentException>(() => Author($"""
+            ><Legend><Item Key="S" Value="kinds/soda-bottle/bottle {parameters}"/></Legend><Board>. . S _</Board>
+            """));
+        Assert.Contains($"Level level can't make kinds/soda-bottle/bottle \"{parameters}\" at (2, 0)", refusal.Message);
+        Assert.Contains(reason, refusal.Message);
+    }
+
+    [Fact]
+    public void A_board_too_wide_for_its_section_is_reported()
+    {
+        Author("><Board>. . . . . . . . . .</Board>");
+        Assert.EndsWith("never in play: (0, 0)", Assert.Single(TakeErrors()));
+    }
+
     [Fact]
     public void Bounds_begin_at_the_first_cell_and_end_above_the_last()
     {

@@ -29,6 +29,13 @@ public class LevelVariationTests : LevelTest
     }
 
     [Fact]
+    public void A_section_still_waits_for_its_goal_in_the_new_colour()
+    {
+        var controller = new BoardController(Vary(Assets.Load<Match3Level>("levels/samples/sections"), 1, colours: true), new HiddenBoardView(), 1);
+        Assert.False(controller.BoardState.LevelSections[0].CanProgress(controller));
+    }
+
+    [Fact]
     public void Blockers_grow_and_goals_with_them()
     {
         var kind = new Jelly { Name = "Jelly", CollectGoalWhenDamaged = true, CollectGoalWhenRemoved = false };

@@ -16,7 +16,7 @@ sealed class BoosterLedger(BaseMatch3API api)
     /// <summary>Spends that are under way.</summary>
     public int SendingCount { get; private set; }
 
-    /// <summary>Never fails: an error is logged, and the spend stays in the book.</summary>
+    /// <summary>Never fails: an error is logged, and unless it is a refusal the spend stays in the book.</summary>
     public Task Charge(IEnumerable<string> boosterIds)
     {
         var spend = $"{Guid.NewGuid():N} {string.Join(' ', boosterIds)}";
@@ -27,6 +27,7 @@ sealed class BoosterLedger(BaseMatch3API api)
 
     public async Task SendAgain()
     {
+        if (SendingCount > 0) return; // the line is busy with them still
         foreach (var spend in unanswered.ToArray()) await Send(spend);
     }
 
@@ -36,8 +37,8 @@ sealed class BoosterLedger(BaseMatch3API api)
         SendingCount++;
         try
         {
-            if (!await api.ConsumeBoosters(words[1..], words[0]))
-                EngineLog.Error("Trying to consume booster player doesn't own! " + string.Join(", ", words[1..]));
+            try { await api.ConsumeBoosters(words[1..], words[0]); }
+            catch (InvalidOperationException refusal) { EngineLog.Exception(refusal, "Charging boosters"); }
             unanswered.Remove(spend);
             Save();
         }

@@ -95,7 +95,7 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
             foreach (var view in views) view.DelaySwapVisuals = false;
 
             var lower = views is [SceneObject_TileViewData { SceneObject: { } led }, ..] ? Raise(led) : null;
-            await gloveObject.MoveTo(to, (to - from).Length() / boardUI.ViewLibrary.AnimationSettings.GloveAnimationSpeed).Eased(Ease.OutQuad).Wait(cancellation);
+            await gloveObject.MoveTo(to, (to - from).Length() / boardUI.ViewLibrary.AnimationSettings.GloveAnimationSpeed).Eased(Ease.InOutCubic).Wait(cancellation);
             lower?.Invoke();
             Service.TryGet<HapticService>()?.MediumImpact();
             gloveAnimator?.SetTrigger(grabReturnParameter);

@@ -1,3 +1,4 @@
+using Lumavale.Services;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Tutorial;
@@ -39,6 +40,7 @@ public sealed partial class Match3BoosterService : IServiceAsync
 
     public async Task InitEssentials()
     {
+        var step = new StartupStepRecorder("Service Initialization Essentials", nameof(Match3BoosterService));
         ledger = new(match3Service.Match3Api);
         foreach (var booster in await Task.WhenAll(AssetLoader.BoosterArchetypes.Select(id => AssetLoader.LoadAsset<BoosterArchetype>(id, permanent: true))))
         {
@@ -53,9 +55,11 @@ public sealed partial class Match3BoosterService : IServiceAsync
         EventManager.Listen<LevelStartedEvent>((_, _) => OnLevelStarted());
         EventManager.Listen<M3_Play_BoosterBoardTapEvent>((_, _) => ClearEnabledBooster());
         EventManager.Listen<M3_Play_BoosterAppliedEvent>((_, use) => ConsumeBooster(use.BoosterType).Forget());
+        step.SendComplete();
     }
 
-    public Task InitFinal() => Task.CompletedTask;
+    /// <summary>What the last run left unpaid is settled before the player can buy anything.</summary>
+    public Task InitFinal() => Match3TestLevel.IsInTestLevel ? Task.CompletedTask : ledger.SendAgain();
 
     public BoosterArchetype GetBoosterArchetype(string boosterType)
     {
@@ -115,7 +119,7 @@ public sealed partial class Match3BoosterService : IServiceAsync
         var (api, tutorial) = (match3Service.Match3Api, Service.TryGet<IFTUEService>());
         if (tutorial is not { FTUEActive: true } || !tutorial.LevelHasFTUEForBooster(api.PlayerData.CurrentMatch3Level))
         {
-            Service.TryGet<IServerService>()?.User.LocallySetBoosterAmount(boosterType, api.GetBoosterCount(boosterType) - 1);
+            if (ServerService.UserLoggedIn) ServerService.User.LocallySetBoosterAmount(boosterType, api.GetBoosterCount(boosterType) - 1);
             await ledger.Charge([boosterType]);
             currentLevelBoostersUsedCount[boosterType] = GetCurrentLevelBoostersUsedCount(boosterType) + 1;
         }

@@ -39,8 +39,10 @@ public static class Match3LevelVariationGenerator
         level.InitialSpawnColourTiles = Array.ConvertAll(level.InitialSpawnColourTiles, colour => colour with { Colour = Mapped(colour.Colour) });
         for (var i = 0; i < level.Goals.Length; i++)
         {
-            if (level.Goals[i] is CollectColourTiles_Goal goal)
-                level.Goals[i] = goal.MakeCopy(goal.Targets.Select(target => target with { Colour = Mapped(target.Colour) }));
+            if (level.Goals[i] is not CollectColourTiles_Goal goal) continue;
+            level.Goals[i] = goal.MakeCopy(goal.Targets.Select(target => target with { Colour = Mapped(target.Colour) }));
+            foreach (var condition in level.GoalConditions)
+                if (condition.Goal == goal) condition.Goal = level.Goals[i];
         }
         foreach (var spawner in level.Spawners.OfType<ColourLimited_Spawner>()) spawner.ConvertColours(map);
         for (var i = 0; i < level.Tiles.Length; i++)

@@ -18,12 +18,16 @@ public sealed class AudioEventItem
     readonly Dictionary<int, int> eventFireCounts = [];
     readonly Dictionary<int, object?[]> cachedParameters = [];
     int eventFireFrame = -1;
+    float pauseEnd;
     MemberInfo?[] fields = [];
 
     /// <summary>The simple name of the record's class.</summary>
     public required string TypeName;
     public required SoundEvent MiddlewareEvent;
     public List<Parameter> Parameters = [];
+
+    /// <summary>Seconds after the sound in which further records stay silent; for those that come by the dozen.</summary>
+    public float Pause;
 
     internal Type? CachedType { get; private set; }
 
@@ -58,7 +62,8 @@ public sealed class AudioEventItem
     internal void Play<T>(T record) where T : struct
     {
         int key = record.GetHashCode();
-        if (!TakeTurn(key)) return;
+        if (Time.UnscaledNow < pauseEnd || !TakeTurn(key)) return;
+        if (Pause > 0) pauseEnd = Time.UnscaledNow + Pause;
         var instance = Sounds.Create(MiddlewareEvent);
         if (Parameters.Count > 0) SetParameters(instance, ValuesOf(key, record));
         instance.Start();

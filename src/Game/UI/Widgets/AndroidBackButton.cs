@@ -8,6 +8,15 @@ public sealed class AndroidBackButton : Component
 
     public UIButton? superButton;
 
+    /// <summary>For a screen without a button to press: true in the frame of the key, unless another panel lies over its middle.</summary>
+    public static bool IsPressedFor(PanelID screen)
+    {
+        if (!Input.WentDown(Key.Escape) || usedInFrame == Time.Frame || UIEvents.IsBlocked) return false;
+        if (UIEvents.TopAt(Camera.Main?.Object.Position ?? default)?.GetAbove<UIPanel>() is { } top && top.PanelId != screen) return false;
+        usedInFrame = Time.Frame;
+        return true;
+    }
+
     protected override void OnUpdate()
     {
         if (!Input.WentDown(Key.Escape) || usedInFrame == Time.Frame || !superButton.Exists() || !IsInReach(superButton)) return;

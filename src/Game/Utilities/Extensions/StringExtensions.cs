@@ -8,6 +8,16 @@ public static class StringExtensions
 {
     public static bool IsNullOrEmpty([NotNullWhen(false)] this string? text) => string.IsNullOrEmpty(text);
 
+    /// <summary>The lines that fit into so many characters; the one that crosses the limit is cut and gets a mark, and is the last.</summary>
+    public static IEnumerable<string> CutTo(this IEnumerable<string> lines, int characters, Func<string, string> markFor)
+    {
+        foreach (string line in lines)
+        {
+            yield return line.Length <= characters ? line : line[..characters] + markFor(line);
+            if ((characters -= line.Length) < 0) yield break;
+        }
+    }
+
     public static bool ContainsChar(this string text, char character) => text.Contains(character);
 
     /// <summary>The text without its tags and all that is in them. A tag that is never closed stays.</summary>

@@ -81,6 +81,12 @@ public static class JsonHelper
         }
     }
 
+    /// <summary>A record as a document, with the members of the class that it really has.</summary>
+    public static JsonNode? ToNode(object? value) => JsonSerializer.SerializeToNode(value, Options);
+
+    /// <summary>A document as a record; the default for none.</summary>
+    public static T? To<T>(this JsonNode? value) => value == null ? default : value.Deserialize<T>(Options);
+
     /// <summary>The value as compact JSON text.</summary>
     public static string ToText(JsonNode? value) => value?.ToJsonString(Options) ?? "null";
 

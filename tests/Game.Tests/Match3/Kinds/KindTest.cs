@@ -1,5 +1,3 @@
-using Lumavale.Tests;
-
 namespace Lumavale.Match3;
 
 /// <summary>
@@ -7,10 +5,8 @@ namespace Lumavale.Match3;
 /// <see cref="TestBoard"/>, other kinds as the letters of <see cref="Legend"/>, with their health unless that is 1. What lies over a piece comes
 /// first: "L2r" is a red piece behind a lock of two. '.' is free floor, '#' no floor, '+' the rest of a larger piece.
 /// </summary>
-public abstract class KindTest : GameTest
+public abstract class KindTest : LevelTest
 {
-    protected KindTest() => Assert.True(ContentFolders.Open());
-
     /// <summary>What the test's letters stand for, mostly as a level would write it.</summary>
     protected Dictionary<char, Placement> Legend { get; } = [];
 

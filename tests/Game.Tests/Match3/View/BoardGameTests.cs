@@ -48,6 +48,22 @@ public class BoardGameTests : GameTest
         CheckViews(played);
     }
 
+    [Theory]
+    [InlineData(2, -2, 1)]
+    [InlineData(9, -3, 0)]
+    public void A_flick_that_ends_within_a_frame_swaps_or_lets_the_piece_go(float x, float y, int turns)
+    {
+        using var played = new PlayedBoard(oneMove);
+        var camera = new SceneObject("Camera").Add<Camera>();
+        Step(2);
+        Input.Press(camera.ToScreen(new(2, -3)));
+        Step();
+        Input.Release(camera.ToScreen(new(x, y)));
+        StepUntilCalm(played);
+        Assert.Equal((turns, null), (played.Controller.TurnsMade, played.UI.TouchDownCell));
+        CheckViews(played);
+    }
+
     [Fact]
     public void A_second_swap_that_comes_while_the_first_is_on_its_way_is_not_lost()
     {

@@ -36,6 +36,11 @@ public abstract class ShownLevelTest : StartedGameTest
         StepUntil(Wait.Until(() => UI.MoveInputAllowed()).AsTask());
     }
 
+    /// <summary>The effect has particles or, if it is made of pictures, shows one.</summary>
+    protected static bool IsSeen(SceneObject effect) =>
+        effect.Exists() && effect.IsActive
+        && (effect.GetAllBelow<ParticleSystem>().Any(system => system.Count > 0) || effect.GetAllBelow<Sprite>().Any(sprite => sprite.IsOn));
+
     /// <summary>Goes on until nothing has moved or flown for a second, and compares the goal bar with the goals.</summary>
     protected static void Settle()
     {
@@ -45,7 +50,7 @@ public abstract class ShownLevelTest : StartedGameTest
             Step();
             calm = Board.AtRest && UI.AllViewsFinishedAnimating() && !Effects.GoalFlyoutActive ? calm + 1 : 0;
         }
-        foreach (var target in Match3.BoardController!.Goals.SelectMany(goal => goal.GetTargets()))
+        foreach (var target in Match3.BoardController!.Goals.Where(goal => goal.Enabled).SelectMany(goal => goal.GetTargets()))
         {
             var (counted, shown) = (Math.Min(target.CurrentCount, target.TargetCount), UI.GoalUI!.GetDisplayedCount(target));
             Assert.True(counted == shown, $"{Match3.BoardController.Level.Key}: the goal bar shows {shown} as collected, the goal has counted {counted}");

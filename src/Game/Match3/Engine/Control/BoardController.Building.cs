@@ -18,7 +18,7 @@ public sealed partial class BoardController
         foreach (var goal in level.Goals)
             if (goal != null) copiedGoals[goal] = goal.Clone();
         Goals = [.. copiedGoals.Values];
-        BoardState = CreateBoardState(view, seed != 0 ? seed : unchecked((uint)level.FixedSeed), copiedGoals);
+        BoardState = level.CreateBoard(view, seed != 0 ? seed : unchecked((uint)level.FixedSeed), copiedGoals);
         Seed = BoardState.Seed;
 
         BindLevelGoals(levelStart: true);
@@ -38,66 +38,6 @@ public sealed partial class BoardController
 
     static int CountTurns(Match3Level level, float difficultyModifier) =>
         Math.Max(1, level.TurnCount + (int)Math.Round((double)(level.TurnCount * difficultyModifier)));
-
-    BoardState CreateBoardState(IBoardView view, uint seed, Dictionary<Goal, Goal> copiedGoals)
-    {
-        var (min, max, size) = (Level.Bounds.Min, Level.Bounds.Max, Level.Bounds.Size);
-        var board = new BoardState(new()
-        {
-            Cells = CreateCells(size),
-            Tiles = new(size.X, size.Y),
-            HorizontalWalls = CreateWalls(size, horizontal: true),
-            VerticalWalls = CreateWalls(size, horizontal: false),
-            Sections = [.. Level.Sections.OfType<LevelSection>().Select(CreateSection)],
-            PreventShufflePositions = Level.PreventShufflePositions.Select(Level.LevelToBoardPos),
-            Spawners = Level.Spawners.OfType<Spawner>().Select(CreateSpawner),
-            Goals = Goals,
-            Properties = Level.GetLevelProperties(),
-            View = view,
-            UniqueArchetypes = Level.FindBoardTileCellArchetypes(),
-            Seed = seed,
-        });
-        foreach (var entry in Level.AllTiles())
-            board.PlaceTile(entry.Tile!.CreateTile(new(entry.Position.X, size.Y - 1 - entry.Position.Y), board, entry));
-        return board;
-
-        // A section's corner is the one with the smallest Y, which is another one on the board.
-        LevelSection CreateSection(LevelSection section) => section.Clone(
-            new(section.Position.X - min.X, max.Y - BoardState.SectionSize.Height - section.Position.Y), copiedGoals);
-
-        // Entry points are rows of the board already.
-        Spawner CreateSpawner(Spawner spawner)
-        {
-            var copy = spawner.Clone();
-            copy.EntryRegions.Offset = new(-min.X, min.Y);
-            return copy;
-        }
-    }
-
-    CellGrid CreateCells(CellPosition size)
-    {
-        var cells = new CellGrid(size.X, size.Y, size.Layer);
-        foreach (var entry in Level.AllCells())
-        {
-            var cell = entry.Cell!.CreateCell(entry.Position with { Y = size.Y - 1 - entry.Position.Y }, entry);
-            foreach (var position in cell.Covered) cells[new CellPosition(position, cell.Position.Layer)] = cell;
-        }
-        return cells;
-    }
-
-    Grid<bool> CreateWalls(CellPosition size, bool horizontal)
-    {
-        var walls = new Grid<bool>(size.X, size.Y);
-        foreach (var wall in Level.AllWalls())
-        {
-            if (wall.Horizontal != horizontal) continue;
-            var position = new BoardPosition(wall.Position.X, size.Y - 1 - wall.Position.Y);
-            if (!walls.Contains(position))
-                throw new InvalidOperationException($"Position {position} is outside range of wall array ({size.X}, {size.Y})");
-            walls[position] = true;
-        }
-        return walls;
-    }
 
     void StartSections()
     {

@@ -101,7 +101,7 @@ public sealed partial class BoardController
             return false;
         }
 
-        currentComboCount = 0;
+        BeginCascade();
         tileA.TileArchetype.OnSwapped(tileA, tileB, BoardState);
         tileB?.TileArchetype.OnSwapped(tileB, tileA, BoardState);
         BoardState.Moves.LogMoveMade();
@@ -111,11 +111,18 @@ public sealed partial class BoardController
         return true;
     }
 
+    // A move that comes while the last cascade still runs begins a new one all the same.
+    void BeginCascade()
+    {
+        currentComboCount = 0;
+        BoardState.Matches.ResetMatchStreak();
+    }
+
     /// <summary>The caller has asked the kind's <see cref="BaseTileArchetype.CanTap"/>.</summary>
     public BoardState TapTile(Tile tile)
     {
         TurnsMade++;
-        currentComboCount = 0;
+        BeginCascade();
         QueueTurnHooks();
         recording?.RecordMove(BoardState, new(AIMove.MoveType.TapTile, tile.Position));
         tile.TileArchetype.OnTapped(tile, BoardState);

@@ -1,3 +1,7 @@
 namespace Lumavale.Match3;
 
-public readonly record struct TileLandedEvent;
+/// <summary>All landings sound alike.</summary>
+public readonly record struct TileLandedEvent
+{
+    public override int GetHashCode() => 1000;
+}

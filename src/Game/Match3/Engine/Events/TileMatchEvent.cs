@@ -1,3 +1,7 @@
 namespace Lumavale.Match3;
 
-public readonly record struct TileMatchEvent(int CurrentMatchStreak, TileColour TileColour, int TileCount, Tile[] Tiles, bool IsInGoal);
+/// <summary>Matches that sound alike hash alike, whichever tiles made them.</summary>
+public readonly record struct TileMatchEvent(int CurrentMatchStreak, TileColour TileColour, int TileCount, Tile[] Tiles, bool IsInGoal)
+{
+    public override int GetHashCode() => HashCode.Combine(CurrentMatchStreak, TileColour, TileCount, IsInGoal);
+}

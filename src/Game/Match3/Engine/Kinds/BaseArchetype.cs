@@ -30,10 +30,13 @@ public abstract class BaseArchetype : BaseLoadableMatch3Asset
     public int HomingTargetPriority { get; set; }
 
     /// <summary>Reads one parameter text of a level. A text that is no <typeparamref name="T"/> is an error.</summary>
-    public virtual T GetParameter<T>(int parameterIndex, string parameterString) =>
-        typeof(T).IsEnum
-            ? (T)Enum.Parse(typeof(T), parameterString)
-            : (T)TypeDescriptor.GetConverter(typeof(T)).ConvertFromInvariantString(parameterString)!;
+    public virtual T GetParameter<T>(int parameterIndex, string parameterString)
+    {
+        var type = typeof(T);
+        if (!type.IsEnum) return (T)TypeDescriptor.GetConverter(type).ConvertFromInvariantString(parameterString)!;
+        var choice = Enum.Parse(type, parameterString);
+        return Enum.IsDefined(type, choice) || type.IsDefined(typeof(FlagsAttribute), false) ? (T)choice : throw new FormatException($"{choice} is no {type.Name}");
+    }
 
     /// <summary>How many pieces of the kind are still hidden under others and will come to the board later.</summary>
     public virtual int CreateHiddenCount(BoardState board) => 0;

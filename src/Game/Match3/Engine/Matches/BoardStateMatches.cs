@@ -13,7 +13,7 @@ public sealed class BoardStateMatches(BoardState boardState)
 
     public MatchAnalyzer MatchAnalyzer { get; } = new();
 
-    /// <summary>Matches since the board last rested.</summary>
+    /// <summary>Matches since the last move or rest: the steps of one cascade.</summary>
     public int CurrentMatchStreak { get; private set; }
 
     public void ResetMatchStreak() => CurrentMatchStreak = 0;

@@ -55,9 +55,8 @@ public class Appetizers_TileViewArchetype : Template_TileViewArchetype<Appetizer
         if (cancellationToken.IsCancellationRequested || !item.IsOn) return;
         if (target != null && item.Object.GetBelow<Sprite>() is { } shown)
         {
-            Effects?.SpawnGoalIconFlyout(
-                new() { Icon = shown.Picture, StartPosition = shown.Object.Position, StartScale = shown.Object.Scale, CancellationToken = cancellationToken, CreateObject = true },
-                target).Forget($"An item of {tile}");
+            var flight = new FlyoutParams { Icon = shown.Picture, StartPosition = shown.Object.Position, StartScale = shown.Object.Scale, CreateObject = true };
+            Effects?.SpawnGoalIconFlyout(flight with { CancellationToken = cancellationToken }, target).Forget($"An item of {tile}");
         }
         item.Object.SetActive(false);
         if (isLast) tray.Animator.SetBool(exploded, true);

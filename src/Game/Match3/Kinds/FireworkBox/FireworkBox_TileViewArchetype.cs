@@ -32,7 +32,8 @@ public class FireworkBox_TileViewArchetype : Template_TileViewArchetype<Firework
     }
 
     async Task DestroyTile(
-        TileColour colour, FireworkRow row, FireworkBox_Tile tile, Component_TileViewData<FireworkBox_TemplateReferences> tileView, CancellationToken cancellationToken)
+        TileColour colour, FireworkRow row, FireworkBox_Tile tile, Component_TileViewData<FireworkBox_TemplateReferences> tileView,
+        CancellationToken cancellationToken)
     {
         EventManager.Fire(this, new TileCollectedEvent());
         var (box, held) = (tileView.Component, new HeldCells(BoardState));

@@ -4,7 +4,8 @@ namespace Lumavale.Match3.View;
 public sealed class Firework_TemplateReference : Component
 {
     const int ANIM_TOTAL_WOBBLES = 3;
-    static readonly int wobbleIndex = Animator.Hash("WobbleIndex"), wobble = Animator.Hash("Wobble"), rowIndex = Animator.Hash("RowIndex"), shrink = Animator.Hash("Shrink");
+    static readonly int wobbleIndex = Animator.Hash("WobbleIndex"), wobble = Animator.Hash("Wobble");
+    static readonly int rowIndex = Animator.Hash("RowIndex"), shrink = Animator.Hash("Shrink");
     static readonly int lowerState = Animator.Hash("ANIM_O_Firework_Shrink_Lower"), upperState = Animator.Hash("ANIM_O_Firework_Shrink_Upper");
 
     [NeedsAnimator(States = ["ANIM_O_Firework_Shrink_Lower", "ANIM_O_Firework_Shrink_Upper"], Parameters = ["WobbleIndex", "Wobble", "RowIndex", "Shrink"])]

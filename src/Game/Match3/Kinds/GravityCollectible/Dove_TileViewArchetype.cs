@@ -6,7 +6,8 @@ namespace Lumavale.Match3.View;
 [NeedsAnimator(States = ["ANM_O_Pigeon_FlyLoop"], Parameters = ["Destroy", "LookAround", "Tapped", "Landed"])]
 public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_TileViewData>
 {
-    static readonly int destroy = Animator.Hash("Destroy"), lookAround = Animator.Hash("LookAround"), tapped = Animator.Hash("Tapped"), landed = Animator.Hash("Landed");
+    static readonly int destroy = Animator.Hash("Destroy"), lookAround = Animator.Hash("LookAround");
+    static readonly int tapped = Animator.Hash("Tapped"), landed = Animator.Hash("Landed");
     static readonly int flyState = Animator.Hash("ANM_O_Pigeon_FlyLoop");
 
     /// <summary>The way of a dove that no goal wants: out of every screen.</summary>

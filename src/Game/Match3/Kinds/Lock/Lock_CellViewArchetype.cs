@@ -40,9 +40,7 @@ public class Lock_CellViewArchetype : Template_CellViewArchetype<Lock_Cell, Scen
             case Lock_CellArchetype.LockDamagedAnim:
                 EventManager.Fire(this, new LockDamagedEvent());
                 SetStage(animator, cell.Health);
-                // A lock that was even stronger looks as before.
-                if (cell.Health == 2) await animator.WaitForStateAsync(unlock3PropId, cancellationToken);
-                if (cell.Health == 1) await animator.WaitAnimationCompleteAsync(unlock2PropId, cancellationToken);
+                await WaitForStage(animator, cell, cancellationToken);
                 break;
 
             case LockSelected:
@@ -67,6 +65,27 @@ public class Lock_CellViewArchetype : Template_CellViewArchetype<Lock_Cell, Scen
             default:
                 await base.RunCellAnimation(request, cell, cellView, boardController, cancellationToken);
                 break;
+        }
+    }
+
+    /// <summary>Until the hit has been shown, or the next one has taken its place. A lock that was even stronger looks as before.</summary>
+    static async Task WaitForStage(Animator? animator, Lock_Cell cell, CancellationToken cancellationToken)
+    {
+        var health = cell.Health;
+        if (StateOf(health) is not { } state) return;
+        using var stage = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
+        var shown = Show();
+        while (!shown.IsCompleted)
+        {
+            if (cell.Health != health) stage.Cancel();
+            await Wait.NextFrame();
+        }
+        await shown;
+
+        async Task Show()
+        {
+            if (health == 2) await animator.WaitForStateAsync(state, stage.Token);
+            else await animator.WaitAnimationCompleteAsync(state, stage.Token);
         }
     }
 

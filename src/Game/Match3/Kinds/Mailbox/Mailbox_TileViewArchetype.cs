@@ -17,7 +17,8 @@ public class Mailbox_TileViewArchetype : Template_TileViewArchetype<Tile, Animat
     {
         base.OnTileCreated(tile, tileView, boardController);
         if (!tileView.SceneObject.Exists()) return;
-        var parts = tileView.SceneObject.Get<Mailbox_Tile_References>() ?? throw new InvalidOperationException($"The template of {Name} has no {nameof(Mailbox_Tile_References)}");
+        var parts = tileView.SceneObject.Get<Mailbox_Tile_References>()
+            ?? throw new InvalidOperationException("Somehow we've lost access to the mail box's references script");
         tileView.Animator = parts.Animator;
         parts.SetUpAnimationReferences(tile, tileView, boardController, BoardUI);
         EventManager.Listen<MailboxLetterReleasedEvent>(OnMailboxLetterReleased);
@@ -38,10 +39,18 @@ public class Mailbox_TileViewArchetype : Template_TileViewArchetype<Tile, Animat
         EventManager.Fire(this, new MailboxHitEvent());
         EventManager.Fire(this, new TileDamagedEvent(tile, 1, Name, IsInGoal: true));
         tileView.ViewState = ViewState.AnimatingPassive;
-        if (boardController.FindTarget(tile) is { } target) BoardUI.GoalUI?.IncrementGoalCount(target);
+        IncrementFlyoutGoal(tile, boardController);
         while (animator.IsOn && (animator.IsPending(TileCollectedParam) || animator.StateHash == MailReleaseState))
             if (await Wait.NextFrame(cancellationToken).OrCancelled()) return;
         animator.SetTrigger(TileCollectedParam);
+    }
+
+    void IncrementFlyoutGoal(Tile tile, BoardController boardController)
+    {
+        // A board that is shown without the level service has no goal bar to miss.
+        if (BoardUI.GoalUI == null && Service.TryGet<IMatch3Service>() != null)
+            EngineLog.Error("One of our match3 services references is null - if the game hasn't ended this could cause issues with goals for mailbox");
+        if (boardController.FindTarget(tile) is { } target) BoardUI.GoalUI?.IncrementGoalCount(target);
     }
 
     void OnMailboxLetterReleased(object sender, MailboxLetterReleasedEvent letter) => FlyLetter(letter).Forget("A letter");

@@ -20,7 +20,8 @@ public sealed class Mailbox_Tile_References : Component
     [CalledByAnimation]
     public void SendMailboxLetterReleasedEvent()
     {
-        if (tile == null || tileViewData == null || boardController == null) throw new InvalidOperationException($"{this} belongs to no tile");
+        if (tile == null || tileViewData == null || boardController == null)
+            throw new InvalidOperationException("tile or board controller is null on a mailbox tile references");
         EventManager.Fire(this, new MailboxLetterReleasedEvent(LetterTransform.Position, tile, tileViewData, Animator, boardController));
     }
 

@@ -1,7 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>Makes pieces of its own colour for the goal that collects them.</summary>
-public class MixingPot_TileArchetype() : PieceMaker_TileArchetype(BoardPendingMixingTileCounter, AnimMixingPotHit, AnimMixingPotFullyFilled, AnimMixingPotTileReplace)
+public class MixingPot_TileArchetype()
+    : PieceMaker_TileArchetype(BoardPendingMixingTileCounter, AnimMixingPotHit, AnimMixingPotFullyFilled, AnimMixingPotTileReplace)
 {
     public const string BoardPendingMixingTileCounter = "PendingMixingPlace";
     public const string AnimMixingPotHit = "AnimMixingPotHit";

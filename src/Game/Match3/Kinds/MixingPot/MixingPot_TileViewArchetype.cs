@@ -46,6 +46,7 @@ public class MixingPot_TileViewArchetype : PieceMaker_TileViewArchetype<Componen
         SendEmptiedEvent(tile);
         await pot.WaitSpray();
         var direction = tile.Position.X >= 2 ? -Vector2.UnitX : Vector2.UnitX;
-        await FlyPiece(BoardUI.ViewLibrary.GetColourTileIcon(tile.SpawnColour), pot.FlyoutSpawnPos, position, direction, pot.FlyoutScaleUpDuration, cancellationToken);
+        var icon = BoardUI.ViewLibrary.GetColourTileIcon(tile.SpawnColour);
+        await FlyPiece(icon, pot.FlyoutSpawnPos, position, direction, pot.FlyoutScaleUpDuration, cancellationToken);
     }
 }

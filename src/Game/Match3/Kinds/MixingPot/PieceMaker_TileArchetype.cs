@@ -76,7 +76,8 @@ public abstract class PieceMaker_TileArchetype(string pendingCounter, string hit
         && board.Tiles[cell.BoardPosition] switch
         {
             null => cell.ExtendedFallTile == null,
-            StandardColour_Tile { Removed: false, Frozen: false, Invincible: false, State: TileState.AtRest or TileState.Falling } piece => piece.Colour != ownColour,
+            StandardColour_Tile { Removed: false, Frozen: false, Invincible: false, State: TileState.AtRest or TileState.Falling } piece =>
+                piece.Colour != ownColour,
             _ => false,
         };
 

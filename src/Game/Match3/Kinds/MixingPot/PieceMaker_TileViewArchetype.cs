@@ -24,8 +24,9 @@ public abstract class PieceMaker_TileViewArchetype<TileViewType> : Template_Tile
             CreateObject = true,
             OverridePositionSetter = (position, rotation, _, time, share, flying) =>
             {
+                if (!flying.Exists()) return;
                 // It lands upright, as the piece will stand.
-                if (flying.Exists()) (flying.Position, flying.Rotation, flying.LocalScale) = (position, rotation * (1 - share), new(time < growTime ? time / growTime : 1));
+                (flying.Position, flying.Rotation, flying.LocalScale) = (position, rotation * (1 - share), new(time < growTime ? time / growTime : 1));
             },
         });
         if (replaced != null && !cancellationToken.IsCancellationRequested) effects.SpawnTileMatchOrDestroyedPFX(replaced);

@@ -6,7 +6,7 @@ public class SodaBottle_TileFactory : Standard_TileFactory
     public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default)
     {
         var (direction, colour) = (entry.GetParameter<Direction>(0), entry.GetParameter<TileColour>(1));
-        if (!Enum.IsDefined(direction)) throw new ArgumentOutOfRangeException(nameof(entry), direction, "A soda bottle points in one of the four directions");
+        if (colour == TileColour.Wildcard) throw new FormatException("A soda bottle drinks one plain colour");
         return new SodaBottle_Tile(TileArchetype, position, entry.GetParameter<int>(2), direction, colour, entry.GetParameter<int>(3), entry);
     }
 

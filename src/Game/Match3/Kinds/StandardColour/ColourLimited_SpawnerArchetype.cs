@@ -18,6 +18,8 @@ public sealed class ColourLimited_SpawnerArchetype : SpawnerArchetype<ColourLimi
     }
 
     /// <summary>Chance decides between the colours, so a goal can count on half of a colour's even share.</summary>
+    protected override string DescribeWrongType(Spawner spawner) => $"Invalid spawner type! {spawner}";
+
     protected override IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, ColourLimited_Spawner spawner)
     {
         var colours = spawner.AvailableColours;

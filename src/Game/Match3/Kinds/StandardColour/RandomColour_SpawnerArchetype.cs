@@ -37,6 +37,8 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
         return GetFactory(colour).CreateTile(position, board);
     }
 
+    protected override string DescribeWrongType(Spawner spawner) => $"Invalid spawner type! {spawner}";
+
     protected override IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, RandomColour_Spawner spawner) =>
     [.. TileFactories
         .Where(factory => Array.Exists(level.AvailableColourTiles, colour => colour.Colour == factory.Colour && colour.AmountAvailable > 0))

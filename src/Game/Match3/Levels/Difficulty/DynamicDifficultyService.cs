@@ -86,6 +86,8 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         (RandomColour_SpawnerArchetype.OnDifficultyGetColours, RandomColour_SpawnerArchetype.OnSpawned) = (null, null);
         if (Match3TestLevel.IsInTestLevel) return Task.CompletedTask;
         (RandomColour_SpawnerArchetype.OnDifficultyGetColours, RandomColour_SpawnerArchetype.OnSpawned) = (OnHardDifficultyGetColours, OnSpawned);
+        if (match3Service.Match3Api is QVMatch3API live)
+            live.OnFillLevelCompleteRequest += (request, _) => request.difficultySetDelta = GetStepAfterWin(request.previousTotalStreak) ?? -1;
         EventManager.Listen<Match3BoardCreated>((_, _) => SetUpLevel());
         EventManager.Listen<LevelStartedEvent>((_, start) =>
         {

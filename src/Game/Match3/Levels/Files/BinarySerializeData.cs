@@ -67,8 +67,9 @@ public sealed class BinarySerializeData
         var copies = MemoryStreamHelper.ReadByteSafe(stream);
         for (var i = 0; i < copies; i++)
         {
-            objectCopies.Add(LevelFileClasses.Create<IMatch3BinarySerializable>(
-                ReadStringCache(stream), "Cannot find type from string: ", "object copy is not serializable: "));
+            var name = ReadStringCache(stream);
+            EngineLog.Info($"Loading object {i}: {name.ReplaceLineEndings(" ")}");
+            objectCopies.Add(LevelFileClasses.Create<IMatch3BinarySerializable>(name, "Cannot find type from string: ", "object copy is not serializable: "));
         }
         // One may refer to any other.
         foreach (var copy in objectCopies) copy.LoadFromMemoryStream(this, stream);

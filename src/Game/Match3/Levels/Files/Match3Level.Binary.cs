@@ -229,12 +229,12 @@ public sealed partial class Match3Level
         RecalculateBounds();
         var size = Bounds.Size;
         if ((long)size.X * size.Y * size.Layer > MostCellSlots) throw new InvalidDataException($"A board of {size.X} x {size.Y} x {size.Layer} is too large");
-        if (ParameterValidationGetLongErrorString() is { } faults) throw new InvalidDataException(faults);
         foreach (var spawner in Spawners)
         {
             if (spawner is RandomColour_Spawner && AvailableColourTiles.Length == 0) throw new InvalidDataException("The level has no colours to spawn");
             if (spawner != null && (!spawner.HasArchetype || !spawner.SpawnerArchetype.GetSpawnerType().IsInstanceOfType(spawner)))
                 throw new InvalidDataException(SpawnerValidationGetLongErrorString());
         }
+        TryOutPieces();
     }
 }

@@ -10,13 +10,12 @@ public sealed partial class Match3Level
     /// <summary>Codes of this level's picture, besides those that all levels share.</summary>
     public Dictionary<char, Placement[]> Legend { get; set; } = [];
 
+    internal IEnumerable<CompleteGoal_Condition> GoalConditions =>
+        Sections.SelectMany(section => section?.ProgressionConditions ?? []).OfType<CompleteGoal_Condition>();
+
     protected override void OnLoaded()
     {
-        foreach (var section in Sections)
-        {
-            foreach (var condition in (section?.ProgressionConditions ?? []).OfType<CompleteGoal_Condition>())
-                condition.Goal = Goals.ElementAtOrDefault(condition.GoalNumber - 1);
-        }
+        foreach (var condition in GoalConditions) condition.Goal = Goals.ElementAtOrDefault(condition.GoalNumber - 1);
         if (Board == null) return;
 
         var shared = Assets.Load<LevelLegend>(LevelLegend.SharedKey);
@@ -30,5 +29,19 @@ public sealed partial class Match3Level
         }
         foreach (var spawner in Spawners)
             if (spawner is { EntryRegions.PointCount: 0 }) spawner.EntryRegions.Points = [.. picture.FindEntries()];
+        // Kinds and sections need the game's authored settings. A level that comes before them meets the same refusals when its board is made.
+        if (CoreMatch3Settings.Registered is { Key.Length: > 0 }) CheckAuthored();
+    }
+
+    void CheckAuthored()
+    {
+        BoardState board;
+        try { board = TryOutPieces(); }
+        catch (InvalidDataException refusal) { throw new ContentException(Key, refusal.Message); }
+
+        var outside = board.AllCells.Where(cell => cell.CellArchetype.AllowTiles).Select(cell => cell.BoardPosition).ToHashSet();
+        for (var section = 0; section < Math.Max(1, board.LevelSections.Count); section++, board.SetNextSectionActive())
+            outside.RemoveWhere(position => board.Positioning.IsInsideActiveSection(position, includeBorder: false));
+        if (outside.Count > 0) EngineLog.Error($"{Key}: cells outside every section are never in play: {string.Join(", ", outside)}");
     }
 }

@@ -19,6 +19,8 @@ public abstract class SpawnerArchetype<T> : BaseSpawnerArchetype where T : Spawn
     protected virtual int GetTileGoalDistanceGlobal(
         T spawner, BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier) => 0;
 
+    protected virtual string DescribeWrongType(Spawner spawner) => $"Invalid spawner type, found {spawner} expected {typeof(T).Name}";
+
     /// <summary>A colour by the level's weights or, in the bonus at the end, any enabled one. Takes one number from the spawner stream.</summary>
     protected static TileColour SelectRandomColour(BoardState board) => SelectRandomColour(board, board.LevelProperties.AvailableTileColours);
 
@@ -54,7 +56,7 @@ public abstract class SpawnerArchetype<T> : BaseSpawnerArchetype where T : Spawn
     public sealed override Tile Spawn(Spawner spawner, BoardPosition position, BoardState board) => SpawnTile((T)spawner, position, board);
 
     public sealed override IReadOnlyList<PossibleFactoryContainer> GetPossibleFactories(Match3Level level, Spawner spawner) =>
-        GetPossibleTileFactories(level, spawner as T ?? throw new InvalidOperationException($"Invalid spawner type, found {spawner} expected {typeof(T).Name}"));
+        GetPossibleTileFactories(level, spawner as T ?? throw new InvalidOperationException(DescribeWrongType(spawner)));
 
     public sealed override int GetGoalDistanceGlobal(
         Spawner spawner, BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier) =>

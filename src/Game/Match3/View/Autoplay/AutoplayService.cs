@@ -55,7 +55,7 @@ public sealed class AutoplayService : IService
     {
         for (var isFirst = true; !token.IsCancellationRequested; await Wait.NextFrame())
         {
-            if (GetCurrentGameState() == CurrentGameState.Hub) isFirst = await PrepareNextLevel(isFirst);
+            if (GetCurrentGameState() == CurrentGameState.Hub && ServerService.IsDeveloper) isFirst = await PrepareNextLevel(isFirst);
             if (token.IsCancellationRequested) return;
             if (TutorialStep is { } step)
             {
@@ -68,11 +68,11 @@ public sealed class AutoplayService : IService
         }
     }
 
-    /// <summary>Answers whether the player has yet to be led back to the first level.</summary>
+    /// <summary>Answers whether the player has yet to be led back to the first level. Only developers may set coins and levels.</summary>
     async Task<bool> PrepareNextLevel(bool isFirst)
     {
         var level = Server.User.CurrentMatch3Level;
-        if (Server.User.GetCurrencyAmount("CN") <= FewCoins) await GrantCoins();
+        if (ServerService.User.Currency.Coins <= FewCoins) await GrantCoins();
         EndLevel = Math.Max(EndLevel, StartLevel);
         if (level < StartLevel || level > StartLevel && isFirst)
         {
@@ -90,6 +90,7 @@ public sealed class AutoplayService : IService
     {
         if (Time.Now - lastMatch3Time < MoveInterval || Service.TryGet<IFTUEService>() is { LevelFTUEStarted: false }) return;
         if (Service.TryGet<IMatch3Service>() is not { BoardUI: { } view, BoardController: { } board } || !view.MoveInputAllowed()) return;
+        EngineLog.Info("Making match3 move");
         lastMatch3Time = Time.Now;
         var move = new Match3AI(board, humanised: true).GetPossibleMove(UseFastAI ? AIMoveSearchType.LargestMatchOrBomb : AIMoveSearchType.BestForGoal);
         if (move is { Type: AIMove.MoveType.TapTile }) view.SetPendingTap(move.Value.TileA);
@@ -108,6 +109,7 @@ public sealed class AutoplayService : IService
             for (var i = 0; i < buttons.Length; i++)
             {
                 if (!isWanted(buttons[i].AutoplayModes) || !buttons[i].TryActivate()) continue;
+                EngineLog.Info("Pressing button");
                 lastAutopressTime = Time.Now;
                 var all = AIAutoPressButton.activeButtons;
                 if (i < all.Count && all[i] == buttons[i]) (all[i], all[^1]) = (all[^1], all[i]);
@@ -118,9 +120,9 @@ public sealed class AutoplayService : IService
     }
 
     public static Task GrantCoins() =>
-        BehindBlocker(() => Server.User.Debug_SetVirtualCurrencyAsync("CN", ManyCoins - Server.User.GetCurrencyAmount("CN")));
+        BehindBlocker(() => ServerService.User.Debug_SetVirtualCurrencyAsync(VirtualCurrencyNames.Cash, ManyCoins - ServerService.User.Currency.Coins));
 
-    public static Task SetLevel(int level) => BehindBlocker(() => Server.User.Debug_SetMatch3LevelAsync(level));
+    public static Task SetLevel(int level) => BehindBlocker(() => ServerService.User.Debug_SetMatch3LevelAsync(level));
 
     static async Task BehindBlocker(Func<Task> call)
     {

@@ -82,17 +82,16 @@ public sealed partial class BoardUI
         var isNoTap = InvokeAnyTrue(OnTileForceSwap);
         TryEarlySwap();
 
-        if (pointer.IsDown && TouchAllowed() && !IsOverInterface(place))
+        // The last way of a flick and its release may come in one frame.
+        if ((pointer.IsDown || pointer.WentUp) && TouchAllowed() && !IsOverInterface(place))
         {
             if (!Board.Tiles.Contains(MouseHoverCell) && !(AllowForgivingEdgeInput && ForgiveEdge(place))) EndTouch(false);
             else if (pointer.WentDown) Press(place);
             else if (ControlScheme == ControlScheme.Swipe && TouchDownCell is { } from && from != MouseHoverCell) EndTouch(TryDrag(from));
         }
-        if (pointer.WentUp && TouchDownCell == MouseHoverCell && TouchAllowed() && !IsOverInterface(place) && AllowsInput(MouseHoverCell))
-        {
-            if (!isNoTap) pendingTap = TouchDownCell;
-            if (ControlScheme == ControlScheme.Swipe) EndTouch(false);
-        }
+        if (pointer.WentUp && !isNoTap && TouchDownCell == MouseHoverCell && TouchAllowed() && !IsOverInterface(place) && AllowsInput(MouseHoverCell))
+            pendingTap = TouchDownCell;
+        if (!pointer.IsDown) EndTouch(false);
         LeanTowards(place);
     }
 
@@ -100,9 +99,9 @@ public sealed partial class BoardUI
     public bool MoveInputAllowed() => PendingSwap == null && TouchAllowed();
 
     /// <summary>A quick player touches the next piece while the last swap is still on its way; that must not be lost.</summary>
-    bool TouchAllowed() =>
-        inputEnabled && !gameComplete && boardController.TurnsRemaining > 0 && !boardController.AllGoalsComplete && !SimulatingWithAI
-        && (Board.AtRest ? MovePossible : allowMovesWhileCascading);
+    bool TouchAllowed() => inputEnabled && TakesMoves && !SimulatingWithAI && (Board.AtRest ? MovePossible : allowMovesWhileCascading);
+
+    bool TakesMoves => !gameComplete && boardController.TurnsRemaining > 0 && !boardController.AllGoalsComplete;
 
     /// <summary>Lets a swap wait for its turn and shows it already. False when the rules don't allow it; then nothing changes.</summary>
     public bool TryCreateNewPendingSwap(Tile tile, BoardPosition swapPosition)
@@ -139,7 +138,7 @@ public sealed partial class BoardUI
         else if (ControlScheme == ControlScheme.Tap) PressInTapScheme(cell);
         else if (AllowsInput(cell))
         {
-            EndTouch(false); // of a finger that was lifted while no input was allowed
+            EndTouch(false); // of another finger
             (TouchDownCell, touchStart) = (cell, BoardContainer.ToLocal(place));
             OnTileSelectionChanged(cell, true, false);
         }

@@ -40,7 +40,9 @@ public sealed partial class BoardUI
     async Task PerformTileTap(BoardPosition position, CancellationToken token)
     {
         await WaitAllAnimationsComplete(token);
-        if (pendingTap == null) return; // the level is over
+        // The move before it may have been the last one.
+        if (!TakesMoves) pendingTap = null;
+        if (pendingTap == null) return;
         var isPerformed = false;
         for (var i = 0; i < OnTileTapPerformed.Count; i++) isPerformed |= await OnTileTapPerformed[i](position, token);
         if (!isPerformed)

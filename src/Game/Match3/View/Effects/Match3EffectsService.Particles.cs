@@ -12,6 +12,9 @@ public sealed partial class Match3EffectsService
     /// <summary>Marks a cell of a possible move.</summary>
     public required ReusedBurstParticle HintPfx { get; set; }
 
+    /// <summary>An effect of the catalogue was asked for, and this object is to show it.</summary>
+    public event Action<Match3PFXType, SceneObject>? PFXSpawned;
+
     void InitParticles(ViewLibrary library)
     {
         tileMatchPfxInstance = library.TileMatchPfx.Instantiate(Object).Get<ReusedBurstParticle>();
@@ -49,9 +52,14 @@ public sealed partial class Match3EffectsService
 
     public void SpawnPFX(Match3PFXType type, Vector2 localPosition, float rotation = 0, bool overTimeReused = false)
     {
-        if (FindEmitter(type) is not { } emitter) SpawnPooled(type, localPosition, rotation);
-        else if (overTimeReused) emitter.EmitUpdate(null, localPosition).Forget($"{type}");
+        if (FindEmitter(type) is not { } emitter)
+        {
+            SpawnPooled(type, localPosition, rotation);
+            return;
+        }
+        if (overTimeReused) emitter.EmitUpdate(null, localPosition).Forget($"{type}");
         else emitter.BurstParticlesAtPosition(localPosition);
+        PFXSpawned?.Invoke(type, emitter.Object);
     }
 
     public SceneObject? SpawnPFXGO(Match3PFXType type, Vector2 localPosition, float rotation = 0)
@@ -93,6 +101,7 @@ public sealed partial class Match3EffectsService
         var effect = pool.GetNew();
         effect.GetOrAdd<ParticleEffectRecycler>().SetRecycler(pool);
         (effect.LocalPosition, effect.Rotation) = (localPosition, rotation);
+        PFXSpawned?.Invoke(type, effect);
         return effect;
     }
 

@@ -30,7 +30,8 @@ public sealed partial class Match3EffectsService
             if (Board.GetTileViewData(tile) is not SceneObject_TileViewData { Falling: false, SceneObject: { } shown } view) continue;
             var offset = Vector2.Zero;
             foreach (var push in pushes) offset += push.At(view.Position, speed);
-            if (offset != default) shown.LocalPosition += offset;
+            // Set, not added: a larger piece is met once for each position that it covers.
+            if (offset != default) shown.LocalPosition = view.Position + offset;
         }
     }
 

@@ -16,20 +16,21 @@ public sealed partial class Match3EffectsService
     public Task SpawnDuelRockets(bool horizontal, BoardPosition startPosition, CancellationToken cancellationToken) => Launch(
         duelRocketRecycler ?? throw new InvalidOperationException("duelRocketRecycler is null"), startPosition, cancellationToken,
         launch => launch.Object.Rotation = horizontal ? 0 : 90,
-        launch => [(launch.RightPen, horizontal ? right : up), (launch.LeftPen, horizontal ? left : down)]);
+        launch => [(launch.GetPen(Direction.Right), horizontal ? right : up), (launch.GetPen(Direction.Left), horizontal ? left : down)]);
 
     public Task SpawnQuadRockets(BoardPosition startPosition, SceneObject_TileViewData tileViewData, CancellationToken cancellationToken) => Launch(
         quadRocketRecycler ?? throw new InvalidOperationException("quadRocketRecycler is null"), startPosition, cancellationToken,
         launch => launch.MatchSprite(tileViewData),
-        launch => [(launch.TopPen, up), (launch.BottomPen, down), (launch.RightPen, right), (launch.LeftPen, left)]);
+        launch => [(launch.GetPen(Direction.Up), up), (launch.GetPen(Direction.Down), down),
+            (launch.GetPen(Direction.Right), right), (launch.GetPen(Direction.Left), left)]);
 
     async Task Launch(
         SceneObjectRecycler pool, BoardPosition start, CancellationToken token, Action<RocketLaunchPFX> prepare,
-        Func<RocketLaunchPFX, (SceneObject? Pen, BoardPosition Direction)[]> findPens)
+        Func<RocketLaunchPFX, (SceneObject Pen, BoardPosition Direction)[]> findPens)
     {
         if (Board == null) return;
         var launched = pool.GetNew();
-        (SceneObject? Pen, BoardPosition Direction)[] pens = [];
+        (SceneObject Pen, BoardPosition Direction)[] pens = [];
         Vector2[] rests = [];
         try
         {
@@ -42,15 +43,14 @@ public sealed partial class Match3EffectsService
             launch.StopAnimator();
             launch.TurnInitialRocketOff();
             pens = findPens(launch);
-            if (Array.Exists(pens, entry => entry.Pen == null)) throw new InvalidOperationException("A pen has not been set on " + launched.Name);
-            rests = [.. pens.Select(entry => entry.Pen!.LocalPosition)];
+            rests = [.. pens.Select(entry => entry.Pen.LocalPosition)];
             await Task.WhenAll(pens.Select(entry => SpawnRocketPFX(start, entry.Direction, entry.Pen, token)));
         }
         finally
         {
             pool.Release(launched);
             for (var i = 0; i < rests.Length; i++)
-                if (pens[i].Pen.Exists()) pens[i].Pen!.LocalPosition = rests[i];
+                if (pens[i].Pen.Exists()) pens[i].Pen.LocalPosition = rests[i];
         }
     }
 

@@ -19,6 +19,19 @@ public sealed class RocketLaunchPFX : Component
     /// <summary>Of what plays now, in seconds.</summary>
     public float LaunchAnimationTime => Launch.CurrentState?.Length ?? 0;
 
+    /// <summary>The piece that flies that way as long as the launch is not turned; a missing one is an error.</summary>
+    public SceneObject GetPen(Direction side)
+    {
+        var (pen, name) = side switch
+        {
+            Direction.Left => (LeftPen, "leftPen"),
+            Direction.Right => (RightPen, "rightPen"),
+            Direction.Up => (TopPen, "topPen"),
+            _ => (BottomPen, "bottomPen"),
+        };
+        return pen ?? throw new InvalidOperationException($"{name} has not been set on {Name}");
+    }
+
     /// <summary>From the start, also when the object is used again.</summary>
     public void PlayAnimator()
     {

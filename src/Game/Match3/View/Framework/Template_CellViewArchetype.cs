@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>A cell drawn by a copy of an authored template. The copies are pooled.</summary>
+/// <summary>A cell drawn by a copy of an authored template. Each piece gets it as it was authored.</summary>
 public class Template_CellViewArchetype<CellType, CellViewType> : SceneObject_CellViewArchetype<CellType, CellViewType>
     where CellType : Cell where CellViewType : SceneObject_CellViewData, new()
 {
@@ -13,7 +13,7 @@ public class Template_CellViewArchetype<CellType, CellViewType> : SceneObject_Ce
     protected override void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController)
     {
         if (Template == null) throw new InvalidOperationException($"No template set on {Name}");
-        if (BoardContainer.Exists()) templateRecycler = new(Template, BoardContainer);
+        if (BoardContainer.Exists()) templateRecycler = new(Template, BoardContainer) { Restores = true };
     }
 
     protected override SceneObject GetSceneObject(CellType cell, CellViewType cellView, BoardController boardController) => Recycler.GetNew();

@@ -6,7 +6,7 @@ public interface iTappableTemplate
     void OnSelected(bool selected);
 }
 
-/// <summary>A tile drawn by a copy of an authored template. The copies are pooled.</summary>
+/// <summary>A tile drawn by a copy of an authored template. Each piece gets it as it was authored.</summary>
 public class Template_TileViewArchetype<TileType, TileViewType> : SceneObject_TileViewArchetype<TileType, TileViewType>
     where TileType : Tile where TileViewType : SceneObject_TileViewData, new()
 {
@@ -26,7 +26,7 @@ public class Template_TileViewArchetype<TileType, TileViewType> : SceneObject_Ti
     {
         if (Template == null) throw new InvalidOperationException($"No template set on {Name}");
         templateRecycler?.ReleaseAll();
-        if (BoardContainer.Exists()) templateRecycler = new(Template, BoardContainer);
+        if (BoardContainer.Exists()) templateRecycler = new(Template, BoardContainer) { Restores = true };
     }
 
     protected override SceneObject GetSceneObject(TileType tile, TileViewType tileView, BoardController boardController) => Recycler.GetNew();

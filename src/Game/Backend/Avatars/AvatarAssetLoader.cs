@@ -1,0 +1,128 @@
+using Lumavale.Match3;
+using Lumavale.Meta;
+using Lumavale.Services;
+
+namespace Lumavale.Backend;
+
+/// <summary>The player's name, face and frame. A new player is given some; weddings unlock more faces.</summary>
+[DependsOn(typeof(ServerService))]
+public sealed class AvatarAssetLoader : IServiceAsync
+{
+    /// <summary>A letter for each face: T when it is unlocked and the player has seen that.</summary>
+    const string SeenKey = "Avatarunlock";
+
+    int? avatarCombinedData;
+    int? celebratedWedding;
+
+    public string EssentialsLoadingMessage => "Loading Avatar Assets";
+
+    public AvatarDataProfile AvatarProfile { get; } = Assets.Load<AvatarDataProfile>("people/avatars");
+
+    /// <summary>The face in the second byte, the frame in the first. Setting it, or one of those two, saves nothing.</summary>
+    public int AvatarCombinedData
+    {
+        get => avatarCombinedData ??= ServerService.User.LoadedStatistics?.GetValueOrDefault(StatisticKeys.AvatarCombinedData)?.Value ?? 0;
+        set => avatarCombinedData = value;
+    }
+
+    public byte AvatarIndex { get => (byte)(AvatarCombinedData >> 8); set => AvatarCombinedData = AvatarCombinedData & ~0xFF00 | value << 8; }
+
+    public byte FrameIndex { get => (byte)AvatarCombinedData; set => AvatarCombinedData = AvatarCombinedData & ~0xFF | value; }
+
+    AvatarDataProfile.Characteritem[] Characters => AvatarProfile.Character;
+
+    static IUser Player => ServerService.User.UserData;
+
+    public async Task InitEssentials()
+    {
+        if (Match3TestLevel.IsInTestLevel) return;
+        var step = new StartupStepRecorder("Service Initialization Essentials", nameof(AvatarAssetLoader));
+        Service.TryGet<DeltaConfigService>()?.ApplyConfig(AvatarProfile.Name, AvatarProfile);
+        ServerService.OnReFetch += TakeUpPlayer;
+        await TakeUpPlayer();
+        step.SendComplete();
+    }
+
+    public Task InitFinal() => Task.CompletedTask;
+
+    public static void GetAvatarDataBreakdown(int avatarDataCombined, out byte avatarIndex, out byte frameIndex) =>
+        (avatarIndex, frameIndex) = ((byte)(avatarDataCombined >> 8), (byte)avatarDataCombined);
+
+    public int GetCountOfCharacter() => Characters.Length;
+
+    public int GetCountOfFrame() => AvatarProfile.FrameImageAtlased.Length;
+
+    public Picture LoadCharacter(int key) => Characters[key].CharacterImageAtlassed;
+
+    public Picture LoadFrame(int key) => AvatarProfile.FrameImageAtlased[key];
+
+    public int LoadCharacterUnlockWedding(int key) => Characters[key].UnlockAfterWedding;
+
+    public int GetCharacterLoadPriority(int key) => Characters[key].ShownPriority;
+
+    public List<Picture> LoadAllFramesForFakeUser() => [.. AvatarProfile.FrameImageAtlased];
+
+    public List<Picture> LoadAllAvatarsForFakeUser() => [.. Characters.Where(face => face.IsAvailableForFakePlayer).Select(face => face.CharacterImageAtlassed)];
+
+    public Task GenerateDataForNewUser()
+    {
+        var faces = Enumerable.Range(0, Characters.Length).Where(i => Characters[i].IsAvailableForNewPlayer).DefaultIfEmpty().ToList();
+        AvatarCombinedData = 0;
+        UpdateAvatarDataInProgram($"Player{Chance.Range(0, 10000):0000}", (byte)Chance.Pick(faces), (byte)Chance.Range(0, GetCountOfFrame()));
+        return UpdateAvatarData();
+    }
+
+    /// <summary>Only here, until <see cref="UpdateAvatarData"/>.</summary>
+    public void UpdateAvatarDataInProgram(string username, byte avatarIndex, byte frameIndex)
+    {
+        if ((username, avatarIndex, frameIndex) == (Player.DisplayName, AvatarIndex, FrameIndex)) return;
+        AvatarCombinedData = avatarIndex << 8 | frameIndex;
+        Player.UpdateDisplayName(username);
+        EventManager.Fire(this, new AvatarChangedEvent());
+    }
+
+    public Task UpdateAvatarData()
+    {
+        var (user, request) = (ServerService.User, new UpdatePlayerProfile.Request { AvatarName = Player.DisplayName, AvatarCombinedData = AvatarCombinedData });
+        return AsyncCall.TrySaveProgress(() => user.RunGenericUpdateServerScript(UpdatePlayerProfile.FunctionName, request));
+    }
+
+    /// <summary>How many weddings are complete, the current one too once its tasks are done.</summary>
+    public int GetWeddingCompletIndex()
+    {
+        int wedding = ServerService.User.CurrentWeddingId;
+        return celebratedWedding == wedding || Service.TryGet<ITaskService>()?.HasCompletedCurrentTasks() == true ? wedding + 1 : wedding;
+    }
+
+    /// <summary>The current wedding has been celebrated.</summary>
+    public void SetNewWedddingEvent() => celebratedWedding = ServerService.User.CurrentWeddingId;
+
+    /// <summary>The faces that weddings have unlocked and the player hasn't seen. What is unlocked when this is first asked counts as seen.</summary>
+    public List<int> GetUnconfirmedNewAvatarIndex()
+    {
+        string seen = Preferences.GetString(SeenKey);
+        if (string.IsNullOrWhiteSpace(seen) || seen.Length < Characters.Length)
+        {
+            UpdateUnconfirmedNewAvatarIndex();
+            return [];
+        }
+        int weddings = GetWeddingCompletIndex();
+        return [.. Enumerable.Range(0, Characters.Length).Where(i => seen[i] != 'T' && !Characters[i].IsAvailableForNewPlayer && Characters[i].UnlockAfterWedding <= weddings)];
+    }
+
+    /// <summary>The player has seen all that are unlocked.</summary>
+    public void UpdateUnconfirmedNewAvatarIndex()
+    {
+        var (seen, weddings) = (Preferences.GetString(SeenKey).PadRight(Characters.Length), GetWeddingCompletIndex());
+        Preferences.Set(SeenKey, string.Concat(Characters.Select((face, i) => seen[i] == 'T' || face.IsAvailableForNewPlayer || face.UnlockAfterWedding <= weddings ? 'T' : 'F')));
+        Preferences.Save();
+    }
+
+    /// <summary>After a re-fetch it may be another player, who must not wear the look of the one before.</summary>
+    Task TakeUpPlayer()
+    {
+        avatarCombinedData = null;
+        EventManager.Fire(this, new AvatarChangedEvent());
+        return ServerService.User.IsNewUser && string.IsNullOrWhiteSpace(Player.DisplayName) ? GenerateDataForNewUser() : Task.CompletedTask;
+    }
+}

@@ -1,0 +1,94 @@
+using System.Text.Json.Nodes;
+
+namespace Lumavale.Backend;
+
+// When an item is on offer: from its "act" to its "expires", or for its "duration" from the moment the player first saw it.
+public sealed partial class CatalogFilterService
+{
+    /// <summary>Seeing this is the first visit to the store.</summary>
+    public const string StoreViewedId = "FakeItem_StoreViewed";
+
+    const string ViewTimesKey = "BundleViewTimes";
+
+    /// <summary>Seconds in which first views are collected for one save.</summary>
+    const float SavingDelay = 5;
+
+    readonly OrderedDictionary<string, ItemExtraData> itemExtraData = [];
+    bool onSavingDelay;
+
+    static DateTime Now => ServerService.Server.ServerTimeUTCNow;
+
+    /// <param name="startViewTimer">The player sees it now.</param>
+    public bool IsItemViewable(string? itemID, bool startViewTimer)
+    {
+        if (itemID == null) return false;
+        if (ShowsAll) return true;
+        if (Now < itemExtraData.GetValueOrDefault(itemID)?.AvailableTime) return false;
+        var expiry = GetItemExpiryTime(itemID, startViewTimer);
+        return (expiry == default || Now < expiry) && !(ServerService.GetCatalogItem(itemID) is { } item && IsItemHidden(item));
+    }
+
+    /// <summary>The default date for an item that doesn't expire.</summary>
+    /// <inheritdoc cref="IsItemViewable"/>
+    public DateTime GetItemExpiryTime(string? itemID, bool startViewTimer)
+    {
+        if (itemID == null) return default;
+        var times = itemExtraData.GetValueOrDefault(itemID) ?? new();
+        if (startViewTimer && !(Now >= times.ExpiryTime) && !(Now <= times.AvailableTime)) RecordViewedItem(itemID);
+        if (ServerService.GetCatalogItem(itemID) is not { } item) return default;
+        return times.LastViewedTime is { } seen && item.CustomData.GetValueOrDefault("duration") is JsonValue value && value.TryGetValue(out int seconds)
+            ? seen.AddSeconds(seconds) : times.ExpiryTime ?? default;
+    }
+
+    /// <summary>Only the first view counts.</summary>
+    public void RecordViewedItem(string itemID)
+    {
+        var times = itemExtraData.GetOrAdd(itemID);
+        if (times.LastViewedTime != null) return;
+        times.LastViewedTime = Now;
+        SaveBundleViewTimes().Forget("Saving when bundles were seen");
+    }
+
+    internal DateTime? FindFirstView(Predicate<string> isItem) => itemExtraData.FirstOrDefault(entry => isItem(entry.Key)).Value?.LastViewedTime;
+
+    async Task SaveBundleViewTimes()
+    {
+        if (onSavingDelay) return;
+        onSavingDelay = true;
+        await Wait.Seconds(SavingDelay);
+        onSavingDelay = false;
+        var seen = itemExtraData.Where(entry => entry.Value.LastViewedTime != null).ToDictionary(entry => entry.Key, entry => entry.Value.LastViewedTime);
+        await ServerService.Server.UserData.SaveAsync(ViewTimesKey, JsonHelper.ToNode(seen), UserDataStorageType.TitleData, "Bundle view times changed");
+    }
+
+    void ImportBundleViewTimes() =>
+        OnUserDataUpdate((ServerService.User.DownloadedUserData ?? throw new InvalidOperationException("Could not find downloaded user data!")).GetValueOrDefault(ViewTimesKey));
+
+    void OnUserDataUpdate(JsonNode? viewTimes)
+    {
+        foreach (var (id, time) in viewTimes.To<Dictionary<string, DateTime>>() ?? []) itemExtraData.GetOrAdd(id).LastViewedTime = time;
+        OverrideCatalog();
+    }
+
+    void StoreCatalogData(ICatalogItem item)
+    {
+        if (Read("expires", "Failed to parse expire time", (times, time) => times.ExpiryTime = time))
+            Read("act", "Failed to parse activates time", (times, time) => times.AvailableTime = time);
+
+        bool Read(string key, string error, Action<ItemExtraData, DateTime> store)
+        {
+            if (item.CustomData.GetValueOrDefault(key) is not JsonValue value || !value.TryGetValue(out string? text)) return true;
+            var (times, time) = (itemExtraData.GetOrAdd(item.ItemId), TimeUtils.ParseUtc(text));
+            if (time == null) EngineLog.Error($"{error}: {text}");
+            else store(times, time.Value);
+            return time != null;
+        }
+    }
+
+    sealed class ItemExtraData
+    {
+        public DateTime? ExpiryTime { get; set; }
+        public DateTime? AvailableTime { get; set; }
+        public DateTime? LastViewedTime { get; set; }
+    }
+}

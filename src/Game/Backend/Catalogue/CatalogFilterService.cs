@@ -1,0 +1,101 @@
+using System.Text.Json.Nodes;
+using Lumavale.Match3;
+using Lumavale.Meta;
+
+namespace Lumavale.Backend;
+
+/// <summary>
+/// Makes the catalogue that this player sees. An item's custom data may hold overrides, "OV_...": where an override's "req" holds
+/// (<see cref="OverrideRequirement"/>), its members are written over the item's, the highest "ovpri" last. Then what is hidden, or meant
+/// for another group of players, is dropped. The other file knows when an item is on offer.
+/// </summary>
+[DependsOn(typeof(ServerService))]
+public sealed partial class CatalogFilterService : IServiceStandard
+{
+    /// <summary>By item id, during one pass: false while its overrides are being applied, true afterwards.</summary>
+    readonly Dictionary<string, bool> itemOverridesProcessed = [];
+
+    IReadOnlyList<ICatalogItem>? originalCatalog;
+
+    public event Action? OnCatalogFiltered;
+
+    public static string StarterPackABVariant => IRemoteConfigService.Find("starter_pack_iap_variant")?.StringValue?.ToLowerInvariant() ?? "a";
+
+    /// <summary>Offers of limited time can be priced by what the player has spent so far.</summary>
+    public static string LTOBundleABVariant => IRemoteConfigService.Find("lto_price_segmentation_enabled") == null ? "a"
+        : ServerService.User.CoreData.TotalRMSpend switch { < 999 => "a", < 1999 => "b", < 3999 => "c", _ => "d" };
+
+    static bool ShowsAll => ServerService.User.DevData.ShowAllBundles;
+
+    public void InitEssentials()
+    {
+        if (Match3TestLevel.IsInTestLevel) return;
+        originalCatalog = ServerService.CatalogItems;
+        ImportBundleViewTimes();
+        ServerService.OnReFetch += () =>
+        {
+            itemExtraData.Clear();
+            ImportBundleViewTimes();
+            return Task.CompletedTask;
+        };
+        User.CustomUpdaterCallbacks["BundleViewTimesUserData"] = OnUserDataUpdate;
+    }
+
+    public void InitFinal() { }
+
+    public static bool IsItemHidden(ICatalogItem item) => JsonHelper.IsJsonTokenTrue(item.CustomData.GetValueOrDefault("hidden"));
+
+    public static bool CatalogItemABVariantAvailable(ICatalogItem item)
+    {
+        if (!item.CustomData.TryGetValue("ab_variant", out var value)) return true;
+        string? variant = value?.ToString().ToLowerInvariant();
+        return item.ItemId.StartsWith("lb_bundle_starterpack_initial", StringComparison.Ordinal) ? variant == StarterPackABVariant
+            : item.ItemClass == "LTO_Bundle" && variant == LTOBundleABVariant;
+    }
+
+    /// <summary>One pass over the catalogue as it was delivered; the result is published.</summary>
+    public void OverrideCatalog()
+    {
+        if (originalCatalog == null) throw new InvalidOperationException("Original Catalog not set");
+        itemOverridesProcessed.Clear();
+        foreach (var item in originalCatalog) item.ResetCustomDataOverrides();
+        foreach (var item in originalCatalog) ApplyItemOverrides(item);
+        List<ICatalogItem> kept = [.. originalCatalog.Where(item => ShowsAll || CatalogItemABVariantAvailable(item) && !IsItemHidden(item))];
+        kept.ForEach(StoreCatalogData);
+        ServerService.PublishCatalog(kept);
+        OnCatalogFiltered?.Invoke();
+    }
+
+    /// <summary>Once in a pass, unless it is forced. An override whose requirement is faulty is logged and left out.</summary>
+    public void ApplyItemOverrides(ICatalogItem item, bool force = false)
+    {
+        if (!force && itemOverridesProcessed.TryGetValue(item.ItemId, out bool isDone))
+        {
+            if (isDone) return;
+            throw new InvalidOperationException("Circular reference detected in catalog item requirements! " + item.ItemId);
+        }
+        itemOverridesProcessed[item.ItemId] = false;
+        var overrides = item.CustomData.Where(member => member.Key.StartsWith("OV_", StringComparison.Ordinal)).Select(member => member.Value).OfType<JsonObject>();
+        foreach (var change in overrides.OrderBy(Priority).ToList())
+        {
+            if (!Applies(change, item.ItemId)) continue;
+            foreach (var (key, value) in change)
+                if (key is not ("ovpri" or "req")) item.OverwriteCustomData(key, value);
+        }
+        itemOverridesProcessed[item.ItemId] = true;
+    }
+
+    static float Priority(JsonObject change) =>
+        change.FirstOrDefault(member => member.Key.Equals("ovpri", StringComparison.OrdinalIgnoreCase)).Value is JsonValue value
+        && value.TryGetValue(out float priority) ? priority : 0;
+
+    static bool Applies(JsonObject change, string itemID)
+    {
+        try { return change.TryGetPropertyValue("req", out var requirement) && OverrideRequirement.Holds(requirement, itemID); }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, $"An override of {itemID}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.IO.Compression;
+using System.Text;
+using System.Text.Json.Nodes;
+
+namespace Lumavale.Backend;
+
+/// <summary>
+/// Keeps the catalogue and the title data on the device, and downloads only what is stale: what was stored under another version or another
+/// "CatalogHash", or can't be read. A file is one gzip stream: the hash, then version and JSON as ASCII, each behind its 32-bit length.
+/// </summary>
+[NotPatchable]
+public sealed class PlayFabDataCache
+{
+    /// <summary>Without data nothing is cached.</summary>
+    public sealed record CachedData(JsonNode? Data = null, int CacheHash = 0, string? Version = null);
+
+    public CachedData CatalogCache { get; private set; } = new();
+
+    public Dictionary<string, CachedData> TitleDataCache { get; private set; } = [];
+
+    public static string CacheLocation => DataFolder.File("Caching2");
+
+    public static string CatalogCacheLocation => Path.Combine(CacheLocation, "Catalog.cache");
+
+    /// <summary>The key comes from the server: one that is more than a plain name gets no file.</summary>
+    public static string? GetTitleDataCacheLocation(string key) =>
+        key.Any(character => character is '/' or '\\' or ':' || char.IsControl(character)) ? null : Path.Combine(CacheLocation, key + ".cache");
+
+    public async Task LoadCachedData(string catalogVersion, string titleDataVersion, IReadOnlyList<string> titleDataKeys)
+    {
+        CatalogCache = LoadCachedFileDataSingle(CatalogCacheLocation);
+        TitleDataCache = titleDataKeys.ToDictionary(key => key, key => LoadCachedFileDataSingle(GetTitleDataCacheLocation(key)));
+        int hash = 0;
+        if (ServerService.Server.Authentication.LoginResultInfo!.TitleData.TryGetValue("CatalogHash", out var text)) hash = int.Parse(text, CultureInfo.InvariantCulture);
+        else EngineLog.Error("Missing catalog hash!");
+
+        await Task.WhenAll(
+            IsStale(CatalogCache, catalogVersion) ? DownloadCatalog(catalogVersion, hash) : Task.CompletedTask,
+            DownloadTitleData([.. titleDataKeys.Where(key => IsStale(TitleDataCache[key], titleDataVersion))], titleDataVersion, hash));
+
+        bool IsStale(CachedData entry, string version) => entry.Data == null || entry.CacheHash != hash || entry.Version != version;
+    }
+
+    /// <summary>Never fails: a damaged file is logged, and counts as none.</summary>
+    public static CachedData LoadCachedFileDataSingle(string? path)
+    {
+        if (!File.Exists(path)) return new();
+        try
+        {
+            using var content = new MemoryStream();
+            using (var packed = new GZipStream(File.OpenRead(path), CompressionMode.Decompress)) packed.CopyTo(content);
+            content.Position = 0;
+            using var reader = new BinaryReader(content);
+            var (hash, version) = (reader.ReadInt32(), ReadText());
+            return new(JsonHelper.Parse(ReadText()), hash, version);
+
+            string ReadText() => reader.ReadInt32() is var length && length <= content.Length - content.Position
+                ? Encoding.ASCII.GetString(reader.ReadBytes(length)) : throw new EndOfStreamException();
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, $"Reading {path}");
+            return new();
+        }
+    }
+
+    /// <summary>Never fails: what can't be written is logged, and downloaded again at the next start.</summary>
+    public static void SaveCachedFileDataSingle(string? path, CachedData entry)
+    {
+        if (path == null || entry.Data == null) return;
+        try
+        {
+            using var packed = new MemoryStream();
+            using (var writer = new BinaryWriter(new GZipStream(packed, CompressionLevel.Fastest)))
+            {
+                writer.Write(entry.CacheHash);
+                // The library's own writer escapes whatever is not ASCII.
+                foreach (string text in new[] { entry.Version ?? throw new InvalidOperationException("Must have version"), entry.Data.ToJsonString() })
+                {
+                    writer.Write(text.Length);
+                    writer.Write(Encoding.ASCII.GetBytes(text));
+                }
+            }
+            // No need to wait for the disk: a file that is cut short is fetched anew.
+            Directory.CreateDirectory(CacheLocation);
+            File.WriteAllBytes(path, packed.ToArray());
+        }
+        catch (Exception error) { EngineLog.Exception(error, $"Writing {path}"); }
+    }
+
+    async Task DownloadCatalog(string version, int hash)
+    {
+        CatalogCache = new(JsonHelper.ToNode(await ServerService.Server.Inventory.GetCatalogAsync(version)), hash, version);
+        SaveCachedFileDataSingle(CatalogCacheLocation, CatalogCache);
+    }
+
+    async Task DownloadTitleData(List<string> keys, string version, int hash)
+    {
+        if (keys.Count == 0) return;
+        var texts = PlayFabServerAdapter.VerifyPlayFabError(await PlayFabServerAdapter.ClientAPI.GetTitleData(keys)).Data;
+        foreach (string key in keys)
+        {
+            TitleDataCache[key] = new(JsonHelper.Parse(texts.GetValueOrDefault(key) ?? "{}"), hash, version);
+            SaveCachedFileDataSingle(GetTitleDataCacheLocation(key), TitleDataCache[key]);
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+
+namespace Lumavale.Backend;
+
+/// <summary>What every function of the backend answers, with the means to build such an answer.</summary>
+public class AzureResponseCommon
+{
+    const JsonIgnoreCondition Absent = JsonIgnoreCondition.WhenWritingNull;
+
+    [JsonIgnore(Condition = Absent)] public string? JsonLogs;
+    [JsonIgnore(Condition = Absent)] public string? Exception;
+    [JsonIgnore(Condition = Absent)] public string? ExceptionStacktrace;
+    [JsonIgnore(Condition = Absent)] public List<JsonObject>? APIErrors;
+
+    /// <summary>Meant for the player.</summary>
+    [JsonIgnore(Condition = Absent)] public string? DisplayedError;
+
+    public int APICalls;
+
+    /// <summary>What has changed, under the <see cref="CommonResponseKeys"/>, in the order in which it is to be applied.</summary>
+    [JsonIgnore(Condition = Absent)] public JsonObject? CommonResponseData;
+
+    [JsonIgnore] public InventoryChanges? InventoryChangeEvents;
+    [JsonIgnore] public Dictionary<string, int>? StatisticChangeEvents;
+    [JsonIgnore] public Dictionary<string, int>? StatisticChangeVersionEvents;
+
+    public void AddLog(string log) => JsonLogs += log + "\n";
+
+    public void AddStatisticChange(string statistic, int amount)
+    {
+        (StatisticChangeEvents ??= [])[statistic] = amount;
+        AddResponseData(CommonResponseKeys.StatisticUpdates, StatisticChangeEvents);
+    }
+
+    public void UpdateStatisticVersion(string statistic, int version)
+    {
+        (StatisticChangeVersionEvents ??= [])[statistic] = version;
+        AddResponseData(CommonResponseKeys.StatisticVersionUpdates, StatisticChangeVersionEvents);
+    }
+
+    public void AddCurrencyChange(object? changeResponse) => Change(all => (all.virtualCurrencyChanges ??= []).Add(JsonHelper.ToNode(changeResponse)?.AsObject()));
+
+    public void AddItemChange(object? changeResponse) => Change(all => (all.itemChanges ??= []).Add(JsonHelper.ToNode(changeResponse)?.AsObject()));
+
+    public void RemoveItem(string itemInstanceID) => Change(all => (all.removedItems ??= []).Add(itemInstanceID));
+
+    public void AddResponseData(string responseDataKey, object? data) => (CommonResponseData ??= [])[responseDataKey] = JsonHelper.ToNode(data);
+
+    void Change(Action<InventoryChanges> change)
+    {
+        change(InventoryChangeEvents ??= new());
+        AddResponseData(CommonResponseKeys.InventoryChanges, InventoryChangeEvents);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Lumavale.Backend;
+
+/// <summary>Claims the thanks for a survey.</summary>
+public static class SurveyClaim
+{
+    public const string FunctionName = "SurveyClaim";
+
+    public sealed class Request() : CommonFunctionModel.Request(SurveyClaim.FunctionName)
+    {
+        public bool HasClaimedReward;
+        public RewardData? RewardData;
+    }
+
+    public sealed class Response : CommonFunctionModel.Response;
+}

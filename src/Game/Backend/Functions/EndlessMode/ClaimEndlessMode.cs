@@ -1,0 +1,18 @@
+namespace Lumavale.Backend;
+
+/// <summary>Claims the prize of a season that is over.</summary>
+public static class ClaimEndlessMode
+{
+    public const string FunctionName = "ClaimEndlessMode";
+
+    public sealed class Request : AzureRequestCommon
+    {
+        public bool debugForceClaim;
+    }
+
+    public sealed class Response : AzureResponseCommon
+    {
+        public string? grantedPack;
+        public bool allowClientClaim;
+    }
+}

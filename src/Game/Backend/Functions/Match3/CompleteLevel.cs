@@ -1,0 +1,26 @@
+namespace Lumavale.Backend;
+
+/// <summary>Reports a won level: it pays, and the next one follows.</summary>
+public static class CompleteLevel
+{
+    public const string FunctionName = "CompleteLevel";
+
+    public sealed class Request : AzureRequestCommon
+    {
+        public int gainedCash;
+        public int gainedStars = -1;
+        public int levelDifficulty = -1;
+        public int expectedLevel;
+        public int streakUnlockLevel;
+        public int previousStreak;
+        public int previousTotalStreak;
+        public bool lifeConsumed = true;
+        public int difficultySetDelta = -1;
+        public bool isEndlessLevel;
+    }
+
+    public sealed class Response : AzureResponseCommon
+    {
+        public bool unlockedPowerups;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Lumavale.Backend;
+
+/// <summary>Gives back stars that are missing by the count of levels and tasks. The backend knows it under another name.</summary>
+public static class UpdateStars
+{
+    public const string FunctionName = "NewUser";
+
+    public sealed class Request() : CommonFunctionModel.Request(UpdateStars.FunctionName)
+    {
+        public int starSpend;
+        public int starGain;
+        public int starExpected;
+        public int starCurrent;
+    }
+
+    public sealed class Response : CommonFunctionModel.Response;
+}

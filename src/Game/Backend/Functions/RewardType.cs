@@ -1,0 +1,3 @@
+namespace Lumavale.Backend;
+
+public enum RewardType { Currency, Item, ItemNoStack }

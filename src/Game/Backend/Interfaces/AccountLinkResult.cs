@@ -1,0 +1,3 @@
+namespace Lumavale.Backend;
+
+public enum AccountLinkResult { Failed, AccountAlreadyHasLink, Successful }

@@ -1,0 +1,8 @@
+namespace Lumavale.Backend;
+
+/// <summary>The documents that the backend publishes for all players.</summary>
+public interface ITitleDataInterface
+{
+    /// <summary>The keys to download for a version; none means the one in force.</summary>
+    IReadOnlyList<string> GetAllLoadKeys(string? version = null);
+}

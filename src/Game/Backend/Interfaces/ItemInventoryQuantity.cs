@@ -1,0 +1,3 @@
+namespace Lumavale.Backend;
+
+public readonly record struct ItemInventoryQuantity(int Count, IInventoryItem Item);

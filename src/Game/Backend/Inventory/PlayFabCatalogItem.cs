@@ -1,0 +1,46 @@
+using System.Text.Json.Nodes;
+using Lumavale.Outside.PlayFab;
+
+namespace Lumavale.Backend;
+
+/// <inheritdoc cref="ICatalogItem"/>
+public sealed class PlayFabCatalogItem : ICatalogItem
+{
+    readonly OrderedDictionary<string, JsonNode?> originalCustomData;
+    OrderedDictionary<string, JsonNode?>? overridden;
+
+    public PlayFabCatalogItem(CatalogItem catalogItem)
+    {
+        (ItemId, ItemClass, ItemTags, Stacks) = (catalogItem.ItemId, catalogItem.ItemClass, catalogItem.Tags ?? [], catalogItem.IsStackable);
+        UsagePeriodGroup = catalogItem.Consumable?.UsagePeriodGroup;
+        UsagePeriod = catalogItem.Consumable?.UsagePeriod is > 0 and var seconds ? TimeSpan.FromSeconds(seconds) : null;
+        Consumable = UsagePeriod != null || catalogItem.Consumable?.UsageCount > 0;
+        VirtualCurrencyPrices = catalogItem.VirtualCurrencyPrices ?? [];
+        BundleItems = [.. (catalogItem.Bundle?.BundledItems ?? []).CountBy(id => id).Select(item => new BundledItem(item.Key, item.Value))];
+        BundleCurrencies = [.. (catalogItem.Bundle?.BundledVirtualCurrencies ?? []).Select(money => new BundledItem(money.Key, (int)money.Value))];
+        originalCustomData = string.IsNullOrWhiteSpace(catalogItem.CustomData) ? [] : new(JsonHelper.Parse(catalogItem.CustomData)?.AsObject() ?? []);
+    }
+
+    public string ItemId { get; }
+    public string? ItemClass { get; }
+    public IReadOnlyList<string> ItemTags { get; }
+    public string? UsagePeriodGroup { get; }
+    public bool Stacks { get; }
+    public bool Consumable { get; }
+    public TimeSpan? UsagePeriod { get; }
+    public IReadOnlyDictionary<string, JsonNode?> CustomData => overridden ?? originalCustomData;
+    public IReadOnlyDictionary<string, uint> VirtualCurrencyPrices { get; }
+    public IReadOnlyList<BundledItem> BundleItems { get; }
+    public IReadOnlyList<BundledItem> BundleCurrencies { get; }
+
+    public void OverwriteCustomData(string key, JsonNode? token)
+    {
+        overridden ??= new(originalCustomData);
+        if (token == null) overridden.Remove(key);
+        else overridden[key] = token;
+    }
+
+    public void ResetCustomDataOverrides() => overridden = null;
+
+    public override string ToString() => ItemId;
+}

@@ -1,0 +1,59 @@
+using System.Text.Json.Nodes;
+using Lumavale.Outside.PlayFab;
+using static Lumavale.Backend.PlayFabServerAdapter;
+
+namespace Lumavale.Backend;
+
+/// <inheritdoc cref="IInventoryInterface"/>
+sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter) : IInventoryInterface
+{
+    public IInventory ParseInventory(JsonNode json) => From(json.To<GetUserInventoryResult>()!);
+
+    public async Task<IReadOnlyList<CatalogItem>> GetCatalogAsync(string? catalogVersion = null) => await serverAdapter.Authenticated(async () =>
+        VerifyPlayFabError(await ClientAPI.GetCatalogItems(catalogVersion.IsNullOrEmpty() ? PlayFabVersion.CatalogVersion : catalogVersion)).Catalog);
+
+    public Task<IInventory> GetInventoryAsync(bool freshFetch) => serverAdapter.Authenticated<IInventory>(async () =>
+    {
+        if (freshFetch) return From(VerifyPlayFabError(await ClientAPI.GetUserInventory()));
+        var login = serverAdapter.Authentication.LoginResultInfo!;
+        return PlayFabInventory.From(login.UserInventory, login.UserVirtualCurrency);
+    });
+
+    /// <summary>It waits for its turn like a function: an answer of one, with its new balance, must not cross the price.</summary>
+    public Task<IInventory> PurchaseItemAsync(ICatalogItem item, string currencyCode)
+    {
+        var (user, requestId) = (ServerService.User, RequestIds.Next(nameof(PurchaseItem)));
+        return serverAdapter.Exclusive($"Purchase '{item.ItemId}'", async () =>
+        {
+            uint price = ServerService.GetCatalogItem(item.ItemId)?.VirtualCurrencyPrices[currencyCode] ?? 0;
+            var answer = await ClientAPI.PurchaseItem(item.ItemId, currencyCode, (int)price, requestId);
+            if (answer.Error?.Error != PlayFabErrorCode.InsufficientFunds) return user.UpdateLocalInventoryFromItems(VerifyPlayFabError(answer).Items);
+            EngineLog.Error("Insufficient Funds!");
+            return user.FetchedInventory;
+        });
+    }
+
+    public async Task<IInventory> RevokeItemsAsync(IEnumerable<ItemInventoryQuantity>? items)
+    {
+        var user = ServerService.User;
+        var request = new ConsumeItems.Request
+        {
+            items = [.. (items ?? []).Select(used => new ConsumeItems.ServerItemInventoryQuantity(used.Count, used.Item.ItemInstanceId, used.Item.ItemId))],
+        };
+        if (request.items.Any(used => used.Count > 0)) await user.RunGenericUpdateServerScript(ConsumeItems.FunctionName, request);
+        return user.FetchedInventory;
+    }
+
+    public IInventory ApplyChangesToInventory(
+        IInventory? currentInventory, IReadOnlyDictionary<string, int>? updatedCurrencies, IEnumerable<ItemInstance?>? updatedItems, IReadOnlySet<string>? removedItems)
+    {
+        if (currentInventory == null) throw new InvalidOperationException("Current inventory is null");
+        var draft = new InventoryDraft(currentInventory.Items.Where(item => removedItems?.Contains(item.ItemInstanceId) != true));
+        foreach (var change in (updatedItems ?? []).OfType<ItemInstance>()) draft.Apply(change);
+        var balances = currentInventory.VirtualCurrency.ToDictionary();
+        foreach (var (code, balance) in updatedCurrencies ?? balances.ToDictionary()) balances[code] = balance;
+        return new PlayFabInventory([.. draft.Items], balances);
+    }
+
+    static PlayFabInventory From(GetUserInventoryResult result) => PlayFabInventory.From(result.Inventory, result.VirtualCurrency);
+}

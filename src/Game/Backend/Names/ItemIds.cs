@@ -1,0 +1,23 @@
+namespace Lumavale.Backend;
+
+/// <summary>Items of the catalogue that the game knows by name.</summary>
+public static class ItemIds
+{
+    public const string EndlessModeBundlePrefix = "EM_Bundle_";
+    public const string EndlessModeBundleOtherSuffix = "Other";
+    public const string InfiniteLives_15Minutes = "infinite_lives_15_min";
+    public const string InfiniteLives_30Minutes = "infinite_lives_30_min";
+
+    public static readonly IReadOnlyList<string> booster_items = ["booster_arrow", "booster_fireworks", "booster_glove", "booster_hammer"];
+    public static readonly IReadOnlyList<string> powerup_items = ["powerup_bomb", "powerup_discoball", "powerup_homing", "powerup_rocket"];
+
+    public static readonly IReadOnlyList<string> infinite_lives_items =
+        [.. new[] { 120, 15, 180, 30, 360, 60, 90 }.Select(minutes => $"infinite_lives_{minutes}_min")];
+
+    public static readonly IReadOnlyList<string> infinite_booster_items =
+    [
+        .. from kind in new[] { "bomb", "disco", "rocket" }
+           from duration in new[] { "12_hour", "15_min", "1_hour", "30_min", "48_hour", "4_hour" }
+           select $"infinite_{kind}_{duration}",
+    ];
+}

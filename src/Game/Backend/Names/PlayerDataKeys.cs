@@ -1,0 +1,9 @@
+namespace Lumavale.Backend;
+
+/// <summary>Under which the player's records are stored.</summary>
+public static class PlayerDataKeys
+{
+    public const string CoreData = nameof(CoreData);
+    public const string SecondaryCoreData = nameof(SecondaryCoreData);
+    public const string CascadeEventData = "RealtimeEvent_CascadeEvent";
+}

@@ -1,0 +1,179 @@
+using Lumavale.Outside;
+using Lumavale.Outside.Analytics;
+using Lumavale.Outside.PlayFab;
+using static Lumavale.Backend.PlayFabServerAdapter;
+
+namespace Lumavale.Backend;
+
+/// <summary>Signs the player in, keeps what came with the login, and has it renewed when it expires.</summary>
+[NotPatchable]
+public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdapter, Func<Task> reLoginCallback) : IAuthenticationInterface
+{
+    const string RegisteredKey = "NotifRegistered";
+    const string FailuresKey = "ConnectionFailedPrefCounter", FirstConnectionKey = "ConnectionFailedInitialConnection", FirstFailureKey = "ConnectionFailedInitialTimestamp";
+    const int NoNetwork = 0, LocalNetwork = 2;
+
+    static readonly PlayerCombinedInfoRequest extraRequestData = new()
+    {
+        GetPlayerProfile = true,
+        GetPlayerStatistics = true,
+        GetTitleData = true,
+        GetUserAccountInfo = true,
+        GetUserData = true,
+        GetUserInventory = true,
+        GetUserVirtualCurrency = true,
+        TitleDataKeys = ["Versions2", "CatalogHash", "FeatureLocks"],
+        ProfileConstraints = new() { ShowPushNotificationRegistrations = true, ShowLocations = true },
+    };
+
+    /// <summary>The re-login from which the running code descends.</summary>
+    readonly AsyncLocal<TaskCompletionSource?> origin = new();
+
+    TaskCompletionSource? relogin;
+    PlayFabUser? currentUser;
+    DateTime? loginTokenExpiry;
+    CancellationTokenSource? expiryWatch;
+
+    /// <summary>The backend's id of the player of the last login.</summary>
+    public static string? PlayerMasterID { get; private set; }
+
+    public bool IsLoggedIn => currentUser != null;
+
+    public IUser ActiveUser => currentUser ?? throw new InvalidOperationException("No user is currently logged in");
+
+    public PlayerCombinedInfo? LoginResultInfo { get; private set; }
+
+    public bool NotificationsRegistered { get => Preferences.GetInt(RegisteredKey) == 1; set => Preferences.Set(RegisteredKey, value ? 1 : 0); }
+
+    /// <summary>What the backend knows this installation by.</summary>
+    internal static string DeviceLogin => "Standalone-" + Device.UniqueId;
+
+    /// <summary>The calls that a re-login makes itself can't wait for its end.</summary>
+    internal bool IsPartOfRelogin => relogin != null && origin.Value == relogin;
+
+    bool HasExpired => serverAdapter.ServerTimeDownloaded && serverAdapter.ServerTimeUTCNowNoDebug > loginTokenExpiry && FakeTimeHours == 0;
+
+    static PlayFabClient Client => PlayFabClient.Current;
+
+    public async Task<IUser> LoginAnonymous(string userId, bool forceReLogin = false, bool useCustomId = false) => !forceReLogin && currentUser != null ? currentUser
+        : await LogIn(Client.LoginWithCustomID(useCustomId ? userId : DeviceLogin, createAccount: true, extraRequestData), IUser.LoginTypes.Anonymous);
+
+    public Task<IUser> LoginFacebook(string accessToken, bool createNewAccount) =>
+        LogIn(Client.LoginWithFacebook(accessToken, createNewAccount, extraRequestData), IUser.LoginTypes.Facebook);
+
+    public Task<IUser> LoginApple(string identityToken, bool createNewAccount) =>
+        LogIn(Client.LoginWithApple(identityToken, createNewAccount, extraRequestData), IUser.LoginTypes.Apple);
+
+    public Task<AccountLinkResult> LinkFacebookAccount(string accessToken) => Link(() => ClientAPI.LinkFacebookAccount(accessToken));
+
+    public Task<AccountLinkResult> LinkAppleAccount(string identityToken) => Link(() => ClientAPI.LinkApple(identityToken));
+
+    public async Task RegisterPushNotifcations(string deviceToken)
+    {
+        if (LoginResultInfo?.PlayerProfile?.PushNotificationRegistrations is { Count: > 0 } && NotificationsRegistered) return;
+        await serverAdapter.Authenticated(async () => VerifyPlayFabError(await ClientAPI.AndroidDevicePushNotificationRegistration(deviceToken)));
+        NotificationsRegistered = true;
+    }
+
+    public void ForceLoginTokenExpiry() => loginTokenExpiry = DateTime.MinValue;
+
+    /// <summary>All who find the login expired share one re-login.</summary>
+    /// <param name="isOver">The backend has said so.</param>
+    internal async Task VerifyLoggedIn(bool isOver = false)
+    {
+        if (IsPartOfRelogin || relogin == null && !isOver && !HasExpired) return;
+        string? player = PlayerMasterID;
+        await (relogin?.Task ?? Relogin());
+        RequirePlayer(player);
+    }
+
+    async Task Relogin()
+    {
+        var shared = origin.Value = relogin = new();
+        expiryWatch?.Cancel();
+        currentUser = null;
+        var work = reLoginCallback();
+        await work.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        relogin = null;
+        shared.SetFromTask(work);
+        await shared.Task;
+    }
+
+    /// <summary>A social login that fails is expected: the account may be unknown.</summary>
+    async Task<IUser> LogIn(Task<PlayFabResult<LoginResult>> call, IUser.LoginTypes type)
+    {
+        var answer = await call;
+        CheckForLoginConnectionIssue(answer.Error);
+        var result = VerifyPlayFabError(answer, logError: type == IUser.LoginTypes.Anonymous) ?? throw Incomplete("result is null");
+        var token = result.EntityToken ?? throw Incomplete("result.EntityToken is null");
+        var entity = token.Entity ?? throw Incomplete("result.EntityToken.Entity is null");
+        if (result.InfoResultPayload is not { AccountInfo: { TitleInfo: { } title } account } info) throw Incomplete("account info null");
+
+        var user = currentUser = new PlayFabUser(result.PlayFabId, entity.Id, result.NewlyCreated, account.Created, type) { DisplayName = title.DisplayName };
+        (LoginResultInfo, loginTokenExpiry, PlayerMasterID) = (info, token.TokenExpiration, result.PlayFabId);
+        info.PlayerProfile ??= await FetchProfile(result.PlayFabId);
+        expiryWatch?.Cancel();
+        AutoRelogin((expiryWatch = new()).Token).Forget("Renewing the login");
+        return user;
+
+        InvalidOperationException Incomplete(string what) => new($"PlayFab {type.ToString().ToLowerInvariant()} login {what}");
+    }
+
+    static async Task<PlayerProfile?> FetchProfile(string playerId)
+    {
+        try
+        {
+            var fetched = await AsyncCall.TryAllowRetry(
+                async () => VerifyPlayFabError(await Client.GetPlayerProfile(playerId, extraRequestData.ProfileConstraints), logError: false),
+                100320353, -2140917442, AsyncCall.LoadingScreenType.None);
+            return fetched.Result!.PlayerProfile;
+        }
+        catch (Exception cause)
+        {
+            var error = new Exception("Failed to fetch profile, ignoring.. ", cause);
+            EngineLog.Exception(error);
+            Reporting.AppPlatform.RecordException(error);
+            return null;
+        }
+    }
+
+    async Task AutoRelogin(CancellationToken token)
+    {
+        if (await Wait.Until(() => HasExpired && relogin == null && GameFrameworkBootstrapper.FrameworkInitialised, token).OrCancelled()) return;
+        await AsyncCall.Try(Relogin(), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.PurchaseBlocker, rethrowException: false);
+    }
+
+    Task<AccountLinkResult> Link(Func<Task<PlayFabResult<EmptyResult>>> call) => serverAdapter.Authenticated(async () =>
+    {
+        var answer = await call();
+        if (answer.Error?.Error == PlayFabErrorCode.AccountAlreadyLinked) return AccountLinkResult.AccountAlreadyHasLink;
+        VerifyPlayFabError(answer);
+        return AccountLinkResult.Successful;
+    });
+
+    /// <summary>Counts the logins that an outage has cost, across runs, and tells of them once one succeeds.</summary>
+    void CheckForLoginConnectionIssue(PlayFabError? error)
+    {
+        var (failures, now) = (Preferences.GetInt(FailuresKey), TimeUtils.ToUnixSeconds(OutsideWorld.UtcNow));
+        if (error?.Error == PlayFabErrorCode.ServiceUnavailable)
+        {
+            if (failures == 0)
+            {
+                Preferences.Set(FirstConnectionKey, Device.IsOnline ? LocalNetwork : NoNetwork);
+                Preferences.Set(FirstFailureKey, $"{now}");
+            }
+            Preferences.Set(FailuresKey, failures + 1);
+            Preferences.Save();
+        }
+        else if (error == null && failures != 0)
+        {
+            long first = long.TryParse(Preferences.GetString(FirstFailureKey), out long stored) ? stored : 0;
+            EventManager.Fire(this, new LoginFailedEvent((int)(now - first), failures));
+            Preferences.Delete(FailuresKey);
+            Preferences.Save();
+        }
+    }
+
+    [BeforeFirstScene]
+    static void Init() => PlayerMasterID = null;
+}

@@ -1,0 +1,140 @@
+using System.Diagnostics;
+using Lumavale.Outside;
+using Lumavale.Outside.PlayFab;
+
+namespace Lumavale.Backend;
+
+/// <summary>The backend as PlayFab offers it. Beside the adapters of the areas it holds what they share: the clock, the lock and the check for errors.</summary>
+[NotPatchable]
+public sealed class PlayFabServerAdapter : IServerInterface
+{
+    internal const string OtherPlayerError = "The call was begun for a player who is no longer signed in";
+
+    const string FakeTimeKey = "FakeDebugTimeHours";
+
+    static PlayFabClient? client;
+
+    readonly PlayFabAuthenticationAdapter authentication;
+    DateTime serverTimeAtRead;
+    TimeSpan ownTimeAtRead;
+
+    /// <param name="reloginCallback">Signs the player in again when the login has expired.</param>
+    public PlayFabServerAdapter(Func<Task> reloginCallback)
+    {
+        authentication = new(this, reloginCallback);
+        (Inventory, UserData, ServerScript) = (new PlayFabInventoryAdapter(this), new PlayFabUserDataAdapter(this), new PlayFabServerScriptAdapter(this));
+    }
+
+    /// <summary>All operations of the backend, as the player of the last login; an error before the first.</summary>
+    public static PlayFabClient ClientAPI => client ?? throw new InvalidOperationException("PlayFab Client API has not been initialised");
+
+    public static PlayFabVersionLookup PlayFabVersion { get; private set; } = new();
+
+    /// <summary>Held by every function call and every save, so that one write is under way at a time.</summary>
+    public static MainThreadLock UpdatePlayFabDataLock { get; } = new();
+
+    /// <summary>For developers: so many hours are added to the server's time.</summary>
+    public static float FakeTimeHours { get => Preferences.GetFloat(FakeTimeKey); set => Preferences.Set(FakeTimeKey, value); }
+
+    public IAuthenticationInterface Authentication => authentication;
+    public IInventoryInterface Inventory { get; }
+    public IUserDataInterface UserData { get; }
+    public ITitleDataInterface TitleData { get; } = new PlayFabTitleDataAdapter();
+    public IServerScriptInterface ServerScript { get; }
+    public string ServerSettingsVersion => PlayFabVersion.TitleDataVersion;
+    public string CatalogVersion => PlayFabVersion.CatalogVersion;
+
+    public bool ServerTimeDownloaded => serverTimeAtRead != default;
+    public DateTime ServerTimeUTCNow => ServerTimeDownloaded ? ServerTimeUTCNowNoDebug.AddHours(AllowedFakeHours) : OutsideWorld.UtcNow;
+    public DateTime ServerTimeUTCNowNoDebug => ServerTimeDownloaded ? serverTimeAtRead + (OwnTime - ownTimeAtRead) : OutsideWorld.UtcNow;
+
+    internal static float AllowedFakeHours =>
+        ServerService.IsDeveloper || BuildMetadata.IsDebugBuild || QVServerSettings.SettingsLoaded && QVServerSettings.Settings.DebugToolsEnabled ? FakeTimeHours : 0;
+
+    /// <summary>A clock that the player can't set. Without a window it is the world's, so that a test may move it.</summary>
+    static TimeSpan OwnTime => MainThread.CollectsWorkers ? new TimeSpan(OutsideWorld.UtcNow.Ticks) : Stopwatch.GetElapsedTime(0);
+
+    public async Task Initialise()
+    {
+        // After a failed attempt the table of versions is asked for anew.
+        await authentication.LoginAnonymous(Device.UniqueId, forceReLogin: true);
+        client = PlayFabClient.Current;
+        PlayFabVersion = PlayFabVersionLookup.Choose(JsonHelper.Parse(authentication.LoginResultInfo!.TitleData["Versions2"]), CurrentBundleVersion.Version);
+        EngineLog.Info(PlayFabVersion.ToString());
+    }
+
+    /// <summary>Our own clock stands still while the machine sleeps.</summary>
+    public void InitFinal() => App.FocusChanged += hasFocus =>
+    {
+        if (hasFocus) UpdateServerUTCTime();
+    };
+
+    public void UpdateServerUTCTime() => ReadClock().Forget("Reading the server's clock");
+
+    /// <summary>Ends when no write is under way.</summary>
+    public static async Task WaitForPlayFabLock()
+    {
+        while (UpdatePlayFabDataLock.LockActive) await Wait.NextFrame();
+    }
+
+    /// <summary>The one place where an error of the backend becomes an exception.</summary>
+    public static void VerifyPlayFabError(PlayFabError? error, bool logError = true)
+    {
+        if (error == null) return;
+        string message = $"PlayFab return with code: {error.HttpCode}, status= {error.HttpStatus}. {error.Error}\n{error.ErrorMessage}\nError Report: {error.GenerateErrorReport()}\n";
+        if (logError && !error.IsSessionOver) EngineLog.Error(message);
+        throw new PlayFabAPIException(message, error.Error) { IsSessionOver = error.IsSessionOver };
+    }
+
+    /// <summary>The result, unless there is an error.</summary>
+    public static T VerifyPlayFabError<T>(PlayFabResult<T> answer, bool logError = true) where T : class
+    {
+        VerifyPlayFabError(answer.Error, logError);
+        return answer.Result!;
+    }
+
+    /// <summary>Renews a login that has expired. It fails when that has brought another player.</summary>
+    public Task VerifyLoggedIn() => authentication.VerifyLoggedIn();
+
+    /// <summary>Makes a call under a valid login; when the backend has ended the session before its time, once more under a new one.</summary>
+    public async Task<T> Authenticated<T>(Func<Task<T>> call)
+    {
+        await VerifyLoggedIn();
+        var session = ClientAPI.Context;
+        try { return await call(); }
+        catch (PlayFabAPIException error) when (error.IsSessionOver && !authentication.IsPartOfRelogin)
+        {
+            await authentication.VerifyLoggedIn(isOver: session == ClientAPI.Context);
+            return await call();
+        }
+    }
+
+    /// <summary>Like <see cref="Authenticated"/>, when it is this call's turn, and only for the player for whom it was begun.</summary>
+    internal Task<T> Exclusive<T>(string reason, Func<Task<T>> call, float longWaitSeconds = 15)
+    {
+        string? player = PlayFabAuthenticationAdapter.PlayerMasterID;
+        return Authenticated(async () =>
+        {
+            using (await UpdatePlayFabDataLock.Lock(reason, longWaitWarningTime: longWaitSeconds))
+            {
+                RequirePlayer(player);
+                return await call();
+            }
+        });
+    }
+
+    internal static void RequirePlayer(string? playerId)
+    {
+        if (playerId != PlayFabAuthenticationAdapter.PlayerMasterID) throw new InvalidOperationException(OtherPlayerError);
+    }
+
+    /// <summary>Without an answer the device's time is taken, unless the server's is known already.</summary>
+    async Task ReadClock()
+    {
+        var answer = await ClientAPI.GetTime();
+        if (answer.Result != null || !ServerTimeDownloaded) (serverTimeAtRead, ownTimeAtRead) = (answer.Result?.Time ?? OutsideWorld.UtcNow, OwnTime);
+    }
+
+    [BeforeFirstScene]
+    static void Init() => (client, PlayFabVersion) = (null, new());
+}

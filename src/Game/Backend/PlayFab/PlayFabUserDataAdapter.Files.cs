@@ -1,0 +1,40 @@
+using System.Net;
+using System.Text.Json.Nodes;
+using static Lumavale.Backend.PlayFabServerAdapter;
+
+namespace Lumavale.Backend;
+
+// The player's files: the backend hands out an address for each, and the text travels there by itself.
+sealed partial class PlayFabUserDataAdapter
+{
+    static async Task<Dictionary<string, JsonNode?>> LoadFiles(IReadOnlyList<string>? names)
+    {
+        var files = VerifyPlayFabError(await ClientAPI.GetFiles()).Metadata.Values.Where(file => names?.Contains(file.FileName) != false);
+        return (await Task.WhenAll(files.Select(async file => (file.FileName, JsonHelper.Parse(await ClientAPI.GetFile(file.DownloadUrl)))))).ToDictionary();
+    }
+
+    static async Task SaveFiles(Dictionary<string, string> texts)
+    {
+        var begun = await ClientAPI.InitiateFileUploads(texts.Keys);
+        if (begun.Error != null)
+        {
+            // An upload that was left unfinished stands in the way.
+            EngineLog.Error($"Beginning an upload: {begun.Error}");
+            foreach (string name in texts.Keys) await ClientAPI.AbortFileUploads([name]);
+            begun = await ClientAPI.InitiateFileUploads(texts.Keys);
+        }
+        foreach (var (name, url) in VerifyPlayFabError(begun).UploadDetails)
+        {
+            if (await Put(url, texts[name])) continue;
+            await ClientAPI.AbortFileUploads([name]);
+            throw new InvalidOperationException($"Failed to upload PlayFab entity file '{name}'");
+        }
+        VerifyPlayFabError(await ClientAPI.FinalizeFileUploads(texts.Keys));
+    }
+
+    static async Task<bool> Put(string url, string text, bool mayRepeat = true)
+    {
+        try { return await ClientAPI.PutFile(url, text) is HttpStatusCode.OK or HttpStatusCode.Created; }
+        catch (HttpRequestException) { return mayRepeat && await Put(url, text, mayRepeat: false); }
+    }
+}

@@ -1,0 +1,114 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Lumavale.Outside.Analytics;
+using Lumavale.Outside.PlayFab;
+
+namespace Lumavale.Backend;
+
+// The one way to the backend's functions, and back from their answers to whoever they concern.
+public sealed partial class User
+{
+    /// <summary>By it a load notices that an answer has overtaken it.</summary>
+    int answeredFunctions;
+
+    /// <summary>Who takes which part of an answer, by the <see cref="CommonResponseKeys"/>. The last to register for a key has it.</summary>
+    public static Dictionary<string, Action<JsonNode>> CustomUpdaterCallbacks { get; } = [];
+
+    /// <summary>The like for the saved records of events, by their keys. Answers don't go there.</summary>
+    public static Dictionary<string, Action<JsonNode>> CustomLiveUpdateCallbacks { get; } = [];
+
+    /// <summary>
+    /// Runs a function, and hands each part of its answer to the updater for it. Yields the answer, or its "ReturnData". Call it inside
+    /// <see cref="AsyncCall"/>: then it is repeated when the line fails, and carried out once.
+    /// </summary>
+    public async Task<JsonNode> RunGenericUpdateServerScript(string functionName, object? args)
+    {
+        RequireSignedIn();
+        var result = await serverInterface.ServerScript.ExecuteFunctionAsync(functionName, args);
+        RequireSignedIn();
+        answeredFunctions++;
+        var response = result.To<AzureResponseCommon>()!;
+        foreach (var (key, value) in response.CommonResponseData ?? [])
+        {
+            if (key == CommonResponseKeys.ReturnData) continue;
+            if (!CustomUpdaterCallbacks.TryGetValue(key, out var update)) EngineLog.Error($"Data returned that was not expected: {key}\nCloudscript: {functionName}");
+            else if (value != null) update(value);
+        }
+        await ReportErrors(functionName, response);
+        return response.CommonResponseData?[CommonResponseKeys.ReturnData] is (JsonObject or JsonArray) and var returned ? returned : result;
+    }
+
+    /// <inheritdoc cref="RunGenericUpdateServerScript"/>
+    public async Task<T?> RunGenericUpdateServerScript<T>(string functionName, object? args) => (await RunGenericUpdateServerScript(functionName, args)).To<T>();
+
+    /// <summary>Runs one of the small functions that travel inside the common one.</summary>
+    public Task<JsonNode> RunCommonServerScript<T>(T args) where T : CommonFunctionModel.Request => RunGenericUpdateServerScript(CommonFunctionModel.FunctionName, args);
+
+    public Task Debug_UnlockAllBoosters() => RunGenericUpdateServerScript(UnlockAllBoosters.FunctionName, new UnlockAllBoosters.Request());
+
+    public Task Debug_SetCurrentWeddingID(int weddingID) =>
+        RunGenericUpdateServerScript(SetCurrentWedding.FunctionName, new SetCurrentWedding.Request { WeddingID = weddingID });
+
+    public Task Debug_SetCurrentWeddingTask(int taskNumber) =>
+        RunGenericUpdateServerScript(SetCurrentTask.FunctionName, new SetCurrentTask.Request { TaskNumber = taskNumber });
+
+    public Task Debug_SetMatch3LevelAsync(int level)
+    {
+        CoreData.Match3Level = level;
+        return RunGenericUpdateServerScript(SaveCoreData.FunctionName, new SaveCoreData.Request { coreDataJSON = JsonHelper.ToText(core.ToJson()) });
+    }
+
+    /// <summary>None of these fails the call.</summary>
+    static async Task ReportErrors(string functionName, AzureResponseCommon response)
+    {
+        foreach (var error in response.APIErrors ?? []) EngineLog.Error($"Azure function encountered an API error '{functionName}': \n {error}");
+        if (response.DisplayedError is { } displayed)
+        {
+            EngineLog.Error("An error was encountered in a server script: " + displayed);
+            Reporting.AppPlatform.RecordException(new PlayFabAPIException(displayed, "from: " + functionName, PlayFabErrorCode.Unknown));
+            await ServerService.ShowErrorPopup(LocSubstring.AsWritten(displayed));
+        }
+        else if (response.Exception is { } exception)
+        {
+            EngineLog.Error($"An exception was encountered in a server script: {exception}\n{response.ExceptionStacktrace}");
+            Reporting.AppPlatform.RecordException(new PlayFabAPIException(exception, response.ExceptionStacktrace ?? "", PlayFabErrorCode.Unknown));
+        }
+    }
+
+    void RegisterUpdaters()
+    {
+        var updaters = CustomUpdaterCallbacks;
+        updaters[CommonResponseKeys.CoreData] = value => UpdateRecord(core, value);
+        updaters[CommonResponseKeys.SecondaryCoreData] = value => UpdateRecord(secondary, value);
+        updaters[CommonResponseKeys.Inventory] = value => UpdateInventory(serverInterface.Inventory.ParseInventory(value));
+        updaters[CommonResponseKeys.CurrencyInventory] = value => UpdateCurrencyInventory(serverInterface.Inventory.ParseInventory(value));
+        updaters[CommonResponseKeys.InventoryChanges] = UpdateInventoryChanges;
+        updaters[CommonResponseKeys.StatisticUpdates] = value => UpdateStatistics(value, (statistic, change) => statistic.Value += change.To<int>());
+        updaters[CommonResponseKeys.StatisticVersionUpdates] = value => UpdateStatistics(value, (statistic, version) => statistic.Version = version.To<uint>());
+    }
+
+    void UpdateRecord<T>(StoredRecord<T> record, JsonNode value) where T : class, new()
+    {
+        record.TakeAnswered(value);
+        serverInterface.UserData.UpdateDataCache(UserDataStorageType.ObjectData, record.Key, value, "Cloudscript Update", pushDataChangedEvent: true);
+    }
+
+    void UpdateStatistics(JsonNode value, Action<StatisticValue, JsonNode> update)
+    {
+        if (value is not JsonObject changes) throw new InvalidOperationException($"Statistic changes returned in wrong format! {value}");
+        if (LoadedStatistics == null) throw new InvalidOperationException("Statistic not set!");
+        foreach (var (name, change) in changes)
+        {
+            var statistic = LoadedStatistics.GetValueOrDefault(name) ?? new StatisticValue { StatisticName = name };
+            update(statistic, change ?? throw new JsonException($"The statistic {name} has no number"));
+            LoadedStatistics[name] = statistic;
+        }
+    }
+
+    [BeforeFirstScene]
+    static void Init()
+    {
+        CustomUpdaterCallbacks.Clear();
+        CustomLiveUpdateCallbacks.Clear();
+    }
+}

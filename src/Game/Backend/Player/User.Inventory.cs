@@ -1,0 +1,147 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Lumavale.LevelFlow;
+using Lumavale.Outside.PlayFab;
+
+namespace Lumavale.Backend;
+
+// What the player owns. The snapshot follows the changes that the backend reports; where one doesn't fit, it is fetched anew.
+public sealed partial class User
+{
+    static readonly string[] announcedCurrencies = [VirtualCurrencyNames.Cash, VirtualCurrencyNames.Gems, VirtualCurrencyNames.Stars];
+
+    public IInventory? Inventory { get; private set; }
+
+    public Currency Currency { get; }
+
+    internal IInventory FetchedInventory => Inventory ?? throw new InvalidOperationException("No inventory!");
+
+    /// <param name="freshFetch">Ask the backend; otherwise it is the inventory of the last login.</param>
+    public async Task<IInventory> FetchInventory(bool freshFetch)
+    {
+        while (true)
+        {
+            var before = Inventory;
+            var fetched = await serverInterface.Inventory.GetInventoryAsync(freshFetch);
+            // What an answer has brought meanwhile may be newer than this.
+            if (!freshFetch || Inventory == before) return UpdateInventory(fetched);
+        }
+    }
+
+    /// <summary>Buys behind the purchase blocker, and asks the player when the line fails. Who can't afford the item gets back the snapshot they had.</summary>
+    /// <param name="currencyCode">None for the first in which the item has a price.</param>
+    public async Task<IInventory> PurchaseItemAsync(ICatalogItem item, string? currencyCode = null)
+    {
+        string code = currencyCode.IsNullOrEmpty() ? item.VirtualCurrencyPrices.Keys.First() : currencyCode;
+        var (before, wasReplaced) = (Inventory, false);
+        var bought = await AsyncCall.TryAllowRetry(() =>
+        {
+            RequireSignedIn();
+            wasReplaced |= Inventory != before;
+            return serverInterface.Inventory.PurchaseItemAsync(item, code);
+        }, 1465098313, 100320353, AsyncCall.LoadingScreenType.PurchaseBlocker);
+        // An inventory that was fetched between two attempts may have had the price taken off already.
+        if (wasReplaced) FetchInventoryOnError();
+        return UpdateInventory(bought.Result!);
+    }
+
+    public async Task<IInventory> RevokeItemsAsync(IEnumerable<ItemInventoryQuantity> items)
+    {
+        RequireSignedIn();
+        return UpdateInventory(await serverInterface.Inventory.RevokeItemsAsync(items));
+    }
+
+    public async Task<IInventory> GrantItemDirectlyAsync(ICatalogItem item)
+    {
+        await RunGenericUpdateServerScript(GrantItemDirectly.FunctionName, new GrantItemDirectly.Request { ItemId = item.ItemId });
+        return FetchedInventory;
+    }
+
+    public async Task<IInventory> Debug_SetVirtualCurrencyAsync(string currencyCode, int amount)
+    {
+        await RunGenericUpdateServerScript(SetCurrency.FunctionName, new SetCurrency.Request { currencyCode = currencyCode, newAmount = amount });
+        return FetchedInventory;
+    }
+
+    public void LocallySetBoosterAmount(string boosterType, int boosterAmount)
+    {
+        if (Inventory == null || FindBooster(boosterType) is not { } item) return;
+        item.Count = boosterAmount;
+        EventManager.Fire(this, new UserDataUpdatedEvent());
+    }
+
+    /// <summary>The player's stack of a booster.</summary>
+    public IInventoryItem? FindBooster(string boosterType)
+    {
+        string itemId = QVMatch3API.BoosterTypeToItemID[boosterType];
+        return FetchedInventory.Items.FirstOrDefault(item => item.ItemId == itemId);
+    }
+
+    public IInventory UpdateLocalInventoryFromItems(IEnumerable<ItemInstance> updatedItems) => ApplyOrFetch(() => Apply([], [.. updatedItems], null));
+
+    /// <summary>In the background; when that fails too, the snapshot stays.</summary>
+    public void FetchInventoryOnError() =>
+        AsyncCall.Try(FetchInventory(freshFetch: true), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false).Forget();
+
+    /// <summary>Listeners of the currency events still see the old balances.</summary>
+    IInventory UpdateInventory(IInventory inventory)
+    {
+        if (Inventory is { } previous)
+            foreach (string code in announcedCurrencies) FireCurrencyChangedEvent(previous, inventory, code);
+        Inventory = inventory;
+        EventManager.Fire(this, new UserDataUpdatedEvent());
+        return inventory;
+    }
+
+    void FireCurrencyChangedEvent(IInventory previous, IInventory next, string code)
+    {
+        int change = next.VirtualCurrency.GetValueOrDefault(code) - previous.VirtualCurrency.GetValueOrDefault(code);
+        if (change > 0) EventManager.Fire(this, new CurrencyReceivedEvent(code, change));
+        else if (change < 0) EventManager.Fire(this, new CurrencySpentEvent(code, -change));
+    }
+
+    void UpdateCurrencyInventory(IInventory balances) => UpdateInventory(serverInterface.Inventory.ApplyChangesToInventory(Inventory, balances.VirtualCurrency, null, null));
+
+    void UpdateInventoryChanges(JsonNode token)
+    {
+        var report = (JsonObject)token;
+        ApplyOrFetch(() =>
+        {
+            var changes = report.To<InventoryChanges>()!;
+            Dictionary<string, int> balances = [];
+            foreach (var change in changes.virtualCurrencyChanges ?? [])
+                if (change != null) balances[change["VirtualCurrency"].To<string>()!] = change["Balance"].To<int>();
+            return Apply(balances, [.. (changes.itemChanges ?? []).OfType<JsonObject>().Select(ReadItem)], changes.removedItems?.ToHashSet());
+        });
+
+        static ItemInstance ReadItem(JsonObject change) => change["Result"]?.GetValueKind() != JsonValueKind.False ? change.To<ItemInstance>()!
+            : throw new InvalidOperationException($"Cloudscript failed to grant item with ID \"{change["ItemId"]}\", it may be missing from the catalog!");
+    }
+
+    /// <summary>An item's price is taken from the balances, and the money in a bundle is added to them.</summary>
+    IInventory Apply(Dictionary<string, int> balances, List<ItemInstance> items, HashSet<string>? removed)
+    {
+        foreach (var item in items)
+        {
+            string? id = !item.ItemId.IsNullOrEmpty() ? item.ItemId
+                : FetchedInventory.Items.FirstOrDefault(owned => owned.ItemInstanceId == item.ItemInstanceId)?.ItemId
+                ?? items.Find(other => other.ItemInstanceId == item.ItemInstanceId)!.ItemId;
+            var listed = ServerService.GetCatalogItem(id) ?? throw new InvalidOperationException($"Cannot find catalog item for item: \"{item.ItemId}\"");
+            if (item.UnitPrice != 0) Add(item.UnitCurrency!, -(int)item.UnitPrice);
+            foreach (var (code, quantity) in listed.BundleCurrencies) Add(code, quantity * (item.UsesIncrementedBy ?? 1));
+        }
+        return UpdateInventory(serverInterface.Inventory.ApplyChangesToInventory(Inventory, balances, items, removed));
+
+        void Add(string code, int amount) => balances[code] = (balances.TryGetValue(code, out int balance) ? balance : Currency.GetCurrencyAmount(code)) + amount;
+    }
+
+    IInventory ApplyOrFetch(Func<IInventory> apply)
+    {
+        try { return apply(); }
+        catch
+        {
+            FetchInventoryOnError();
+            throw;
+        }
+    }
+}

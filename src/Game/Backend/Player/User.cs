@@ -1,0 +1,139 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Lumavale.Outside.PlayFab;
+
+namespace Lumavale.Backend;
+
+/// <summary>
+/// The signed-in player: records, inventory and statistics, as the backend holds them. This file fetches and saves; the two beside it call
+/// the backend's functions and keep the inventory. Records and snapshots are replaced as they arrive, so don't hold on to one.
+/// </summary>
+[NotPatchable]
+public sealed partial class User : IQVUser
+{
+    readonly IServerInterface serverInterface;
+
+    readonly StoredRecord<UserCoreData> core = new(
+        PlayerDataKeys.CoreData, "ControlScheme", "d", "CompletedFTUEs", "LastFivePurchasePrices", "LastPurchaseTimeStamp", "PlayerStoreSegment", "PlayTime", "consent");
+
+    readonly StoredRecord<UserSecondaryCoreData> secondary = new(PlayerDataKeys.SecondaryCoreData, "DAW", "LLT", "LSS", "LSU");
+
+    /// <summary>Until then the records are blank, and must not be written over the stored ones.</summary>
+    bool areRecordsLoaded;
+
+    /// <summary>A function has failed, but may have changed the stored records all the same.</summary>
+    bool areRecordsInDoubt;
+
+    public User(IUser userData, IServerInterface serverInterface)
+    {
+        (UserData, this.serverInterface, Currency) = (userData, serverInterface, new(this));
+        if (BuildMetadata.IsDebugBuild) SetDeveloperUser();
+        serverInterface.UserData.ClearDataCache();
+        RegisterUpdaters();
+        EventManager.Listen<CloudscriptErrorEvent>(() =>
+        {
+            areRecordsInDoubt = true;
+            if (IsSignedIn) FetchInventoryOnError();
+        });
+    }
+
+    public IUser UserData { get; internal set; }
+    public UserCoreData CoreData { get => core.Value; set => core.Value = value; }
+    public UserSecondaryCoreData SecondaryCoreData { get => secondary.Value; set => secondary.Value = value; }
+    public DevData DevData { get; set; } = new();
+    public Monetisation Monetisation { private get; set; } = new();
+
+    /// <summary>By name; none before they are fetched.</summary>
+    public Dictionary<string, StatisticValue>? LoadedStatistics { get; private set; }
+
+    /// <summary>The player's keys and values as they were at the last login.</summary>
+    public IReadOnlyDictionary<string, JsonObject>? DownloadedUserData { get; private set; }
+
+    public bool IsDevUser { get; set; }
+    public bool IsNewUser => CoreData.Match3Level == 1;
+    public int CurrentMatch3Level => CoreData.Match3Level;
+    public int CurrentWeddingId => CoreData.WeddingId;
+    public int CurrentStreak => CoreData.WinStreak;
+    public int TasksCompleteCount => CoreData.CompletedTasks.Count;
+
+    SecondaryCoreData IQVUser.SecondaryCoreData => SecondaryCoreData;
+
+    bool IsSignedIn => ServerService.UserLoggedIn && ServerService.User == this;
+
+    public void SetDeveloperUser()
+    {
+        IsDevUser = true;
+        EventManager.Fire(this, new DeveloperSignedInEvent());
+    }
+
+    // ---- Fetching ----
+
+    /// <summary>Loads the records. What has been changed here and is not saved yet stays.</summary>
+    public async Task FetchFastUserDataAsync()
+    {
+        IReadOnlyDictionary<string, JsonNode?> objects;
+        int answers;
+        do
+        {
+            answers = answeredFunctions;
+            objects = await serverInterface.UserData.LoadAllAsync(UserDataStorageType.ObjectData);
+        }
+        while (answers != answeredFunctions);
+        core.TakeLoaded(objects.GetValueOrDefault(core.Key));
+        secondary.TakeLoaded(objects.GetValueOrDefault(secondary.Key));
+        DevData = objects.GetValueOrDefault("Dev").To<DevData>() ?? new();
+        (areRecordsLoaded, areRecordsInDoubt) = (true, false);
+    }
+
+    /// <summary>Takes the keys and values that came with the last login.</summary>
+    public void FetchPlayerTitleData()
+    {
+        DownloadedUserData = serverInterface.Authentication.LoginResultInfo!.UserData.ToDictionary(
+            entry => entry.Key, entry => JsonHelper.Parse(entry.Value.Value) as JsonObject ?? throw new JsonException($"{entry.Key} is no JSON object"));
+        Monetisation = DownloadedUserData.GetValueOrDefault(nameof(Monetisation)).To<Monetisation>() ?? new();
+    }
+
+    /// <summary>Takes the statistics that came with the last login; they say whether the player is a developer.</summary>
+    public void FetchStatistics()
+    {
+        (LoadedStatistics, IsDevUser) = (null, false);
+        if (serverInterface.Authentication.LoginResultInfo?.PlayerStatistics is not { } statistics) return;
+        LoadedStatistics = [];
+        foreach (var statistic in statistics) LoadedStatistics[statistic.StatisticName] = statistic with { };
+        if (LoadedStatistics.GetValueOrDefault("isDev") is not { Value: >= 1 }) return;
+        SetDeveloperUser();
+        RuntimeCatalogVariables.FlagAsDeveloper();
+    }
+
+    // ---- Saving ----
+
+    /// <summary>Saves both records, as they are when the save has its turn.</summary>
+    public async Task SaveCoreDataAsync(string saveReason, bool onlySaveIfChanged = true)
+    {
+        await Save(saveReason, () => new Dictionary<string, JsonNode?> { [core.Key] = core.ToJson(), [secondary.Key] = secondary.ToJson() }
+            .Where(record => !onlySaveIfChanged || serverInterface.UserData.CheckDataCache(UserDataStorageType.ObjectData, record.Key, record.Value))
+            .ToDictionary());
+        EventManager.Fire(this, new UserDataUpdatedEvent());
+    }
+
+    public Task SaveSecondaryData() => Save("Secondary Data Update", () => new() { [secondary.Key] = secondary.ToJson() });
+
+    async Task Save(string reason, Func<Dictionary<string, JsonNode?>> getRecords)
+    {
+        if (!areRecordsLoaded) return;
+        Dictionary<string, JsonNode?>? saved = null;
+        while (saved == null)
+        {
+            RequireSignedIn();
+            if (areRecordsInDoubt) await FetchFastUserDataAsync();
+            await serverInterface.UserData.SaveAllAsync(() => (saved = areRecordsInDoubt || !IsSignedIn ? null : getRecords()) ?? [], UserDataStorageType.ObjectData, reason);
+        }
+        if (saved.TryGetValue(core.Key, out var record)) core.WasSaved(record);
+        if (saved.TryGetValue(secondary.Key, out record)) secondary.WasSaved(record);
+    }
+
+    void RequireSignedIn()
+    {
+        if (!IsSignedIn) throw new InvalidOperationException(PlayFabServerAdapter.OtherPlayerError);
+    }
+}

@@ -1,0 +1,33 @@
+using Lumavale.LevelFlow;
+
+namespace Lumavale.Backend;
+
+/// <summary>The lives of the signed-in player: they lie in the core record, and unlimited ones in the inventory.</summary>
+public sealed class QVLives : Lives
+{
+    public const string InfiniteLivesItemClass = "infinite_lives", ExtraMoves = "extra_moves";
+
+    static CoreData SharedCoreData => ServerService.User.CoreData;
+
+    public override List<long> RechargeTimeStamps => SharedCoreData.Lives.rechargeTimeStamps;
+
+    public override int ExtraLives { get => SharedCoreData.Lives.extraLives; set => SharedCoreData.Lives.extraLives = value; }
+
+    /// <summary>Negative when it has run out. All such items share one expiry, so the first speaks for them.</summary>
+    public override TimeSpan InfiniteLivesTimeRemaining
+    {
+        get
+        {
+            foreach (var item in ServerService.User.Inventory?.Items ?? [])
+                if (item.Expires is { } end && ServerService.GetCatalogItem(item.ItemId)?.ItemClass == InfiniteLivesItemClass)
+                    return end - ServerService.Server.ServerTimeUTCNowNoDebug;
+            return TimeSpan.Zero;
+        }
+    }
+
+    /// <summary>No life comes back by the device's clock.</summary>
+    public override void CleanRechargeTimes()
+    {
+        if (ServerService.Server.ServerTimeDownloaded) base.CleanRechargeTimes();
+    }
+}

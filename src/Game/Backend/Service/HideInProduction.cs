@@ -1,0 +1,13 @@
+namespace Lumavale.Backend;
+
+/// <summary>Removes its object from the game that players get.</summary>
+public sealed class HideInProduction : Component
+{
+    /// <summary>Developers keep it there too, while the debug tools are on.</summary>
+    public bool AllowForDevUsers { get; set; }
+
+    protected override void OnEnable()
+    {
+        if (!BuildMetadata.IsDebugBuild && !(AllowForDevUsers && QVServerSettings.Settings.DebugToolsEnabled && ServerService.IsDeveloper)) Object.Destroy();
+    }
+}

@@ -1,0 +1,138 @@
+using Lumavale.Outside.PlayFab;
+using static Lumavale.Backend.IUser.LoginTypes;
+using static Lumavale.Backend.PlayFabServerAdapter;
+
+namespace Lumavale.Backend;
+
+// A player begins with an account that belongs to the device. A social account either leads to the player who owns it, or is tied to this one.
+public sealed partial class ServerService
+{
+    const string LoginPlatformKey = "_loginPlatform";
+
+    IUser.LoginTypes linkedLogin = Anonymous;
+
+    public bool FacebookLinkedAccountLoggedIn => linkedLogin == Facebook;
+    public bool AppleLinkedAccountLoggedIn => linkedLogin == Apple;
+    public bool SocialAccountLoggedIn => linkedLogin != Anonymous;
+
+    /// <summary>The next start signs in with that account.</summary>
+    public bool AutoLoginToFacebook => Preferences.GetString(LoginPlatformKey) == "fb";
+
+    public bool AutoLoginToApple => Preferences.GetString(LoginPlatformKey) == "apple";
+
+    static AppleAuthService AppleAuth => Service.Get<AppleAuthService>();
+
+    static IAuthenticationInterface Authentication => Server.Authentication;
+
+    /// <summary>False when the player has cancelled, or the network has said no.</summary>
+    public async Task<bool> LoginAndLinkWithFacebook()
+    {
+        if (!await facebookService.LoginWithFacebook()) return false;
+        await LoginAndLink(Facebook, facebookService.UserName, facebookService.UserEmail);
+        return true;
+    }
+
+    /// <inheritdoc cref="LoginAndLinkWithFacebook"/>
+    public async Task<bool> LoginAndLinkWithApple()
+    {
+        if (!await AppleAuth.SignInWithApple(useCacheIfPresent: false)) return false;
+        await LoginAndLink(Apple, null, AppleAuth.UserEmail);
+        return true;
+    }
+
+    /// <summary>Back to the player of this device.</summary>
+    public async Task LogOutOfSocialAccounts()
+    {
+        SetUser(await LogIn(Anonymous));
+        Remember(Anonymous);
+        await Insist(() => ReFetchAllUserData());
+        EventManager.Fire(this, new SocialUserLoggedInEvent("None", newLink: false));
+    }
+
+    public async Task<bool> HasForeignLinkedFacebookAccount() => (await GetAccountInfo())?.FacebookInfo?.FacebookId is { Length: > 0 } id && id != facebookService.FBUserId;
+
+    public async Task<bool> HasForeignLinkedAppleAccount() => (await GetAccountInfo())?.AppleAccountInfo?.AppleSubjectId is { Length: > 0 } id && id == AppleAuth.UserId;
+
+    /// <summary>Removes the player from the backend, and all preferences from the device. Whoever calls it ends the game afterwards.</summary>
+    public async Task DeletePlayerAccount()
+    {
+        ShowPurchaseBlocker();
+        try
+        {
+            var login = Authentication.ActiveUser.LoginType;
+            // The data goes first: without a login that leads to it, nobody could try again.
+            await Server.ServerScript.ExecuteFunctionAsync(DeleteAccount.FunctionName, new DeleteAccount.Request());
+            if (login == Facebook) await ClientAPI.UnlinkFacebookAccount();
+            if (login == Apple) await ClientAPI.UnlinkApple();
+            await ClientAPI.UnlinkCustomID(PlayFabAuthenticationAdapter.DeviceLogin);
+            linkedLogin = Anonymous;
+            Preferences.DeleteAll();
+            Preferences.Save();
+        }
+        finally { HidePurchaseBlocker(); }
+    }
+
+    async Task LoginAndLink(IUser.LoginTypes network, string? name, string? email)
+    {
+        if (!User.IsNewUser && await (network == Facebook ? HasForeignLinkedFacebookAccount() : HasForeignLinkedAppleAccount())) EngineLog.Error("Need login warning popup!");
+        bool isNewLink = false;
+        try { SetUser(await LogIn(network)); }
+        catch (PlayFabAPIException)
+        {
+            isNewLink = true;
+            var link = await (network == Facebook ? Authentication.LinkFacebookAccount(facebookService.FBAccessToken) : Authentication.LinkAppleAccount(AppleAuth.IdentityToken!));
+            // After a link it is the same player; but the re-fetch needs what comes with a login.
+            if (link == AccountLinkResult.Successful) await Insist(async () => SetUser(await LogIn(network)));
+            else SetUser(await LogIn(network, createNewAccount: true));
+        }
+        Remember(network);
+        await Insist(() => ReFetchAllUserData());
+
+        if (!string.IsNullOrWhiteSpace(name) && name != User.UserData.DisplayName && Succeeded(await ClientAPI.UpdateUserTitleDisplayName(name)))
+            User.UserData.UpdateDisplayName(name);
+        if (!string.IsNullOrWhiteSpace(email)) Succeeded(await ClientAPI.AddOrUpdateContactEmail(email));
+        EventManager.Fire(this, new SocialUserLoggedInEvent(network.ToString(), isNewLink));
+
+        static bool Succeeded(PlayFabResult<EmptyResult> answer)
+        {
+            if (answer.Error != null) EngineLog.Error($"Updating the player's account: {answer.Error}");
+            return answer.Error == null;
+        }
+    }
+
+    /// <summary>Nothing when no account is remembered, or it can't be used. One that the backend doesn't take is forgotten.</summary>
+    async Task<IUser?> LogInAsRemembered()
+    {
+        linkedLogin = Anonymous;
+        var network = AutoLoginToFacebook ? Facebook : Apple;
+        bool hasToken = network == Facebook ? facebookService.IsLoggedIn || await facebookService.LoginWithFacebook() : AutoLoginToApple && await AppleAuth.QuickSignInWithApple();
+        if (!hasToken) return null;
+        try
+        {
+            var signedIn = await LogIn(network);
+            linkedLogin = network;
+            return signedIn;
+        }
+        catch (Exception)
+        {
+            Remember(Anonymous);
+            return null;
+        }
+    }
+
+    Task<IUser> LogIn(IUser.LoginTypes type, bool createNewAccount = false) => type switch
+    {
+        Facebook => Authentication.LoginFacebook(facebookService.FBAccessToken, createNewAccount),
+        Apple => Authentication.LoginApple(AppleAuth.IdentityToken!, createNewAccount),
+        _ => Authentication.LoginAnonymous(Device.UniqueId, forceReLogin: true),
+    };
+
+    void Remember(IUser.LoginTypes type)
+    {
+        linkedLogin = type;
+        Preferences.Set(LoginPlatformKey, type switch { Facebook => "fb", Apple => "apple", _ => "" });
+        Preferences.Save();
+    }
+
+    static async Task<UserAccountInfo?> GetAccountInfo() => VerifyPlayFabError(await ClientAPI.GetAccountInfo(User.UserData.UserMasterId)).AccountInfo;
+}

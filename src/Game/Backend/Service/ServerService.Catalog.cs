@@ -1,0 +1,52 @@
+using System.Text.RegularExpressions;
+
+namespace Lumavale.Backend;
+
+// The catalogue, as this player sees it once the CatalogFilterService has been through it.
+public sealed partial class ServerService
+{
+    readonly Dictionary<string, ICatalogItem> catalogItemsLookup = [];
+    IReadOnlyList<ICatalogItem>? catalogItems;
+
+    public static IReadOnlyList<ICatalogItem> CatalogItems => instance?.catalogItems ?? throw new InvalidOperationException(NotInitialised);
+
+    /// <summary>The item with this id, or nothing.</summary>
+    /// <param name="includeAbVariants">Or else the first whose id begins with it.</param>
+    /// <param name="ignoreHidden">A search passes over hidden items.</param>
+    public static ICatalogItem? GetCatalogItem(string? itemId, bool includeAbVariants = false, bool trim = true, bool ignoreHidden = false)
+    {
+        var lookup = Instance.catalogItemsLookup;
+        if (itemId == null) return null;
+        string id = trim ? itemId.Trim() : itemId;
+        if (lookup.TryGetValue(id, out var found)) return found;
+        foreach (var item in CatalogItems)
+            if ((includeAbVariants ? IsItemABVariantOfBundle(item.ItemId, id) : item.ItemId == id) && !(ignoreHidden && CatalogFilterService.IsItemHidden(item))) return item;
+        return null;
+    }
+
+    /// <summary>Like <see cref="GetCatalogItem"/>, but an error instead of nothing.</summary>
+    public static ICatalogItem GetCatalogItemForce(string? itemId, bool includeAbVariants = false, bool trim = true, bool ignoreHidden = false) =>
+        itemId.IsNullOrEmpty() ? throw new ArgumentException(itemId == null ? "itemID is null" : "itemID is empty")
+        : GetCatalogItem(itemId, includeAbVariants, trim, ignoreHidden) ?? throw new ArgumentException("Cannot find item ID " + itemId);
+
+    public ICatalogItem? GetCatalogItemLocal(string? itemId, bool includeAbVariants = false, bool trim = true) => GetCatalogItem(itemId, includeAbVariants, trim);
+
+    public bool IsItemViewable(string? itemId, bool markViewed = false) => Service.Get<CatalogFilterService>().IsItemViewable(itemId, markViewed);
+
+    public bool IsItemViewable(ICatalogItem catalogItem, bool markViewed = true) => IsItemViewable(catalogItem.ItemId, markViewed);
+
+    public static bool IsItemABVariantOfBundle(string itemId, string baseItemID) => itemId.StartsWith(baseItemID, StringComparison.Ordinal);
+
+    /// <summary>"offer_pack_b" is a variant of "offer_pack".</summary>
+    public static string SanitizeABFromItemId(string itemId) => Regex.Replace(itemId, "_[a-zA-Z]$", "");
+
+    /// <summary>The item's name for players; the empty text when it has none.</summary>
+    public static LocID GetItemLocId(ICatalogItem item) => item.CustomData.GetValueOrDefault("loc_id") is { } id ? new LocID(id.ToString()) : new LocID();
+
+    internal static void PublishCatalog(IReadOnlyList<ICatalogItem> items)
+    {
+        Instance.catalogItems = items;
+        Instance.catalogItemsLookup.Clear();
+        foreach (var item in items) Instance.catalogItemsLookup[item.ItemId] = item;
+    }
+}

@@ -1,0 +1,76 @@
+namespace Lumavale.Backend;
+
+// What comes round again while the game runs: a new day, a new login, the player's data anew.
+public sealed partial class ServerService
+{
+    DateTime midnight;
+
+    public delegate Task ReFetchDelegate();
+
+    /// <summary>The player's data has been downloaded again, perhaps another player's. The re-fetch waits for all who listen.</summary>
+    public static event ReFetchDelegate? OnReFetch;
+
+    /// <summary>Inventory, statistics and the records of events are those of the last login: call it right after one.</summary>
+    public async Task ReFetchAllUserData(CancellationToken cancellationToken = default)
+    {
+        if (user == null) throw new InvalidOperationException("User must not be null at this point");
+        await FetchUserData();
+        if (ServerConfig.development) user.SetDeveloperUser();
+        if (cancellationToken.IsCancellationRequested) return;
+        await Task.WhenAll((OnReFetch?.GetInvocationList() ?? []).Cast<ReFetchDelegate>().Select(callback => callback()));
+        existingErrors.Clear();
+        EventManager.Fire(this, new UserDataUpdatedEvent());
+    }
+
+    /// <summary>For developers: the player begins anew.</summary>
+    public static async Task ClearSaveData()
+    {
+        var service = Instance;
+        await Server.ServerScript.ExecuteFunctionAsync(Backend.ClearSaveData.FunctionName, null);
+        // The old record must not be saved again, whatever fails from here on.
+        service.user = new User(User.UserData, Server);
+        await Insist(async () => service.SetUser(await service.LogIn(User.UserData.LoginType)));
+        await Insist(() => service.ReFetchAllUserData());
+    }
+
+    /// <summary>Marks the player as a developer on the backend, which decides whether they may.</summary>
+    public async Task FlagAsDevUser()
+    {
+        if (!Ready || !Server.Authentication.IsLoggedIn || User.IsDevUser) return;
+        await Server.ServerScript.ExecuteFunctionAsync("Standard-FlagUserAsDev", new() { ["deviceId"] = Device.UniqueId }, allowTelemetry: true);
+        User.SetDeveloperUser();
+    }
+
+    public Task MigrateUserSaveData() =>
+        throw new NotSupportedException("User save version does not match the current one. We have not handled migrating user save data yet");
+
+    async Task ReloginUserAfterTokenExpiry()
+    {
+        var login = await AsyncCall.TryAllowRetry(
+            PerformInitialLogin, loginErrorTitle, loginErrorMessage, AsyncCall.LoadingScreenType.None, rethrowException: false, catchAllErrors: true);
+        if (!login.Successful)
+        {
+            EngineLog.Error($"Re-login failed, login result: {login.Successful}. Quitting App.");
+            App.Quit();
+        }
+        await Insist(() => ReFetchAllUserData());
+    }
+
+    void BeginCountingDays()
+    {
+        var (record, now) = (User.SecondaryCoreData, ServerTimeUTCNow);
+        midnight = (record.CurrentLastLoginTick > 0 ? new DateTime(record.CurrentLastLoginTick) : now).Date.AddDays(1);
+        record.CurrentLastLoginTick = now.Ticks;
+        FrameLoop.Each(FramePoint.Update, QueryNewDay);
+    }
+
+    void QueryNewDay()
+    {
+        var now = ServerTimeUTCNow;
+        // The day is told when all who care can hear it.
+        if (now <= midnight || !GameFrameworkBootstrapper.FrameworkInitialised) return;
+        User.SecondaryCoreData.CurrentLastLoginTick = now.Ticks;
+        midnight = now.Date.AddDays(1);
+        EventManager.Fire(this, new NewDayEvent());
+    }
+}

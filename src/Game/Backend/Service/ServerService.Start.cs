@@ -1,0 +1,124 @@
+using Lumavale.Match3;
+using Lumavale.Outside.Analytics;
+using Lumavale.Outside.PlayFab;
+using Lumavale.Services;
+
+namespace Lumavale.Backend;
+
+// The start: sign in, download everything at once, and take over the server's settings. Whoever depends on this service finds all that done.
+public sealed partial class ServerService : IServiceAsync, IServicePriority, ILoadingScreenService
+{
+    const float LittleMemoryGigabytes = 1.75f;
+
+    static readonly LocID loginErrorTitle = 100320353, loginErrorMessage = -2140917442;
+
+    FacebookService facebookService = null!;
+
+    public int ServicePriority => 1;
+    public string EssentialsLoadingMessage { get; set; } = "Logging in...";
+    public string LoadingScreenMessage => "Logging in...";
+    public float PercentComplete => 0;
+
+    public async Task InitEssentials()
+    {
+        if (Match3TestLevel.IsInTestLevel) return;
+        var step = new StartupStepRecorder("Service Initialization Essentials", nameof(ServerService));
+        instance = this;
+        if (Device.MemoryMegabytes / 1024f < LittleMemoryGigabytes) LoggingSettings.DisableVerboseLogging();
+        EventManager.Fire(this, new ServerInitStartEvent());
+        await InitialiseServer();
+        DeltaConfigService.GetDataFunc += key =>
+            DeltaConfigService.UseStagingData && TitleData.GetValueOrDefault("DeltaConfigStaging") is { } staging ? staging : TitleData.GetValueOrDefault(key);
+        EventManager.Fire(this, new ServerInitCompleteEvent((float)step.Duration.TotalSeconds));
+        if (ServerConfig.development) TestFirebaseError().Forget("Trying out the crash reports");
+        step.SendComplete();
+    }
+
+    public Task InitFinal()
+    {
+        if (Match3TestLevel.IsInTestLevel) return Task.CompletedTask;
+        EngineLog.Written += OnLogLine;
+        Server.InitFinal();
+        if (catalogItems == null) throw new InvalidOperationException("Failed to load item catalog");
+        if (!BuildMetadata.IsDebugBuild && !QVServerSettings.Settings.DebugToolsEnabled) LoggingSettings.DisableVerboseLogging();
+        return Task.CompletedTask;
+    }
+
+    async Task InitialiseServer()
+    {
+        var step = new StartupStepRecorder("PlayFab", "PlayFabLogin");
+        server = new PlayFabServerAdapter(ReloginUserAfterTokenExpiry);
+        await Insist(server.Initialise);
+        await Insist(PerformInitialLogin);
+        step.SendComplete();
+
+        step = new("PlayFab", "PlayFabFetchData");
+        server.UpdateServerUTCTime();
+        await AsyncCall.TryAllowRetry(() => Task.WhenAll(FetchUserData(), LoadServerData()), loginErrorTitle, loginErrorMessage, AsyncCall.LoadingScreenType.None);
+        step.SendComplete();
+
+        BeginCountingDays();
+        ApplyTitleData();
+        if (!User.IsDevUser) return;
+        RuntimeCatalogVariables.FlagAsDeveloper();
+        if (User.CoreData.HasBeenDev > 1) return;
+        User.CoreData.HasBeenDev = 2;
+        await User.SaveCoreDataAsync("Saving dev data for analytics");
+    }
+
+    /// <summary>Whatever the error, the player is asked to try again until it works.</summary>
+    static Task Insist(Func<Task> step) => AsyncCall.TryAllowRetry(step, loginErrorTitle, loginErrorMessage, AsyncCall.LoadingScreenType.None, catchAllErrors: true);
+
+    /// <summary>With the social account that the player has chosen on this device, or else with the device itself.</summary>
+    async Task PerformInitialLogin()
+    {
+        if (server == null) throw new InvalidOperationException("Server has not been initialised properly");
+        SetUser(await LogInAsRemembered() ?? await server.Authentication.LoginAnonymous(Device.UniqueId));
+        Reporting.Attribution.SetReportParameter("PlayfabID", User.UserData.UserMasterId);
+    }
+
+    /// <summary>The same player keeps their record, so that a new login in the middle of a level takes nothing from under it.</summary>
+    void SetUser(IUser signedIn)
+    {
+        if (user?.UserData.UserMasterId == signedIn.UserMasterId) user.UserData = signedIn;
+        else user = new User(signedIn, Server);
+    }
+
+    static async Task FetchUserData()
+    {
+        var player = User;
+        player.FetchPlayerTitleData();
+        player.FetchStatistics();
+        await Task.WhenAll(player.FetchInventory(freshFetch: false), player.FetchFastUserDataAsync());
+    }
+
+    async Task LoadServerData()
+    {
+        var cache = new PlayFabDataCache();
+        string version = Server.ServerSettingsVersion;
+        await cache.LoadCachedData(Server.CatalogVersion, version, Server.TitleData.GetAllLoadKeys());
+        titleData = cache.TitleDataCache.Where(entry => entry.Value.Data != null).ToDictionary(entry => PlainKey(entry.Key), entry => entry.Value.Data);
+        if (cache.CatalogCache.Data is { } catalog) catalogItems = [.. catalog.To<List<CatalogItem>>()!.Select(item => new PlayFabCatalogItem(item))];
+        dataCache = cache;
+
+        string PlainKey(string key) => key.StartsWith(version + "_", StringComparison.Ordinal) ? key[(version.Length + 1)..] : key;
+    }
+
+    static void ApplyTitleData()
+    {
+        if (!TitleData.TryGetValue(QVConfig.TitleDataKey, out var config)) throw new InvalidOperationException("Missing server config!");
+        ServerConfig = config.To<QVConfig>() ?? new();
+        if (ServerConfig.development) User.SetDeveloperUser();
+        if (TitleData.TryGetValue("LevelOverrides", out var overrides)) RemoteMapInfo = overrides.To<MapListData>() ?? new();
+        if (TitleData.TryGetValue("ServerSettings", out var settings)) JsonHelper.Populate(settings, QVServerSettings.Settings);
+    }
+
+    /// <summary>Shows developers that both ways to report an error work.</summary>
+    static async Task TestFirebaseError()
+    {
+        const string Message = "This is a Firebase TEST ERROR";
+        await Wait.NextFrame();
+        Reporting.AppPlatform.RecordException(new InvalidOperationException(Message));
+        throw new InvalidOperationException(Message);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Diagnostics;
+using Lumavale.Outside.PlayFab;
+
+namespace Lumavale.Backend;
+
+// What the game tells the backend about itself, errors included where the server's settings ask for them.
+public sealed partial class ServerService
+{
+    /// <summary>Those that were sent since the player's data was last fetched.</summary>
+    readonly HashSet<int> existingErrors = [];
+
+    public bool PlayFabTelemetryEventLoggingDisabled { get; set; }
+
+    static PlayFabLoggingSettings Logging => QVServerSettings.Settings.PlayFabLoggingSettings;
+
+    public void DisablePlayFabTelemetryEventLogging() => PlayFabTelemetryEventLoggingDisabled = true;
+
+    public void WriteTelemetryEvent(Dictionary<string, object?> data, string eventName, string eventNamespace = "orvane")
+    {
+        if (PlayFabTelemetryEventLoggingDisabled) return;
+        data["GameVersion"] = CurrentBundleVersion.Version;
+        var (client, contents) = (PlayFabServerAdapter.ClientAPI, new EventContents("custom." + eventNamespace, eventName, JsonHelper.ToNode(data)));
+        Watch(Logging.UseTelemetry ? client.WriteTelemetryEvents(contents) : client.WriteEvents(contents)).Forget();
+
+        static async Task Watch(Task<PlayFabResult<EmptyResult>> call)
+        {
+            if ((await call).Error is { } error) EngineLog.Error(error.ToString());
+        }
+    }
+
+    /// <summary>Makes a few short lines of a trace whose frames read "A.B.Type:Method (arguments)". The frames of the log itself are left out.</summary>
+    public static string[] CompressStackTrace(string stackTrace, int maxLen = 500, int maxLines = 6)
+    {
+        var frames = stackTrace.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries).Where(line => !line.Contains(':') || !line[line.LastIndexOf(':')..].Contains("Log"));
+        return [.. frames.Take(maxLines).Select(Shorten).CutTo(maxLen, _ => "... Truncated")];
+
+        static string Shorten(string frame)
+        {
+            string line = frame.RemoveInsideTag('(', ')').Trim();
+            int before = line.FindLastIndexNotInsideTag('.', "{(<", "})>", occurrence: 2);
+            return line[(before + 1)..].ModifyTags('<', '>', inner =>
+                $"<{string.Join(',', inner.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(type => type[(type.LastIndexOf('.') + 1)..].Trim()))}>");
+        }
+    }
+
+    /// <summary>On whichever thread has logged.</summary>
+    static void OnLogLine(LogLine line)
+    {
+        if (line.Kind != LogKind.Error || instance is not { server: not null } service || !QVServerSettings.SettingsLoaded || !Logging.LogErrors) return;
+        var frames = (line.Error == null ? new StackTrace(1) : new StackTrace(line.Error)).GetFrames().Select(frame => frame.GetMethod());
+        string trace = string.Join('\n', frames.Where(method => method?.DeclaringType != typeof(EngineLog)).Select(method => $"{method?.DeclaringType}:{method?.Name}"));
+        if (!trace.Contains(nameof(SendPlayFabErrorTelemtryEvent))) MainThread.Post(() => service.SendPlayFabErrorTelemtryEvent(line.Text, trace, line.Error == null ? "Error" : "Exception"));
+    }
+
+    void SendPlayFabErrorTelemtryEvent(string message, string stackTrace, string logType)
+    {
+        try
+        {
+            if (!existingErrors.Add(HashCode.Combine(message, stackTrace))) return;
+            int longest = Logging.ErrorMessageMaxLenth;
+            WriteTelemetryEvent(new()
+            {
+                ["LogMessage"] = message.Length > longest ? $"{message[..longest]}... Truncated (Length: {message.Length})" : message,
+                ["StackTrace"] = CompressStackTrace(stackTrace, Logging.ErrorStacktraceMaxLength, Logging.ErrorStacktraceMaxLines),
+                ["LogType"] = logType,
+                ["Version"] = CurrentBundleVersion.Version,
+            }, $"{logType}_Encountered");
+        }
+        catch (Exception error) { EngineLog.Exception(error, "Reporting an error"); }
+    }
+}

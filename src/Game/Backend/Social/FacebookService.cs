@@ -1,0 +1,69 @@
+using Lumavale.Outside.Social;
+using Lumavale.Services;
+
+namespace Lumavale.Backend;
+
+/// <summary>The player's social account: its token, name and address. What that means for the backend is the <see cref="ServerService"/>'s business.</summary>
+[NotPatchable]
+public sealed class FacebookService : IServiceAsync, IServicePriority
+{
+    readonly ISocialSignIn network = new LocalSocialSignIn(PNL_LocalSignIn.AskForName);
+
+    public int ServicePriority => 1;
+    public string EssentialsLoadingMessage => "Connecting with Facebook";
+
+    public string? UserName { get; private set; }
+    public string? UserEmail { get; private set; }
+    public bool IsLoggedIn => network.Token != null;
+    public string FBAccessToken => network.Token?.Text ?? "";
+    public string FBUserId => network.Token?.UserId ?? "";
+
+    public async Task InitEssentials()
+    {
+        await network.Activate(AnalyticsManager.UserId);
+        if (IsLoggedIn) await UpdateNameAndEmail();
+    }
+
+    public Task InitFinal() => Task.CompletedTask;
+
+    /// <summary>Asks the player; true when there is a token afterwards.</summary>
+    public async Task<bool> LoginWithFacebook()
+    {
+        if (IsLoggedIn) network.LogOut();
+        var login = await network.LogIn("user_friends", "email");
+        if (login.Token is not { Text.Length: > 0 })
+        {
+            EngineLog.Info($"Login to Facebook failed, Cancelled: {login.Cancelled}, Error: {login.Error}");
+            return false;
+        }
+        EngineLog.Info("Login to Facebook successful, fetching user name");
+        await UpdateNameAndEmail();
+        return true;
+    }
+
+    /// <summary>Never fails: without an answer both are unknown.</summary>
+    public async Task UpdateNameAndEmail()
+    {
+        UserName = UserEmail = null;
+        var answer = await network.Get("me?fields=name,email");
+        if (!answer.Error.IsNullOrEmpty())
+        {
+            EngineLog.Warning("Failed to fetch Facebook username: " + answer.Error);
+            return;
+        }
+        try
+        {
+            var account = JsonHelper.Parse(answer.RawResult!)!.AsObject();
+            (UserName, UserEmail) = (account["name"]?.ToString(), account["email"]?.ToString());
+            EngineLog.Info("Fetched Facebook user name: " + UserName);
+        }
+        catch (Exception) { EngineLog.Error("Failed to fetch facebook user name, raw result: " + answer.RawResult); }
+    }
+
+    public Task LogoutOfFacebook()
+    {
+        network.LogOut();
+        UserName = null;
+        return Service.Get<ServerService>().LogOutOfSocialAccounts();
+    }
+}

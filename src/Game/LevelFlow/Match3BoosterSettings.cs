@@ -1,9 +1,0 @@
-namespace Lumavale.LevelFlow;
-
-public sealed class Match3BoosterSettings
-{
-    public string BoosterId { get; set; } = "";
-
-    /// <summary>How many power-ups one grant places on the board.</summary>
-    public int SpawnCount { get; set; }
-}

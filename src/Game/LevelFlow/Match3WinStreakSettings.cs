@@ -1,8 +1,0 @@
-namespace Lumavale.LevelFlow;
-
-public sealed class Match3WinStreakSettings
-{
-    public string[] BoosterIds { get; set; } = [];
-
-    public int ExtraTurns { get; set; }
-}

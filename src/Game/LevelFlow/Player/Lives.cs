@@ -1,0 +1,114 @@
+using System.Text.Json.Serialization;
+using Lumavale.Backend;
+using Lumavale.Outside.Analytics;
+
+namespace Lumavale.LevelFlow;
+
+/// <summary>
+/// The player's lives. There is no counter: each spent life leaves the time at which it is back, one after another, and the count follows
+/// from the clock whenever it is asked for. Asking may change the record; whoever owns it saves it.
+/// </summary>
+public class Lives
+{
+    /// <summary>In Unix seconds, the earliest first.</summary>
+    [JsonPropertyName("rechargeTimeStamps")]
+    public virtual List<long> RechargeTimeStamps { get; } = [];
+
+    /// <summary>Lives above the maximum: they are spent first and never come back.</summary>
+    [JsonPropertyName("extraLives")]
+    public virtual int ExtraLives { get; set; }
+
+    /// <summary>Negative when the maximum was lowered while lives were recharging.</summary>
+    [JsonIgnore]
+    public int LifeCount
+    {
+        get
+        {
+            CleanRechargeTimes();
+            return Settings.MaxRechargeableLives - RechargeTimeStamps.Count + ExtraLives;
+        }
+    }
+
+    [JsonIgnore]
+    public bool HasLives => LifeCount != 0 || HasInfiniteLives;
+
+    [JsonIgnore]
+    public bool HasInfiniteLives => InfiniteLivesTimeRemaining > TimeSpan.Zero;
+
+    [JsonIgnore]
+    public virtual TimeSpan InfiniteLivesTimeRemaining => TimeSpan.Zero;
+
+    [JsonIgnore]
+    public bool Recharging => RechargeTimeStamps.Count > 0;
+
+    public bool LivesFull => LifeCount >= Settings.MaxRechargeableLives;
+
+    [JsonIgnore]
+    public TimeSpan TimeBeforeRecharge
+    {
+        get
+        {
+            CleanRechargeTimes();
+            return Recharging && TimeUtils.FromUnixSeconds(RechargeTimeStamps[0]) - UtcNow is { Ticks: > 0 } left ? left : TimeSpan.Zero;
+        }
+    }
+
+    static BaseMatch3Settings Settings => BaseMatch3Settings.Instance;
+
+    static TimeSpan RechargeTime => TimeSpan.FromSeconds(Settings.LifeRechargeTime);
+
+    static DateTime UtcNow => Service.Get<IGameMatch3Service>().Match3Api.GetUTCTime();
+
+    public void ConsumeLife()
+    {
+        if (LifeCount == 0) throw new InvalidOperationException("Attempt to consume lives when user currently has 0 lives");
+        if (ExtraLives > 0)
+        {
+            ExtraLives--;
+            return;
+        }
+        var (stamps, now) = (RechargeTimeStamps, UtcNow);
+        var back = now + RechargeTime;
+        try
+        {
+            if (stamps.Count > 0 && DateTimeOffset.FromUnixTimeSeconds(stamps[^1]).UtcDateTime + RechargeTime is var next && next > back) back = next;
+        }
+        catch (ArgumentOutOfRangeException error)
+        {
+            string message = "Failed to parse user lives date time when consuming life, treating as current date instead: " + error;
+            EngineLog.Error(message);
+            Reporting.AppPlatform.RecordException(new Exception(message));
+        }
+        stamps.Add(TimeUtils.ToUnixSeconds(back));
+        stamps.RemoveAll(stamp => !(TimeUtils.FromUnixSeconds(stamp) >= now));
+        CleanRechargeTimes();
+    }
+
+    /// <summary>Gives back the life that would have come last; false when none is still to come.</summary>
+    public bool TryRechargeLife(DateTime utcNow = default) => PlayerData.Lives.TryRecharge(RechargeTimeStamps, utcNow == default ? UtcNow : utcNow);
+
+    /// <summary>Exactly the maximum.</summary>
+    public void ResetLives()
+    {
+        ExtraLives = 0;
+        RechargeTimeStamps.Clear();
+    }
+
+    /// <summary>Drops what is due or unreadable, and brings forward what lies too far ahead, as after a clock was set back.</summary>
+    public virtual void CleanRechargeTimes()
+    {
+        var stamps = RechargeTimeStamps;
+        if (stamps.Count == 0) return;
+        var now = UtcNow;
+        for (int i = 0; i < stamps.Count; i++)
+        {
+            if (TimeUtils.FromUnixSeconds(stamps[i]) is not { } current || now >= current)
+            {
+                stamps.RemoveAt(i--);
+                continue;
+            }
+            var previous = i == 0 ? now : TimeUtils.FromUnixSeconds(stamps[i - 1])!.Value;
+            if (current - previous > RechargeTime + TimeSpan.FromMinutes(1)) stamps[i] = TimeUtils.ToUnixSeconds(previous + RechargeTime);
+        }
+    }
+}

@@ -1,0 +1,13 @@
+namespace Lumavale.LevelFlow;
+
+/// <summary>The levels begun since the last win. This device counts them, not the player's record.</summary>
+public static class Match3PreferencesGetSet
+{
+    const string LoseStreakKey = "LoseStreak";
+
+    public static int GetLoseStreak() => Preferences.GetInt(LoseStreakKey);
+
+    public static void AddOneToCurrentLoseStreak() => Preferences.Set(LoseStreakKey, GetLoseStreak() + 1);
+
+    public static void ResetLoseStreak() => Preferences.Set(LoseStreakKey, 0);
+}

@@ -1,0 +1,201 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Lumavale.Match3.View;
+using Lumavale.Outside;
+
+namespace Lumavale.LevelFlow;
+
+/// <summary>The record of a player without a backend: it lies on this device, and all rules are applied here.</summary>
+public class OfflineMatch3API : BaseMatch3API
+{
+    const string PrefsKey = "", UnreadablePrefsKey = "UnreadableMatch3Data";
+    const int RememberedRequests = 50;
+    const uint UnlimitedMoney = 999999;
+
+    /// <summary>Names that differ only in case are different members here.</summary>
+    static readonly JsonSerializerOptions format = new()
+    {
+        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+        PreferredObjectCreationHandling = JsonObjectCreationHandling.Populate,
+    };
+
+    protected OfflinePlayerMatch3Data? storedPlayerData;
+
+    public bool EnableUnlimitedLives { get; set; }
+    public bool EnableUnlimitedMoney { get; set; }
+
+    /// <summary>What was saved is ignored.</summary>
+    public bool ResetEachRun { get; set; }
+
+    public override IPlayerMatch3Data PlayerData => Record;
+
+    OfflinePlayerMatch3Data Record
+    {
+        get
+        {
+            var record = storedPlayerData ?? Load();
+            if (EnableUnlimitedLives) record.Lives.ResetLives();
+            if (EnableUnlimitedMoney) record.HCCount = record.SCCount = UnlimitedMoney;
+            return record;
+        }
+    }
+
+    static BaseMatch3Settings Settings => BaseMatch3Settings.Instance;
+
+    /// <summary>For a level that is tried out alone: a player who lacks nothing, and has a few of each booster that is held in the hand.</summary>
+    public static OfflineMatch3API ForTestLevel()
+    {
+        var api = new OfflineMatch3API { ResetEachRun = true, EnableUnlimitedLives = true, EnableUnlimitedMoney = true };
+        foreach (var id in BoosterTypes.AllBoosterTypes) api.AddBoosters(id, 3);
+        Array.Fill(api.Record.BoostersUnlocked, true);
+        return api;
+    }
+
+    public override Task SaveMatch3Data()
+    {
+        Preferences.Set(PrefsKey, ToJson(Record));
+        Preferences.Save();
+        return Task.CompletedTask;
+    }
+
+    public override DateTime GetUTCTime() => OutsideWorld.UtcNow;
+
+    /// <summary>The spent life is given back by whoever ends the level.</summary>
+    public override Task LevelComplete(Match3CompleteLevelData completeLevelData)
+    {
+        var record = Record;
+        record.SCCount += completeLevelData.AddedSCAmount;
+        record.MetaCurrencyCount += completeLevelData.AddedMetaCurrencyAmount;
+        record.CurrentStreak = record.CurrentMatch3Level >= Settings.WinStreakUnlockLevel ? Service.Get<IGameMatch3Service>().PreviousWinStreak + 1 : 0;
+        Match3PreferencesGetSet.ResetLoseStreak();
+        record.CurrentMatch3Level++;
+        ResetLevelAttempts();
+        return SaveMatch3Data();
+    }
+
+    public override Task ContinueLevel(int continuesUsed)
+    {
+        Pay(Settings.GetContinueSettings(continuesUsed).ContinueCost, "Not enough currency to continue!");
+        return SaveMatch3Data();
+    }
+
+    public override int ResetWinStreak()
+    {
+        int streak = Record.CurrentStreak;
+        Record.CurrentStreak = 0;
+        return streak;
+    }
+
+    public override int IncrementLevelAttempts() => Record.CurrentMatch3LevelAttempts++;
+
+    public override int ResetLevelAttempts()
+    {
+        int attempts = Record.CurrentMatch3LevelAttempts;
+        Record.CurrentMatch3LevelAttempts = 0;
+        return attempts;
+    }
+
+    public override Task PurchaseLifeRefill()
+    {
+        Pay(Settings.LifeRechargeCost, "Not enough HC currency to recharge lives!");
+        Record.Lives.ResetLives();
+        return SaveMatch3Data();
+    }
+
+    public override Task PurchaseBooster(string boosterID, int amount = 1)
+    {
+        Pay(amount * Settings.GetBoosterSettings(boosterID).Cost, "Not enough HC currency to buy booster!");
+        AddBoosters(boosterID, amount);
+        return SaveMatch3Data();
+    }
+
+    public override Task ConsumeBoosters(IReadOnlyList<string> boosterIDs, string? requestID = null)
+    {
+        var answered = Record.AnsweredRequests;
+        if (requestID != null && answered.Contains(requestID)) return Task.CompletedTask;
+        foreach (var id in boosterIDs)
+        {
+            if (GetBoosterCount(id) == 0) throw new InvalidOperationException("Trying to consume booster player doesn't own! " + id);
+            AddBoosters(id, -1);
+        }
+        if (requestID != null) answered.Add(requestID);
+        if (answered.Count > RememberedRequests) answered.RemoveAt(0);
+        return SaveMatch3Data();
+    }
+
+    public override Task GrantUnlockBoosters(string boosterType, int level, int amount)
+    {
+        if (level != Record.CurrentMatch3Level) throw new InvalidOperationException("Players current level is wrong, suspected hack");
+        ref bool isUnlocked = ref Record.BoostersUnlocked[BoosterTypes.GetBoosterUnlockPositionInArray(boosterType)];
+        if (isUnlocked) return Task.CompletedTask;
+        isUnlocked = true;
+        AddBoosters(boosterType, amount);
+        return SaveMatch3Data();
+    }
+
+    /// <summary>Like the three setters below, it saves nothing.</summary>
+    public void AddBoosters(string boosterID, int amount)
+    {
+        var owned = Record.Boosters.Find(booster => booster.BoosterID == boosterID);
+        if (owned == null) Record.Boosters.Add(owned = new() { BoosterID = boosterID });
+        owned.Count += amount;
+    }
+
+    public void SetSCCurrency(uint amount) => Record.SCCount = amount;
+
+    public void SetHCCurrency(uint amount) => Record.HCCount = amount;
+
+    public void SetMetaCurrencyCount(uint amount) => Record.MetaCurrencyCount = amount;
+
+    protected static string ToJson(OfflinePlayerMatch3Data record) => JsonSerializer.Serialize(record, format);
+
+    protected static OfflinePlayerMatch3Data FromJson(string text) => JsonSerializer.Deserialize<OfflinePlayerMatch3Data>(text, format) ?? new();
+
+    void Pay(long price, string refusal)
+    {
+        if (Record.SCCount < price) throw new InvalidOperationException(refusal);
+        Record.SCCount -= (uint)price;
+    }
+
+    /// <summary>An unreadable record fails once. The player starts anew, and the old text is kept under another key.</summary>
+    OfflinePlayerMatch3Data Load()
+    {
+        storedPlayerData = new();
+        string saved = Preferences.GetString(PrefsKey);
+        if (saved == "" || ResetEachRun) return storedPlayerData;
+        try { return storedPlayerData = FromJson(saved); }
+        catch (JsonException)
+        {
+            Preferences.Set(UnreadablePrefsKey, saved);
+            throw;
+        }
+    }
+
+    protected sealed class OfflinePlayerMatch3Data : IPlayerMatch3Data
+    {
+        public int CurrentMatch3Level { get; set; } = 1;
+        public int CurrentMatch3LevelAttempts { get; set; }
+        public int CurrentStreak { get; set; }
+        public int CurrentTotalStreak { get; set; }
+        public int DifficultyIncreaseStep => 0;
+        public ControlScheme CurrentControlScheme { get; set; }
+        public Lives Lives { get; } = new();
+        public List<OfflinePlayerBoosterItem> Boosters { get; } = [];
+        [JsonIgnore] public uint HCCount { get; set; }
+        [JsonPropertyName(nameof(SCCount))] public uint SCCount { get; set; }
+        [JsonPropertyName(nameof(MetaCurrencyCount))] public uint MetaCurrencyCount { get; set; }
+        public bool[] BoostersUnlocked { get; set; } = new bool[4];
+        [JsonPropertyName(nameof(BoostersUnlocked))] public Dictionary<string, bool> BoostersUnlockedByName { get; } = [];
+        public List<string> AnsweredRequests { get; } = [];
+
+        IEnumerable<IPlayerBoosterItem> IPlayerMatch3Data.Boosters => Boosters;
+    }
+
+    protected sealed class OfflinePlayerBoosterItem : IPlayerBoosterItem
+    {
+        public string BoosterID { get; set; } = "";
+        public int Count { get; set; }
+        public DateTime UnlimitedEndDate => default;
+        public bool IsUnlimited => false;
+    }
+}

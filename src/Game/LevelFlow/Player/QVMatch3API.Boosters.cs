@@ -1,0 +1,73 @@
+using Lumavale.Backend;
+using Lumavale.Match3;
+using Lumavale.Outside.Analytics;
+using Lumavale.Services;
+
+namespace Lumavale.LevelFlow;
+
+// Boosters are items of the catalogue; levels know them by their types.
+public sealed partial class QVMatch3API
+{
+    static Dictionary<string, string>? typeOfItem, itemOfType;
+
+    public static IReadOnlyDictionary<string, string> BoosterItemIDToType => typeOfItem ??= ReadBoosterTypes();
+
+    /// <summary>Of two items of one type the first counts.</summary>
+    public static IReadOnlyDictionary<string, string> BoosterTypeToItemID =>
+        itemOfType ??= BoosterItemIDToType.DistinctBy(entry => entry.Value).ToDictionary(entry => entry.Value, entry => entry.Key);
+
+    /// <summary>Several at once are one item of the catalogue, such as "Hammer3". It fails when the player can't afford it.</summary>
+    public override async Task PurchaseBooster(string boosterID, int amount = 1)
+    {
+        string single = BoosterTypeToItemID[boosterID];
+        var item = ServerService.GetCatalogItemForce(amount >= 2 ? $"{boosterID}{amount}" : single);
+        var (before, owned) = (User.FetchedInventory, GetBoosterCount(boosterID));
+        var after = await User.PurchaseItemAsync(item);
+        if (after == before || GetBoosterCount(boosterID) == owned) throw new InvalidOperationException("Not enough coins to buy " + item.ItemId);
+
+        if (Analytics is not { } analytics) return;
+        var (source, type) = Match3BoosterService.IsBooster(boosterID) ? ("match3LevelBooster", "booster") : ("match3LevelPowerup", "powerup");
+        var spent = analytics.ProductCurrencyFromInventoryChange(before, after);
+        analytics.RecordTransaction(source, item.ItemId, isSink: true, TransactionKind.PURCHASE, analytics.ProductFromItemId(boosterID, type), spent);
+    }
+
+    /// <summary>A booster of which the player owns nothing is passed over.</summary>
+    public override Task ConsumeBoosters(IReadOnlyList<string> boosterIDs, string? requestID = null)
+    {
+        if (User.Inventory == null) throw new InvalidOperationException("No inventory!");
+        if (boosterIDs.Count == 0) return Task.CompletedTask;
+        if (Analytics is { } analytics)
+        {
+            var spent = analytics.MergeProducts([.. boosterIDs.Select(id => analytics.ProductFromItemId(id, "booster"))]);
+            analytics.RecordTransaction("match3LevelPowerup", "match3LevelPowerup", isSink: true, TransactionKind.SALE, default, spent);
+        }
+        return RequestIds.Under(requestID, () => Guarded(user =>
+            user.RevokeItemsAsync([.. boosterIDs.Select(user.FindBooster).OfType<IInventoryItem>().Select(item => new ItemInventoryQuantity(1, item))])));
+    }
+
+    public override Task GrantUnlockBoosters(string boosterType, int level, int amount)
+    {
+        var request = new BoosterUnlockedClaim.Request { BoosterID = BoosterTypeToItemID[boosterType], UnlockedLevel = level, Quantity = amount };
+        var claim = Guarded(user => user.RunGenericUpdateServerScript(BoosterUnlockedClaim.FunctionName, request));
+        if (Analytics is { } analytics)
+        {
+            var gift = analytics.ProductFromItemId(boosterType, "booster");
+            analytics.RecordTransaction("match3LevelUnlockPowerup", "match3LevelUnlockPowerup", isSink: false, TransactionKind.SALE, gift, default);
+        }
+        return claim;
+    }
+
+    static Dictionary<string, string> ReadBoosterTypes()
+    {
+        Dictionary<string, string> types = [];
+        foreach (var item in ServerService.CatalogItems.Where(item => item.ItemClass == "booster"))
+        {
+            if (item.CustomData.GetValueOrDefault("BoosterType") is { } type) types[item.ItemId] = type.ToString();
+            else EngineLog.Error("Cannot import booster type from booster item: " + item.ItemId);
+        }
+        return types;
+    }
+
+    [BeforeFirstScene]
+    static void Init() => typeOfItem = itemOfType = null;
+}

@@ -1,0 +1,158 @@
+using Lumavale.Backend;
+using Lumavale.Match3;
+using Lumavale.Meta;
+using Lumavale.Outside.Analytics;
+using Lumavale.Services;
+
+namespace Lumavale.LevelFlow;
+
+/// <summary>
+/// The record of the signed-in player. Whatever grants or spends is a call to the backend, and only its answer changes what the player owns.
+/// This file is about levels, the other about boosters.
+/// </summary>
+public sealed partial class QVMatch3API : BaseMatch3API
+{
+    const string WinStreakFlagKey = nameof(UnlockedWinStreakFlag);
+
+    /// <summary>Others may add to the report of a won level before it is sent.</summary>
+    public event Action<CompleteLevel.Request, Match3CompleteLevelData>? OnFillLevelCompleteRequest;
+
+    public override IPlayerMatch3Data PlayerData => User.CoreData;
+
+    public override bool UnlockedWinStreakFlag { get => Preferences.GetInt(WinStreakFlagKey) == 1; set => Preferences.Set(WinStreakFlagKey, value ? 1 : 0); }
+
+    /// <summary>The last win has unlocked the power-ups.</summary>
+    public bool UnlockedPowerupsFlag { get; set; }
+
+    /// <summary>For developers: the levels that are played round and round. 0 is unset.</summary>
+    public int ReplayLevelStart { get; set; }
+
+    public int ReplayLevelEnd { get; set; }
+
+    static User User => ServerService.User;
+
+    static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
+
+    static ITransactionAnalytics? Analytics => Service.TryGet<ITransactionAnalytics>();
+
+    public override void Initialize() => OnFillLevelCompleteRequest = null;
+
+    public override DateTime GetUTCTime() => ServerService.Server.ServerTimeUTCNow;
+
+    public override Task SaveMatch3Data() => Guarded(user => user.SaveCoreDataAsync("Save match3 data"), AsyncCall.LoadingScreenType.None);
+
+    public override int ResetWinStreak()
+    {
+        int streak = User.CoreData.WinStreak;
+        User.CoreData.WinStreak = User.CoreData.TotalWinStreak = 0;
+        return streak;
+    }
+
+    public override int IncrementLevelAttempts() => ++User.CoreData.Match3LevelAttempts;
+
+    public override int ResetLevelAttempts() => User.CoreData.Match3LevelAttempts = 0;
+
+    /// <summary>For developers.</summary>
+    public Task SetLevel(int level) => User.Debug_SetMatch3LevelAsync(level);
+
+    public override async Task LevelComplete(Match3CompleteLevelData completeLevelData)
+    {
+        var endless = Service.TryGet<IEndlessModeService>();
+        var request = MakeReport(completeLevelData);
+        if (request is { isEndlessLevel: true, expectedLevel: 1 }) endless!.ShowLeaderboardFlag = true;
+        OnFillLevelCompleteRequest?.Invoke(request, completeLevelData);
+
+        CompleteLevel.Response? response = null;
+        await Guarded(async user => response = await user.RunGenericUpdateServerScript<CompleteLevel.Response>(CompleteLevel.FunctionName, request), AsyncCall.LoadingScreenType.None);
+
+        int next = User.CurrentMatch3Level;
+        if (ReplayLevelStart != 0 && (next < ReplayLevelStart || ReplayLevelEnd != 0 && next > ReplayLevelEnd)) await SetLevel(ReplayLevelStart);
+        UnlockedPowerupsFlag = response?.unlockedPowerups ?? false;
+        UnlockedWinStreakFlag = !request.isEndlessLevel && request.expectedLevel == request.streakUnlockLevel - 1;
+        if (endless is { IsEndlessModeUnlocked: true })
+        {
+            // The leaderboard takes a moment to count the new score.
+            await Wait.Seconds(1);
+            endless.RefreshLeaderboard().Forget("Refreshing the leaderboard");
+        }
+        Match3PreferencesGetSet.ResetLoseStreak();
+        ResetLevelAttempts();
+        RecordWin(request, completeLevelData);
+    }
+
+    /// <summary>It costs what the level's next continue costs, whatever the number says.</summary>
+    public override async Task ContinueLevel(int continuesUsed)
+    {
+        var before = User.FetchedInventory;
+        var request = new ContinueLevel.Request { continueCost = Match3.GetCurrentContinueSettings().ContinueCost, levelIndex = User.CurrentMatch3Level };
+        await Guarded(user => user.RunGenericUpdateServerScript(Backend.ContinueLevel.FunctionName, request));
+        if (Analytics is not { } analytics) return;
+        var spent = analytics.ProductCurrencyFromInventoryChange(before, User.FetchedInventory);
+        analytics.RecordTransaction("match3LevelContinue", "match3LevelContinue", isSink: true, TransactionKind.PURCHASE, default, spent);
+    }
+
+    public override Task PurchaseLifeRefill()
+    {
+        EngineLog.Error("Lives should be added through the lives panel");
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Every attempt is made for the player who is signed in now.</summary>
+    static Task Guarded(Func<User, Task> call, AsyncCall.LoadingScreenType loadingScreen = AsyncCall.LoadingScreenType.UnobtrusiveLoadingIcon)
+    {
+        var user = User;
+        return AsyncCall.TrySaveProgress(() => call(user), loadingScreen);
+    }
+
+    static CompleteLevel.Request MakeReport(Match3CompleteLevelData win)
+    {
+        var (levels, settings) = (Service.Get<GameSpecificMatch3LevelService>(), BaseMatch3Settings.Instance);
+        IEndlessPlayerData endless = User.CoreData;
+        int level = endless.InEndlessMode ? endless.EndlessModeRound : User.CurrentMatch3Level;
+        var entry = levels.CurrentLevelTrack.GetLevelCacheFromLevelID(level);
+        if (entry == null) EngineLog.Error($"Failed to find level cache for level {level}! defaulting to normal difficulty star reward.");
+        var difficulty = entry?.Difficulty ?? Match3LevelDifficulty.normal;
+
+        if (QVServerSettings.Settings.PlayFabLoggingSettings.LogMatch3Complete)
+        {
+            Service.Get<IServerService>().WriteTelemetryEvent(new()
+            {
+                ["continuesUsed"] = win.ContinuesUsed,
+                ["remainingMoves"] = win.RemainingMoves,
+                ["turnCount"] = levels.CurrentLevel?.TurnCount ?? 0,
+                ["levelID"] = win.LevelID,
+                ["levelTrack"] = levels.CurrentLevelTrack.Name,
+            }, "match3_level_completed");
+        }
+        return new()
+        {
+            gainedCash = (int)win.AddedSCAmount,
+            gainedStars = settings.GetDifficultySettings(difficulty).GainedStars,
+            levelDifficulty = (int)difficulty,
+            expectedLevel = level,
+            streakUnlockLevel = settings.WinStreakUnlockLevel,
+            previousStreak = Match3.PreviousWinStreak,
+            previousTotalStreak = Match3.PreviousTotalStreak,
+            lifeConsumed = Match3.LifeConsumedForCurrentLevel,
+            isEndlessLevel = endless.InEndlessMode,
+        };
+    }
+
+    void RecordWin(CompleteLevel.Request report, Match3CompleteLevelData win)
+    {
+        List<AnalyticsProduct> gains = [];
+        EventManager.Fire(this, new Match3ProductGain(gains));
+        if (Analytics is not { } analytics) return;
+
+        Dictionary<string, object> extra = [];
+        AutoFill("currentCascadeGoal", "currentCascadeTimer", "currentCascadeGoalType");
+        extra["match3LevelMultiplier"] = report.gainedStars;
+        AutoFill("levelCascadePoints", "totalCascadePoints", "currentCascadeRewardStage", "currentCascadeEventEndDate");
+        if (report.isEndlessLevel) AutoFill("currentCompetitionEventEndDate", "currentCompetitionEventVersion", "currentCompetitionEventRank", "currentCompetitionRound", "trophies");
+
+        gains.Add(analytics.ProductFromCurrency(report.isEndlessLevel ? StatisticKeys.EndlessScore : VirtualCurrencyNames.Stars, VirtualCurrencyKind.GRIND, report.gainedStars));
+        analytics.RecordTransaction("match3LevelComplete", "match3LevelComplete", isSink: false, TransactionKind.SALE, analytics.MergeProducts([.. gains]), default, null, extra, win);
+
+        void AutoFill(params string[] names) => Array.ForEach(names, name => extra[name] = AnalyticsParameterNames.AutoFillValue);
+    }
+}

@@ -1,0 +1,107 @@
+namespace Lumavale.Match3;
+
+// From a level to its board. Making one is also the test of whether a level can be played.
+public sealed partial class Match3Level
+{
+    /// <summary>A board with all that the level places, before its first tick. An entry from which no piece can be made is an error that names it.</summary>
+    /// <param name="copiedGoals">The board's copy of each goal.</param>
+    internal BoardState CreateBoard(IBoardView view, uint seed, Dictionary<Goal, Goal> copiedGoals)
+    {
+        var (min, max, size) = (Bounds.Min, Bounds.Max, Bounds.Size);
+        var board = new BoardState(new()
+        {
+            Cells = CreateCells(size),
+            Tiles = new(size.X, size.Y),
+            HorizontalWalls = CreateWalls(size, horizontal: true),
+            VerticalWalls = CreateWalls(size, horizontal: false),
+            Sections = [.. Sections.OfType<LevelSection>().Select(CreateSection)],
+            PreventShufflePositions = PreventShufflePositions.Select(LevelToBoardPos),
+            Spawners = Spawners.OfType<Spawner>().Select(CreateSpawner),
+            Goals = [.. copiedGoals.Values],
+            Properties = GetLevelProperties(),
+            View = view,
+            UniqueArchetypes = FindBoardTileCellArchetypes(),
+            Seed = seed,
+        });
+        foreach (var entry in AllTiles())
+        {
+            var position = new BoardPosition(entry.Position.X, size.Y - 1 - entry.Position.Y);
+            try { board.PlaceTile(entry.Tile!.CreateTile(position, board, entry)); }
+            catch (Exception error) { throw Refuse(entry, $"at {position}", error); }
+        }
+        return board;
+
+        // A section's corner is the one with the smallest Y, which is another one on the board.
+        LevelSection CreateSection(LevelSection section) => section.Clone(
+            new(section.Position.X - min.X, max.Y - BoardState.SectionSize.Height - section.Position.Y), copiedGoals);
+
+        // Entry points are rows of the board already.
+        Spawner CreateSpawner(Spawner spawner)
+        {
+            var copy = spawner.Clone();
+            copy.EntryRegions.Offset = new(-min.X, min.Y);
+            return copy;
+        }
+    }
+
+    CellGrid CreateCells(CellPosition size)
+    {
+        var cells = new CellGrid(size.X, size.Y, size.Layer);
+        foreach (var entry in AllCells())
+        {
+            var anchor = entry.Position with { Y = size.Y - 1 - entry.Position.Y };
+            try
+            {
+                var cell = entry.Cell!.CreateCell(anchor, entry);
+                foreach (var position in cell.Covered) cells[new CellPosition(position, cell.Position.Layer)] = cell;
+            }
+            catch (Exception error) { throw Refuse(entry, $"at {anchor.BoardPosition}", error); }
+        }
+        return cells;
+    }
+
+    Grid<bool> CreateWalls(CellPosition size, bool horizontal)
+    {
+        var walls = new Grid<bool>(size.X, size.Y);
+        foreach (var wall in AllWalls())
+        {
+            if (wall.Horizontal != horizontal) continue;
+            var position = new BoardPosition(wall.Position.X, size.Y - 1 - wall.Position.Y);
+            if (!walls.Contains(position))
+                throw new InvalidOperationException($"Position {position} is outside range of wall array ({size.X}, {size.Y})");
+            walls[position] = true;
+        }
+        return walls;
+    }
+
+    /// <summary>Makes each piece that the level places or may spawn once, on a board that nobody sees, and answers that board.</summary>
+    BoardState TryOutPieces()
+    {
+        var board = CreateBoard(new HiddenBoardView(), 1, []);
+        foreach (var spawner in Spawners.OfType<Spawner>())
+        {
+            foreach (var (factory, preset) in FindSpawns(spawner))
+            {
+                if (factory is not TileFactory tiles) continue;
+                var entry = new LevelTile(default, tiles, Preset: preset, CreationSource: CreationSource.Spawner);
+                try { tiles.CreateTile(default, board, entry); }
+                catch (Exception error) { throw Refuse(entry, $"from spawner {spawner}", error); }
+            }
+        }
+        return board;
+    }
+
+    // Of a pattern also the steps that don't count for the goals.
+    IEnumerable<(BaseFactory?, Match3ObstaclePreset?)> FindSpawns(Spawner spawner)
+    {
+        if (spawner is Pattern_Spawner { Pattern: { } pattern }) return pattern.PatternItems.Select(item => ((BaseFactory?)item.SpawnFactory, item.Preset));
+        try { return spawner.SpawnerArchetype.GetPossibleFactories(this, spawner).Select(possible => (possible.Factory, possible.Preset)); }
+        catch (InvalidOperationException error) { throw new InvalidDataException($"Level {Name} can't use spawner {spawner}: {error.Message}", error); }
+    }
+
+    InvalidDataException Refuse(ILevelTileCell entry, string where, Exception reason)
+    {
+        var parameters = entry.PresetObject is { } preset ? string.Join('/', preset.ParameterValues) : entry.ParameterString;
+        return new($"Level {Name} can't make {entry.Factory?.Key} \"{parameters}\" {where}: {reason.Message}", reason);
+    }
+}

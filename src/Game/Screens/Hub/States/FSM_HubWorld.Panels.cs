@@ -1,0 +1,66 @@
+namespace Lumavale.Screens.Hub;
+
+/// <summary>The states that stand for one screen or popup.</summary>
+public static partial class FSM_HubWorld
+{
+    static void AddPanelStates()
+    {
+        AddPanelState(HubStates.Settings, UIPanelIds.Settings, UIPanelIds.HubWorld, UIPanelIds.Currency);
+        AddPanelState(HubStates.DailyRush, UIPanelIds.DailyRush, UIPanelIds.HubWorld, UIPanelIds.Currency);
+        AddPanelState(HubStates.VenueList, UIPanelIds.VenueList, UIPanelIds.HubWorld, UIPanelIds.Currency);
+        AddPanelState(HubStates.Store, UIPanelIds.Store, UIPanelIds.HubWorld, UIPanelIds.Currency);
+        AddPanelState(HubStates.Mailbox, UIPanelIds.Mailbox);
+        AddPanelState(HubStates.OutOfLives, UIPopupIds.PopupNotEnoughLives);
+        AddPanelState(HubStates.OutOfLevels, UIPanelIds.OutOfLevels);
+        AddPanelState(HubStates.DailyRushGift, UIPanelIds.DailyRushGiftbox);
+        AddPanelState(HubStates.MeetGuide, UIPanelIds.MeetGuide, UIPanelIds.Currency, UIPanelIds.HubNavBar);
+        AddState(HubStates.TaskList, _ => State_TaskList_OnEnter(), () => uiPanelService.Hide(UIPanelIds.TaskList));
+        AddState(HubStates.NotEnoughStars, _ => NotEnoughStarsPopup.ShowPopup(), () => NotEnoughStarsPopup.UI_ClosePopup_Confirm());
+        AddState(HubStates.EndlessOffer, _ => uiPanelService.Show(UIPanelIds.EndlessOfferPanel), State_EndlessOffer_OnExit);
+        AddAsyncState(HubStates.HubPopup, () => ShowPopupAndReturn(genericOpenPanelID));
+        AddAsyncState(HubStates.HubWorldPregame, State_PreGame_OnEnter);
+        AddAsyncState(HubStates.SwitchUserAccount, State_SwitchUserAccount_OnEnter);
+    }
+
+    static UIPanel NotEnoughStarsPopup => uiPanelService.GetPanel(UIPopupIds.PopupNotEnoughStars);
+
+    /// <summary>Adds a state that shows one panel for as long as it lasts.</summary>
+    /// <param name="hidden">What must not be seen beside it; the main menu brings it back.</param>
+    public static void AddPanelState(string name, PanelID panel, params PanelID[] hidden) => AddState(name, _ =>
+    {
+        uiPanelService.Show(panel);
+        foreach (var other in hidden) uiPanelService.Hide(other);
+    }, () => uiPanelService.Hide(panel));
+
+    static void State_TaskList_OnEnter()
+    {
+        uiPanelService.Show(UIPanelTags.HubWorld);
+        uiPanelService.Show(UIPanelIds.TaskList);
+        uiPanelService.Show(UIPanelIds.Currency);
+    }
+
+    static void State_EndlessOffer_OnExit()
+    {
+        hasSeenEndlessOfferThisSession = true;
+        uiPanelService.Hide(UIPanelIds.EndlessOfferPanel);
+    }
+
+    static async Task ShowPopupAndReturn(PanelID panel)
+    {
+        var state = FSM.CurrentState;
+        await uiPanelService.GetPanel(panel).ShowPopupAsync();
+        if (InHub && FSM.IsInState(state)) FSM.ChangeState(HubStates.MainMenu);
+    }
+
+    static Task State_PreGame_OnEnter()
+    {
+        GameFSM.FSM.ChangeState("Match3");
+        return Task.CompletedTask;
+    }
+
+    static async Task State_SwitchUserAccount_OnEnter()
+    {
+        await Service.Get<ILoadingTransitionService>().ShowLoadingTransition(() => Task.CompletedTask, LoadingTransitionId.LogInNewUser);
+        await FSM.ChangeStateAsync(HubStates.MainMenu);
+    }
+}

@@ -1,0 +1,123 @@
+using Lumavale.Tutorial;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>
+/// The main menu and its popup run: on each visit the <see cref="HubPopupStep"/>s look, one after another, for something that waits for the
+/// player. Most of them end the run when they show it; the next visit begins at the top again. Meanwhile the hub's bars take no input.
+/// </summary>
+public static partial class FSM_HubWorld
+{
+    static readonly MainThreadLock ShowHubWorldPanelsLock = new();
+    static readonly Queue<Task> hubWaitQueue = [];
+    static readonly SortedDictionary<HubPopupStep, Func<HubPopupRun, Task<bool>>> popupSteps = [];
+    /// <summary>Of the present visit to the main menu; none outside it.</summary>
+    static CancellationTokenSource? hubWorldPopupsCancellationSource;
+    static bool processHubWaitQueue;
+    /// <summary>Those that wait for the lock count too: input comes back after the last.</summary>
+    static int popupRuns;
+
+    /// <summary>Raised by a run that has shown nothing.</summary>
+    public static event Action? onEnteredHubWorldFully;
+
+    /// <summary>True while the main menu is being set up or runs its popups: buttons that act by themselves leave the screen alone then.</summary>
+    public static bool IsShowingHubWorldPopups => processHubWaitQueue || popupRuns > 0;
+
+    static bool IsTutorialActive => Service.TryGet<IFTUEService>()?.FTUEActive == true;
+
+    /// <summary>Gives a step its code, which answers true to end the run. What it holds while it waits, it releases in <c>finally</c>.</summary>
+    public static void AddPopupStep(HubPopupStep step, Func<HubPopupRun, Task<bool>> endsRun) => popupSteps[step] = endsRun;
+
+    /// <inheritdoc cref="AddPopupStep(HubPopupStep, Func{HubPopupRun, Task{bool}})"/>
+    public static void AddPopupStep(HubPopupStep step, Func<bool> endsRun) => AddPopupStep(step, _ => Task.FromResult(endsRun()));
+
+    /// <summary>The next visit to the main menu waits for this before it shows any popup.</summary>
+    public static void AddToWaitQueue(Task task) => hubWaitQueue.Enqueue(task);
+
+    /// <summary>Runs the popups, after a run that is under way. It never fails: the player is told, and input comes back.</summary>
+    public static async Task RefreshHubWorldPopups()
+    {
+        popupRuns++;
+        try
+        {
+            using (await ShowHubWorldPanelsLock.Lock("Only one set of hubworld popups at a time"))
+            {
+                if (!InMainMenu) return;
+                SetPanelsInteractable(false);
+                await ShowHubWorldPopups();
+            }
+            while (IsTutorialActive) await Wait.NextFrame();
+        }
+        catch (Exception error) { TellFailure(error, "The hub's popups").Forget(Name); }
+        finally
+        {
+            if (--popupRuns == 0) SetPanelsInteractable(true);
+        }
+    }
+
+    [BeforeFirstScene]
+    static void InitPopups()
+    {
+        hubWaitQueue.Clear();
+        popupSteps.Clear();
+        (hubWorldPopupsCancellationSource, processHubWaitQueue, popupRuns, onEnteredHubWorldFully) = (null, false, 0, null);
+    }
+
+    static void State_MainMenu_OnEnter(StateMachine hub, object? payload) => HubWorldOnEnter().Forget(HubStates.MainMenu);
+
+    static void State_MainMenu_OnExit(StateMachine hub)
+    {
+        var visit = hubWorldPopupsCancellationSource;
+        hubWorldPopupsCancellationSource = null;
+        visit?.Cancel();
+    }
+
+    static void CascadeCanRefresh()
+    {
+        if (InMainMenu) RefreshHubWorldPopups().Forget(Name);
+    }
+
+    static async Task HubWorldOnEnter()
+    {
+        hubWorldPopupsCancellationSource = new CancellationTokenSource();
+        // An earlier visit that still waits for the queue starts the one run.
+        bool isFirst = !processHubWaitQueue;
+        processHubWaitQueue = true;
+        try { ShowMainMenu(); }
+        catch (Exception error) { TellFailure(error, "Entering the main menu").Forget(Name); }
+        if (!isFirst) return;
+
+        while (FSM.IsInState(HubStates.MainMenu) && hubWaitQueue.TryDequeue(out var task))
+        {
+            try { await task; }
+            catch (Exception error) { EngineLog.Exception(error, "What the hub has waited for"); }
+        }
+        processHubWaitQueue = false;
+        await RefreshHubWorldPopups();
+    }
+
+    static void ShowMainMenu()
+    {
+        uiPanelService.ShowOnly(UIPanelTags.HubWorld);
+        uiPanelService.Show(UIPanelIds.Currency);
+        MainMenuPanel.RefreshHub();
+        CurrencyPanel.ToggleVisibleCurrencies(CurrencySettings.All);
+        EventManager.Fire(FSM, new HubWorld.EnteredHubworld());
+    }
+
+    static async Task ShowHubWorldPopups()
+    {
+        if (hubWorldPopupsCancellationSource is not { } visit) return;
+        var run = new HubPopupRun(visit.Token);
+        foreach (var endsRun in popupSteps.Values)
+            if (await endsRun(run) || !InMainMenu) return;
+        onEnteredHubWorldFully?.Invoke();
+    }
+
+    static void SetPanelsInteractable(bool interactable)
+    {
+        uiPanelService.GetPanel(UIPanelIds.HubWorld).SetInteractable(interactable);
+        uiPanelService.GetPanel(UIPanelIds.HubNavBar).SetInteractable(interactable);
+        CurrencyPanel.SetRayCastable(interactable);
+    }
+}

@@ -1,0 +1,128 @@
+namespace Lumavale.Screens.Hub;
+
+/// <summary>
+/// All that the player does outside a level: a machine inside the root machine, whose states are the hub's screens. A feature adds its
+/// states and its steps of the popup run from its own folder, in a part of this class with a method marked <see cref="FSMContructorAttribute"/>.
+/// Whatever fails in a state, the player is told and comes back to the main menu.
+/// </summary>
+public static partial class FSM_HubWorld
+{
+    const string Name = "HubWorld";
+
+    static StateMachine? fsm;
+    static PanelSet? storedPanels;
+    static PanelID genericOpenPanelID;
+    static bool hasSeenEndlessOfferThisSession;
+
+    public static StateMachine FSM => fsm ?? throw new InvalidOperationException("HubWorld FSM has not been initialised");
+
+    /// <summary>The venue that the state "WeddingView" shows.</summary>
+    public static string? WeddingViewEnvironmentID { get; set; }
+
+    public static bool InHub => GameFSM.FSM.IsInState(FSM);
+
+    public static bool InMainMenu => InHub && FSM.IsInState(HubStates.MainMenu);
+
+    /// <inheritdoc cref="InMainMenu"/>
+    public static bool CompletelyInMainMenu => InMainMenu;
+
+    /// <summary>The player is back from a level, and not all that is offered after one has been dealt with.</summary>
+    public static bool FromMatch3 { get; set; }
+
+    public static IPNL_MainMenu MainMenuPanel => (IPNL_MainMenu)uiPanelService.GetPanel(UIPanelIds.HubWorld);
+
+    public static IPNL_Currency CurrencyPanel => (IPNL_Currency)uiPanelService.GetPanel(UIPanelIds.Currency);
+
+    static UIPanelService uiPanelService => Service.Get<UIPanelService>();
+
+    /// <summary>Shows the panel as a popup over the main menu, in a state of its own.</summary>
+    public static void OpenPopup(PanelID panelId)
+    {
+        genericOpenPanelID = panelId;
+        FSM.ChangeState(HubStates.HubPopup);
+    }
+
+    /// <summary>Remembers what is on the screen, for the end of "WeddingView".</summary>
+    public static void StorePanels() => storedPanels = uiPanelService.ActivePanels.Clone();
+
+    public static void ShowOutOfLives() => FSM.ChangeState(HubStates.OutOfLives);
+
+    /// <summary>Logs the error and tells the player. A cancellation is nobody's fault, and passes without a word.</summary>
+    public static async Task TellFailure(Exception error, string during)
+    {
+        if (error is OperationCanceledException) return;
+        EngineLog.Exception(error, during);
+        await AsyncCall.ShowErrorPopup(new LocID("Hub_Failed"));
+    }
+
+    [BeforeFirstScene]
+    static void Init()
+    {
+        fsm = new StateMachine(Name, State_HubWorld_OnEnter, null, State_HubWorld_OnExit);
+        (storedPanels, WeddingViewEnvironmentID, FromMatch3, hasSeenEndlessOfferThisSession) = (null, null, false, false);
+    }
+
+    [FSMContructor(-1)]
+    static void ConstructHubWorldFSM(StateMachineConstructor root)
+    {
+        root.AddState(FSM)
+            .AddTransition("Loading", Name, () => GameFrameworkBootstrapper.FrameworkInitialised, name: "Game Loaded")
+            .AddTransition("StartScreen", Name);
+        FSM.AddState(new State(HubStates.MainMenu, State_MainMenu_OnEnter, null, State_MainMenu_OnExit)).SetStartState(HubStates.MainMenu);
+        AddPanelStates();
+        EventManager.Listen<HubWorld.ShowOutOfLives>(ShowOutOfLives);
+        EventManager.Listen<HubWorld.ChangeState>((_, change) => FSM.ChangeState(change.StateName));
+        EventManager.Listen<CascadeCanRefreshEvent>(CascadeCanRefresh);
+    }
+
+    [FSMContructor]
+    static void SetupMatch3Transition(StateMachineConstructor root) => root.AddTransition(Name, "Match3").AddTransition("Match3", Name);
+
+    /// <summary>Adds a state that shows something; it gets the payload of the change.</summary>
+    public static void AddState(string name, Action<object?> onEnter, Action? onExit = null) => FSM.AddState(new State(
+        name,
+        (_, payload) => Guard(name, () =>
+        {
+            onEnter(payload);
+            return Task.CompletedTask;
+        }).Forget(name),
+        null,
+        _ => Leave(name, onExit)));
+
+    /// <summary>Adds a state whose work takes its time, and changes the state itself when it is done.</summary>
+    public static void AddAsyncState(string name, Func<Task> onEnter, Action? onExit = null) =>
+        FSM.AddState(new State(name, (_, _) => Guard(name, onEnter).Forget(name), null, _ => Leave(name, onExit)));
+
+    static async Task Guard(string state, Func<Task> work)
+    {
+        try { await work(); }
+        catch (Exception error)
+        {
+            await TellFailure(error, $"Hub state {state}");
+            if (InHub && FSM.IsInState(state)) FSM.ChangeState(HubStates.MainMenu, eventTrigger: true);
+        }
+    }
+
+    /// <summary>A state that can't tidy up is left all the same. When the game ends there is nothing to tidy.</summary>
+    static void Leave(string state, Action? onExit)
+    {
+        if (!GameFrameworkBootstrapper.Instance.Exists()) return;
+        try { onExit?.Invoke(); }
+        catch (Exception error) { EngineLog.Exception(error, $"Leaving hub state {state}"); }
+    }
+
+    static void State_HubWorld_OnEnter(StateMachine root, object? payload)
+    {
+        if (root.PreviousState?.Name == "Loading") UIButtonClickedEvent.Fire(FSM, "HubScreen", "Open", "HubScreen");
+        uiPanelService.Show(UIPanelIds.HubNavBar);
+        if (root.PreviousState?.Name != "Match3") return;
+        FromMatch3 = true;
+        MainMenuPanel.IncrementHubVisitCounter();
+    }
+
+    static void State_HubWorld_OnExit(StateMachine root) => Leave(Name, () =>
+    {
+        uiPanelService.Hide(UIPanelTags.HubWorld);
+        uiPanelService.Hide(UIPanelIds.HubNavBar);
+    });
+}

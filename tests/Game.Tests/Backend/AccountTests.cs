@@ -1,0 +1,107 @@
+using Lumavale.Backend;
+using Lumavale.Outside;
+using Lumavale.Tests;
+
+namespace Lumavale;
+
+public class AccountTests : PlayerGameTest
+{
+    public AccountTests() => Start(level: 20, coins: 4000, player => player.SetStatistic("isDev", 1));
+
+    static ServerService Server => Service.Get<ServerService>();
+
+    static (int Level, int Coins, string? Name) Shown => (Player.CurrentMatch3Level, Player.Currency.Coins, Player.UserData.DisplayName);
+
+    [Fact]
+    public void An_account_is_linked_another_gets_a_player_of_its_own_and_signing_out_leads_back()
+    {
+        Assert.False(SignIn(null));
+        StepUntil(Player.Debug_SetVirtualCurrencyAsync("CN", 77));
+        Assert.True(SignIn("Wren"));
+        Assert.Equal((20, 77, "Wren"), Shown);
+
+        var wren = Player;
+        Assert.True(SignIn("Tobias"));
+        Assert.Equal(["Need login warning popup!"], TakeErrors());
+        Assert.Equal((1, 1500, "Tobias"), Shown);
+        Assert.Throws<InvalidOperationException>(() => StepUntil(wren.SaveCoreDataAsync("Too late")));
+        Restart();
+        Assert.Equal(((1, 1500, "Tobias"), true), (Shown, Server.FacebookLinkedAccountLoggedIn));
+
+        // The way back is slow, and a save falls into it.
+        OutsideWorld.Fail(Fault.Late, on: "GetObjects");
+        var signOut = Service.Get<FacebookService>().LogoutOfFacebook();
+        Step(20);
+        StepUntil(Task.WhenAll(Player.SaveCoreDataAsync("Too early"), signOut));
+        Restart();
+        Assert.Equal(((20, 77, "Wren"), false), (Shown, Server.SocialAccountLoggedIn));
+    }
+
+    [Fact]
+    public void A_call_fails_when_the_new_login_brings_another_player()
+    {
+        SignIn("Wren");
+        SignIn("Tobias");
+        OutsideWorld.Fail(Fault.Refused, on: "LoginWithFacebook");
+        ServerService.Server.Authentication.ForceLoginTokenExpiry();
+        Assert.Throws<InvalidOperationException>(() => StepUntil(Player.GrantItemDirectlyAsync(ServerService.GetCatalogItemForce("booster_glove"))));
+        Assert.Equal((20, 0), (Player.CurrentMatch3Level, Stored(player => player.Inventory.Count("booster_glove"))));
+        TakeErrors();
+    }
+
+    [Fact]
+    public void A_deletion_that_fails_leaves_the_player_and_one_that_works_leaves_nothing()
+    {
+        SignIn("Wren");
+        OutsideWorld.Fail(Fault.Refused, on: "DeleteAccount");
+        Assert.Throws<PlayFabAPIException>(() => StepUntil(Server.DeletePlayerAccount()));
+        Step(60);
+        Assert.False(IsOpen(UIPanelIds.PurchaseBlocker));
+        TakeErrors();
+        Restart();
+        Assert.Equal((20, 4000, "Wren"), Shown);
+
+        StepUntil(Server.DeletePlayerAccount());
+        Restart();
+        SignIn("Wren");
+        Assert.Equal((1, 1500, "Wren"), Shown);
+    }
+
+    [Fact]
+    public void Cleared_data_stays_cleared()
+    {
+        Player.CoreData.CompletedFTUEs = "Swipe";
+        StepUntil(ServerService.ClearSaveData());
+        StepUntil(Player.SaveCoreDataAsync("Test"));
+        Assert.Equal((1, 1500, "", 1), (Shown.Level, Shown.Coins, Player.CoreData.CompletedFTUEs, Stored(player => player.Core.Level)));
+    }
+
+    [Fact]
+    public void A_wedding_brings_a_face_that_is_new_until_it_has_been_seen()
+    {
+        var avatars = Service.Get<AvatarAssetLoader>();
+        Assert.Empty(avatars.GetUnconfirmedNewAvatarIndex());
+        avatars.SetNewWedddingEvent();
+        Assert.Equal([6], avatars.GetUnconfirmedNewAvatarIndex());
+        avatars.UpdateUnconfirmedNewAvatarIndex();
+        avatars.UpdateAvatarDataInProgram("Tilda", 6, 3);
+        StepUntil(avatars.UpdateAvatarData());
+        Restart();
+        avatars = Service.Get<AvatarAssetLoader>();
+        Assert.Equal((0x0603, "Tilda", 0), (avatars.AvatarCombinedData, Shown.Name, avatars.GetUnconfirmedNewAvatarIndex().Count));
+    }
+
+    /// <summary>Without a name the dialog is closed.</summary>
+    static bool SignIn(string? name)
+    {
+        var signIn = Server.LoginAndLinkWithFacebook();
+        var dialog = (PNL_LocalSignIn)StepUntilOpen(PNL_LocalSignIn.Id);
+        Assert.False(dialog.SignInButton.Interactable);
+        dialog.NameField.Text = name ?? "";
+        if (name == null) dialog.UI_ClosePopup_Cancel();
+        else dialog.SignInButton.OnClick.Invoke();
+        bool isSignedIn = StepUntil(signIn);
+        Step(45);
+        return isSignedIn;
+    }
+}

@@ -1,0 +1,144 @@
+using System.Text.Json.Nodes;
+using Lumavale.Backend;
+using Lumavale.Outside;
+using Lumavale.Outside.Embedded;
+using Lumavale.Tests;
+using Microsoft.Data.Sqlite;
+
+namespace Lumavale;
+
+public class BackendStartTests : PlayerGameTest
+{
+    static string DatabaseFile => DataFolder.File("backend.db");
+
+    [Fact]
+    public void A_new_player_gets_coins_lives_a_name_and_a_look_and_keeps_them()
+    {
+        Start();
+        var (name, look) = (Player.UserData.DisplayName, Service.Get<AvatarAssetLoader>().AvatarCombinedData);
+        Assert.Matches(@"^Player\d{4}$", name);
+        Assert.Equal((1, 1500, 5, false), (Player.CurrentMatch3Level, Player.Currency.Coins, Player.CoreData.QVLives.LifeCount, ServerService.ServerConfig.isVersionLocked));
+        Restart();
+        Assert.Equal((name, look), (Player.UserData.DisplayName, Service.Get<AvatarAssetLoader>().AvatarCombinedData));
+    }
+
+    [Fact]
+    public void Only_what_is_stale_or_damaged_is_downloaded()
+    {
+        Assert.Equal("GetCatalogItems GetTitleData", Downloads(() => { }));
+        Assert.Equal("", Downloads(() => { }));
+        Assert.Equal("GetCatalogItems", Downloads(() => File.WriteAllBytes(PlayFabDataCache.CatalogCacheLocation, File.ReadAllBytes(PlayFabDataCache.CatalogCacheLocation)[..200])));
+        Assert.Single(TakeErrors());
+        Assert.Equal("GetCatalogItems GetTitleData", Downloads(Publish));
+        Assert.Equal("", Downloads(Publish));
+        Assert.Equal("Straße ♥", QVServerSettings.Settings.MapFolderAddress);
+        Assert.Null(PlayFabDataCache.GetTitleDataCacheLocation("../1_QVConfig"));
+
+        static void Publish() => Title.Data["1_ServerSettings"] = """{ "MapFolderAddress": "Straße ♥" }""";
+
+        static string Downloads(Action change)
+        {
+            Stop();
+            change();
+            List<string> calls = [];
+            OutsideWorld.Called += calls.Add;
+            Start();
+            return string.Join(' ', calls.Select(call => call.Split('.')[1]).Where(call => call is "GetCatalogItems" or "GetTitleData"));
+        }
+    }
+
+    [Theory]
+    [InlineData("can’t be read")]
+    [InlineData("newer Lumavale")]
+    public void A_database_that_cannot_be_used_is_kept_and_the_player_is_told(string told)
+    {
+        Start(level: 9);
+        Stop();
+        if (told.StartsWith("newer"))
+        {
+            using var connection = new SqliteConnection($"Data Source={DatabaseFile};Pooling=False");
+            connection.Open();
+            new SqliteCommand("PRAGMA user_version = 9999", connection).ExecuteNonQuery();
+        }
+        else File.WriteAllText(DatabaseFile, new string('x', 8192));
+        var before = File.ReadAllBytes(DatabaseFile);
+
+        GameStart.Open();
+        Assert.Contains(told, ErrorText());
+        Assert.False(ServerService.UserLoggedIn);
+        Stop();
+        Assert.Equal(before, File.ReadAllBytes(DatabaseFile));
+        TakeErrors();
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_and_the_save_goes_through_once_there_is_room()
+    {
+        Start();
+        LimitPages(1);
+        string progress = Player.CoreData.CompletedFTUEs = new('x', 9000);
+        var save = AsyncCall.TrySaveProgress(() => Player.SaveCoreDataAsync("FTUE"));
+        Assert.Contains("no room left", ErrorText());
+        Assert.False(save.IsCompleted);
+
+        LimitPages(1_000_000);
+        Service.Get<UIPanelService>().GetPanel(UIPanelIds.Error).UI_ClosePopup_Confirm();
+        StepUntil(save);
+        Restart();
+        Assert.Equal(progress, Player.CoreData.CompletedFTUEs);
+        TakeErrors();
+
+        static void LimitPages(int pages) =>
+            EmbeddedBackend.Current!.Enqueue(backend => backend.Database.Number($"PRAGMA max_page_count = {pages}"), refusal => throw refusal).Wait();
+    }
+
+    [Fact]
+    public void An_outage_is_sat_out_and_reported_afterwards()
+    {
+        List<int> attempts = [];
+        EventManager.Listen<LoginFailedEvent>((_, failed) => attempts.Add(failed.attemptCount));
+        OutsideWorld.Fail(Fault.Outage, on: "Login", times: 2);
+        OutsideWorld.Fail(Fault.LostBefore, on: "GetCatalogItems");
+        GameStart.Open();
+        StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
+        StepUntilStarted();
+        Assert.Equal([2], attempts);
+        TakeErrors();
+    }
+
+    [Fact]
+    public void Files_and_values_come_back_and_saves_keep_to_the_budget()
+    {
+        Start();
+        var data = ServerService.Server.UserData;
+        OutsideWorld.Fail(Fault.LostBefore, on: "PutFile");
+        StepUntil(data.SaveAsync("diary", JsonHelper.Parse("[1]"), UserDataStorageType.FileData, "Test"));
+        Assert.Equal("[1]", JsonHelper.ToText(StepUntil(data.LoadAllAsync(UserDataStorageType.FileData))["diary"]));
+
+        float start = Time.UnscaledNow;
+        for (int i = 0; i < 7; i++) Save(i);
+        Step(600);
+        Save(7); // the ninth within 15 seconds
+        Assert.InRange(Time.UnscaledNow - start, 15, 17);
+        Assert.False(data.CheckDataCache(UserDataStorageType.TitleData, "Note", new JsonObject { ["n"] = 7 }));
+        Restart();
+        Assert.Equal(7, Player.DownloadedUserData!["Note"]["n"].To<int>());
+
+        void Save(int number) => StepUntil(data.SaveAsync("Note", new JsonObject { ["n"] = number }, UserDataStorageType.TitleData, "Test"));
+    }
+
+    [Fact]
+    public void An_error_is_reported_once_where_the_server_asks_for_it()
+    {
+        Title.Data["1_ServerSettings"] = """{ "PlayFabLoggingSettings": { "LogErrors": true } }""";
+        Start();
+        int reports = 0;
+        OutsideWorld.Called += name => reports += name.Contains("WriteTelemetryEvents") ? 1 : 0;
+        foreach (string text in new[] { "One", "One", "Two" }) EngineLog.Error(text);
+        Step(5);
+        Assert.Equal((2, 3), (reports, TakeErrors().Length));
+        Assert.Equal(["B.List<C,E>:M", "B.C... Truncated"], ServerService.CompressStackTrace("Debug:LogError (x)\nA.B.List<A.C, D.E>:M (int)\nA.B.C:N ()\nA.B:O", maxLen: 16));
+    }
+
+    static string ErrorText() => StepUntilOpen(UIPanelIds.Error).Object.FindDeep("Message")!.Get<TextLabel>()!.Text;
+}

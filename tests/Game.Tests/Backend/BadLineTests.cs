@@ -1,0 +1,122 @@
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Outside;
+using Lumavale.Tests;
+
+namespace Lumavale;
+
+/// <summary>Whatever the line does, nothing is paid twice, nothing is lost, and the game shows what the backend holds.</summary>
+public class BadLineTests : PlayerGameTest
+{
+    const string Hammer = "booster_hammer";
+
+    /// <summary>What each leaves of level 7, 5,000 coins, no stars and one hammer.</summary>
+    static readonly Dictionary<string, (Func<Task> Call, (int Level, int Coins, int Stars, int Hammers) After)> calls = new()
+    {
+        ["CompleteLevel"] = (() => Api.LevelComplete(new() { AddedSCAmount = 300 }), (8, 5300, 1, 1)),
+        ["ContinueLevel"] = (() => Api.ContinueLevel(0), (7, 3800, 0, 1)),
+        ["PurchaseItem"] = (() => Api.PurchaseBooster("Hammer", 3), (7, 3500, 0, 4)),
+        ["ConsumeItems"] = (() => Api.ConsumeBoosters(["Hammer"]), (7, 5000, 0, 0)),
+        ["BoosterUnlockedClaim"] = (() => Api.GrantUnlockBoosters("Hammer", 7, 3), (7, 5000, 0, 4)),
+    };
+
+    public BadLineTests() => Start(level: 7, coins: 5000, player => player.Inventory.Give(Hammer));
+
+    public static TheoryData<string, Fault> Cases
+    {
+        get
+        {
+            TheoryData<string, Fault> cases = [];
+            foreach (string call in calls.Keys)
+                foreach (var fault in new[] { Fault.LostBefore, Fault.LostAfter, Fault.Late, Fault.Doubled, Fault.TicketExpired }) cases.Add(call, fault);
+            return cases;
+        }
+    }
+
+    static BaseMatch3API Api => Service.Get<IGameMatch3Service>().Match3Api;
+
+    static (int, int, int, int) Shown => (Player.CurrentMatch3Level, Player.Currency.Coins, Player.Currency.Stars, Api.GetBoosterCount("Hammer"));
+
+    static (int, int, int, int) Held => Stored(player => (player.Core.Level, player.Inventory.Balance("CN"), player.Inventory.Balance("ST"), player.Inventory.Count(Hammer)));
+
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public void A_call_counts_once(string call, Fault fault)
+    {
+        int coins = 5000;
+        EventManager.Listen<CurrencyReceivedEvent>((_, change) => coins += change.CurrencyCode == "CN" ? change.Amount : 0);
+        EventManager.Listen<CurrencySpentEvent>((_, change) => coins -= change.Amount);
+        OutsideWorld.Fail(fault, on: call);
+        StepUntil(calls[call].Call());
+        Step(10);
+        Assert.Equal((calls[call].After, calls[call].After, calls[call].After.Coins), (Shown, Held, coins));
+        Assert.Equal(fault is Fault.LostBefore or Fault.LostAfter, TakeErrors().Length > 0);
+    }
+
+    [Fact]
+    public void A_save_never_undoes_a_win_and_an_answer_never_a_change_that_waits()
+    {
+        OutsideWorld.Fail(Fault.Late, on: "CompleteLevel");
+        var win = calls["CompleteLevel"].Call();
+        Player.CoreData.CompletedFTUEs = "Swipe";
+        StepUntil(Task.WhenAll(win, Player.SaveCoreDataAsync("FTUE")));
+        Restart();
+        Assert.Equal(((8, 5300, 1, 1), "Swipe"), (Shown, Player.CoreData.CompletedFTUEs));
+    }
+
+    [Fact]
+    public void A_win_whose_answer_never_comes_outlasts_a_save_and_the_end_of_the_game()
+    {
+        OutsideWorld.Fail(Fault.LostAfter, on: "CompleteLevel", times: 2);
+        _ = calls["CompleteLevel"].Call();
+        StepUntilOpen(UIPanelIds.Error);
+        Player.CoreData.Consent = true;
+        StepUntil(Player.SaveCoreDataAsync("Consent Given"));
+        Restart();
+        Assert.Equal(((8, 5300, 1, 1), true), (Shown, Player.CoreData.Consent));
+        TakeErrors();
+    }
+
+    [Fact]
+    public void A_late_inventory_does_not_hide_a_purchase()
+    {
+        OutsideWorld.Fail(Fault.Late, on: "GetUserInventory");
+        var fetch = Player.FetchInventory(freshFetch: true);
+        StepUntil(Task.WhenAll(fetch, calls["PurchaseItem"].Call()));
+        Assert.Equal((7, 3500, 0, 4), Shown);
+    }
+
+    [Fact]
+    public void What_the_player_cannot_afford_fails_and_changes_nothing()
+    {
+        Prepare(player => player.Inventory.SetBalance("CN", 1000));
+        Assert.Throws<InvalidOperationException>(() => StepUntil(calls["PurchaseItem"].Call()));
+        Assert.Throws<InvalidOperationException>(() => StepUntil(calls["ContinueLevel"].Call()));
+        Step(60);
+        Assert.Equal(((7, 1000, 0, 1), (7, 1000, 0, 1), false), (Shown, Held, IsOpen(UIPanelIds.PurchaseBlocker)));
+        Assert.Contains("Insufficient Funds!", TakeErrors());
+    }
+
+    [Fact]
+    public void A_spend_that_is_repeated_in_a_later_run_takes_nothing_again()
+    {
+        StepUntil(calls["PurchaseItem"].Call());
+        StepUntil(Api.ConsumeBoosters(["Hammer"], "spend"));
+        Restart();
+        StepUntil(Api.ConsumeBoosters(["Hammer"], "spend"));
+        Assert.Equal(((7, 3500, 0, 3), (7, 3500, 0, 3)), (Shown, Held));
+    }
+
+    [Fact]
+    public void All_calls_share_one_new_login_and_what_is_unsaved_survives_it()
+    {
+        int logins = 0, days = 0;
+        OutsideWorld.Called += name => logins += name.Contains("Login") ? 1 : 0;
+        EventManager.Listen<NewDayEvent>(() => days++);
+        Api.IncrementLevelAttempts();
+        OutsideWorld.UtcNow += TimeSpan.FromDays(3);
+        StepUntil(Task.WhenAll(Api.SaveMatch3Data(), calls["PurchaseItem"].Call(), Player.FetchInventory(freshFetch: true)));
+        Step(60);
+        Assert.Equal((1, 1, 1, (7, 3500, 0, 4)), (logins, days, Stored(player => player.Core.Attempts), Shown));
+    }
+}

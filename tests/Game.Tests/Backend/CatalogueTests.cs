@@ -1,0 +1,96 @@
+using System.Text.Json.Nodes;
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Outside;
+using Lumavale.Tests;
+
+namespace Lumavale;
+
+public class CatalogueTests : PlayerGameTest
+{
+    [Fact]
+    public void Requirements_mean_what_operators_expect()
+    {
+        Start(level: 20, prepare: player => player.Inventory.Give("booster_hammer"));
+        OutsideWorld.UtcNow += TimeSpan.FromSeconds(100);
+        string[] holding =
+        [
+            "", "Match3>=20", "match3%5==0", "Spent <= 0", "Match3<5||Spent=0", "B_booster==true", "B_booster===false", "B_==true", "BT_booster>=100", "BT_nothing<0",
+            "BT_>99", "AB_unknown==", "AB_unknown!=b", "DEV==yes", "Time<2030-01-01", "Test_7>3", "TestBool_true==true", "BH_nothing==true", "SV==-1", "Level>5",
+        ];
+        string[] failing = ["Match3>20", "Match3%3==0", "BT_booster >= 60", "BA==true", "BH_booster_hammer===true", "Time>=2030-01-01T00:00:00Z", "BVT_qv>=0"];
+        string[] faulty = ["Match3=>5", "AB_x==a=b", "Match3%x==0", "Match3>many", "DEV>true", "AB_x<1", "Test_x>3"];
+        Assert.All(holding, text => Assert.True(Holds(text), text));
+        Assert.All(failing, text => Assert.False(Holds(text), text));
+        Assert.All(faulty, text => Assert.Throws<FormatException>(() => Holds(text)));
+        Assert.False(Holds(new JsonArray("Match3>=5", "Spent>0")) || Holds("Match3 5") || Holds("Time>someday"));
+        Assert.Equal(2, TakeErrors().Length);
+
+        static bool Holds(JsonNode requirement) => OverrideRequirement.Holds(requirement, "booster_hammer");
+    }
+
+    [Fact]
+    public void Overrides_go_by_priority_and_a_faulty_one_stops_nothing()
+    {
+        Add("tagged", """{ "OV_b": { "req": "", "OvPri": 2, "tag": "y" }, "OV_a": { "req": "", "ovpri": 1.5, "tag": "x" }, "OV_c": { "ovpri": 3, "tag": "z" } }""");
+        Add("gone", """{ "OV_": { "req": "Match3==1", "hidden": true } }""");
+        Add("back", """{ "hidden": "TRUE", "OV_": { "req": "BH_gone==true", "hidden": null } }""");
+        Add("mistyped", """{ "OV_": { "req": "Match3=>1", "hidden": true } }""");
+        Add("circle", """{ "OV_": { "req": "BH_circle==false", "hidden": true } }""");
+        Add("other_group", """{ "ab_variant": "b" }""");
+        Start();
+        Assert.Equal(["tagged", "back", "mistyped", "circle"], ServerService.CatalogItems.Where(item => item.ItemClass == "test").Select(item => item.ItemId));
+        Assert.Equal("y", ServerService.GetCatalogItemForce(" tagged ").CustomData["tag"]!.ToString());
+        Assert.Equal(2, TakeErrors().Length);
+    }
+
+    [Fact]
+    public void An_offer_lasts_from_its_first_view_also_across_a_restart()
+    {
+        const string Offer = """{ "act": "2026-01-06", "duration": 3600 }""";
+        Add("offer", Offer);
+        Start();
+        Assert.False(IsViewable());
+        OutsideWorld.UtcNow = new DateTime(2026, 1, 6, 8, 0, 0, DateTimeKind.Utc);
+        Assert.True(IsViewable());
+        Step(400);
+        Stop();
+        Add("offer", Offer);
+        OutsideWorld.UtcNow += TimeSpan.FromMinutes(59);
+        Start();
+        Assert.True(IsViewable());
+        OutsideWorld.UtcNow += TimeSpan.FromMinutes(1);
+        Assert.False(IsViewable());
+
+        static bool IsViewable() => Service.Get<ServerService>().IsItemViewable("offer", markViewed: true);
+    }
+
+    [Fact]
+    public void Timed_items_add_up_and_a_report_that_does_not_fit_brings_a_fresh_inventory()
+    {
+        Start();
+        foreach (string id in new[] { "infinite_lives_15_min", "infinite_lives_30_min", "infinite_rocket_1_hour" }) StepUntil(Player.GrantItemDirectlyAsync(ServerService.GetCatalogItemForce(id)));
+        Assert.Equal(45, Math.Round(Player.CoreData.QVLives.InfiniteLivesTimeRemaining.TotalMinutes));
+        Assert.Equal(60, Math.Round((Service.Get<IGameMatch3Service>().Match3Api.GetBoosterUnlimitedEndTime("Rocket") - OutsideWorld.UtcNow).TotalMinutes));
+
+        Prepare(player => player.Inventory.SetBalance("CN", 7));
+        var report = JsonHelper.Parse("""{ "virtualCurrencyChanges": [{ "VirtualCurrency": "CN", "Balance": 9 }], "itemChanges": [{ "ItemId": "unknown" }] }""")!;
+        Assert.Throws<InvalidOperationException>(() => User.CustomUpdaterCallbacks[CommonResponseKeys.InventoryChanges](report));
+        Assert.Equal(1500, Player.Currency.Coins);
+        Step(5);
+        Assert.Equal(7, Player.Currency.Coins);
+    }
+
+    [Fact]
+    public void Screens_show_the_prices_that_the_backend_charges()
+    {
+        Start();
+        Assert.All(BaseMatch3Settings.Instance.BoosterSettings, booster => Assert.Equal(
+            (booster.Cost, 3 * booster.Cost), (Price(QVMatch3API.BoosterTypeToItemID[booster.BoosterId]), Price(booster.BoosterId + "3"))));
+        Assert.All(ItemIds.infinite_lives_items.Concat(ItemIds.infinite_booster_items), id => Assert.NotNull(ServerService.GetCatalogItemForce(id).UsagePeriod));
+
+        static uint Price(string id) => ServerService.GetCatalogItemForce(id).VirtualCurrencyPrices["CN"];
+    }
+
+    static void Add(string id, string customData) => Title.Catalogue.Add(new() { ItemId = id, ItemClass = "test", CustomData = customData });
+}

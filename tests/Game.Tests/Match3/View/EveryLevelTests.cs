@@ -1,0 +1,53 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>Every level of the game and every sample, played on the screen. A kind is part of this as soon as a level has it.</summary>
+public sealed class EveryLevelTests : ShownLevelTest
+{
+    [Fact]
+    public void The_goal_bar_shows_what_the_goals_have_counted_and_each_effect_is_seen()
+    {
+        List<(Match3PFXType Type, SceneObject Effect)> unseen = [];
+        Effects.PFXSpawned += (type, effect) => unseen.Add((type, effect));
+        using var watch = FrameLoop.Each(FramePoint.Update, () => unseen.RemoveAll(asked => IsSeen(asked.Effect)));
+
+        Assert.All(Assets.LoadAll<Match3Level>("levels/main").Concat(Assets.LoadAll<Match3Level>("levels/samples")), level =>
+        {
+            unseen.Clear();
+            Play(WithoutEnd(level));
+            MakeMoves(2);
+            HitEverything(4);
+            Assert.Empty(unseen.Select(asked => asked.Type).Distinct());
+            Assert.Empty(TakeErrors());
+        });
+    }
+
+    static Match3Level WithoutEnd(Match3Level level)
+    {
+        var endless = level.Clone();
+        var wanted = level.Goals.OfType<CollectColourTiles_Goal>().SelectMany(goal => goal.Targets).Select(target => target.Colour);
+        endless.Goals = [.. level.Goals, new CollectColourTiles_Goal { Targets = [new(TileColourUtils.AllColours.Except(wanted).Last(), 9999)] }];
+        endless.TurnCount = 99;
+        return endless;
+    }
+
+    static void MakeMoves(int moves)
+    {
+        for (; moves > 0 && UI.MoveInputAllowed(); moves--)
+        {
+            if (new Match3AI(Match3.BoardController!, humanised: false).GetPossibleMove(AIMoveSearchType.LargestMatchOrBomb) is not { } move) return;
+            if (move.Type == AIMove.MoveType.TapTile) UI.SetPendingTap(move.TileA);
+            else UI.SetPendingSwap(Board.Tiles[move.TileA]!, move.TileB);
+            Settle();
+        }
+    }
+
+    static void HitEverything(int rounds)
+    {
+        for (; rounds > 0; rounds--)
+        {
+            for (var slot = 0; slot < Board.Tiles.Slots.Length; slot++) Board.Damage(Board.Tiles.PositionOf(slot), 1);
+            Step(20);
+        }
+        Settle();
+    }
+}

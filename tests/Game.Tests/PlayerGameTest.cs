@@ -1,0 +1,69 @@
+using Lumavale.Backend;
+using Lumavale.Engine;
+using Lumavale.Framework;
+using Lumavale.Outside.Embedded;
+using Lumavale.UI;
+
+namespace Lumavale.Tests;
+
+/// <summary>
+/// The whole game with its backend, on data of its own. <see cref="Start"/> plays as a new or a prepared player, <see cref="Restart"/> ends the
+/// game wherever it is and starts it on the same data. Clock and faults are those of <see cref="Outside.OutsideWorld"/>.
+/// </summary>
+public abstract class PlayerGameTest : GameTest
+{
+    protected PlayerGameTest() => ContentFolders.Open();
+
+    /// <summary>The signed-in player, as the game knows them.</summary>
+    protected static User Player => ServerService.User;
+
+    /// <summary>Title data and catalogue can be changed before a start; each start begins with the authored ones.</summary>
+    protected static Title Title => EmbeddedBackend.Current!.Title;
+
+    /// <summary>Starts the game, and steps until all services run.</summary>
+    /// <param name="prepare">Anything else: <c>player => player.Inventory.Give("booster_hammer", 3)</c>.</param>
+    protected static void Start(int? level = null, int? coins = null, Action<PlayerState>? prepare = null)
+    {
+        if (level != null) Prepare(player => player.Core.Level = level.Value);
+        if (coins != null) Prepare(player => player.Inventory.SetBalance(VirtualCurrencyNames.Cash, coins.Value));
+        if (prepare != null) Prepare(prepare);
+        GameStart.Open();
+        StepUntilStarted();
+    }
+
+    /// <summary>Whatever is under way gets no answer.</summary>
+    protected static void Stop()
+    {
+        FrameLoop.Stop();
+        FrameLoop.Start();
+    }
+
+    protected static void Restart()
+    {
+        Stop();
+        Start();
+    }
+
+    /// <summary>Changes the device's player on the backend; the game learns of it at its next login.</summary>
+    protected static void Prepare(Action<PlayerState> change) => EmbeddedBackend.Current!.EditDevicePlayer(change);
+
+    /// <summary>What the backend holds of the device's player.</summary>
+    protected static T Stored<T>(Func<PlayerState, T> read) => EmbeddedBackend.Current!.EditDevicePlayer(read);
+
+    protected static void StepUntilStarted() => StepUntil(() => GameFrameworkBootstrapper.FrameworkInitialised);
+
+    protected static void StepUntil(Func<bool> condition, int mostFrames = 10_000) => StepUntil(Wait.Until(condition).AsTask(), mostFrames);
+
+    protected static bool IsOpen(PanelID panel) => Service.TryGet<UIPanelService>()?.ActivePanels.Contains(panel) == true;
+
+    /// <summary>Steps until the panel is open and has come to rest.</summary>
+    protected static UIPanel StepUntilOpen(PanelID panel)
+    {
+        StepUntil(() => IsOpen(panel));
+        Step(45);
+        return Service.Get<UIPanelService>().GetPanel(panel);
+    }
+
+    /// <summary>The square belongs to the program, which not every test project has.</summary>
+    protected override bool IsKnown(string error) => error.Contains("FSM_Square");
+}
