@@ -35,14 +35,5 @@ abstract class BackendBenchmark : Benchmark, IDisposable
         return call.Result.Result ?? throw new InvalidOperationException(call.Result.Error!.ToString());
     }
 
-    protected static void LogIn() => Await(Client.LoginWithCustomID("benchmark", createAccount: true, new PlayerCombinedInfoRequest
-    {
-        GetPlayerProfile = true,
-        GetPlayerStatistics = true,
-        GetTitleData = true,
-        GetUserAccountInfo = true,
-        GetUserData = true,
-        GetUserInventory = true,
-        GetUserVirtualCurrency = true,
-    }));
+    protected static void LogIn() => Await(Client.LoginWithCustomID("benchmark", createAccount: true, PlayerCombinedInfoRequest.Everything));
 }

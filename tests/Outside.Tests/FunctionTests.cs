@@ -31,7 +31,8 @@ public class FunctionTests : BackendTest
         AssertHolds("{'WinStreak':0,'AvgLevels':2}", Updates("CompleteLevel", "{'expectedLevel':4,'streakUnlockLevel':32,'previousStreak':3}")["CoreData"]);
 
         Run("BoosterUnlockedClaim", "{'BoosterID':'powerup_rocket','UnlockedLevel':5,'Quantity':3}");
-        Assert.Equal(["powerup_rocket 3", "powerup_bomb 3", "powerup_discoball 3"], Ok(Client.GetUserInventory()).Inventory.Select(item => $"{item.ItemId} {item.RemainingUses}"));
+        Assert.Equal(["powerup_rocket 3", "powerup_bomb 3", "powerup_discoball 3"],
+            Ok(Client.GetUserInventory()).Inventory.Select(item => $"{item.ItemId} {item.RemainingUses}"));
     }
 
     [Fact]
@@ -131,8 +132,10 @@ public class FunctionTests : BackendTest
         const string Record = "'DailyRushDataKey':'RealtimeEvent_a','PlrData':|{'CurrentMonthlyActiveLeaderboardVersion':4,'CurrentMonthlyLeaderboardPoints':70}|";
         Edit(player => player.Core.LevelsPerDay = 6.5f);
         AssertHolds(
-            "{'CoreData':null,'DailyRushEventData':{'ClaimedTiers':2,'CurrentActiveLeaderboardVersion':17,'LeaderboardAverageLevels':6.5,'CurrentLeaderboardPoints':10,'CurrentMonthlyLeaderboardPoints':80}}",
-            Updates("DailyRushClaim", $"{{{Record},'UnlockedTier':2,'GainedPoints':10,'IgnoreLeaderboard':true,'ActiveLeaderboardVersion':17,'ActiveMonthlyLeaderboardVersion':5}}"));
+            "{'CoreData':null,'DailyRushEventData':{'ClaimedTiers':2,'CurrentActiveLeaderboardVersion':17,'LeaderboardAverageLevels':6.5,"
+            + "'CurrentLeaderboardPoints':10,'CurrentMonthlyLeaderboardPoints':80}}",
+            Updates("DailyRushClaim", $"{{{Record},'UnlockedTier':2,'GainedPoints':10,'IgnoreLeaderboard':true,"
+                + "'ActiveLeaderboardVersion':17,'ActiveMonthlyLeaderboardVersion':5}"));
         AssertHolds(
             "{'DailyRushEventData':{'PreviousMonthlyLeaderboardVersion':4,'CurrentMonthlyActiveLeaderboardVersion':-1,'CurrentMonthlyLeaderboardPoints':0}}",
             Updates("DailyRushLeaderboardClaim", $"{{{Record},'MonthlyLeaderboard':true}}"));

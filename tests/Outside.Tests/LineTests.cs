@@ -22,7 +22,8 @@ public class LineTests : BackendTest
         OutsideWorld.DelayFrames = 4;
         OutsideWorld.Fail(Fault.Late, on: "ContinueLevel");
         OutsideWorld.Fail(Fault.Outage, on: "GetTime");
-        StepUntil(Task.WhenAll(Hear("late", Send("ContinueLevel")), Hear("large", Client.GetCatalogItems("Main")), Hear("failed", Client.GetTime()), Hear("small", Client.GetTime())));
+        StepUntil(Task.WhenAll(
+            Hear("late", Send("ContinueLevel")), Hear("large", Client.GetCatalogItems("Main")), Hear("failed", Client.GetTime()), Hear("small", Client.GetTime())));
         Assert.Equal(["large 4 True", "failed 4 True", "small 4 True", "late 304 True"], heard);
     }
 
