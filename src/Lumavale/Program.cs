@@ -4,6 +4,7 @@ using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Services;
 using Lumavale.Outside;
+using Lumavale.Outside.Embedded;
 
 namespace Lumavale;
 
@@ -57,6 +58,7 @@ static class Program
                 return 1;
             }
             using var log = new LogFile();
+            EmbeddedBackend.WarmUp();
             using var window = Offscreen ? null : OpenWindow();
             return Play(window) ? 0 : 1;
         }
@@ -78,8 +80,6 @@ static class Program
             Chance.Repeat(Seed);
         }
         if (!ContentFolders.Open()) return false;
-        TypeTable.Register(typeof(OutsideWorld).Assembly);
-        TypeTable.Register(typeof(EventManager).Assembly);
         TypeTable.Register(typeof(Program).Assembly);
         FrameLoop.Start();
         try
