@@ -23,6 +23,13 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
     /// <summary>What all players get. Change it only while no call is under way.</summary>
     public Title Title => title;
 
+    /// <summary>Has a worker load SQLite and compile what the first login needs, while the program is busy with its first scene. No file is touched.</summary>
+    public static void WarmUp() => Task.Run(() =>
+    {
+        Database.Open(":memory:").Dispose();
+        _ = (PlayFabJson.Default.LoginResult.Properties, PlayFabJson.Default.GetObjectsResult.Properties, PlayFabJson.Write(new PlayerCombinedInfoRequest()));
+    });
+
     /// <summary>
     /// The app store's word that a player has paid: credits the product once for each order id. It is no request, so no client can send it.
     /// </summary>
