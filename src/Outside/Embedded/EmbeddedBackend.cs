@@ -23,11 +23,16 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
     /// <summary>What all players get. Change it only while no call is under way.</summary>
     public Title Title => title;
 
-    /// <summary>Has a worker load SQLite and compile what the first login needs, while the program is busy with its first scene. No file is touched.</summary>
+    /// <summary>Loads SQLite and the rest on a spare core while the game loads its own things, so that the login need not. It touches no file.</summary>
     public static void WarmUp() => Task.Run(() =>
     {
-        Database.Open(":memory:").Dispose();
-        _ = (PlayFabJson.Default.LoginResult.Properties, PlayFabJson.Default.GetObjectsResult.Properties, PlayFabJson.Write(new PlayerCombinedInfoRequest()));
+        using var scratch = Database.Open(":memory:");
+        using var login = new HttpRequestMessage(HttpMethod.Post, new Uri(Address, "Client/LoginWithCustomID"))
+        {
+            Content = new StringContent("""{ "CustomId": "nobody", "CreateAccount": true, "InfoRequestParameters": { "GetTitleData": true } }"""),
+        };
+        var title = new Title { Catalogue = { new CatalogItem() } };
+        Router.Answer(new Transaction(scratch, title, OutsideWorld.FirstMoment, Seed: 0, Folder: ""), login).Dispose();
     });
 
     /// <summary>
