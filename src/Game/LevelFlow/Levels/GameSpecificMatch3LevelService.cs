@@ -57,7 +57,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
         if (levelID < 1 || endless.LevelChainDifficultyOrder is not { Length: > 0 } order) return null;
         var difficulty = order[(levelID - 1) % order.Length];
         var candidates = Entries(MainTrack).Concat(Entries(endless.EndlessModeLevelTrack)).Where(entry => entry.EndlessModeLevelChainDifficulty == difficulty).ToList();
-        candidates.Shuffle(new RandomStream(unchecked((uint)endless.LevelChainSeed)));
+        candidates.Shuffle(RandomStream.FromSeed(unchecked((uint)endless.LevelChainSeed)));
         return candidates.Count == 0 ? null : candidates[(levelID - 1) % candidates.Count];
 
         static IEnumerable<LevelCache> Entries(Match3LevelTrack track) => Enumerable.Range(1, track.LevelCount).Select(track.GetLevelCacheFromLevelID).OfType<LevelCache>();
