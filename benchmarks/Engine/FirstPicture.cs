@@ -34,12 +34,13 @@ sealed class FirstPicture : Benchmark
         return 1;
     }
 
-    static void Start(params string[] options)
+    /// <summary>Runs the program to its end, and answers what it has printed.</summary>
+    internal static string Start(params string[] options)
     {
         string program = Path.Combine(AppContext.BaseDirectory, "Lumavale.dll");
         using var process = Process.Start(new ProcessStartInfo("dotnet", [program, .. options]) { RedirectStandardOutput = true })!;
-        process.StandardOutput.ReadToEnd();
+        string printed = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
-        if (process.ExitCode != 0) throw new InvalidOperationException($"The program ended with {process.ExitCode}");
+        return process.ExitCode == 0 ? printed : throw new InvalidOperationException($"The program ended with {process.ExitCode}");
     }
 }

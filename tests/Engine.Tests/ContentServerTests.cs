@@ -8,10 +8,10 @@ namespace Lumavale.Tests;
 
 public class ContentServerTests : GameTest
 {
-    static readonly Uri address = new("http://content.test/v1/");
+    static readonly WebContentSource address = new(new Uri("http://content.test/v1/"));
 
     [Fact]
-    public void A_pack_is_fetched_once_checked_and_found_again_at_the_next_start()
+    public void A_pack_is_fetched_once_checked_and_found_again_at_a_start_without_the_server()
     {
         var zip = Zip(("paris/tower.xml", "<Object Name=\"Tower\"/>"));
         var server = new Server { ["packs.json"] = List(zip), ["paris.zip"] = zip };
@@ -25,6 +25,7 @@ public class ContentServerTests : GameTest
         Assert.Equal("Tower", Assets.Load<SceneObject>("paris/tower").Name);
 
         Author();
+        server["packs.json"] = null;
         Assert.Equal(0, Finish(ContentServer.Open(address)).BytesToFetch("paris"));
         Assert.True(Assets.Has<SceneObject>("paris/tower"));
         Assert.Equal(1, server.Asked.Count(a => a.EndsWith("paris.zip")));
@@ -38,8 +39,6 @@ public class ContentServerTests : GameTest
         var content = Finish(ContentServer.Open(address));
         Assert.Throws<InvalidDataException>(() => StepUntil(content.Fetch("paris")));
         Assert.True(content.BytesToFetch("paris") > 0);
-        server["packs.json"] = null;
-        Assert.Throws<HttpRequestException>(() => Finish(ContentServer.Open(address)));
     }
 
     static T Finish<T>(Task<T> task)

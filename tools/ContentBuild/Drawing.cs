@@ -18,12 +18,13 @@ namespace Lumavale.ContentBuild;
 /// data-scale="1"                 pixels of the image for one unit
 /// data-quality="90"              a smaller image with small losses, for large backgrounds (default: none is lost)
 /// data-layers="id id"            groups that become pictures of their own, without empty edges; all fit at one position
+/// data-parts="id id"             the same, for a drawing that is no picture as a whole
 /// </code>
 /// A group named after the file with "-sample" shows how live text sits; it is left out.
 /// </summary>
 static class Drawing
 {
-    static readonly string[] known = ["cell", "body", "border", "pivot", "scale", "quality", "layers"];
+    static readonly string[] known = ["cell", "body", "border", "pivot", "scale", "quality", "layers", "parts"];
 
     public static PictureInfo[] Make(string name, byte[] file, ITypefaceProvider[] fonts, string output)
     {
@@ -74,10 +75,11 @@ static class Drawing
         var whole = Describe(Path.ChangeExtension(name, null), left, top, width, height);
 
         // The first picture is the whole, each other a layer.
-        string[] layers = said.GetValueOrDefault("layers", "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        string[] layers = (said.GetValueOrDefault("layers") ?? said.GetValueOrDefault("parts", "")).Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (layers.FirstOrDefault(l => !root.Elements().Any(e => (string?)e.Attribute("id") == l)) is { } missing) throw new InvalidDataException($"there is no group {missing} at the top of the drawing");
         var pictures = new PictureInfo[1 + layers.Length];
-        Parallel.For(0, pictures.Length, i =>
+        int first = said.ContainsKey("parts") ? 1 : 0;
+        Parallel.For(first, pictures.Length, i =>
         {
             if (i == 0)
             {
@@ -95,7 +97,7 @@ static class Drawing
                 Save(image, seen, options, output, pictures[i].File);
             }
         });
-        return pictures;
+        return pictures[first..];
     }
 
     /// <summary>The library remembers what a filter made of an area, and would show that again for another shape of the same size.</summary>

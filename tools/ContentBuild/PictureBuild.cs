@@ -20,11 +20,21 @@ public static class PictureBuild
 
     public static Result Run(string content, string output)
     {
+        var sources = new DirectoryInfo(content).EnumerateFiles("*", SearchOption.AllDirectories)
+            .Where(f => f.Extension is ".svg" or ".png" or ".webp" or ".jpg").ToLookup(f => PackBuild.IsServed(f.DirectoryName!));
+        var fonts = Fonts(output);
+        string packs = Path.Combine(output, ContentPack.Folder);
+        var (shipped, served) = (Make(content, sources[false], fonts, output), Make(content, sources[true], fonts, packs));
+        PackBuild.Run(packs);
+        return new Result(shipped.Total + served.Total, shipped.Made + served.Made, [.. shipped.Faults, .. served.Faults]);
+    }
+
+    static Result Make(string content, IEnumerable<FileInfo> files, FileInfo[] fonts, string output)
+    {
         Directory.CreateDirectory(output);
         string indexFile = Path.Combine(output, PictureIndex.FileName);
         var before = PictureIndex.Read(indexFile);
         var kept = before.ToLookup(p => p.Stamp, p => p.Picture);
-        var fonts = Fonts(output);
         string fontStamp = string.Join(' ', fonts.Select(f => $"{f.Name} {f.Length}"));
         ITypefaceProvider[] typefaces = [.. fonts.Select(f => new CustomTypefaceProvider(f.FullName))];
 
@@ -33,8 +43,7 @@ public static class PictureBuild
         int made = 0;
 
         // The largest first, or one core draws the town while the others have long finished.
-        var sources = new DirectoryInfo(content).EnumerateFiles("*", SearchOption.AllDirectories)
-            .Where(f => f.Extension is ".svg" or ".png" or ".webp" or ".jpg").OrderByDescending(f => f.Length);
+        var sources = files.OrderByDescending(f => f.Length);
         Parallel.ForEach(Partitioner.Create(sources, EnumerablePartitionerOptions.NoBuffering), source =>
         {
             string name = Path.GetRelativePath(content, source.FullName).Replace('\\', '/');

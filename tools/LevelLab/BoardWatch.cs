@@ -55,7 +55,7 @@ public sealed class BoardWatch
         }
         Require(!Board.TilesCanFall && !Board.Spawning.CanSpawnNewTiles(), $"It rests although something can fall or come in: {Board.GetLayoutString(false)}");
         pieces.RemoveWhere(tile => tile.Removed);
-        var (found, gravityTurns) = (new HashSet<Tile>(), Board.Positioning.HasNonStandardGravityCells());
+        var (found, gravityTurns) = (new HashSet<Tile>(), Board.Positioning.HasNonStandardGravityCells() || Board.AllCells.Any(cell => cell is Portal_Cell));
         for (var slot = 0; slot < Board.Tiles.Slots.Length; slot++)
         {
             if (Board.Tiles.Slots[slot] is not { } tile) continue;
@@ -71,7 +71,7 @@ public sealed class BoardWatch
     {
         var below = tile.Position + (0, 1);
         return tile.CanFall && Board.Positioning.CellCanAcceptTile(below) && !Board.Positioning.TryGetTileAtPosition(below, out _)
-            && !Board.Positioning.IsWallAtDirection(tile.Position, Direction.Down) && Board.Positioning.GetCellAtPosition(tile.Position) is not Portal_Cell;
+            && !Board.Positioning.IsWallAtDirection(tile.Position, Direction.Down);
     }
 
     static bool Covers(Tile tile, BoardPosition position)

@@ -62,12 +62,14 @@ public sealed class RandomLevels
                 if (Happens(covered)) cells.Add(covers[chance.NextInt(covers.Length)] with { Position = new(x, y, 1) });
             }
         }
-        extras.AddTo(cells, [.. tiles.Where(tile => tile.Tile == anyColour).Select(tile => tile.Position)], chance);
+        // Honey runs over the piece beside its jar, and a belt would carry it off.
+        var jars = tiles.Where(tile => tile.Tile is HoneyComb_TileFactory).Select(tile => tile.Position).ToArray();
+        extras.AddTo(cells, [.. tiles.Where(tile => tile.Tile == anyColour && !jars.Any(tile.Position.IsNextTo)).Select(tile => tile.Position)], chance);
         (level.Cells, level.Tiles, level.Walls) = ([.. cells], [.. tiles], [.. wallsMade]);
         level.Goals =
         [
-            new CollectColourTiles_Goal { Targets = [new(TileColour.Red, 20), new(TileColour.Green, 20)] },
-            new CollectTiles_Goal { Targets = [.. tiles.Select(tile => tile.Tile!.TileArchetype).Distinct().Select(kind => new CollectTiles_Goal.TargetTile(kind, 10))] },
+            new CollectColourTiles_Goal { Targets = [new(TileColour.Red, 20), new(TileColour.Green, 20), new(TileColour.Pink, 30)] },
+            new CollectTiles_Goal { Targets = [.. tiles.Select(WantedOf).Distinct().Select(kind => new CollectTiles_Goal.TargetTile(kind, 10))] },
             new CollectCells_Goal { Targets = [.. cells.Select(cell => cell.Cell!.CellArchetype).Distinct().Select(kind => new CollectCells_Goal.TargetCell(kind, 10))] },
         ];
         return level;
@@ -84,13 +86,18 @@ public sealed class RandomLevels
         }
     }
 
+    // A basket works only while a goal wants its cakes.
+    static BaseTileArchetype WantedOf(LevelTile tile) =>
+        (tile.Tile!.TileArchetype is PicnicBasket_TileArchetype basket ? basket.CakeTileFactory : tile.Tile).TileArchetype;
+
     // How large they are is seen on the board. There Y grows downward.
     static IEnumerable<Obstacle> FindObstacles(Match3Level level)
     {
         var board = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false).BoardState;
         foreach (var entry in level.Tiles)
         {
-            if (board.Tiles[level.LevelToBoardPos(entry.Position)] is not { } tile || tile is StandardColour_Tile or Bomb_Tile) continue;
+            if (board.Tiles[level.LevelToBoardPos(entry.Position)] is not { } tile || tile is Bomb_Tile) continue;
+            if (tile.TileArchetype is StandardColour_TileArchetype and not Wildcard_TileArchetype) continue;
             var others = new List<BoardPosition>();
             foreach (var position in tile.Covered)
                 if (position != tile.Position) others.Add((position.X - tile.Position.X, tile.Position.Y - position.Y));

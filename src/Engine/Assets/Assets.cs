@@ -14,6 +14,9 @@ public static class Assets
     static readonly List<string> folders = [];
     static AuthoredFiles files = new();
 
+    /// <summary>In the order in which they were mounted.</summary>
+    public static IReadOnlyList<string> Folders => folders;
+
     /// <summary>Starts anew with the authored files of this folder.</summary>
     public static void Open(string folder)
     {
@@ -81,8 +84,12 @@ public static class Assets
 
     public static bool Has<T>(string key) where T : EngineObject => SourceOf(typeof(T)).Source.Has(key);
 
+    /// <summary>Something of any type has this key, or lies in this folder.</summary>
+    public static bool HasAny(string keyOrFolder) =>
+        sources.Values.Append(files).Any(source => source.Has(keyOrFolder) || source.Keys.Any(key => IsBelow(key, keyOrFolder)));
+
     /// <summary>All keys of a folder and the folders below it, in their order; "" for all there are.</summary>
-    public static IEnumerable<string> Keys<T>(string folder) where T : EngineObject => SourceOf(typeof(T)).Source.Keys.Where(k => folder == "" || k.StartsWith(folder + "/", StringComparison.Ordinal));
+    public static IEnumerable<string> Keys<T>(string folder) where T : EngineObject => SourceOf(typeof(T)).Source.Keys.Where(k => folder == "" || IsBelow(k, folder));
 
     /// <summary>Every <typeparamref name="T"/> below a folder, in the order of the keys; other classes there are not loaded.</summary>
     public static IEnumerable<T> LoadAll<T>(string folder) where T : EngineObject => LoadAll<T>(Keys<T>(folder));
@@ -107,6 +114,12 @@ public static class Assets
         End(asset);
     }
 
+    /// <summary>Lets go of every <typeparamref name="T"/> that was loaded from below a folder.</summary>
+    public static void ReleaseAll<T>(string folder) where T : EngineObject
+    {
+        foreach (var asset in loaded.Where(entry => entry.Value is T && IsBelow(entry.Key.Key, folder)).ToArray()) Release(asset.Value);
+    }
+
     /// <summary>Data that is read up to its references can be found already, so that two assets may refer to each other.</summary>
     internal static void Announce(string key, Asset asset) => loaded[(typeof(EngineObject), key)] = asset;
 
@@ -115,6 +128,8 @@ public static class Assets
         foreach (var asset in loaded.Values.ToArray()) End(asset);
         loaded.Clear();
     }
+
+    static bool IsBelow(string key, string folder) => key.Length > folder.Length && key[folder.Length] == '/' && key.StartsWith(folder, StringComparison.Ordinal);
 
     static void End(EngineObject asset)
     {

@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Security.Cryptography;
-using System.Text.Json;
 
 namespace Lumavale.Engine;
 
@@ -11,26 +10,42 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class ContentServer
 {
-    readonly Uri address;
-    readonly Dictionary<string, Pack> packs;
+    readonly IContentSource source;
+    readonly Dictionary<string, ContentPack> packs;
     readonly Dictionary<string, Task> underWay = [];
     readonly ConcurrentDictionary<string, long> fetched = [];
 
-    ContentServer(Uri address, Pack[] packs)
+    ContentServer(IContentSource source, ContentPack[] packs)
     {
         // The hash names a folder on this machine.
         if (packs.Any(p => p.Sha256.Length != 64 || !p.Sha256.All(char.IsAsciiHexDigit))) throw new InvalidDataException("The list of packs holds a hash that is none");
-        this.address = address;
+        this.source = source;
         this.packs = packs.ToDictionary(p => p.Label);
     }
 
-    /// <summary>Reads the list and mounts every pack that is here already.</summary>
-    public static async Task<ContentServer> Open(Uri address, CancellationToken token = default)
+    /// <summary>False when the server could not be reached, and the list is the one that it gave last.</summary>
+    public bool IsCurrent { get; private init; }
+
+    static string KeptList => DataFolder.File(Path.Combine("content", ContentPack.ListFile));
+
+    /// <summary>Reads the list and mounts every pack that is here already. Fails only when the server has never answered on this device.</summary>
+    public static async Task<ContentServer> Open(IContentSource source)
     {
-        var json = await Web.Get(new Uri(address, "packs.json"), token: token);
-        var server = new ContentServer(address, JsonSerializer.Deserialize<Pack[]>(json, JsonSerializerOptions.Web) ?? []);
+        ContentServer server;
+        try
+        {
+            var list = await source.Get(ContentPack.ListFile);
+            server = new ContentServer(source, ContentPack.ReadList(list)) { IsCurrent = true };
+            Directory.CreateDirectory(Path.GetDirectoryName(KeptList)!);
+            File.WriteAllBytes(KeptList + ".new", list);
+            File.Move(KeptList + ".new", KeptList, overwrite: true);
+        }
+        catch (Exception error) when (error is HttpRequestException or TimeoutException && File.Exists(KeptList))
+        {
+            server = new ContentServer(source, ContentPack.ReadList(File.ReadAllBytes(KeptList)));
+        }
         foreach (var pack in server.packs.Values)
-            if (server.IsHere(pack)) Assets.Mount(FolderOf(pack));
+            if (server.IsHere(pack) && !Assets.Folders.Contains(FolderOf(pack))) Assets.Mount(FolderOf(pack));
         return server;
     }
 
@@ -51,15 +66,15 @@ public sealed class ContentServer
         return running.WaitAsync(token);
     }
 
-    async Task Fetch(Pack pack)
+    async Task Fetch(ContentPack pack)
     {
-        var zip = await Web.Get(new Uri(address, pack.File), timeoutSeconds: 600, onProgress: count => fetched[pack.Label] = count);
+        var zip = await source.Get(pack.File, count => fetched[pack.Label] = count);
         string folder = FolderOf(pack);
         await Worker.Run(() => Unpack(zip, pack, folder));
         Assets.Mount(folder);
     }
 
-    static void Unpack(byte[] zip, Pack pack, string folder)
+    static void Unpack(byte[] zip, ContentPack pack, string folder)
     {
         if (!Convert.ToHexString(SHA256.HashData(zip)).Equals(pack.Sha256, StringComparison.OrdinalIgnoreCase))
             throw new InvalidDataException($"The pack \"{pack.Label}\" did not arrive as it was sent");
@@ -70,10 +85,8 @@ public sealed class ContentServer
         Directory.Move(aside, folder);
     }
 
-    bool IsHere(Pack pack) => Directory.Exists(FolderOf(pack));
+    bool IsHere(ContentPack pack) => Directory.Exists(FolderOf(pack));
 
     /// <summary>Named after the pack's content, so that a new version is another folder.</summary>
-    static string FolderOf(Pack pack) => DataFolder.File(Path.Combine("content", pack.Sha256));
-
-    sealed record Pack(string Label, string File, long Size, string Sha256);
+    static string FolderOf(ContentPack pack) => DataFolder.File(Path.Combine("content", pack.Sha256));
 }

@@ -160,6 +160,18 @@ public static class AsyncCall
         bool allowCancel = false, bool rethrowException = true) =>
         TryAllowRetry(saveTasks, saveErrorTitle, defaultErrorMessage, loadingScreenType, allowCancel, rethrowException);
 
+    /// <summary>Waits for work that is under way; the screen is shown only if there is something to wait for.</summary>
+    public static async Task Behind(LoadingScreenType loadingScreenType, Task task)
+    {
+        bool waits = !task.IsCompleted;
+        if (waits) ShowLoadingScreen(loadingScreenType);
+        try { await task; }
+        finally
+        {
+            if (waits) HideLoadingScreen(loadingScreenType);
+        }
+    }
+
     /// <summary>The screen stays until it was hidden as often as it was shown. Without a panel service there is nothing to show.</summary>
     public static void ShowLoadingScreen(LoadingScreenType loadingScreenType)
     {
@@ -180,9 +192,9 @@ public static class AsyncCall
     }
 
     /// <summary>Tells the player about an error and waits until the popup is closed.</summary>
-    public static async Task<string> ShowErrorPopup(LocSubstring message)
+    public static async Task<string> ShowErrorPopup(LocSubstring message, LocID? buttonText = null)
     {
-        using (await retryPopupLock.Lock("Failure, show error popup")) return await ShowPopup(message, closeButtonText, allowCancel: false);
+        using (await retryPopupLock.Lock("Failure, show error popup")) return await ShowPopup(message, buttonText ?? closeButtonText, allowCancel: false);
     }
 
     static RetryPolicy<T> GetRetryPolicy<T>(LoadingScreenType loadingScreenType, LocID? errorMessage, bool allowCancel, bool catchAllErrors)

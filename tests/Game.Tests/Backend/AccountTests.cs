@@ -15,6 +15,7 @@ public class AccountTests : PlayerGameTest
     [Fact]
     public void An_account_is_linked_another_gets_a_player_of_its_own_and_signing_out_leads_back()
     {
+        _ = Service.Get<UIPanelService>().GetPanel(new PanelID("Settings")).ShowPopupAsync();
         Assert.False(SignIn(null));
         StepUntil(Player.Debug_SetVirtualCurrencyAsync("CN", 77));
         Assert.True(SignIn("Wren"));
@@ -96,7 +97,7 @@ public class AccountTests : PlayerGameTest
     {
         var signIn = Server.LoginAndLinkWithFacebook();
         var dialog = (PNL_LocalSignIn)StepUntilOpen(PNL_LocalSignIn.Id);
-        Assert.False(dialog.SignInButton.Interactable);
+        Assert.Equal((false, true), (dialog.SignInButton.Interactable, dialog.NameField.HasFocus));
         dialog.NameField.Text = name ?? "";
         if (name == null) dialog.UI_ClosePopup_Cancel();
         else dialog.SignInButton.OnClick.Invoke();

@@ -23,6 +23,19 @@ public class BackendStartTests : PlayerGameTest
     }
 
     [Fact]
+    public void Time_at_the_game_and_time_away_from_it_are_counted()
+    {
+        Start();
+        Time.Scale = 0;
+        Step(600);
+        Assert.InRange(Player.CoreData.PlayTime, 10, 12);
+        App.SetFocus(false);
+        OutsideWorld.UtcNow += TimeSpan.FromHours(30);
+        Restart();
+        Assert.Equal(30, Math.Round(Service.Get<PlayerSessionService>().TimeSinceLastLogin.TotalHours));
+    }
+
+    [Fact]
     public void Only_what_is_stale_or_damaged_is_downloaded()
     {
         Assert.Equal("GetCatalogItems GetTitleData", Downloads(() => { }));

@@ -78,11 +78,23 @@ public class BadLineTests : PlayerGameTest
     }
 
     [Fact]
-    public void A_late_inventory_does_not_hide_a_purchase()
+    public void A_late_download_hides_neither_a_purchase_nor_a_save()
     {
-        OutsideWorld.Fail(Fault.Late, on: "GetUserInventory");
-        var fetch = Player.FetchInventory(freshFetch: true);
-        StepUntil(Task.WhenAll(fetch, calls["PurchaseItem"].Call()));
+        OutsideWorld.Fail(Fault.Late, on: "Backend.Get", times: 2);
+        var fetches = Task.WhenAll(Player.FetchInventory(freshFetch: true), Player.FetchFastUserDataAsync());
+        Api.IncrementLevelAttempts();
+        StepUntil(Task.WhenAll(fetches, calls["PurchaseItem"].Call(), Api.SaveMatch3Data()));
+        Assert.Equal(((7, 3500, 0, 4), 1), (Shown, Player.CoreData.Match3LevelAttempts));
+    }
+
+    [Fact]
+    public void A_login_that_expires_during_a_purchase_does_not_show_the_price_twice()
+    {
+        OutsideWorld.Fail(Fault.Late, on: "PurchaseItem");
+        var purchase = calls["PurchaseItem"].Call();
+        ServerService.Server.Authentication.ForceLoginTokenExpiry();
+        StepUntil(purchase);
+        Step(60);
         Assert.Equal((7, 3500, 0, 4), Shown);
     }
 

@@ -6,17 +6,17 @@ namespace Lumavale.Match3;
 public sealed class DynamicDifficultyTests : LevelTest
 {
     readonly DynamicDifficultyService difficulty;
-    readonly Player player;
+    readonly PlayerAtLevel20 player;
     readonly PlayedBoard played;
 
     public DynamicDifficultyTests()
     {
         StepUntil(new ServiceProvider(new GameSettings
         {
-            ServiceTypes = [nameof(Player), nameof(DynamicDifficultyService)],
+            ServiceTypes = [nameof(PlayerAtLevel20), nameof(DynamicDifficultyService)],
             ServiceTemplates = [Assets.Load<SceneObject>("match3/difficulty")],
         }).InitServicesAsync());
-        (difficulty, player) = (Service.Get<DynamicDifficultyService>(), Service.Get<Player>());
+        (difficulty, player) = (Service.Get<DynamicDifficultyService>(), Service.Get<PlayerAtLevel20>());
         difficulty.Checkpoints = [new() { TurnPercentage = 0.25f, ExpectedGoalCompletion = 0.4f }, new() { TurnPercentage = 0.5f, ExpectedGoalCompletion = 0.5f }];
 
         var level = Author("""
@@ -142,9 +142,9 @@ public sealed class DynamicDifficultyTests : LevelTest
         }
     }
 
-    sealed class Player : ServerOnPaper, IGameMatch3Service
+    sealed class PlayerAtLevel20 : ServerOnPaper, IGameMatch3Service
     {
-        public Player() => Preferences.Set("", """{ "currentMatch3Level": 20 }""");
+        public PlayerAtLevel20() => Preferences.Set("", """{ "currentMatch3Level": 20 }""");
 
         public BoardController? BoardController { get; set; }
         public BoardUI? BoardUI { get; set; }

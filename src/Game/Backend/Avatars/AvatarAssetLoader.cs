@@ -91,7 +91,7 @@ public sealed class AvatarAssetLoader : IServiceAsync
     public int GetWeddingCompletIndex()
     {
         int wedding = ServerService.User.CurrentWeddingId;
-        return celebratedWedding == wedding || Service.TryGet<ITaskService>()?.HasCompletedCurrentTasks() == true ? wedding + 1 : wedding;
+        return celebratedWedding == wedding || Service.TryGet<ITaskService>()?.HasCompletedCurrentTasks == true ? wedding + 1 : wedding;
     }
 
     /// <summary>The current wedding has been celebrated.</summary>

@@ -91,6 +91,8 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
     {
         var shared = origin.Value = relogin = new();
         expiryWatch?.Cancel();
+        // What comes with the new login must not cross the answer of a write that is under way.
+        await WaitForPlayFabLock();
         currentUser = null;
         var work = reLoginCallback();
         await work.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);

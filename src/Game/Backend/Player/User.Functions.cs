@@ -8,9 +8,6 @@ namespace Lumavale.Backend;
 // The one way to the backend's functions, and back from their answers to whoever they concern.
 public sealed partial class User
 {
-    /// <summary>By it a load notices that an answer has overtaken it.</summary>
-    int answeredFunctions;
-
     /// <summary>Who takes which part of an answer, by the <see cref="CommonResponseKeys"/>. The last to register for a key has it.</summary>
     public static Dictionary<string, Action<JsonNode>> CustomUpdaterCallbacks { get; } = [];
 
@@ -26,7 +23,7 @@ public sealed partial class User
         RequireSignedIn();
         var result = await serverInterface.ServerScript.ExecuteFunctionAsync(functionName, args);
         RequireSignedIn();
-        answeredFunctions++;
+        endedWrites++;
         var response = result.To<AzureResponseCommon>()!;
         foreach (var (key, value) in response.CommonResponseData ?? [])
         {

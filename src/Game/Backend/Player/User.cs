@@ -24,6 +24,9 @@ public sealed partial class User : IQVUser
     /// <summary>A function has failed, but may have changed the stored records all the same.</summary>
     bool areRecordsInDoubt;
 
+    /// <summary>By it a load notices that a function or a save has overtaken it.</summary>
+    int endedWrites;
+
     public User(IUser userData, IServerInterface serverInterface)
     {
         (UserData, this.serverInterface, Currency) = (userData, serverInterface, new(this));
@@ -33,6 +36,7 @@ public sealed partial class User : IQVUser
         EventManager.Listen<CloudscriptErrorEvent>(() =>
         {
             areRecordsInDoubt = true;
+            endedWrites++;
             if (IsSignedIn) FetchInventoryOnError();
         });
     }
@@ -72,13 +76,13 @@ public sealed partial class User : IQVUser
     public async Task FetchFastUserDataAsync()
     {
         IReadOnlyDictionary<string, JsonNode?> objects;
-        int answers;
+        int writes;
         do
         {
-            answers = answeredFunctions;
+            writes = endedWrites;
             objects = await serverInterface.UserData.LoadAllAsync(UserDataStorageType.ObjectData);
         }
-        while (answers != answeredFunctions);
+        while (writes != endedWrites);
         core.TakeLoaded(objects.GetValueOrDefault(core.Key));
         secondary.TakeLoaded(objects.GetValueOrDefault(secondary.Key));
         DevData = objects.GetValueOrDefault("Dev").To<DevData>() ?? new();
@@ -128,6 +132,7 @@ public sealed partial class User : IQVUser
             if (areRecordsInDoubt) await FetchFastUserDataAsync();
             await serverInterface.UserData.SaveAllAsync(() => (saved = areRecordsInDoubt || !IsSignedIn ? null : getRecords()) ?? [], UserDataStorageType.ObjectData, reason);
         }
+        endedWrites++;
         if (saved.TryGetValue(core.Key, out var record)) core.WasSaved(record);
         if (saved.TryGetValue(secondary.Key, out record)) secondary.WasSaved(record);
     }

@@ -6,6 +6,8 @@ public static class RuntimeCatalogVariables
 {
     const string DeveloperKey = "_isDeveloper";
 
+    public static string Version => CurrentBundleVersion.Version.ToString();
+
     public static int BuildVersion { get; set; } = 1;
 
     public static string BuildVersionStr => BuildVersion.ToString();

@@ -6,6 +6,7 @@ public class ButterflyTests : KindTest
     {
         Legend['B'] = Placement.Parse("kinds/butterfly/climber");
         Legend['L'] = Placement.Parse("kinds/lock/lock-1");
+        Legend['I'] = Placement.Parse("kinds/ivy/ivy-1");
     }
 
     [Theory]
@@ -20,6 +21,14 @@ public class ButterflyTests : KindTest
 
         // The column, from the top down, and a row that has nothing to do with it.
         static string Beside(string column, string row) => string.Join('\n', column.Split(' ').Select((word, y) => $"{word} # {(y == 0 ? row : "# # # #")}"));
+    }
+
+    [Fact]
+    public void It_climbs_into_ivy_and_the_piece_that_was_there_is_free()
+    {
+        var board = Create("I1y # r r g r\nB # # # # #\nb # # # # #");
+        Swap(board, (4, 0), (5, 0), "IB # . . . g\ny # # # # #\nb # # # # #");
+        Assert.True(board.Tiles[0, 1] is { CanSwap: true, CanMatch: true, Invincible: false });
     }
 
     [Fact]

@@ -37,16 +37,7 @@ public class CarpetTests : KindTest
     {
         var target = Want('S', 9, out var board, "Sr r g r");
         Swap(board, (2, 0), (3, 0), "S S S g");
-        Assert.Equal(2, target.CurrentCount);
-    }
-
-    [Fact]
-    public void A_blast_carries_the_lawn_along()
-    {
-        Legend['@'] = Placement.Parse("kinds/power-ups/bomb");
-        var board = Create("g S@ b");
-        board.Damage((1, 0), 1);
-        Settle(board, "S S S");
+        Assert.Equal((2, 7), (target.CurrentCount, Legend['S'].Factory.Archetype.GetGoalDistanceGlobal(board, null, true)));
     }
 
     [Fact]

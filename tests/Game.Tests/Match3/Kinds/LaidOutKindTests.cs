@@ -14,6 +14,7 @@ public class LaidOutKindTests : LevelTest
           <Item Key="1" Value="kinds/donut-shelf/donuts 1"/><Item Key="2" Value="kinds/donut-shelf/donuts 2"/>
           <Item Key="A" Value="kinds/assist/bow"/><Item Key="X" Value="kinds/box/box-3"/><Item Key="P" Value="kinds/petals/layers-1"/>
           <Item Key="W" Value="kinds/hidden-bonus/size-2x2, kinds/petals/layers-1"/><Item Key="K" Value="kinds/curtain/curtain Red/1/2/2"/>
+          <Item Key="S" Value="kinds/petal-carpet/lawn, kinds/power-ups/bomb"/>
         </Legend>
         """;
 
@@ -69,6 +70,15 @@ public class LaidOutKindTests : LevelTest
         foreach (var x in new[] { 0, 0, 2, 2 }) board.Tiles[x, 0]!.Damage(1, board);
         Assert.True(board.TickUntilRest(false, 50));
         Assert.True(board.Goals[0].GetTargets().Single() is { TargetCount: 4, CurrentCount: 1, HiddenTargetCount: 0 });
+    }
+
+    [Fact]
+    public void A_blast_carries_the_lawn_as_far_as_it_reaches()
+    {
+        var board = Begin("g S b y g");
+        board.Damage((1, 0), 1);
+        Assert.True(board.TickUntilRest(false, 50));
+        Assert.Equal([0, 1, 2, 3], board.AllCells.Where(cell => cell.CellArchetype is SpreadablePetal_CellArchetype).Select(cell => cell.Position.X));
     }
 
     [Fact]

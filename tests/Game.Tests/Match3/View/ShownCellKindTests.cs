@@ -6,7 +6,7 @@ public class ShownCellKindTests : ShownLevelTest
     [Fact]
     public void The_board_does_not_rest_before_the_petals_of_a_bush_lie()
     {
-        Play(Assets.Load<Match3Level>("levels/samples/bush"));
+        Show("bush");
         var (bush, target) = (Board.AllTiles.OfType<Bush_Tile>().First(), Board.Goals[1].GetTargets().Single());
         (Board.Spawning.SpawningEnabled, bush.CollectablesRemaining) = (false, 1);
         foreach (var piece in Board.AllTiles) piece.Hold(this, TileHold.Frozen);
@@ -22,7 +22,8 @@ public class ShownCellKindTests : ShownLevelTest
     [Fact]
     public void A_curtain_frees_its_pieces_when_the_last_piece_has_arrived_and_it_is_open()
     {
-        Play(Assets.Load<Match3Level>("levels/samples/curtain"));
+        Show("curtain");
+        Board.Goals[0].GetTargets().Single().AddToTargetCount(1, false); // the level goes on when both are open
         var curtain = Board.AllCells.OfType<Curtain_Cell>().First();
         var (behind, opened) = (Board.Tiles[curtain.BoardPosition]!, 0);
         EventManager.Listen<CurtainBreakEvent>((_, _) => opened++);
@@ -35,5 +36,12 @@ public class ShownCellKindTests : ShownLevelTest
         }
         Assert.NotEqual(0, opened);
         Settle();
+    }
+
+    /// <summary>Nobody plays, so a board without moves is not shuffled.</summary>
+    void Show(string sample)
+    {
+        Play(Assets.Load<Match3Level>("levels/samples/" + sample));
+        UI.OnAllowInputPredicate.Add(() => false);
     }
 }

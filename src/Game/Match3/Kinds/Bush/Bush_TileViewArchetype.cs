@@ -20,7 +20,7 @@ public class Bush_TileViewArchetype : Template_TileViewArchetype<Bush_Tile, Scen
         switch (request.AnimType)
         {
             case BoardAnimations.TileCollected: ShowHit(tile, PartsOf(tileView)); break;
-            case BoardAnimations.TileDestroyed: Burst(tile, tileView, cancellationToken); break;
+            case BoardAnimations.TileDestroyed: Burst(tile, tileView); break;
             case Bush_TileArchetype.SpawnPetalsEvent: return Scatter(request.Data as bool[,], tile, tileView, cancellationToken);
             default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         }
@@ -38,7 +38,7 @@ public class Bush_TileViewArchetype : Template_TileViewArchetype<Bush_Tile, Scen
     }
 
     // The view must outlast the tile: the petals start from it.
-    void Burst(Bush_Tile tile, SceneObject_TileViewData tileView, CancellationToken cancellationToken)
+    void Burst(Bush_Tile tile, SceneObject_TileViewData tileView)
     {
         (tileView.ViewState, tileView.Destroyed) = (ViewState.AnimatingPassive, true);
         EventManager.Fire(this, new TileDamagedEvent(tile, 0, tile.TileArchetype.Name, IsInGoal: false));
@@ -48,10 +48,7 @@ public class Bush_TileViewArchetype : Template_TileViewArchetype<Bush_Tile, Scen
         parts.PlayDestroyPFX();
         parts.PlayLeavesPFX();
         parts.PlayFlowersPFX();
-        SpawnGoalIconFlyout(BoardController, tile, new()
-        {
-            Icon = GoalIconFlyoutSprite, StartPosition = parts.PfxTargetPosition.Position, CancellationToken = cancellationToken, CreateObject = true,
-        });
+        SpawnGoalIconFlyout(tile, GoalIconFlyoutSprite, parts.PfxTargetPosition.Position);
     }
 
     static async Task Scatter(bool[,]? places, Bush_Tile tile, SceneObject_TileViewData tileView, CancellationToken cancellationToken)

@@ -13,6 +13,18 @@ public class SpreadablePetal_CellArchetype : CellArchetype<Cell>
         return uncovered == 0 ? null : new(typeof(CollectCells_Goal), uncovered, ContributionType.Standard, factory);
     }
 
+    /// <summary>The work is in the floor that is still bare. Were the carpet's own cells counted, hints would lead away from the goal.</summary>
+    public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
+    {
+        var missing = 0;
+        foreach (var goal in board.Goals)
+            foreach (var target in goal.GetTargets())
+                if (target.TargetObject.TargetArchetype == this) missing += target.MissingCount;
+        return AddDistance(includeMultiplier ? (int)MathF.Ceiling(missing * DifficultyMultiplier) : missing, distances);
+    }
+
+    protected override int GetCellGoalDistance(Cell cell, BoardState board) => 0;
+
     // What the level has laid is no achievement.
     protected override void OnCellSpawned(Cell cell, Tile? tile, BoardState board)
     {

@@ -1,0 +1,36 @@
+using System.Text.RegularExpressions;
+
+namespace Lumavale.Benchmarks;
+
+/// <summary>
+/// What login and downloads add to the start of the real program, compilation included, as its log tells it. The ratio says how many times
+/// as long it takes at the very first start, which makes the database and fills the cache.
+/// </summary>
+sealed class LoginAtStart : Benchmark
+{
+    const int Starts = 5;
+
+    string data = "";
+
+    public override string Name => "program: login and downloads at the start";
+
+    public override (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time)
+    {
+        var (first, later) = (new List<double>(), new List<double>());
+        for (int i = 0; i < Starts; i++)
+        {
+            data = Directory.CreateTempSubdirectory("lumavale").FullName;
+            first.Add(Run());
+            later.Add(Run());
+            Directory.Delete(data, recursive: true);
+        }
+        return (Median(later) * 1000, 0, Median(first) / Median(later));
+    }
+
+    /// <summary>In milliseconds.</summary>
+    public override int Run()
+    {
+        string log = FirstPicture.Start("--offscreen", "--verbose", "--size", "54x96", "--frames", "20", "--data", data);
+        return int.Parse(Regex.Match(log, @" ServerService InitEssentials took (\d+) ms").Groups[1].Value);
+    }
+}

@@ -1,0 +1,15 @@
+using System.Text.Json;
+
+namespace Lumavale.Engine;
+
+/// <summary>A line of a content server's list: a zip file of a content folder, and the label that it is asked for by.</summary>
+public sealed record ContentPack(string Label, string File, long Size, string Sha256)
+{
+    /// <summary>The content build writes the packs and their list into this folder of its output.</summary>
+    public const string Folder = "served";
+    public const string ListFile = "packs.json";
+
+    public static ContentPack[] ReadList(byte[] json) => JsonSerializer.Deserialize<ContentPack[]>(json, JsonSerializerOptions.Web) ?? [];
+
+    public static byte[] WriteList(IEnumerable<ContentPack> packs) => JsonSerializer.SerializeToUtf8Bytes(packs, JsonSerializerOptions.Web);
+}

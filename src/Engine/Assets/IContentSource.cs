@@ -1,0 +1,15 @@
+namespace Lumavale.Engine;
+
+/// <summary>Where a <see cref="ContentServer"/> gets its files.</summary>
+public interface IContentSource
+{
+    /// <param name="onProgress">Hears on any thread how many bytes have come by now.</param>
+    Task<byte[]> Get(string file, Action<long>? onProgress = null);
+}
+
+/// <summary>The files below an address of the web.</summary>
+public sealed class WebContentSource(Uri address) : IContentSource
+{
+    public Task<byte[]> Get(string file, Action<long>? onProgress = null) =>
+        Web.Get(new Uri(address, file), timeoutSeconds: file == ContentPack.ListFile ? 15 : 600, onProgress: onProgress);
+}

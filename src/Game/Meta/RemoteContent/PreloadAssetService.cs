@@ -1,0 +1,30 @@
+namespace Lumavale.Meta;
+
+/// <summary>Once the game has started, asks the server in the background which content it offers for later, until it has answered.</summary>
+public sealed class PreloadAssetService : IServiceStandard, IServicePriority
+{
+    const float RetrySeconds = 5;
+
+    public int ServicePriority => -10;
+
+    public void InitEssentials() { }
+
+    public void InitFinal() => PreloadAssets().Forget(nameof(PreloadAssets));
+
+    static async Task PreloadAssets()
+    {
+        while (true)
+        {
+            EngineLog.Info("Starting asset preload...");
+            try
+            {
+                int count = (await RemoteCatalog.Find("PreloadNonBlocking")).Length;
+                EngineLog.Info($"Preloading {count} assets...");
+                if (count > 0) EngineLog.Info($"Preloaded {count} assets!");
+                return;
+            }
+            catch (Exception error) { EngineLog.Exception(error, "Failed to preload catalogs, retrying..."); }
+            await Wait.Seconds(RetrySeconds);
+        }
+    }
+}

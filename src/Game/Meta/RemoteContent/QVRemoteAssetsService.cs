@@ -1,0 +1,23 @@
+using Lumavale.Services;
+
+namespace Lumavale.Meta;
+
+/// <summary>The download at the start, with the game's own popup and with its time told to the bus.</summary>
+public sealed class QVRemoteAssetsService : RemoteAssetService, IServicePriority
+{
+    static readonly LocID retryText = 0xD6AB0AA4, errorText = 0x783EABB8;
+
+    public int ServicePriority => 1;
+
+    public override async Task InitEssentials()
+    {
+        var step = new StartupStepRecorder("Service Initialization Essentials", GetType().Name);
+        EventManager.Fire(this, new RemoteAssetDownloadStartEvent(0));
+        await base.InitEssentials();
+        EventManager.Fire(this, new RemoteAssetDownloadCompleteEvent((float)step.Duration.TotalSeconds, DownloadSize));
+        step.SendComplete();
+    }
+
+    protected override Task ShowDownloadFailedPopup() =>
+        AsyncCall.ShowErrorPopup(Service.TryGet<ILocalisationService>() is { LocalisationInitialised: true } ? errorText : new LocSubstring("Error downloading content!"), retryText);
+}

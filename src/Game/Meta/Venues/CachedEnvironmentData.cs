@@ -1,0 +1,25 @@
+using Lumavale.Backend;
+
+namespace Lumavale.Meta;
+
+/// <summary>What can be known of a venue without its pictures. It is read off the venue's template, and so can't differ from it.</summary>
+public sealed class CachedEnvironmentData(EnvironmentScene template)
+{
+    public string environmentID => template.EnvironmentID;
+    public LocID environmentName => template.EnvironmentName;
+    public Picture environmentCompleteIcon => template.EnvironmentCompleteIcon;
+    public Picture environmentIncompleteIcon => template.EnvironmentEmptyIcon;
+    public Task[] tasks => [.. template.DecorationItems.Select(item => item.Data)];
+
+    internal EnvironmentScene Template => template;
+
+    /// <summary>Its questions are about the current wedding of the signed-in player.</summary>
+    public sealed record Task(int taskId, int starCost, int coinReward, LocID taskDisplayName, int[] taskDependencies)
+    {
+        public bool IsTaskComplete() => ServerService.User.CoreData.CompletedTasks.Contains(taskId);
+
+        public bool CanAffordTask() => ServerService.User.Currency.Stars >= starCost;
+
+        public bool AreTaskDependenciesComplete() => taskDependencies.All(ServerService.User.CoreData.CompletedTasks.Contains);
+    }
+}

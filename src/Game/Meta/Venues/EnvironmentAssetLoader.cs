@@ -1,0 +1,72 @@
+namespace Lumavale.Meta;
+
+/// <summary>Shows a large picture that is fetched and loaded only when it is wanted, and a small one (or none) until then and afterwards.</summary>
+public sealed class EnvironmentAssetLoader : Component
+{
+    Picture? loaded;
+    int releases;
+
+    /// <summary>The key of a picture that nobody else uses.</summary>
+    public string asset { get; set; } = "";
+    public Picture? lowResSprite { get; set; }
+
+    public Sprite? image { get; set; }
+    public SpriteMask? mask { get; set; }
+    public UIImage? image2 { get; set; }
+
+    public bool showOnEnable { get; set; }
+    public bool hideOnDisable { get; set; }
+
+    public bool AssetIsDraggedIn => asset != "";
+
+    public void SetSprite(Picture? spr)
+    {
+        image?.Picture = spr;
+        mask?.Picture = spr;
+        image2?.Picture = spr;
+    }
+
+    /// <summary>True when the large picture is shown; a failure is logged.</summary>
+    public async Task<bool> LoadAsset()
+    {
+        if (loaded.Exists()) return true;
+        var (key, round) = (asset, releases);
+        try
+        {
+            if (!Assets.Has<Picture>(key)) await RemoteCatalog.Download(key[..key.LastIndexOf('/')]);
+            if (round != releases) return false;
+            loaded = Assets.Load<Picture>(key);
+        }
+        catch (Exception error) { EngineLog.Exception(error, $"Loading {key}"); }
+        if (round == releases) SetSprite(loaded ?? lowResSprite);
+        return loaded != null;
+    }
+
+    /// <summary>A load that is still under way shows nothing.</summary>
+    public void ReleaseAsset()
+    {
+        releases++;
+        if (loaded.Exists()) Assets.Release(loaded);
+        loaded = null;
+        SetSprite(lowResSprite);
+    }
+
+    protected override void OnEnable()
+    {
+        if (showOnEnable) Show().Forget(Name);
+
+        async Task Show()
+        {
+            image2?.Tint = default;
+            await LoadAsset();
+            image2?.Tint = Color.White;
+        }
+    }
+
+    protected override void OnDisable()
+    {
+        if (hideOnDisable) ReleaseAsset();
+    }
+
+    protected override void OnDestroy() => ReleaseAsset();
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Lumavale.Meta;
+
+// Looking closer at a venue, and taking its picture.
+public sealed partial class EnvironmentService
+{
+    Vector2 cameraStartPos;
+    float cameraStartZoom;
+    Tween cameraTween;
+    string? previousRenderEnvironmentId;
+    PictureTarget? previousRenderEnvironment;
+
+    /// <summary>In seconds.</summary>
+    public float cameraFocusTime { get; set; } = 1;
+
+    /// <summary>What a snapshot sees.</summary>
+    public List<string> screenshotLayers { get; set; } = [];
+
+    /// <summary>From the start of a move until the camera is back. The venue holds still meanwhile, instead of following the camera.</summary>
+    public bool CameraCustomFocus
+    {
+        get;
+        private set
+        {
+            field = value;
+            if (currentEnvironmentScene.Exists()) currentEnvironmentScene.Get<ScaleFillScreen>()!.Enabled = !value;
+        }
+    }
+
+    /// <summary>Each scene brings its own.</summary>
+    public Camera MainCamera => environmentContainer != null && Camera.Main is { } camera ? camera : throw NotInitialised();
+
+    /// <summary>Moves the camera as near to the point as the venue's edges allow.</summary>
+    /// <param name="zoom">Half the height of what it then sees.</param>
+    public async Task FocusCamera(Vector2 targetPosition, float zoom)
+    {
+        var camera = MainCamera;
+        cameraTween.Kill();
+        if (!CameraCustomFocus) (cameraStartPos, cameraStartZoom, CameraCustomFocus) = (camera.Object.Position, camera.Size, true);
+        if (currentEnvironmentScene.Exists())
+        {
+            var (bounds, half) = (BoundsOf(currentEnvironmentScene), camera.View.Size / 2 * (zoom / camera.Size));
+            targetPosition += Vector2.Max(bounds.Min - (targetPosition - half), default) - Vector2.Max(targetPosition + half - bounds.Max, default);
+        }
+        await (cameraTween = Tweens.Sequence()
+            .Insert(0, camera.Object.MoveTo(targetPosition, cameraFocusTime))
+            .Insert(0, Tweens.To(() => camera.Size, size => camera.Size = size, zoom, cameraFocusTime)));
+    }
+
+    public void ResetCameraPosition(bool immediate)
+    {
+        if (CameraCustomFocus) GoBack().Forget(nameof(ResetCameraPosition));
+
+        async Task GoBack()
+        {
+            if (immediate) cameraTween.Kill();
+            else await FocusCamera(cameraStartPos, cameraStartZoom);
+            if (cameraTween.IsActive) return; // another move has taken over
+            ResetCameraPositionImmediate();
+            CameraCustomFocus = false;
+        }
+    }
+
+    public void ResetCameraPositionImmediate()
+    {
+        if (CameraCustomFocus) (MainCamera.Object.Position, MainCamera.Size) = (cameraStartPos, cameraStartZoom);
+    }
+
+    /// <summary>A picture of the venue, a quarter as wide and high as the screen. It lives until the next one is taken; no venue is left loaded.</summary>
+    public async Task<Picture> RenderEnvironment(string environmentId)
+    {
+        if (previousRenderEnvironmentId == environmentId && previousRenderEnvironment != null) return previousRenderEnvironment.Picture;
+        ReleaseRenderedEnvironment();
+        await ShowEnvironmentAsync(environmentId, false, true, false);
+
+        var camera = new SceneObject("Render Environment Cam") { ActiveSelf = false, Position = MainCamera.Object.Position }.Add<Camera>();
+        (camera.Size, camera.Layers) = (MainCamera.Size, screenshotLayers);
+        (previousRenderEnvironmentId, previousRenderEnvironment) = (environmentId, new PictureTarget((int)Display.Size.X / 4, (int)Display.Size.Y / 4));
+        camera.DrawTo(previousRenderEnvironment);
+        camera.Object.Destroy();
+        ClearAllEnvironments();
+        return previousRenderEnvironment.Picture;
+    }
+
+    public void ReleaseRenderedEnvironment()
+    {
+        previousRenderEnvironment?.Dispose();
+        (previousRenderEnvironmentId, previousRenderEnvironment) = (null, null);
+    }
+
+    static Box BoundsOf(EnvironmentScene scene) => scene.CustomBounds is { } rect
+        ? default(Box).Union(rect.Area.Transform(rect.Object.LocalToWorld))
+        : scene.Object.GetAllBelow<Sprite>().Aggregate(default(Box), (box, sprite) => box.Union(sprite.Bounds.Transform(sprite.Object.LocalToWorld)));
+}

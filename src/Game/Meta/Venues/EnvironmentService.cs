@@ -1,0 +1,252 @@
+using Lumavale.Backend;
+using Lumavale.Match3;
+using Lumavale.Services;
+
+namespace Lumavale.Meta;
+
+/// <summary>
+/// Shows one venue at a time behind the hub. Shows and clears take turns; a venue's pictures are fetched when it is first needed and let go
+/// when it is destroyed. What stands in a venue is saved nowhere but in the player's list of completed tasks.
+/// </summary>
+[DependsOn(typeof(RemoteAssetService), typeof(ServerService), typeof(ITaskService), typeof(DeltaConfigService))]
+public sealed partial class EnvironmentService : Component, IServiceAsync, IPreDownloadRemoteAssets
+{
+    const string Category = nameof(EnvironmentService);
+
+    static readonly LocID loadErrorTitle = 0x192D4AD1, loadErrorMessage = 0x783EABB8;
+
+    readonly Dictionary<string, EnvironmentScene> activeEnvironmentScenes = [];
+    readonly HashSet<string> patchedTemplates = [];
+    readonly MainThreadLock loadEnvironmentLock = new();
+    SceneObject? environmentContainer;
+    EnvironmentScene? currentEnvironmentScene;
+    TaskCompletionSource? waitEnvironmentLoad;
+    Task? envLoadTask;
+    bool environmentLoadingEnabled = true, cancelEnvironment;
+
+    /// <summary>The player has left the venue; it is still seen for as long as this camera's scene lasts.</summary>
+    Camera? leftUnder;
+
+    /// <summary>Labels at the content server that must be here before the game starts.</summary>
+    public string[] preDownloadEnvironments { get; set; } = [];
+    public string[] preDownloadEnvironmentItems { get; set; } = [];
+
+    public required ReusedBurstParticle itemPlacedSystem { get; set; }
+
+    /// <summary>Particles for each square unit of a picture that was placed.</summary>
+    public int placedParticlesDensity { get; set; } = 5;
+
+    /// <summary>The venue that was loaded last, until it is destroyed.</summary>
+    public string? CurrentEnvironmentId { get; private set; }
+    public bool EnvironmentLoading { get; private set; }
+
+    public string FinalLoadingMessage => "Loading Environment...";
+    public SceneObject EnvironmentContainer => environmentContainer ?? throw NotInitialised();
+    public int EnvironmentSceneCount => cachedEnvironmentData.Count;
+
+    Dictionary<string, CachedEnvironmentData> cachedEnvironmentData => field ??= VenueFolder.All.ToDictionary(folder => folder.Id, Read);
+
+    public Task InitEssentials()
+    {
+        environmentLoadingEnabled = !Match3TestLevel.IsInTestLevel;
+        if (!environmentLoadingEnabled) return Task.CompletedTask;
+        environmentContainer = new SceneObject("Environment Container", Object);
+        envLoadTask = ShowCurrentWeddingEnvironment(true, true);
+        return Task.CompletedTask;
+    }
+
+    public async Task InitFinal()
+    {
+        if (envLoadTask == null) return;
+        var step = new StartupStepRecorder("Catalogs", "CatalogsEnvironmentLoad");
+        await envLoadTask;
+        step.SendComplete();
+    }
+
+    public Task<IReadOnlyList<string>> GetPreDownloadAssetAddresses() => Task.FromResult<IReadOnlyList<string>>([.. preDownloadEnvironments, .. preDownloadEnvironmentItems]);
+
+    // ---- Questions ----
+
+    public CachedEnvironmentData GetEnvironmentSceneInfo(string environmentId) =>
+        cachedEnvironmentData.GetValueOrDefault(environmentId) ?? throw new ArgumentException("Failed to find environment with ID " + environmentId);
+
+    /// <summary>Shown or not; none when it isn't loaded.</summary>
+    public EnvironmentScene? GetActiveEnvironmentScene(string environmentId) => activeEnvironmentScenes.Values.FirstOrDefault(scene => scene.EnvironmentID == environmentId);
+
+    public bool EnvironmentIsLoaded(string environmentId) => activeEnvironmentScenes.ContainsKey(environmentId);
+
+    /// <summary>Ends with the load that is under way, however that ends.</summary>
+    public Task WaitEnvironmentLoaded() => EnvironmentLoading ? (waitEnvironmentLoad ??= new()).Task : Task.CompletedTask;
+
+    // ---- Showing ----
+
+    /// <summary>Shows the venue of the current wedding as the player has left it.</summary>
+    /// <param name="showDecoration">False when the player leaves: the venue then goes with the scene that it stands in.</param>
+    public async Task ShowCurrentWeddingEnvironment(bool showDecoration, bool hideOtherEnvironments)
+    {
+        if (!environmentLoadingEnabled) return;
+        var (tasks, camera) = (Service.Get<ITaskService>(), Camera.Main);
+        string id = tasks.GetCurrentVisualWeddingEnvironmentID();
+        if (hideOtherEnvironments) ClearAllEnvironments(id);
+        await ShowEnvironmentAsync(id, false, true, false);
+
+        var scene = GetActiveEnvironmentScene(id) ?? throw new InvalidOperationException("Failed to load environment: " + id);
+        scene.SetDecorationsActive(showDecoration);
+        bool isOngoing = id == tasks.GetCurrentWeddingEnvironmentID();
+        if (showDecoration) scene.Restore(item => !isOngoing || item.IsTaskComplete());
+        else leftUnder = camera;
+    }
+
+    /// <summary>A venue that is loaded anew stands as before its first task.</summary>
+    public async Task ShowEnvironmentAsync(string environmentId, bool forceReload, bool deactivateOtherEnvironments, bool loadSynchronous)
+    {
+        if (!environmentLoadingEnabled) return;
+        using var turn = await loadEnvironmentLock.Lock("Load new environment");
+        leftUnder = null;
+        if (deactivateOtherEnvironments)
+            foreach (string other in activeEnvironmentScenes.Keys.Where(id => id != environmentId)) DeactivateEnvironment(other);
+        if (forceReload) DestroyEnvironment(environmentId, unload: false);
+        if (activeEnvironmentScenes.TryGetValue(environmentId, out currentEnvironmentScene)) currentEnvironmentScene.Object.SetActive(true);
+        else await LoadAndShow(environmentId, loadSynchronous);
+    }
+
+    public Task ReloadCurrentEnvironemntAsync(bool showCharacter)
+    {
+        if (CurrentEnvironmentId != null) return ShowEnvironmentAsync(CurrentEnvironmentId, showCharacter, true, false);
+        EngineLog.Error("No environment currently shown");
+        return Task.CompletedTask;
+    }
+
+    public void ToggleEnviornmentLoadingEnabled(bool enabled)
+    {
+        environmentLoadingEnabled = enabled;
+        if (enabled) return;
+        MainCamera.Background ??= new Color(0, 0, 0);
+        ClearAllEnvironments();
+    }
+
+    /// <summary>Petals and glints over the shape of one picture.</summary>
+    public void PlayPlacementPFX(Sprite spriteRenderer)
+    {
+        foreach (var system in itemPlacedSystem.GetAllParticleSystems()) system.ShapeSprite = spriteRenderer;
+        itemPlacedSystem.Object.Scale = spriteRenderer.Object.Scale;
+        var bounds = spriteRenderer.Bounds.Transform(spriteRenderer.Object.LocalToWorld);
+        itemPlacedSystem.BurstParticlesAtPosition(bounds.Center, (int)(bounds.Width * bounds.Height * placedParticlesDensity));
+    }
+
+    // ---- Removing ----
+
+    public void DeactivateEnvironment(string environmentId) => activeEnvironmentScenes.GetValueOrDefault(environmentId)?.Object.SetActive(false);
+
+    public void DeactivateAllEnvironments()
+    {
+        foreach (var scene in activeEnvironmentScenes.Values) scene.Object.SetActive(false);
+    }
+
+    /// <summary>At once when no venue is being loaded, else after that.</summary>
+    public void ClearAllEnvironments(params string[]? ignored)
+    {
+        Clear().Forget(nameof(ClearAllEnvironments));
+
+        async Task Clear()
+        {
+            using var turn = await loadEnvironmentLock.Lock("Clear environment");
+            cancelEnvironment = true;
+            foreach (string id in activeEnvironmentScenes.Keys.Except(ignored ?? []).ToArray()) DestroyEnvironment(id, unload: true);
+        }
+    }
+
+    /// <param name="unload">Let go of its pictures, too.</param>
+    public void DestroyEnvironment(string? environmentId, bool unload)
+    {
+        if (string.IsNullOrEmpty(environmentId)) return;
+        if (activeEnvironmentScenes.Remove(environmentId, out var scene)) scene.Object.Destroy();
+        if (unload) Assets.ReleaseAll<Picture>(new VenueFolder(environmentId).Pictures);
+        if (CurrentEnvironmentId == environmentId) CurrentEnvironmentId = null;
+    }
+
+    // ---- Loading ----
+
+    /// <summary>The venue's template, once its pictures are on the device.</summary>
+    /// <param name="synchronous">A failed download fails at once, instead of asking the player to try again.</param>
+    public async Task<EnvironmentScene> GetOrLoadEnvironment(string environmentId, bool synchronous = false)
+    {
+        var template = TemplateOf(environmentId);
+        string label = template.Folder.Pictures;
+        if (synchronous || RemoteCatalog.IsHere(label)) await RemoteCatalog.Download(label);
+        else await AsyncCall.TryAllowRetry(() => RemoteCatalog.Download(label), loadErrorTitle, loadErrorMessage, catchAllErrors: true);
+        return patchedTemplates.Add(environmentId) ? Service.Get<DeltaConfigService>().ApplyConfig(environmentId, template) : template;
+    }
+
+    /// <summary>A new copy of the venue, switched off.</summary>
+    public async Task<EnvironmentScene> InstantiateEnvironment(string environmentId, bool synchronous)
+    {
+        var template = await GetOrLoadEnvironment(environmentId, synchronous);
+        var step = new StartupStepRecorder("LoadEnvironment", environmentId);
+        var scene = template.Object.Instantiate(EnvironmentContainer, active: false).Get<EnvironmentScene>()!;
+        try { await scene.LoadEnvironmentAsync(); }
+        catch
+        {
+            scene.Object.Destroy();
+            throw;
+        }
+        step.SendComplete();
+        return activeEnvironmentScenes[environmentId] = scene;
+    }
+
+    /// <summary>Fetches its pictures without loading them, and without troubling the player.</summary>
+    public async Task DownloadEnvironmentDependencies(string environmentId)
+    {
+        string label = TemplateOf(environmentId).Folder.Pictures;
+        if (RemoteCatalog.IsHere(label)) return;
+        await RemoteCatalog.Download(label);
+        if (!RemoteCatalog.IsHere(label)) throw new InvalidOperationException($"Failed to preload environment {environmentId} ({label})");
+        EngineLog.Info($"Environment preloaded! {RemoteCatalog.BytesFetched([label])}");
+    }
+
+    protected override void OnUpdate()
+    {
+        if (leftUnder == null || leftUnder.Exists()) return;
+        leftUnder = null;
+        DeactivateAllEnvironments();
+    }
+
+    protected override void OnDestroy()
+    {
+        ReleaseRenderedEnvironment();
+        ClearAllEnvironments();
+    }
+
+    async Task LoadAndShow(string environmentId, bool synchronous)
+    {
+        (EnvironmentLoading, CurrentEnvironmentId, cancelEnvironment) = (true, environmentId, false);
+        Log.TaskStart(Log.Severity.Trace, Category, "Show environment: " + environmentId);
+        try
+        {
+            ResetCameraPositionImmediate();
+            currentEnvironmentScene = await InstantiateEnvironment(environmentId, synchronous);
+            if (cancelEnvironment) return;
+            currentEnvironmentScene.Object.SetActive(true);
+            Log.TaskComplete(Log.Severity.Trace, Category, "Show environment: " + environmentId);
+        }
+        finally
+        {
+            if (cancelEnvironment || !EnvironmentIsLoaded(environmentId)) DestroyEnvironment(environmentId, unload: true);
+            var waiting = waitEnvironmentLoad;
+            (EnvironmentLoading, waitEnvironmentLoad) = (false, null);
+            waiting?.SetResult();
+        }
+    }
+
+    EnvironmentScene TemplateOf(string environmentId) =>
+        cachedEnvironmentData.GetValueOrDefault(environmentId)?.Template ?? throw new ArgumentException("Unable to find environment " + environmentId);
+
+    static CachedEnvironmentData Read(VenueFolder folder)
+    {
+        var template = Assets.Load<SceneObject>(folder.Template).Get<EnvironmentScene>()!;
+        template.EnvironmentID = folder.Id;
+        return new CachedEnvironmentData(template);
+    }
+
+    static InvalidOperationException NotInitialised() => new("EnvironmentService has not completed initialisation");
+}

@@ -1,0 +1,31 @@
+namespace Lumavale.Meta.QV;
+
+/// <summary>The venues in the order of their weddings, as their folders tell it.</summary>
+public sealed class EnvironmentSettings
+{
+    public EnvironmentSettings()
+    {
+        Environments = [.. from folder in VenueFolder.All
+                           let wedding = Assets.Load<SceneObject>(folder.Template).Get<EnvironmentScene>()!.Wedding
+                           where wedding > 0
+                           orderby wedding
+                           select new Environment { EnvironmentID = folder.Id }];
+        if (Environments.Count == 0) throw new InvalidOperationException("No environment settings are configured!");
+    }
+
+    public List<Environment> Environments { get; set; }
+
+    /// <summary>The last one for any index outside the list.</summary>
+    public Environment GetEnvironment(int environmentIndex) => GetEnvironmentUnclamped(environmentIndex) ?? Environments[^1];
+
+    public Environment? GetEnvironmentUnclamped(int environmentIndex) => Environments.ElementAtOrDefault(environmentIndex);
+
+    public Environment GetEnvironmentFromStringID(string environmentID) =>
+        Environments.Find(environment => environment.EnvironmentID == environmentID)
+        ?? throw new ArgumentException("Couldn't find environment settings for environment with ID " + environmentID);
+
+    public sealed class Environment
+    {
+        public string EnvironmentID { get; set; } = "";
+    }
+}

@@ -1,0 +1,25 @@
+namespace Lumavale.Meta;
+
+/// <summary>What lies where in the folder of a venue.</summary>
+public readonly record struct VenueFolder(string Id)
+{
+    const string Root = "venues/", TemplateName = "/venue";
+
+    public static IEnumerable<VenueFolder> All =>
+        from key in Assets.Keys<SceneObject>("venues")
+        where key.EndsWith(TemplateName, StringComparison.Ordinal)
+        select new VenueFolder(key[Root.Length..^TemplateName.Length]);
+
+    public string Template => Root + Id + TemplateName;
+
+    /// <summary>Also their label at the content server.</summary>
+    public string Pictures => $"{Root}{Id}/pictures";
+
+    public string PictureKey(string name) => $"{Pictures}/{name}";
+
+    public Picture Cover(string state) => Assets.Load<Picture>($"{Root}{Id}/cover-{state}");
+
+    public LocID Text(string name) => new($"{Id}.{name}");
+
+    public NarrativeTask? Story(string name) => $"{Root}{Id}/story/{name}" is var key && Assets.Has<NarrativeTask>(key) ? Assets.Load<NarrativeTask>(key) : null;
+}

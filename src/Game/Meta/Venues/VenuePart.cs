@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Lumavale.Meta;
+
+/// <summary>One picture of a venue, and how it lives. The picture knows its own place; points are those of the drawing, in pixels from the upper left of an upright screen.</summary>
+public sealed class VenuePart
+{
+    static readonly Vector2 middle = new(540, 960);
+
+    /// <summary>The end of its picture's name. Pictures with "-1", "-2" ... behind that are shown in turn.</summary>
+    public required string Name { get; set; }
+
+    public float FramesASecond { get; set; } = 15;
+
+    public Arrival Arrives { get; set; }
+
+    /// <summary>A name of <see cref="DecorationPlacedMaterial"/>; none: it arrives in silence.</summary>
+    public string? Sound { get; set; }
+
+    /// <summary>Played over and over.</summary>
+    public Motion? Moves { get; set; }
+
+    /// <summary>What it turns about and grows from; none: the middle of its lower edge.</summary>
+    public Vector2? About { get; set; }
+
+    /// <summary>Particles that rise from anywhere on its shape, or from <see cref="EffectAt"/>.</summary>
+    public SceneObject? Effect { get; set; }
+    public Vector2? EffectAt { get; set; }
+
+    /// <summary>Drawn over everything else, whatever its decoration lies behind.</summary>
+    public bool InFront { get; set; }
+
+    /// <returns>An object at the part's foot, which is free to be moved, and the sprite below it.</returns>
+    internal (SceneObject Foot, Sprite Sprite) Draw(SceneObject owner, VenueFolder folder)
+    {
+        string key = folder.PictureKey($"{owner.Name}-{Name}");
+        var frames = LoadFrames(key);
+        var foot = new SceneObject(Name, owner);
+        var moved = new SceneObject("Moved", foot);
+        var sprite = new SceneObject("Picture", moved).Add<Sprite>();
+        (sprite.Picture, sprite.Order) = (frames[0], InFront ? 1 : 0);
+        foot.LocalPosition = About is { } about ? ToVenue(about) : new Vector2(sprite.Bounds.Center.X, sprite.Bounds.Bottom);
+        sprite.Object.LocalPosition = -foot.LocalPosition;
+
+        if (Moves != null) Loop(moved, [new MotionStep { Motion = Moves }], Moves.Length);
+        if (frames.Length > 1)
+            Loop(sprite.Object, frames.Select((_, i) => new SetStep { Field = nameof(Sprite.Picture), To = $"{key}-{i + 1}", At = i / FramesASecond }), frames.Length / FramesASecond);
+        if (Effect != null) AddEffect(sprite, Effect.Instantiate(sprite.Object));
+        return (foot, sprite);
+    }
+
+    static Vector2 ToVenue(Vector2 point) => new Vector2(point.X - middle.X, middle.Y - point.Y) / Picture.PixelsPerUnit;
+
+    static Picture[] LoadFrames(string key) => Assets.Has<Picture>(key + "-1")
+        ? [.. Enumerable.InfiniteSequence(1, 1).Select(n => $"{key}-{n}").TakeWhile(Assets.Has<Picture>).Select(Assets.Load<Picture>)]
+        : [Assets.Load<Picture>(key)];
+
+    static void Loop(SceneObject target, IEnumerable<AnimatorStep> steps, float seconds) =>
+        target.Add<Animator>().States.Add(new AnimatorState { Name = "Lives", Loops = true, Length = seconds, Steps = [.. steps] });
+
+    void AddEffect(Sprite sprite, SceneObject effect)
+    {
+        if (EffectAt is { } at) effect.LocalPosition = ToVenue(at);
+        // They keep their place in the venue when the window changes.
+        foreach (var system in effect.GetAllBelow<ParticleSystem>()) (system.MovesAlong, system.ShapeSprite) = (true, EffectAt == null ? sprite : null);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Lumavale.Meta;
+
+/// <summary>Somebody who speaks in dialogues, drawn in layers: FIGURE-body, -head, -eyes-*, -mouth-* and -arm-*.</summary>
+public sealed class NarrativeCharacter : Asset
+{
+    /// <summary>What every figure can show.</summary>
+    static readonly CharacterExpression[] common =
+    [
+        new() { ExpressionName = "happy", Eyes = "happy" },
+        new() { ExpressionName = "surprised", Eyes = "surprised", Mouth = "oh" },
+        new() { ExpressionName = "calm", Mouth = "calm" },
+        new() { ExpressionName = "dreamy", Eyes = "closed" },
+    ];
+
+    public required LocID CharacterName { get; set; }
+
+    /// <summary>The beginning of its pictures' keys. They are loaded only when it is seen.</summary>
+    public required string Figure { get; set; }
+
+    /// <summary>Speaks from the left; everybody else from the right.</summary>
+    public bool IsMainCharacter { get; set; }
+
+    [Items]
+    public List<CharacterExpression> Expressions { get; set; } = [];
+
+    public CharacterExpression CharacterIcon { get; } = new();
+
+    /// <summary>The plain face for an expression that it doesn't have.</summary>
+    public CharacterExpression GetCharacterIcon(string? expression = null) => Expressions.Concat(common).FirstOrDefault(known => known.ExpressionName == expression) ?? CharacterIcon;
+
+    public sealed class CharacterExpression
+    {
+        [Authored("Name")]
+        public string ExpressionName { get; set; } = "";
+        public string Eyes { get; set; } = "open";
+        public string Mouth { get; set; } = "smile";
+        public string Arm { get; set; } = "rest";
+    }
+}

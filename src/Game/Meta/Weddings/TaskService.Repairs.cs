@@ -1,0 +1,58 @@
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+
+namespace Lumavale.Meta;
+
+// What is put right in the player's record while the game starts. Nobody waits for the backend's answer.
+public sealed partial class TaskService
+{
+    static readonly LocID repairErrorTitle = 0x5753A049, repairErrorMessage = 0x833C13C4;
+
+    public bool enableStarRetroactiveUpdate { get; set; } = true;
+    public bool enableWeddingMerge { get; set; } = true;
+    public bool enableMergeTelemetry { get; set; } = true;
+
+    /// <summary>Another venue has taken the place of the player's: its tasks begin anew.</summary>
+    void MergeWedding()
+    {
+        string oldName = Record.WeddingName;
+        if (GetCurrentWeddingEnvironmentID() is not { } expected || string.IsNullOrEmpty(oldName) || oldName == expected) return;
+        (Record.CompletedTasks, Record.WeddingName) = ([], expected);
+        Repair(() => ServerService.User.SaveCoreDataAsync("Wedding AB Merge", onlySaveIfChanged: true));
+        EngineLog.Info("Updating wedding from AB merge!");
+        Report("Wedding_Merged", new() { ["oldWeddingName"] = oldName, ["expectedWeddingName"] = expected, ["weddingId"] = Record.WeddingId });
+    }
+
+    /// <summary>Stars come from levels and go into tasks, and nowhere else: who has fewer than that gets them back.</summary>
+    void CheckStars()
+    {
+        int spent = Settings.Environments.Take(Record.WeddingId).Sum(venue => Environments.GetEnvironmentSceneInfo(venue.EnvironmentID).tasks.Sum(task => task.starCost))
+            + GetCurrentWeddingDecorationItemsTemplate().Where(task => task.IsTaskComplete()).Sum(task => task.starCost);
+        int gained = StarsOfLevelsWon(), expected = gained - spent, current = ServerService.User.Currency.Stars;
+        if (current >= expected) return;
+
+        var request = new UpdateStars.Request { starSpend = spent, starGain = gained, starExpected = expected, starCurrent = current };
+        Repair(() => ServerService.User.RunCommonServerScript(request));
+        EngineLog.Info("Invalid star count, updating data...");
+        Report("Wedding_Merged_Stars", new()
+        {
+            ["expectedStars"] = expected, ["currentStars"] = current, ["match3Level"] = Record.Match3Level, ["totalSpend"] = spent, ["totalGain"] = gained,
+        });
+    }
+
+    static int StarsOfLevelsWon()
+    {
+        var settings = (Match3Settings)Service.Get<IMatch3Service>().settings;
+        return Service.Get<GameSpecificMatch3LevelService>().CurrentLevelTrack.LevelCacheList.Take(Record.Match3Level - 1)
+            .Sum(level => settings.GetDifficultySettings(level.Difficulty).GainedStars);
+    }
+
+    static void Repair(Func<Task> call) =>
+        AsyncCall.TryAllowRetry(call, repairErrorTitle, repairErrorMessage, AsyncCall.LoadingScreenType.None).Forget("Repairing the player's record");
+
+    void Report(string name, Dictionary<string, object?> data)
+    {
+        if (enableMergeTelemetry) Service.Get<ServerService>().WriteTelemetryEvent(data, name);
+    }
+}

@@ -1,0 +1,153 @@
+using Lumavale.Backend;
+using Lumavale.Match3;
+using Lumavale.Outside.Analytics;
+using Lumavale.Services;
+
+namespace Lumavale.Meta;
+
+/// <summary>
+/// The chain of weddings: which one is current, which of its tasks are done, and what happens when one is bought. It reads the player's record
+/// anew for each question and changes nothing itself: stars, coins and tasks change by the backend's answer.
+/// </summary>
+[DependsOn(typeof(ServerService), typeof(IDeltaConfigService))]
+public sealed partial class TaskService : Component, ITaskService, IServiceAsync
+{
+    const float AdmireSeconds = .5f, PreloadRetrySeconds = 5;
+
+    Task saveTask = Task.CompletedTask;
+
+    /// <summary>Fly from a decoration that was placed to the task button, and burst there.</summary>
+    public required ReusedBurstParticle taskFlyoutParticles { get; set; }
+    public required ReusedBurstParticle taskButtonImpactPFX { get; set; }
+    public Curve taskFlyoutCurve { get; set; } = Curve.EaseInOut(0, 0, 1, 1);
+    public float taskFlyoutSpeed { get; set; } = 1;
+
+    public string EssentialsLoadingMessage => "Updating data";
+    public string FinalLoadingMessage { get; set; } = "";
+
+    public QV.EnvironmentSettings Settings => field ??= new();
+    public int TaskSceneCount => Settings.Environments.Count;
+
+    /// <summary>Of the task that was started last.</summary>
+    [NotAuthored]
+    public DecorationItem? ActiveDecoration { get; private set; }
+
+    public bool HasCompletedCurrentTasks => Record.CompletedTasks.Count >= GetCurrentWeddingDecorationItemsTemplate().Count;
+
+    static CoreData Record => ServerService.User.CoreData;
+    static EnvironmentService Environments => Service.Get<EnvironmentService>();
+
+    public Task InitEssentials()
+    {
+        if (!Match3TestLevel.IsInTestLevel && enableWeddingMerge) MergeWedding();
+        return Task.CompletedTask;
+    }
+
+    public Task InitFinal()
+    {
+        if (Match3TestLevel.IsInTestLevel) return Task.CompletedTask;
+        PreloadNextEnvironment();
+        if (enableStarRetroactiveUpdate) CheckStars();
+        return Task.CompletedTask;
+    }
+
+    // ---- Weddings ----
+
+    public int GetEnvironmentIndex(string environmentID) => Settings.Environments.FindIndex(environment => environment.EnvironmentID == environmentID) is >= 0 and var index
+        ? index
+        : throw new ArgumentException("Failed to find environment with ID " + environmentID);
+
+    public bool IsEnvironmentUnlocked(string environmentID) => GetEnvironmentIndex(environmentID) <= Record.WeddingId;
+
+    public bool IsEnvironmentComplete(string environmentID) =>
+        GetEnvironmentIndex(environmentID) is var index && (index < Record.WeddingId || index == Record.WeddingId && HasCompletedCurrentTasks);
+
+    public string? GetCurrentWeddingEnvironmentID() => Settings.GetEnvironmentUnclamped(Record.WeddingId)?.EnvironmentID;
+
+    public string GetCurrentVisualWeddingEnvironmentID() => Settings.GetEnvironment(Record.WeddingId).EnvironmentID;
+
+    public string? GetNextWeddingEnvironmentID() => Settings.GetEnvironmentUnclamped(Record.WeddingId + 1)?.EnvironmentID;
+
+    public CachedEnvironmentData? GetCurrentWeddingEnvironmentTemplate() => GetCurrentWeddingEnvironmentID() is { } id ? Environments.GetEnvironmentSceneInfo(id) : null;
+
+    public CachedEnvironmentData? GetNextWeddingEnvironmentTemplate() => GetNextWeddingEnvironmentID() is { } id ? Environments.GetEnvironmentSceneInfo(id) : null;
+
+    public IReadOnlyList<CachedEnvironmentData.Task> GetCurrentWeddingDecorationItemsTemplate() => GetCurrentWeddingEnvironmentTemplate()?.tasks ?? [];
+
+    /// <summary>Fails when there is a current wedding and its venue isn't loaded.</summary>
+    public EnvironmentScene? GetCurrentWeddingEnvironment() => GetCurrentWeddingEnvironmentID() is not { } id ? null
+        : Environments.GetActiveEnvironmentScene(id) ?? throw new InvalidOperationException("Cannot find environment ID for current task: " + id);
+
+    public IReadOnlyList<DecorationItem> GetCurrentWeddingDecorationItems() => GetCurrentWeddingEnvironment()?.DecorationItems ?? [];
+
+    /// <summary>Fetches the next venue in the background, and keeps trying for as long as it is the next.</summary>
+    public void PreloadNextEnvironment()
+    {
+        if (GetNextWeddingEnvironmentID() is { } id) Preload().Forget(nameof(PreloadNextEnvironment));
+
+        async Task Preload()
+        {
+            while (GetNextWeddingEnvironmentID() == id)
+            {
+                try
+                {
+                    await Environments.DownloadEnvironmentDependencies(id);
+                    return;
+                }
+                catch (Exception error) { EngineLog.Exception(error, "Failed to preload environment! " + id); }
+                await Wait.Seconds(PreloadRetrySeconds);
+            }
+        }
+    }
+
+    // ---- One task, in this order ----
+
+    /// <summary>Tells the backend, without waiting for it: <see cref="RunTaskAnimation"/> does.</summary>
+    public void SaveCompleteTask(DecorationItem decoration)
+    {
+        bool isFinal = GetCurrentWeddingDecorationItemsTemplate().All(task => task.taskId == decoration.TaskId || task.IsTaskComplete());
+        var scene = GetCurrentWeddingEnvironment() ?? throw new InvalidOperationException("Failed to find current wedding environment!");
+        var request = new CompleteTask.Request
+        {
+            TaskID = decoration.TaskId,
+            TaskCost = decoration.TaskStarCost,
+            TaskCoinReward = decoration.TaskCoinReward,
+            WeddingID = Record.WeddingId,
+            WeddingName = scene.EnvironmentID,
+            IsFinalTask = isFinal,
+        };
+        if (isFinal) (request.WeddingCompleteCoinReward, request.WeddingCompleteBoosterReward) = scene.CompleteRewards;
+        EventManager.Fire(this, new TaskCompleteEvent(scene.EnvironmentID, Record.WeddingId, decoration.TaskId, isFinal));
+        saveTask = Save(request);
+    }
+
+    public void StartTask(DecorationItem decoration)
+    {
+        if (GameFSM.FSM.CurrentState is not StateMachine { Name: "HubWorld" } hub)
+            throw new InvalidOperationException($"Error: Tried to start task while current game fsm state is {GameFSM.FSM.CurrentState}");
+        ActiveDecoration = decoration;
+        Reporting.AppPlatform.LogEvent("complete_task", new Dictionary<string, object?> { ["task_id"] = (long)decoration.TaskId, ["wedding_id"] = GetCurrentVisualWeddingEnvironmentID() });
+        hub.ChangeState("PlaceTaskDecoration");
+    }
+
+    /// <summary>The decoration arrives. Ends only when the task is saved, and fails when it couldn't be.</summary>
+    public async Task RunTaskAnimation()
+    {
+        var decoration = RequireActiveDecoration();
+        await decoration.PlaySpawnAnimation();
+        foreach (var sprite in decoration.Object.GetAllBelow<Sprite>()) Environments.PlayPlacementPFX(sprite);
+        await Wait.Seconds(AdmireSeconds);
+        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, saveTask);
+    }
+
+    static async Task Save(CompleteTask.Request request)
+    {
+        var before = ServerService.User.Inventory!;
+        await AsyncCall.TrySaveProgress(() => ServerService.User.RunGenericUpdateServerScript(CompleteTask.FunctionName, request), AsyncCall.LoadingScreenType.None);
+        if (Service.TryGet<ITransactionAnalytics>() is not { } analytics) return;
+        var spent = analytics.ProductCurrencyFromInventoryChange(before, ServerService.User.Inventory!);
+        analytics.RecordTransaction("sceneTask", "sceneTask", isSink: false, TransactionKind.TRADE, received: new AnalyticsProduct(), spent);
+    }
+
+    DecorationItem RequireActiveDecoration() => ActiveDecoration ?? throw new InvalidOperationException("No active decoration found to play task animation!");
+}

@@ -1,0 +1,62 @@
+using Lumavale.Engine;
+using Lumavale.Framework;
+using Lumavale.Meta;
+using Lumavale.UI;
+
+namespace Lumavale;
+
+/// <summary>Shows a venue as soon as the game has started, however far the player is.</summary>
+static class VenuePreview
+{
+    static readonly (string Name, PixelSize Size)[] screens = [("upright", new(1080, 1920)), ("wide", new(1920, 1080))];
+
+    [Option("Plays the wedding of a venue over and over, such as rose-garden")]
+    static void Venue(string id) => Begin(async () =>
+    {
+        for (var venue = await Show(id); ; await Wait.Seconds(5)) await venue.PlayWeddingComplete();
+    });
+
+    [Option("Saves pictures of all venues (or of one: FOLDER=rose-garden) into a folder: bare, half done and finished, upright and wide; and ends")]
+    static void VenuePictures(string folder)
+    {
+        Program.EndsByItself = true;
+        var (path, only) = folder.Split('=') is [var first, var second] ? (first, second) : (folder, null);
+        Begin(async () =>
+        {
+            try
+            {
+                foreach (string id in only != null ? [only] : VenueFolder.All.Select(venue => venue.Id).ToArray()) await Save(await Show(id), path);
+            }
+            finally { App.Quit(); }
+        });
+    }
+
+    static void Begin(Func<Task> show) => EventManager.Listen<GameStartupCompleteEvent>((_, _) => show().Forget(nameof(VenuePreview)));
+
+    static async Task<EnvironmentScene> Show(string id)
+    {
+        await Wait.Seconds(1);
+        Service.Get<UIPanelService>().HideAll();
+        Scenes.Load(SceneObject.NewTemplate("Stage")).Add<Camera>();
+        var venues = Service.Get<EnvironmentService>();
+        venues.ClearAllEnvironments();
+        await venues.ShowEnvironmentAsync(id, true, true, true);
+        return venues.GetActiveEnvironmentScene(id)!;
+    }
+
+    static async Task Save(EnvironmentScene venue, string folder)
+    {
+        int count = venue.DecorationItems.Count;
+        foreach (var (state, done) in new[] { ("0-bare", 0), ("1-half", count / 2), ("2-finished", count) })
+        {
+            venue.Restore(item => item.TaskId <= done);
+            foreach (var (name, size) in screens)
+            {
+                Display.OpenMemory(size.Width, size.Height);
+                await Wait.Frames(12);
+                await Wait.At(FramePoint.EndOfFrame);
+                Display.Save(Path.Combine(folder, $"{venue.EnvironmentID}-{name}-{state}.png"));
+            }
+        }
+    }
+}

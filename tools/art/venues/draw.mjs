@@ -1,0 +1,41 @@
+// node tools/art/venues/draw.mjs NAME: writes the drawings of NAME.mjs into content/venues/NAME. What the module exports:
+//   scenery      {file: {part: draw}}, from back to front: what never changes
+//   decorations  {task: {before: draw, part: draw}}; a part may be a list of draws, which are then shown in turn
+//   stack        all files of both, from back to front
+//   icons        {task: [x, y, side, ...other tasks seen behind it]}: the square that a task card shows
+//   cover        [x, y]: the upper left of the 900 x 520 that the list of venues shows
+//   portrait     {box: [x, y, width, height], draw}: the couple on their wedding day
+//   shipped      true: it comes with the game, and not from the content server
+import {mkdirSync,writeFileSync} from 'fs';
+import {defs,seed,clip} from './shapes.mjs';
+const name=process.argv[2],{scenery,decorations,stack,icons,cover,portrait,shipped}=await import(`./${name}.mjs`);
+const folder=new URL(`../../../content/venues/${name}/`,import.meta.url);
+mkdirSync(new URL('pictures',folder),{recursive:true});
+
+function save(path,box,data,content){
+  const id=path.split('/').at(-1),used=new Set();
+  const scan=text=>{for(const [,def] of text.matchAll(/#@([\w-]+)/g))if(!used.has(def)){used.add(def);scan(defs.get(def))}};
+  scan(content);
+  writeFileSync(new URL(path+'.svg',folder),`<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box.join(' ')}" ${data} stroke-linejoin="round" stroke-linecap="round">
+  <!-- Written by tools/art/venues/${name}.mjs -->
+  <defs>\n${[...used].map(def=>`    ${defs.get(def)}\n`).join('')}  </defs>
+  ${content}\n</svg>\n`.replaceAll('@',id+'--'))}
+
+// Every part has its own chance, so that changing one leaves the others as they are.
+const drawn={};
+for(const [file,parts] of Object.entries({...scenery,...decorations})){
+  drawn[file]=Object.entries(parts).flatMap(([part,draw],i)=>[].concat(draw).map((frame,n)=>{
+    seed(i+1);
+    return {part,isFirst:n==0,id:`${file}-${part}${Array.isArray(draw)?'-'+(n+1):''}`,svg:frame()}}));
+  save('pictures/'+file,file in scenery?[-660,0,2400,1920]:[-100,200,1280,1400],
+    `data-pivot="540 960" data-quality="94" data-parts="${drawn[file].map(p=>p.id).join(' ')}"`,drawn[file].map(p=>`<g id="${p.id}">${p.svg}</g>`).join('\n  '))}
+
+const look=(file,done)=>drawn[file].filter(p=>p.isFirst&&(file in scenery||(p.part=='before')!=done)).map(p=>p.svg).join('');
+const rounded=(x,y,w,h,r)=>`M${x+r} ${y}h${w-2*r}q${r} 0 ${r} ${r}v${h-2*r}q0 ${r} ${-r} ${r}h${2*r-w}q${-r} 0 ${-r} ${-r}v${2*r-h}q0 ${-r} ${r} ${-r}Z`;
+for(const task in decorations){
+  const [x,y,side,...behind]=icons[task];
+  save(`pictures/${task}-icon`,[x,y,side,side],`data-scale="${(240/side).toFixed(3)}"`,clip(rounded(x,y,side,side,side*.17),[...behind,task].map(file=>look(file,true)).join('')))}
+for(const [state,done] of [['bare',false],['finished',true]])
+  save('cover-'+state,[...cover,900,520],'data-quality="90"',clip(rounded(...cover,900,520,32),stack.map(file=>look(file,done)).join('')));
+save('pictures/portrait',portrait.box,`data-scale="${(960/portrait.box[3]).toFixed(3)}"`,portrait.draw());
+if(!shipped)writeFileSync(new URL('pictures/served.txt',folder),'These pictures come from the content server.\n');
