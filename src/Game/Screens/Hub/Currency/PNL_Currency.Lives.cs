@@ -139,7 +139,7 @@ public sealed partial class PNL_Currency
     /// <summary>Infinite lives show when their fly-out lands, not when they are granted.</summary>
     void OnPreGainRewards(object sender, IPNL_Currency.OnPreGainRewards coming)
     {
-        if (coming.RewardData?.Rewards.Exists(reward => ServerService.GetCatalogItem(reward.ItemId)?.ItemClass == QVLives.InfiniteLivesItemClass) == true)
+        if (coming.RewardData?.Rewards.Exists(reward => ServerService.GetCatalogItem(reward.ItemID)?.ItemClass == QVLives.InfiniteLivesItemClass) == true)
             autoRefreshLivesEnabled = false;
     }
 }

@@ -27,8 +27,8 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
     /// <summary>All four lie at one place.</summary>
     public SceneObject ActivePlayButton => NextLevel?.Difficulty switch
     {
-        Match3LevelDifficulty.SuperHard => playButtonSuperHard,
-        Match3LevelDifficulty.Hard => playButtonHard,
+        Match3LevelDifficulty.superHard => playButtonSuperHard,
+        Match3LevelDifficulty.hard => playButtonHard,
         null when !ServerService.ServerConfig.endlessModeRequireUpdate => playButtonEndlessMode,
         _ => playButton,
     };

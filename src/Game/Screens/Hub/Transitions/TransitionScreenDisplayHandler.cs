@@ -43,6 +43,6 @@ public sealed class TransitionScreenDisplayHandler : Component
     void Fade(float opacity, float after, float seconds)
     {
         fade.Kill();
-        fade = hintGroup.FadeTo(opacity, seconds).Eased(Ease.Linear).Delayed(after);
+        fade = hintGroup.FadeTo(opacity, seconds).Eased(Ease.Linear).After(after);
     }
 }
