@@ -2,6 +2,7 @@ using Lumavale.Backend;
 using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Outside.Embedded;
+using Lumavale.Services;
 using Lumavale.UI;
 
 namespace Lumavale.Tests;
@@ -12,7 +13,11 @@ namespace Lumavale.Tests;
 /// </summary>
 public abstract class PlayerGameTest : GameTest
 {
-    protected PlayerGameTest() => ContentFolders.Open();
+    protected PlayerGameTest(bool hasAgreed = true)
+    {
+        ContentFolders.Open();
+        if (hasAgreed) QVAnalyticsService.AgreeInAdvance();
+    }
 
     /// <summary>The signed-in player, as the game knows them.</summary>
     protected static User Player => ServerService.User;

@@ -12,6 +12,7 @@ public class PanelSampleTests : GameTest
     public void Every_panel_opens_shows_its_texts_whole_in_every_language_and_closes()
     {
         ContentFolders.Open();
+        Services.QVAnalyticsService.AgreeInAdvance();
         bool hasStarted = false;
         GameStart.Open();
         EventManager.Listen<GameStartupCompleteEvent>(() => hasStarted = true);

@@ -45,17 +45,7 @@ public abstract class BackendTest : GameTest
 
     protected static PlayFabErrorCode? ErrorOf<T>(Task<PlayFabResult<T>> call) where T : class => StepUntil(call).Error?.Error;
 
-    protected static LoginResult LogIn(string device = Me) => Ok(Client.LoginWithCustomID(device, createAccount: true, new PlayerCombinedInfoRequest
-    {
-        GetPlayerProfile = true,
-        GetPlayerStatistics = true,
-        GetTitleData = true,
-        GetUserAccountInfo = true,
-        GetUserData = true,
-        GetUserInventory = true,
-        GetUserVirtualCurrency = true,
-        TitleDataKeys = ["Versions2", "CatalogHash", "FeatureLocks"],
-    }));
+    protected static LoginResult LogIn(string device = Me) => Ok(Client.LoginWithCustomID(device, createAccount: true, PlayerCombinedInfoRequest.Everything));
 
     /// <summary>Ends the game and starts it again; in between its files may be touched.</summary>
     protected static void Restart(Action? between = null)

@@ -17,7 +17,11 @@ public class ExactlyOnceTests : BackendTest
         { "CompleteLevel", "{'expectedLevel':1,'gainedCash':300,'gainedStars':2}", 300, 2, 0 },
         { "ContinueLevel", "{'continueCost':1200}", -1200, 0, 0 },
         { "BuyLives", "{'isInfiniteLives':true,'cost':1100}", -1100, 0, 0 },
-        { "CompleteTask", "{'TaskID':12,'TaskCost':2,'TaskCoinReward':100,'IsFinalTask':true,'WeddingCompleteCoinReward':500,'WeddingCompleteBoosterReward':['Hammer','booster_hammer']}", 600, -2, 2 },
+        {
+            "CompleteTask",
+            "{'TaskID':12,'TaskCost':2,'TaskCoinReward':100,'IsFinalTask':true,'WeddingCompleteCoinReward':500,'WeddingCompleteBoosterReward':['Hammer','booster_hammer']}",
+            600, -2, 2
+        },
         { "+NewUser", "{'starExpected':9}", 0, 4, 0 },
         { "ConsumeItems", "{'items':[{'Count':1,'InstanceID':'HAMMERS'},{'Count':-4,'InstanceID':'none'},{'Count':1,'InstanceID':'HAMMERS'}]}", 0, 0, -2 },
         { "GrantItemDirectly", "{'ItemId':'gift_coins'}", 100, 0, 0 },
@@ -72,6 +76,25 @@ public class ExactlyOnceTests : BackendTest
 
         LogIn("another device");
         Assert.Equal(-900, ToldChange(Run("ContinueLevel", "{'continueCost':900}", "same"), "CN"));
+    }
+
+    [Fact]
+    public void A_save_from_before_a_lost_answer_takes_nothing_back_but_another_venue_drops_its_tasks()
+    {
+        static JsonNode? Save(string core)
+        {
+            Ok(Client.SetObjects(new Dictionary<string, string> { ["CoreData"] = Json(core).ToJsonString() }));
+            return Ok(Client.GetObjects()).Objects["CoreData"].DataObject;
+        }
+
+        Run("CompleteLevel", "{'expectedLevel':1}");
+        Run("CompleteTask", "{'TaskID':1,'WeddingName':'roses'}");
+        Run("StartEndlessMode");
+        AssertHolds("{'Match3Level':2,'CompletedTasks':[1],'WN':'roses','eRound':1,'PlayTime':9}", Save("{'PlayTime':9}"));
+        Run("StartNextWedding", "{'FinalTaskID':1}");
+        AssertHolds("{'WeddingId':1,'CompletedTasks':[],'WN':''}", Save("{'CompletedTasks':[1],'WN':'roses'}"));
+        Run("CompleteTask", "{'TaskID':1,'WeddingID':1,'WeddingName':'beach'}");
+        AssertHolds("{'CompletedTasks':[],'WN':'barn'}", Save("{'WeddingId':1,'WN':'barn'}"));
     }
 
     /// <summary>A developer with something of everything, who has won last week's board.</summary>

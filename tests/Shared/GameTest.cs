@@ -1,4 +1,3 @@
-using System.Reflection;
 using Lumavale.Engine;
 
 namespace Lumavale.Tests;
@@ -14,16 +13,8 @@ public abstract class GameTest : IDisposable
         folders.Add(DataFolder.Path = Directory.CreateTempSubdirectory("lumavale").FullName);
         EngineLog.Written += Hear;
         MainThread.CollectsWorkers = true;
-        Register(GetType().Assembly);
+        TypeTable.Register(GetType().Assembly);
         FrameLoop.Start();
-    }
-
-    /// <summary>With all rooms below it.</summary>
-    static void Register(Assembly room)
-    {
-        foreach (var other in room.GetReferencedAssemblies())
-            if (other.Name!.StartsWith("Lumavale")) Register(Assembly.Load(other));
-        TypeTable.Register(room);
     }
 
     protected static void Step(int frames = 1, float seconds = 1 / 60f)

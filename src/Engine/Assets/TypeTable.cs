@@ -16,9 +16,12 @@ public static class TypeTable
 
     public static IReadOnlyList<Assembly> Assemblies => assemblies;
 
+    /// <summary>With all rooms below it, which come first.</summary>
     public static void Register(Assembly assembly)
     {
         if (assemblies.Contains(assembly)) return;
+        foreach (var below in assembly.GetReferencedAssemblies())
+            if (below.Name!.StartsWith(nameof(Lumavale), StringComparison.Ordinal)) Register(Assembly.Load(below));
         assemblies.Add(assembly);
         byName = null;
     }

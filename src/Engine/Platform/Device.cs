@@ -31,6 +31,21 @@ public static class Device
 
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
+    /// <summary>By this program, in bytes.</summary>
+    public static long MemoryInUse => Environment.WorkingSet;
+
+    /// <summary>From 0 to 1, or -1 without a battery; and "Charging", "Discharging", "Full" or "Unknown".</summary>
+    public static (float Level, string Status) Battery
+    {
+        get
+        {
+            const string folder = "/sys/class/power_supply/BAT0";
+            if (!Directory.Exists(folder)) return (-1, "Unknown");
+            try { return (int.Parse(File.ReadAllText($"{folder}/capacity")) / 100f, File.ReadAllText($"{folder}/status").Trim()); }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException) { return (-1, "Unknown"); }
+        }
+    }
+
     /// <summary>False when no network is connected; true doesn't promise that a server answers.</summary>
     public static bool IsOnline => NetworkInterface.GetIsNetworkAvailable();
 

@@ -51,7 +51,13 @@ public sealed partial class PlayFabClient
 
     /// <param name="requestId">The backend carries out each id once, and gives the first answer again for any repetition.</param>
     public Task<PlayFabResult<PurchaseItemResult>> PurchaseItem(string itemId, string virtualCurrency, int price, string requestId) =>
-        Post<PurchaseItemResult>("Client/PurchaseItem", new() { ["ItemId"] = itemId, ["VirtualCurrency"] = virtualCurrency, ["Price"] = price, ["CustomTags"] = Tags(requestId) });
+        Post<PurchaseItemResult>("Client/PurchaseItem", new()
+        {
+            ["ItemId"] = itemId,
+            ["VirtualCurrency"] = virtualCurrency,
+            ["Price"] = price,
+            ["CustomTags"] = Tags(requestId),
+        });
 
     /// <summary>Without keys: all there is.</summary>
     public Task<PlayFabResult<GetUserDataResult>> GetUserData(IEnumerable<string>? keys = null) =>

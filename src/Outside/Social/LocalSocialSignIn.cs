@@ -43,7 +43,9 @@ public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialS
 
     /// <summary>Whose token this is; none if it isn't one of ours.</summary>
     internal static string? AccountOf(string token) =>
-        token.StartsWith(TokenPrefix, StringComparison.Ordinal) && token[TokenPrefix.Length..] is { Length: 16 } account && account.All(char.IsAsciiHexDigitUpper) ? account : null;
+        token.StartsWith(TokenPrefix, StringComparison.Ordinal) && token[TokenPrefix.Length..] is { Length: 16 } account && account.All(char.IsAsciiHexDigitUpper)
+            ? account
+            : null;
 
     SocialAnswer Answer(string query) =>
         Token is not { } token ? new SocialAnswer(null, "Nobody is signed in")

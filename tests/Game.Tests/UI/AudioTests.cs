@@ -275,11 +275,11 @@ public class AudioTests : GameTest
         }
     }
 
-    public sealed class Reports : IQVAnalyticsService
+    public sealed class Reports : IAnalyticsEvents
     {
         public readonly List<string> Told = [];
 
-        public void FireEvent(string eventName, Dictionary<string, object> parameters, bool logging = false, object? eventContext = null) =>
+        public void FireEvent(string eventName, Dictionary<string, object?> parameters, bool logging = false, object? eventContext = null) =>
             Told.Add($"{eventName} {string.Join(' ', parameters.Select(p => $"{p.Key}={p.Value}"))}");
     }
 

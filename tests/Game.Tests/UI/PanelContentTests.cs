@@ -10,6 +10,7 @@ public class PanelContentTests : GameTest
     public PanelContentTests()
     {
         ContentFolders.Open();
+        Services.QVAnalyticsService.AgreeInAdvance();
         Scenes.Load(Assets.Load<SceneObject>("framework/first-scene"));
         for (int i = 0; i < 1000 && !GameFrameworkBootstrapper.FrameworkInitialised; i++) Step();
         panels = Service.Get<UIPanelService>();

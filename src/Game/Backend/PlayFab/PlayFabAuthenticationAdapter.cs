@@ -13,15 +13,8 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
     const string FailuresKey = "ConnectionFailedPrefCounter", FirstConnectionKey = "ConnectionFailedInitialConnection", FirstFailureKey = "ConnectionFailedInitialTimestamp";
     const int NoNetwork = 0, LocalNetwork = 2;
 
-    static readonly PlayerCombinedInfoRequest extraRequestData = new()
+    static readonly PlayerCombinedInfoRequest extraRequestData = PlayerCombinedInfoRequest.Everything with
     {
-        GetPlayerProfile = true,
-        GetPlayerStatistics = true,
-        GetTitleData = true,
-        GetUserAccountInfo = true,
-        GetUserData = true,
-        GetUserInventory = true,
-        GetUserVirtualCurrency = true,
         TitleDataKeys = ["Versions2", "CatalogHash", "FeatureLocks"],
         ProfileConstraints = new() { ShowPushNotificationRegistrations = true, ShowLocations = true },
     };

@@ -33,7 +33,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
 
     static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
 
-    static ITransactionAnalytics? Analytics => Service.TryGet<ITransactionAnalytics>();
+    static IQVAnalyticsService? Analytics => Service.TryGet<IQVAnalyticsService>();
 
     public override void Initialize() => OnFillLevelCompleteRequest = null;
 
@@ -144,7 +144,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
         EventManager.Fire(this, new Match3ProductGain(gains));
         if (Analytics is not { } analytics) return;
 
-        Dictionary<string, object> extra = [];
+        Dictionary<string, object?> extra = [];
         AutoFill("currentCascadeGoal", "currentCascadeTimer", "currentCascadeGoalType");
         extra["match3LevelMultiplier"] = report.gainedStars;
         AutoFill("levelCascadePoints", "totalCascadePoints", "currentCascadeRewardStage", "currentCascadeEventEndDate");

@@ -144,7 +144,7 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
     {
         var before = ServerService.User.Inventory!;
         await AsyncCall.TrySaveProgress(() => ServerService.User.RunGenericUpdateServerScript(CompleteTask.FunctionName, request), AsyncCall.LoadingScreenType.None);
-        if (Service.TryGet<ITransactionAnalytics>() is not { } analytics) return;
+        if (Service.TryGet<IQVAnalyticsService>() is not { } analytics) return;
         var spent = analytics.ProductCurrencyFromInventoryChange(before, ServerService.User.Inventory!);
         analytics.RecordTransaction("sceneTask", "sceneTask", isSink: false, TransactionKind.TRADE, received: new AnalyticsProduct(), spent);
     }

@@ -30,11 +30,11 @@ public sealed partial class LaunchAllExternalTools : Component
 
     public bool CrashlyticsReportUncaughtExceptionsAsFatal { get; set; } = true;
 
-    public required StoredAdjustConfig AdjustConfig { get; set; }
+    public StoredAdjustConfig AdjustConfig { get; set; } = new();
 
-    public required StoredMaxSdkConfig MaxConfig { get; set; }
+    public StoredMaxSdkConfig MaxConfig { get; set; } = new();
 
-    public required StoredQonversionConfig QonversionConfig { get; set; }
+    public StoredQonversionConfig QonversionConfig { get; set; } = new();
 
     /// <summary>The web address of the list of developers' devices.</summary>
     public string DebugIdConfigLocation { get; set; } = "";

@@ -81,7 +81,7 @@ public sealed class SettingsBehaviour : Component
     {
         if (!settingsChanged) return;
         settingsChanged = false;
-        Service.TryGet<IQVAnalyticsService>()?.FireEvent("gameSettings", new()
+        Service.TryGet<IAnalyticsEvents>()?.FireEvent("gameSettings", new()
         {
             ["music"] = Word(MusicEnabled.Value),
             ["vibrate"] = Word(VibrationEnabled.Value),

@@ -24,6 +24,7 @@ static class Match3Functions
         {
             call.Give(Inventory.Stars, win.Amount("gainedStars"));
             core.Level = checked(level + 1);
+            GiveUnlockGift(call, core.Level);
         }
         if (win.Flag("lifeConsumed", fallback: true)) core.Recharge(1, call.Backend.Now);
         CountWin(core, call.Backend.Now);
@@ -55,6 +56,13 @@ static class Match3Functions
         // Power-ups have no flag, and a stale save can take one back.
         bool isFirst = call.Player.FirstTime(booster);
         if (core.Unlock(booster) && isFirst) call.Give(booster, call.Arguments.Amount("Quantity"));
+    }
+
+    /// <summary>What the catalogue holds for reaching this level; each booster's gift comes once, whether from here or by its claim.</summary>
+    static void GiveUnlockGift(FunctionCall call, int level)
+    {
+        foreach (var (booster, count) in (call.Backend.Title.Find($"gift_level_{level}")?.Bundle?.BundledItems ?? []).CountBy(id => id))
+            if (call.Player.FirstTime(booster)) call.Give(booster, count);
     }
 
     /// <summary>The average is over the days on which the player has won at all; how many those are follows from the two numbers.</summary>

@@ -47,17 +47,10 @@ static class DataOperations
             var value = Fields.ParseValue(entry.Text("EscapedDataObject"), name);
             Store(request.Player.Stored.Objects, name, name switch
             {
-                CoreRecord.Key => WithSpendingOf(request.Player.Core, new CoreRecord(SavedRecords.Complete(name, value, CoreRecord.Defaults))),
+                CoreRecord.Key => new CoreRecord(SavedRecords.Complete(name, value, CoreRecord.Defaults)).KeepProgressOf(request.Player.Core),
                 SecondaryRecord.Key => SavedRecords.Complete(name, value, SecondaryRecord.Defaults),
                 _ => value,
             });
         }
-    }
-
-    /// <summary>Only orders change what has been spent, and the game saves before it has heard of the latest.</summary>
-    static JsonObject WithSpendingOf(CoreRecord stored, CoreRecord given)
-    {
-        (given.TotalRMSpend, given.HighestRMSpend) = (stored.TotalRMSpend, stored.HighestRMSpend);
-        return given.Json;
     }
 }

@@ -66,5 +66,20 @@ public sealed class CoreRecord(JsonObject json) : Fields(json)
     /// <summary>Begins a wedding. Its name stays empty until its first task, or the game would take the record for another venue's.</summary>
     public void BeginWedding(int id) => (WeddingId, WeddingName, CompletedTasks) = (id, "", []);
 
+    /// <summary>
+    /// This is a save, which the game may have sent before it heard of an order, or while an answer was lost: it takes back nothing that has been won
+    /// or paid for. Only another venue's name drops tasks, as the game does when the order of the venues has changed.
+    /// </summary>
+    internal JsonObject KeepProgressOf(CoreRecord stored)
+    {
+        (TotalRMSpend, HighestRMSpend, Level) = (stored.TotalRMSpend, stored.HighestRMSpend, Math.Max(Level, stored.Level));
+        if (WeddingId < stored.WeddingId) BeginWedding(stored.WeddingId);
+        if (WeddingId == stored.WeddingId && (WeddingName == "" || WeddingName == stored.WeddingName))
+            (WeddingName, CompletedTasks) = (stored.WeddingName, [.. stored.CompletedTasks.Union(CompletedTasks)]);
+        if (stored.EndlessVersion >= 0 || stored.PreviousEndlessVersion >= 0)
+            (EndlessVersion, PreviousEndlessVersion, EndlessRound) = (stored.EndlessVersion, stored.PreviousEndlessVersion, stored.EndlessRound);
+        return Json;
+    }
+
     static JsonArray ListOf(List<long> numbers) => new([.. numbers.Select(number => (JsonNode)number)]);
 }

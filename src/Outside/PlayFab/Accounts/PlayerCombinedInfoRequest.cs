@@ -3,6 +3,17 @@ namespace Lumavale.Outside.PlayFab;
 /// <summary>What a login is to bring along.</summary>
 public sealed record PlayerCombinedInfoRequest
 {
+    public static PlayerCombinedInfoRequest Everything => new()
+    {
+        GetPlayerProfile = true,
+        GetPlayerStatistics = true,
+        GetTitleData = true,
+        GetUserAccountInfo = true,
+        GetUserData = true,
+        GetUserInventory = true,
+        GetUserVirtualCurrency = true,
+    };
+
     public bool GetPlayerProfile { get; set; }
     public bool GetPlayerStatistics { get; set; }
     public bool GetTitleData { get; set; }

@@ -1,0 +1,28 @@
+using System.Diagnostics;
+
+namespace Lumavale.Benchmarks;
+
+/// <summary>Sending, and the frame that takes the answer. In between the main thread sleeps, where a game would draw.</summary>
+sealed class BackendCallOnMainThread : BackendCall
+{
+    const int Calls = 60, MillisecondsBetweenFrames = 16;
+
+    public override string Name => "backend: a function call, on the main thread";
+
+    public override (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time)
+    {
+        Prepare();
+        var (times, allocated) = (new List<double>(), GC.GetAllocatedBytesForCurrentThread());
+        for (int i = 0; i < Calls; i++)
+        {
+            var clock = Stopwatch.StartNew();
+            var call = Win();
+            clock.Stop();
+            Thread.Sleep(MillisecondsBetweenFrames);
+            clock.Start();
+            Finish(call);
+            times.Add(clock.Elapsed.TotalMicroseconds);
+        }
+        return (Median(times), (GC.GetAllocatedBytesForCurrentThread() - allocated) / (double)Calls, null);
+    }
+}

@@ -1,0 +1,141 @@
+using System.Text.Json;
+using Lumavale.Backend;
+using Lumavale.Outside.Analytics;
+using Lumavale.Outside.PlayFab;
+using static Lumavale.Services.AnalyticsParameterNames;
+
+namespace Lumavale.Services;
+
+/// <summary>
+/// Turns buttons, steps of the start and the tutorial into analytics events, and gives every event what is known of the machine and the player.
+/// What levels, the store and the timed events add, they add themselves: <see cref="QVAnalyticsService.OnFillDefaultParameters"/>.
+/// </summary>
+public static class CoreAnalyticsEvents
+{
+    const string Missing = QVAnalyticsService.Missing;
+    const int BytesPerMegabyte = 1_000_000;
+
+    /// <summary>The backend's id of the player; none before the login.</summary>
+    public static string? PlayerId => Login?.AccountInfo?.PlayFabId;
+
+    static PlayerCombinedInfo? Login => ServerService.Ready ? ServerService.Server.Authentication.LoginResultInfo : null;
+
+    /// <summary>The service, once it has started.</summary>
+    public static T? Started<T>() where T : class => ServiceProvider.Ready && ServiceProvider.ServiceFullyInitialised<T>() ? Service.TryGet<T>() : null;
+
+    /// <summary>A record as the text of a parameter.</summary>
+    public static string Json(object value) => JsonSerializer.Serialize(value, JsonHelper.Options);
+
+    public static object GetBatteryAnalytics()
+    {
+        var (level, status) = Device.Battery;
+        return new { currentCharge = $"{level:0.0000}", status };
+    }
+
+    /// <summary>Sounds and pictures have no memory of their own that could be counted.</summary>
+    public static object GetMemoryFootprintParameters() => new
+    {
+        sysMemAvailable = (long)Device.MemoryMegabytes << 20,
+        sysMemReserved = Device.MemoryInUse,
+        sysMemUsed = Device.MemoryInUse,
+        gcMemUsed = GC.GetGCMemoryInfo().TotalCommittedBytes,
+        audioMemUsed = 0,
+        videoMemUsed = 0,
+    };
+
+    /// <summary>The back end expects times of the parts of a frame too; nobody measures them.</summary>
+    public static object GetFPSAnalytics()
+    {
+        var info = FPSTracker.FPSInfo;
+        return new
+        {
+            frameRate = new { cur = info.CurrentFPS, avg = info.AverageFPS, min = info.LowestFPSSeen, max = info.HighestFPSSeen },
+            frameTime = new { avg = "0.0000", min = "0.0000", max = "0.0000", hits = 0 },
+        };
+    }
+
+    [AfterFirstScene]
+    static void HookEvents()
+    {
+        FPSTracker.Initialise();
+        QVAnalyticsService.OnFillDefaultParameters += (parameters, _) => FillMachine(parameters);
+        QVAnalyticsService.OnFillDefaultParameters += (parameters, _) => FillPlayer(parameters);
+        EventManager.Listen<UIButtonClickedEvent>((_, click) => ReportButton(click));
+        EventManager.Listen<StartupStepEvent>((_, step) => QVAnalyticsService.FireEventQueued("startupStep", ignoreDefault: true, parameters: new()
+        {
+            [StartupStep.stepState] = step.stepState,
+            [StartupStep.stepName] = step.stepName,
+            [StartupStep.sdkMethod] = step.sdkMethod,
+            [StartupStep.elapsedTime] = step.timeSeconds,
+        }));
+        EventManager.Listen<StartedFTUEEvent>((_, start) => ReportTutorial(start.FTUESectionId, start.FTUESectionIndex, "STARTED"));
+        EventManager.Listen<CompletedFTUEEvent>((_, end) => ReportTutorial(end.FTUESectionId, end.FTUESectionIndex, "COMPLETED"));
+        EventManager.Listen<StartedFTUEStepEvent>((_, step) =>
+            ReportTutorial(step.FTUESectionId, step.FTUESectionIndex, "INPROGRESS", step.FTUEStepIndex, step.FTUEStepName));
+    }
+
+    static void FillMachine(Dictionary<string, object?> parameters)
+    {
+        var service = Started<QVAnalyticsService>();
+        parameters["customUserID"] = Device.AdvertisingId != "" ? Device.AdvertisingId : PlayerId ?? "";
+        parameters["gaid"] = parameters["idfa"] = Device.AdvertisingId;
+        parameters["idfv"] = Missing;
+        parameters["playfabID"] = PlayerId ?? Missing;
+        parameters["deviceName"] = Device.Model;
+        parameters["qonversionID"] = service?.GetQonversionID() ?? Missing;
+        parameters["firebaseInstanceID"] = QVAnalyticsService.FirebaseInstanceID ?? Missing;
+        parameters["systemMemory"] = Device.MemoryMegabytes;
+        parameters["totalReservedMemory"] = Device.MemoryInUse / BytesPerMegabyte;
+        parameters["currentMemoryUsage"] = GC.GetTotalMemory(false) / BytesPerMegabyte;
+        parameters["adjustID"] = service?.GetAdjustID() ?? Missing;
+        if (Reporting.Attribution.Attribution is { } attribution)
+            (parameters["adjustCampaign"], parameters["adjustCreative"], parameters["adjustData"]) = (attribution.Campaign, attribution.Creative, Json(attribution));
+        parameters["platform"] = Platform.Current.ToString();
+        parameters["languageGame"] = LocManager.CurrentLanguage.ToString();
+        parameters["clientVersion"] = CurrentBundleVersion.Version;
+        parameters["appBundleID"] = CurrentBundleVersion.BundleVersion;
+    }
+
+    static void FillPlayer(Dictionary<string, object?> parameters)
+    {
+        if (!ServerService.UserLoggedIn) return;
+        var user = ServerService.User;
+        parameters["isDeveloper"] = user.CoreData.HasBeenDev == 2;
+        parameters["match3LevelIndex"] = user.CurrentMatch3Level;
+        parameters["coins"] = user.Currency.Coins;
+        parameters["stars"] = user.Currency.Stars;
+        parameters["BatteryTrack"] = Json(GetBatteryAnalytics());
+        parameters["MemoryTrack"] = Json(GetMemoryFootprintParameters());
+        parameters["FrameTrack"] = Json(GetFPSAnalytics());
+        parameters["userCountry"] = Login?.PlayerProfile?.Locations?.FirstOrDefault()?.CountryCode ?? "A1";
+        parameters.Offer("currentTaskID", user.TasksCompleteCount);
+        parameters.Offer("currentSceneSequence", user.CurrentWeddingId);
+    }
+
+    static void ReportButton(UIButtonClickedEvent click)
+    {
+        if (!ServerService.UserLoggedIn) return;
+        var parameters = new Dictionary<string, object?>
+        {
+            ["uiAction"] = click.ButtonId,
+            ["uiLocation"] = click.ScreenName,
+            ["uiSource"] = click.ConnectedButtonId ?? Missing,
+            ["uiType"] = click.ScreenType ?? click.ScreenName,
+        }.Request("trophies", "currentCompetitionEventRank", "currentCascadeEventEndDate", "currentCascadeRewardStage", "totalCascadePoints");
+        if (click.IncludeEventInformation) parameters.Request(EventBlocks);
+        QVAnalyticsService.FireEventStatic("uiInteraction", parameters);
+    }
+
+    static void ReportTutorial(string section, int sectionIndex, string status, int stepIndex = 0, string stepName = "")
+    {
+        if (!ServerService.UserLoggedIn) return;
+        QVAnalyticsService.FireEventStatic("ftueEvent", new()
+        {
+            [FtueEvent.ftueSectionId] = section,
+            [FtueEvent.ftueSectionIndex] = sectionIndex,
+            [FtueEvent.ftueStatus] = status,
+            [FtueEvent.ftueStepIndex] = stepIndex,
+            [FtueEvent.ftueStepName] = stepName,
+        });
+    }
+}

@@ -1,0 +1,156 @@
+using Lumavale.Backend;
+using Lumavale.Match3;
+using Lumavale.Outside.Analytics;
+using Lumavale.Outside.Consent;
+
+namespace Lumavale.Services;
+
+/// <summary>
+/// The one door for analytics: it asks for consent while the game starts, fills every event with the parameters that the features offer, and
+/// holds back what comes too early. Much is static, for those who report before any service exists.
+/// </summary>
+[DependsOn(typeof(ServerService), typeof(UIPanelService), typeof(LaunchAllExternalToolsService))]
+public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAsync
+{
+    public const string Missing = "NULL";
+
+    const string AgreedInAdvanceKey = "Consent.AgreedInAdvance";
+    const float SecondsForInstanceId = 2;
+
+    static readonly Dictionary<string, Func<object?>> existingAutofillGetters = [];
+    static readonly Queue<(string Name, Dictionary<string, object?> Parameters, bool IgnoreDefault, object? Context)> eventQueue = [];
+    static readonly List<string> keysCache = new(50);
+
+    string? qonversionId;
+    Task? askingForQonversionId;
+    bool essentialsInitialized;
+
+    /// <summary>Each feature writes what it knows into an event's parameters here; the second value is the event's context.</summary>
+    public static event Action<Dictionary<string, object?>, object?>? OnFillDefaultParameters;
+
+    public static bool AnalyticsEnabled => !Match3TestLevel.IsInTestLevel;
+
+    public static string AnalyticsUserID => Reporting.Analytics.UserId;
+
+    public static bool HasConsent => Service.TryGet<QVAnalyticsService>() == null || AnalyticsUserID != AnalyticsManager.DEFAULT_ADVERTISING_ID;
+
+    public static string? FirebaseInstanceID { get; private set; }
+
+    public string EssentialsLoadingMessage => "Loading Analytics";
+
+    public async Task InitEssentials()
+    {
+        var recorder = new StartupStepRecorder("Service Initialization Essentials", nameof(QVAnalyticsService));
+        if (!AnalyticsEnabled) return;
+        GetQonversionID();
+        var reading = ReadInstanceId();
+        for (float end = Time.UnscaledNow + SecondsForInstanceId; !reading.IsCompleted && Time.UnscaledNow < end;) await Wait.NextFrame();
+        await AskForConsent();
+        Reporting.AppPlatform.SetCrashMetadata("user", CoreAnalyticsEvents.PlayerId ?? Missing);
+        essentialsInitialized = true;
+        while (eventQueue.TryDequeue(out var queued)) FireEventStatic(queued.Name, queued.Parameters, false, queued.IgnoreDefault, queued.Context);
+        recorder.SendComplete();
+    }
+
+    public Task InitFinal() => Task.CompletedTask;
+
+    /// <summary>For data that is thrown away, as that of a test: nobody is asked anything, and everything is recorded.</summary>
+    public static void AgreeInAdvance()
+    {
+        Preferences.Set(AgreedInAdvanceKey, 1);
+        ConsentPlatform.Answer(new ConsentChoice(Statistics: true, PersonalAdverts: true));
+    }
+
+    public async Task AskForConsent()
+    {
+        if (!AnalyticsEnabled) return;
+        bool isNew = !ServerService.User.CoreData.Consent && !Preferences.Has(AgreedInAdvanceKey);
+        if (isNew) await Service.Get<UIPanelService>().Show(new PanelID("ConsentPopup")).WaitClosed();
+        Reporting.Analytics.StartDataCollection();
+        if (!isNew) return;
+        UIButtonClickedEvent.Fire(this, "ConsentScreen", "Play", screenType: "FTUE");
+        EngineLog.Info("Analytics consent given");
+        ServerService.User.CoreData.Consent = true;
+        await ServerService.User.SaveCoreDataAsync("Consent Given");
+    }
+
+    public void FireEvent(string eventName, Dictionary<string, object?> parameters, bool logging = false, object? eventContext = null) =>
+        FireEventStatic(eventName, parameters, eventContext: eventContext);
+
+    /// <summary>Sends at once; before the player has agreed, the event is lost.</summary>
+    public static void FireEventStatic(
+        string eventName, Dictionary<string, object?> parameters, bool logging = false, bool ignoreDefault = false, object? eventContext = null)
+    {
+        if (!AnalyticsEnabled || !HasConsent) return;
+        if (!ignoreDefault)
+            foreach (var fill in Delegate.EnumerateInvocationList(OnFillDefaultParameters)) Guarded(() => fill(parameters, eventContext));
+        ProcessAutofillParameters(parameters);
+        Reporting.Analytics.CustomData(eventName, parameters);
+    }
+
+    /// <summary>For what may happen before the service has started: it waits until then.</summary>
+    public static void FireEventQueued(
+        string eventName, Dictionary<string, object?> parameters, bool logging = false, bool ignoreDefault = false, object? eventContext = null)
+    {
+        if (!AnalyticsEnabled) return;
+        if (Service.TryGet<QVAnalyticsService>() is { essentialsInitialized: true }) FireEventStatic(eventName, parameters, logging, ignoreDefault, eventContext);
+        else eventQueue.Enqueue((eventName, parameters, ignoreDefault, eventContext));
+    }
+
+    public static void AddAutofillGetter(string parameterName, Func<object?> getter) => existingAutofillGetters[parameterName] = getter;
+
+    /// <summary>Asks the getters for what is still requested, and leaves out what nobody knows.</summary>
+    public static void ProcessAutofillParameters(Dictionary<string, object?> parameters)
+    {
+        keysCache.Clear();
+        keysCache.AddRange(parameters.Keys);
+        foreach (string key in keysCache)
+        {
+            if (!parameters.IsRequested(key)) continue;
+            parameters.Remove(key);
+            if (!existingAutofillGetters.TryGetValue(key, out var getter)) continue;
+            Guarded(() =>
+            {
+                if (getter() is { } value) parameters[key] = value;
+            });
+        }
+    }
+
+    public void FireAdjustEvent(string token) => Reporting.Attribution.TrackEvent(token);
+
+    public void FireFacebookEvent(string eventName) => Reporting.Social.LogAppEvent(eventName, new Dictionary<string, object?> { ["fb_success"] = true });
+
+    public void FireFirebaseEvent(string eventName) => Reporting.AppPlatform.LogEvent(eventName);
+
+    /// <summary>The id comes with a later answer; until then it is <see cref="Missing"/>.</summary>
+    public string GetQonversionID()
+    {
+        if (qonversionId == null && askingForQonversionId is not { IsCompleted: false }) askingForQonversionId = Ask();
+        return qonversionId ?? Missing;
+
+        async Task Ask() => qonversionId = await Reporting.Subscriptions.GetUserId();
+    }
+
+    public string GetAdjustID() => Reporting.Attribution.Id ?? Missing;
+
+    static async Task ReadInstanceId()
+    {
+        try { FirebaseInstanceID = await Reporting.AppPlatform.GetInstanceId(); }
+        catch (Exception error) { EngineLog.Exception(error, "Reading the app platform's instance id"); }
+    }
+
+    /// <summary>An event is worth sending even if a part of it can't be found out.</summary>
+    static void Guarded(Action fill)
+    {
+        try { fill(); }
+        catch (Exception error) { EngineLog.Exception(error, "Filling in an analytics event"); }
+    }
+
+    [BeforeFirstScene]
+    static void HookEvents()
+    {
+        (OnFillDefaultParameters, FirebaseInstanceID) = (null, null);
+        existingAutofillGetters.Clear();
+        eventQueue.Clear();
+    }
+}

@@ -1,0 +1,34 @@
+using Lumavale.Services;
+
+namespace Lumavale.Tests;
+
+public class ConsentTests() : PlayerGameTest(hasAgreed: false)
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nothing_is_recorded_before_the_answers_or_against_them_and_nobody_is_asked_twice(bool allows)
+    {
+        GameStart.Open();
+        var form = (PNL_PrivacyOptions)StepUntilOpen("PrivacyOptions");
+        Step(3600); // thinking it over is no time-out
+        form.Statistics.Value = allows;
+        form.UI_ClosePopup_Confirm();
+        var welcome = StepUntilOpen("ConsentPopup");
+        UIButtonClickedEvent.Fire(this, "Somewhere", "too_early");
+        Assert.Empty(AnalyticsTests.Recorded());
+        welcome.UI_ClosePopup_Confirm();
+        StepUntilStarted();
+        Assert.Equal(allows, AnalyticsTests.Recorded().Any(line => line.Name == "startupStep" && $"{line.Parameters!["stepName"]}" == "CMPPrompt"));
+
+        Restart();
+        var change = CmpConsentTracker.OnPrivacySettingsClickedAsync();
+        form = (PNL_PrivacyOptions)StepUntilOpen("PrivacyOptions");
+        Assert.Equal(allows, form.Statistics.Value);
+        form.Statistics.Value = !allows;
+        form.UI_ClosePopup_Confirm();
+        StepUntil(change);
+        UIButtonClickedEvent.Fire(this, "Somewhere", "afterwards");
+        Assert.Equal(!allows, AnalyticsTests.Recorded().Any(line => $"{line.Parameters?["uiAction"]}" == "afterwards"));
+    }
+}
