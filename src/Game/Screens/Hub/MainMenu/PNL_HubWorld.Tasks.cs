@@ -115,5 +115,9 @@ public sealed partial class PNL_HubWorld
         RefreshHub();
     }
 
-    void FillTaskBar(float tasks) => taskButtonCompletionSlider.Value = TaskCount == 0 ? 0 : tasks / TaskCount;
+    void FillTaskBar(float tasks)
+    {
+        taskButtonCompletionSlider.Value = TaskCount == 0 ? 0 : tasks / TaskCount;
+        taskButtonCompletionSlider.Bar!.Object.SetActive(taskButtonCompletionSlider.Value > 0);
+    }
 }

@@ -61,6 +61,14 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
         FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
     }
 
+    /// <summary>Stars can arrive while the player is looking.</summary>
+    protected override void OnInit_Validated() => EventManager.Listen<UserDataUpdatedEvent>(() =>
+    {
+        if (!FSM_HubWorld.InMainMenu) return;
+        RefreshTaskButtonNotifier();
+        RefreshHub();
+    });
+
     protected override void OnTurnOn()
     {
         RefreshPlayButton();
