@@ -12,7 +12,7 @@ sealed class LivelyScene : IDisposable
 
     public LivelyScene()
     {
-        TypeTable.Register(typeof(RewardChest).Assembly);
+        TypeTable.Register(typeof(PanelSample).Assembly);
         ContentFolders.Open();
         FrameLoop.Start();
         Camera = new SceneObject("Camera").Add<Camera>();
