@@ -32,7 +32,7 @@ public class VenueServiceTests : WeddingTest
         Assets.Load<SceneObject>("venues/shared/venues").Get<EnvironmentService>()!.preDownloadEnvironments = [CovePictures];
         OutsideWorld.Called += call => attempts += call == "Content.Pack" ? 1 : 0;
         OutsideWorld.Fail(Fault.Outage, "Content.Pack", times: 3);
-        Lumavale.Services.QVAnalyticsService.AgreeInAdvance();
+        Services.QVAnalyticsService.AgreeInAdvance();
         GameStart.Open();
         var popup = StepUntilOpen(UIPanelIds.Error);
         Assert.Equal((2, false), (attempts, GameFrameworkBootstrapper.FrameworkInitialised));
@@ -97,12 +97,12 @@ public class VenueServiceTests : WeddingTest
     }
 
     [Theory]
-    [InlineData(Garden, 0, 2, 3)] // five stars were won, two spent
+    [InlineData(Garden, 0, 2, 1)] // three stars were won, two spent
     [InlineData(Garden, 9, 2, 9)]
-    [InlineData("gone", 0, 0, 5)] // its tasks begin anew, and their stars come back
+    [InlineData("gone", 0, 0, 3)] // its tasks begin anew, and their stars come back
     public void The_start_repairs_the_record(string venue, int stars, int expectedTasks, int expectedStars)
     {
-        Start(level: 6, prepare: player =>
+        Start(level: 4, prepare: player =>
         {
             (player.Core.WeddingName, player.Core.CompletedTasks) = (venue, [1, 2]);
             player.Inventory.SetBalance("ST", stars);

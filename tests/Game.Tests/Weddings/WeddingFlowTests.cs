@@ -9,8 +9,6 @@ public class WeddingFlowTests : WeddingTest
 {
     const int Coins = 1000, Stars = 16;
 
-    static UIPanelService Panels => Service.Get<UIPanelService>();
-    static string? State => FSM_HubWorld.FSM.CurrentState?.Name;
     static List<UI_TaskCard> Cards => Panels.GetPanel(UIPanelIds.TaskList).Object.GetAllBelow<UI_TaskCard>();
 
     [Fact]
@@ -29,7 +27,7 @@ public class WeddingFlowTests : WeddingTest
 
         for (int task = 2; task <= 12; task++) BuyFirst();
         Assert.Equal(["path", "roses", "fountain", "mill", "final"], told);
-        TapUntil(UIPanelIds.GiftBox, () => State == HubStates.WeddingComplete);
+        TapUntil(UIPanelIds.GiftBox, () => HubState == HubStates.WeddingComplete);
         Tap(StepUntilOpen(UIPanelIds.WeddingComplete).Object);
         StepUntilAtRest();
         Assert.True(Stands("veils", "couple"));
@@ -37,13 +35,13 @@ public class WeddingFlowTests : WeddingTest
 
         var garden = Tasks.GetCurrentWeddingDecorationItems()[0].IconSprite;
         Tap(Panels.GetPanel(UIPanelIds.HubWorld).Object.FindDeep("NewCouple")!);
-        TapUntil(UIPanelIds.Narrative, () => State != HubStates.Narrative);
+        TapUntil(UIPanelIds.Narrative, () => HubState != HubStates.Narrative);
         StepUntilAtRest();
         Assert.Equal((Cove, false, false), (Venues.CurrentEnvironmentId, Stands("jetty", "planks"), garden.Exists()));
 
         OpenList();
         Tap(Cards.Single().CostButton.Object);
-        Assert.Equal((HubStates.NotEnoughStars, 0), (State, Player.TasksCompleteCount));
+        Assert.Equal((HubStates.NotEnoughStars, 0), (HubState, Player.TasksCompleteCount));
     }
 
     [Theory]
@@ -61,7 +59,7 @@ public class WeddingFlowTests : WeddingTest
         TakeErrors();
 
         BuyFirst();
-        PressEscape();
+        PressBackKey();
         StepUntilAtRest();
         Assert.Equal(isSaved ? 4 : 3, Stored(player => player.Core.CompletedTasks.Count));
     }
@@ -78,9 +76,9 @@ public class WeddingFlowTests : WeddingTest
         if (fault == Fault.Refused) CloseError();
         else
         {
-            PressEscape();
+            PressBackKey();
             Step(60);
-            Assert.Equal((HubStates.Narrative, false, true), (State, IsOpen(UIPanelIds.Narrative), IsOpen(UIPanelIds.PurchaseBlocker)));
+            Assert.Equal((HubStates.Narrative, false, true), (HubState, IsOpen(UIPanelIds.Narrative), IsOpen(UIPanelIds.PurchaseBlocker)));
         }
         StepUntil(meeting);
         StepUntilAtRest();
@@ -100,7 +98,7 @@ public class WeddingFlowTests : WeddingTest
         StepUntilOpen(UIPanelIds.WeddingView);
         Assert.Equal((Garden, false), (Venues.CurrentEnvironmentId, IsOpen(UIPanelIds.HubNavBar)));
 
-        PressEscape();
+        PressBackKey();
         StepUntilOpen(UIPanelIds.VenueList);
         Assert.Equal((true, false, true), (Stands("jetty", "planks"), Venues.EnvironmentIsLoaded(Garden), IsOpen(UIPanelIds.HubNavBar)));
     }
@@ -133,11 +131,11 @@ public class WeddingFlowTests : WeddingTest
     bool BuyFirst()
     {
         Tap(Cards[0].CostButton.Object);
-        StepUntil(() => State != HubStates.TaskList);
-        StepUntil(() => State != HubStates.PlaceTaskDecoration || IsOpen(UIPanelIds.Error));
+        StepUntil(() => HubState != HubStates.TaskList);
+        StepUntil(() => HubState != HubStates.PlaceTaskDecoration || IsOpen(UIPanelIds.Error));
         bool hasFailed = IsOpen(UIPanelIds.Error);
         if (hasFailed) CloseError();
-        if (State == HubStates.Narrative) TapUntil(UIPanelIds.Narrative, () => State != HubStates.Narrative);
+        if (HubState == HubStates.Narrative) TapUntil(UIPanelIds.Narrative, () => HubState != HubStates.Narrative);
         Step(5 * 60);
         return hasFailed;
     }
@@ -157,13 +155,6 @@ public class WeddingFlowTests : WeddingTest
             if (IsOpen(panel)) Tap(screen);
             Step(25);
         }
-    }
-
-    static void PressEscape()
-    {
-        Input.PressKey(Key.Escape);
-        Step();
-        Input.ReleaseKey(Key.Escape);
     }
 
     static void AssertCounters(int coins, int stars)

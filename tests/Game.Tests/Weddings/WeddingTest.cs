@@ -2,11 +2,12 @@ using System.IO.Compression;
 using System.Numerics;
 using System.Security.Cryptography;
 using Lumavale.Meta;
+using Lumavale.Hub;
 
 namespace Lumavale.Tests;
 
 /// <summary>The game with a small venue of two tasks as its second wedding, whose pictures the content server holds.</summary>
-public abstract class WeddingTest : PlayerGameTest
+public abstract class WeddingTest : HubGameTest
 {
     /// <summary>It shares its number with the rose garden, and comes after it by its name.</summary>
     protected const string Garden = "rose-garden", Cove = "small-cove", CovePictures = $"venues/{Cove}/pictures";

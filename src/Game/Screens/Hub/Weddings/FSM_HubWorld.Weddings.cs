@@ -55,7 +55,6 @@ public static partial class FSM_HubWorld
         }
         finally
         {
-            uiPanelService.Show(UIPanelIds.HubNavBar);
             FSM.ChangeState(HubStates.TaskList);
             hubWorldPanel.SetInteractable(true);
         }

@@ -42,8 +42,6 @@ public sealed class PNL_TaskList : UIPanel
 
     static TaskService Tasks => Service.Get<TaskService>();
 
-    static IPNL_Currency Counters => FSM_HubWorld.CurrencyPanel;
-
     static IEnumerable<DecorationItem> OpenTasks => Tasks.GetCurrentWeddingDecorationItems().Where(item => !item.IsTaskComplete() && item.AreTaskDependenciesComplete());
 
     public void SetIsDoingTaskFlowFalse() => IsDoingTaskFlow = false;
@@ -153,7 +151,7 @@ public sealed class PNL_TaskList : UIPanel
 
         int stars = ServerService.User.Currency.Stars;
         (IsDoingTaskFlow, pendingClaim, currentCashShown) = (true, decoItem, ServerService.User.Currency.Coins);
-        Counters.ToggleAutoRefreshCurrenyEnabled(false);
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
         SetInteractable(false);
         Tasks.SaveCompleteTask(decoItem);
 
@@ -166,14 +164,14 @@ public sealed class PNL_TaskList : UIPanel
     async Task FlyStars(UI_TaskCard card, int cost, int owned)
     {
         int landed = 0;
-        (starFlyout.Object.Position, starFlyout.Target) = (Counters.StarsContainer.Position, card.CostButtonTransform);
+        (starFlyout.Object.Position, starFlyout.Target) = (PNL_Currency.Instance.StarsContainer.Position, card.CostButtonTransform);
         starFlyout.OnArrived.Add(Land);
         try
         {
             for (int emitted = 1; emitted <= cost; emitted++)
             {
                 starFlyout.Emit(1);
-                Counters.SetCurrencyAmount("ST", owned - emitted);
+                PNL_Currency.SetCurrencyAmount(PNL_Currency.Stars, owned - emitted);
                 EventManager.Fire(this, new StarAppearEvent());
                 await Wait.Seconds(BetweenStars);
             }
@@ -220,10 +218,10 @@ public sealed class PNL_TaskList : UIPanel
         coinGainAmountAnimator.Object.Position = card.RewardFromTransform.Position;
         coinGainAmountAnimator.Object.SetActive(true);
 
-        Counters.ToggleAutoRefreshCurrenyEnabled(false);
-        Counters.SetCurrencyAmount("CN", currentCashShown + coins);
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
+        PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, currentCashShown + coins);
         // After the last task the player has the gift's coins already, and isn't to see them yet.
-        if (!isSkippable || pendingClaim != null) Counters.ToggleAutoRefreshCurrenyEnabled(false);
+        if (!isSkippable || pendingClaim != null) PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
         else ResumeCounters();
 
         if (token.IsCancellationRequested || !card.Exists()) return;
@@ -244,9 +242,8 @@ public sealed class PNL_TaskList : UIPanel
 
     static void ResumeCounters()
     {
-        Counters.ToggleAutoRefreshCurrenyEnabled(true);
-        Counters.SetCurrencyAmount("CN", ServerService.User.Currency.Coins);
-        Counters.SetCurrencyAmount("ST", ServerService.User.Currency.Stars);
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
+        PNL_Currency.Refresh();
     }
 
     /// <summary>A flow that fails must not leave the list deaf.</summary>
