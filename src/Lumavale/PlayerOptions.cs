@@ -20,7 +20,8 @@ static class PlayerOptions
                 else if (name == "streak") player.Core.WinStreak = player.Core.TotalWinStreak = number;
                 else if (name == PlayerState.DeveloperStatistic) player.SetStatistic(name, number);
                 else if (backend.Title.IsCurrency(name)) player.Inventory.SetBalance(name, number);
-                else player.Inventory.Give(name, number);
+                else if (backend.Title.Find(name) != null) player.Inventory.Give(name, number);
+                else EngineLog.Error($"--player: nothing is called \"{name}\"");
             }
         });
     }

@@ -40,7 +40,8 @@ public class BackendStartTests : PlayerGameTest
     {
         Assert.Equal("GetCatalogItems GetTitleData", Downloads(() => { }));
         Assert.Equal("", Downloads(() => { }));
-        Assert.Equal("GetCatalogItems", Downloads(() => File.WriteAllBytes(PlayFabDataCache.CatalogCacheLocation, File.ReadAllBytes(PlayFabDataCache.CatalogCacheLocation)[..200])));
+        string catalogue = PlayFabDataCache.CatalogCacheLocation;
+        Assert.Equal("GetCatalogItems", Downloads(() => File.WriteAllBytes(catalogue, File.ReadAllBytes(catalogue)[..200])));
         Assert.Single(TakeErrors());
         Assert.Equal("GetCatalogItems GetTitleData", Downloads(Publish));
         Assert.Equal("", Downloads(Publish));

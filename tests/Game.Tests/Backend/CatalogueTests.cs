@@ -69,7 +69,8 @@ public class CatalogueTests : PlayerGameTest
     public void Timed_items_add_up_and_a_report_that_does_not_fit_brings_a_fresh_inventory()
     {
         Start();
-        foreach (string id in new[] { "infinite_lives_15_min", "infinite_lives_30_min", "infinite_rocket_1_hour" }) StepUntil(Player.GrantItemDirectlyAsync(ServerService.GetCatalogItemForce(id)));
+        foreach (string id in new[] { "infinite_lives_15_min", "infinite_lives_30_min", "infinite_rocket_1_hour" })
+            StepUntil(Player.GrantItemDirectlyAsync(ServerService.GetCatalogItemForce(id)));
         Assert.Equal(45, Math.Round(Player.CoreData.QVLives.InfiniteLivesTimeRemaining.TotalMinutes));
         Assert.Equal(60, Math.Round((Service.Get<IGameMatch3Service>().Match3Api.GetBoosterUnlimitedEndTime("Rocket") - OutsideWorld.UtcNow).TotalMinutes));
 

@@ -12,7 +12,8 @@ public class RecordTests
     public void A_build_gets_the_versions_of_the_row_that_fits_best(string build, string? catalogue)
     {
         var table = JsonHelper.Parse("""
-            [{ "AppVersionRange": "1.0.0", "CatalogVersion": "a" }, { "AppVersionRange": "1.5.0-1.9.0", "CatalogVersion": "b" }, { "AppVersionRange": "1.5.0-3.0.0", "CatalogVersion": "c" }]
+            [{ "AppVersionRange": "1.0.0", "CatalogVersion": "a" }, { "AppVersionRange": "1.5.0-1.9.0", "CatalogVersion": "b" },
+             { "AppVersionRange": "1.5.0-3.0.0", "CatalogVersion": "c" }]
             """);
         if (catalogue == null) Assert.Throws<VersionException>(() => PlayFabVersionLookup.Choose(table, build));
         else Assert.Equal(catalogue, PlayFabVersionLookup.Choose(table, build).CatalogVersion);

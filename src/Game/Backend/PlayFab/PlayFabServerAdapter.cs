@@ -81,7 +81,8 @@ public sealed class PlayFabServerAdapter : IServerInterface
     public static void VerifyPlayFabError(PlayFabError? error, bool logError = true)
     {
         if (error == null) return;
-        string message = $"PlayFab return with code: {error.HttpCode}, status= {error.HttpStatus}. {error.Error}\n{error.ErrorMessage}\nError Report: {error.GenerateErrorReport()}\n";
+        string message = $"PlayFab return with code: {error.HttpCode}, status= {error.HttpStatus}. {error.Error}\n{error.ErrorMessage}\n"
+            + $"Error Report: {error.GenerateErrorReport()}\n";
         if (logError && !error.IsSessionOver) EngineLog.Error(message);
         throw new PlayFabAPIException(message, error.Error) { IsSessionOver = error.IsSessionOver };
     }

@@ -96,5 +96,6 @@ sealed partial class PlayFabUserDataAdapter(PlayFabServerAdapter serverAdapter) 
     }
 
     static string[] DescribeChange(JsonNode? before, JsonNode? now, int longestText) =>
-        [.. JsonHelper.CompressDiff(JsonHelper.FindDiff(now, before, longestText)).Select(line => line!.ToString()).CutTo(LongestDiff, line => $"... Truncated (Length: {line.Length})")];
+        [.. JsonHelper.CompressDiff(JsonHelper.FindDiff(now, before, longestText)).Select(line => line!.ToString())
+            .CutTo(LongestDiff, line => $"... Truncated (Length: {line.Length})")];
 }

@@ -44,6 +44,15 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
         return Task.CompletedTask;
     }
 
+    /// <summary>Most of a login's time goes into learning to read the records. A worker does that while the first scene loads.</summary>
+    public static void WarmUp() => Task.Run(() =>
+    {
+        JsonHelper.ToNode(new List<CatalogItem> { new() }).To<List<CatalogItem>>();
+        JsonHelper.ToNode(new UserCoreData()).To<UserCoreData>();
+        JsonHelper.ToNode(new UserSecondaryCoreData()).To<UserSecondaryCoreData>();
+        JsonHelper.ToNode(new QVConfig()).To<QVConfig>();
+    });
+
     async Task InitialiseServer()
     {
         var step = new StartupStepRecorder("PlayFab", "PlayFabLogin");

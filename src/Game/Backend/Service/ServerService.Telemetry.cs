@@ -49,7 +49,8 @@ public sealed partial class ServerService
         if (line.Kind != LogKind.Error || instance is not { server: not null } service || !QVServerSettings.SettingsLoaded || !Logging.LogErrors) return;
         var frames = (line.Error == null ? new StackTrace(1) : new StackTrace(line.Error)).GetFrames().Select(frame => frame.GetMethod());
         string trace = string.Join('\n', frames.Where(method => method?.DeclaringType != typeof(EngineLog)).Select(method => $"{method?.DeclaringType}:{method?.Name}"));
-        if (!trace.Contains(nameof(SendPlayFabErrorTelemtryEvent))) MainThread.Post(() => service.SendPlayFabErrorTelemtryEvent(line.Text, trace, line.Error == null ? "Error" : "Exception"));
+        if (trace.Contains(nameof(SendPlayFabErrorTelemtryEvent))) return;
+        MainThread.Post(() => service.SendPlayFabErrorTelemtryEvent(line.Text, trace, line.Error == null ? "Error" : "Exception"));
     }
 
     void SendPlayFabErrorTelemtryEvent(string message, string stackTrace, string logType)

@@ -63,7 +63,9 @@ public sealed partial class QVMatch3API : BaseMatch3API
         OnFillLevelCompleteRequest?.Invoke(request, completeLevelData);
 
         CompleteLevel.Response? response = null;
-        await Guarded(async user => response = await user.RunGenericUpdateServerScript<CompleteLevel.Response>(CompleteLevel.FunctionName, request), AsyncCall.LoadingScreenType.None);
+        await Guarded(
+            async user => response = await user.RunGenericUpdateServerScript<CompleteLevel.Response>(CompleteLevel.FunctionName, request),
+            AsyncCall.LoadingScreenType.None);
 
         int next = User.CurrentMatch3Level;
         if (ReplayLevelStart != 0 && (next < ReplayLevelStart || ReplayLevelEnd != 0 && next > ReplayLevelEnd)) await SetLevel(ReplayLevelStart);
@@ -148,10 +150,12 @@ public sealed partial class QVMatch3API : BaseMatch3API
         AutoFill("currentCascadeGoal", "currentCascadeTimer", "currentCascadeGoalType");
         extra["match3LevelMultiplier"] = report.gainedStars;
         AutoFill("levelCascadePoints", "totalCascadePoints", "currentCascadeRewardStage", "currentCascadeEventEndDate");
-        if (report.isEndlessLevel) AutoFill("currentCompetitionEventEndDate", "currentCompetitionEventVersion", "currentCompetitionEventRank", "currentCompetitionRound", "trophies");
+        if (report.isEndlessLevel)
+            AutoFill("currentCompetitionEventEndDate", "currentCompetitionEventVersion", "currentCompetitionEventRank", "currentCompetitionRound", "trophies");
 
         gains.Add(analytics.ProductFromCurrency(report.isEndlessLevel ? StatisticKeys.EndlessScore : VirtualCurrencyNames.Stars, VirtualCurrencyKind.GRIND, report.gainedStars));
-        analytics.RecordTransaction("match3LevelComplete", "match3LevelComplete", isSink: false, TransactionKind.SALE, analytics.MergeProducts([.. gains]), default, null, extra, win);
+        analytics.RecordTransaction(
+            "match3LevelComplete", "match3LevelComplete", isSink: false, TransactionKind.SALE, analytics.MergeProducts([.. gains]), default, null, extra, win);
 
         void AutoFill(params string[] names) => Array.ForEach(names, name => extra[name] = AnalyticsParameterNames.AutoFillValue);
     }
