@@ -13,6 +13,7 @@ public class PanelContentTests : GameTest
         Services.QVAnalyticsService.AgreeInAdvance();
         Scenes.Load(Assets.Load<SceneObject>("framework/first-scene"));
         for (int i = 0; i < 1000 && !GameFrameworkBootstrapper.FrameworkInitialised; i++) Step();
+        Step();
         panels = Service.Get<UIPanelService>();
         panels.HideAll();
     }
