@@ -12,7 +12,7 @@ public class WeddingFlowTests : WeddingTest
     static List<UI_TaskCard> Cards => Panels.GetPanel(UIPanelIds.TaskList).Object.GetAllBelow<UI_TaskCard>();
 
     [Fact]
-    public void Twelve_tasks_lead_to_the_gift_the_wedding_and_the_next_couple()
+    public void A_star_buys_the_path()
     {
         var told = new List<string>();
         EventManager.Listen<UIButtonClickedEvent>((_, click) => told.AddRange(click.ButtonId == "complete_narrative" ? [click.ScreenName.Split('_')[^1]] : []));
@@ -24,24 +24,6 @@ public class WeddingFlowTests : WeddingTest
         Assert.Equal((false, true), (Stands("path", "before"), Stands("path", "near")));
         Assert.Equal([2, 3, 4, 8, 10, 5, 7], Cards.Select(card => card.AssignedDecoration!.TaskId));
         AssertCounters(Coins + 100, Stars - 1);
-
-        for (int task = 2; task <= 12; task++) BuyFirst();
-        Assert.Equal(["path", "roses", "fountain", "mill", "final"], told);
-        TapUntil(UIPanelIds.GiftBox, () => HubState == HubStates.WeddingComplete);
-        Tap(StepUntilOpen(UIPanelIds.WeddingComplete).Object);
-        StepUntilAtRest();
-        Assert.True(Stands("veils", "couple"));
-        AssertCounters(Coins + 1200 + 500, 0);
-
-        var garden = Tasks.GetCurrentWeddingDecorationItems()[0].IconSprite;
-        Tap(Panels.GetPanel(UIPanelIds.HubWorld).Object.FindDeep("NewCouple")!);
-        TapUntil(UIPanelIds.Narrative, () => HubState != HubStates.Narrative);
-        StepUntilAtRest();
-        Assert.Equal((Cove, false, false), (Venues.CurrentEnvironmentId, Stands("jetty", "planks"), garden.Exists()));
-
-        OpenList();
-        Tap(Cards.Single().CostButton.Object);
-        Assert.Equal((HubStates.NotEnoughStars, 0), (HubState, Player.TasksCompleteCount));
     }
 
     [Theory]

@@ -86,7 +86,6 @@ public static partial class FSM_HubWorld
     static void State_TaskGiftPanel_OnEnter()
     {
         var venue = Tasks.GetCurrentWeddingEnvironment() ?? throw new InvalidOperationException("Cannot find rewards for current environment");
-        //GIFT
         uiPanelService.Show(UIPanelIds.GiftBox);
     }
 
