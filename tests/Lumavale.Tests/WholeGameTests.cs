@@ -71,6 +71,7 @@ public class WholeGameTests : GameTest
         ContentFolders.Open();
         Assets.Load<GameSettings>("framework/settings").ServiceTypes.Insert(0, nameof(Login));
         Login.Refusals = 2;
+        Services.QVAnalyticsService.AgreeInAdvance();
         GameStart.Open();
         StepUntil(Wait.Until(() => IsOpen(UIPanelIds.Error)).AsTask(), 200);
         Step(60);

@@ -1,3 +1,4 @@
+using Lumavale.Backend;
 using Lumavale.Tutorial;
 
 namespace Lumavale.Screens.Hub;
@@ -8,6 +9,8 @@ namespace Lumavale.Screens.Hub;
 /// </summary>
 public static partial class FSM_HubWorld
 {
+    const float PauseSeconds = .3f;
+
     static readonly MainThreadLock ShowHubWorldPanelsLock = new();
     static readonly Queue<Task> hubWaitQueue = [];
     static readonly SortedDictionary<HubPopupStep, Func<HubPopupRun, Task<bool>>> popupSteps = [];
@@ -23,7 +26,7 @@ public static partial class FSM_HubWorld
     /// <summary>True while the main menu is being set up or runs its popups: buttons that act by themselves leave the screen alone then.</summary>
     public static bool IsShowingHubWorldPopups => processHubWaitQueue || popupRuns > 0;
 
-    static bool IsTutorialActive => Service.TryGet<IFTUEService>()?.FTUEActive == true;
+    internal static bool IsTutorialActive => Service.TryGet<IFTUEService>()?.FTUEActive == true;
 
     /// <summary>Gives a step its code, which answers true to end the run. What it holds while it waits, it releases in <c>finally</c>.</summary>
     public static void AddPopupStep(HubPopupStep step, Func<HubPopupRun, Task<bool>> endsRun) => popupSteps[step] = endsRun;
@@ -113,6 +116,15 @@ public static partial class FSM_HubWorld
             if (await endsRun(run) || !InMainMenu) return;
         onEnteredHubWorldFully?.Invoke();
     }
+
+    static bool AttemptShowRequiredUpdate()
+    {
+        bool isLocked = ServerService.ServerConfig.isVersionLocked;
+        if (isLocked) OpenPopup(UIPanelIds.UpdateRequiredPopup);
+        return isLocked;
+    }
+
+    static async Task<bool> Pause(HubPopupRun run) => IsTutorialActive || await Wait.Seconds(PauseSeconds, run.Token).OrCancelled();
 
     static void SetPanelsInteractable(bool interactable)
     {
