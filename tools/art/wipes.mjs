@@ -15,7 +15,7 @@ const shapes = {
 // `level` draws all that has its share of grey or lies beyond it; later levels lie on top.
 function wipe(name, what, back, path, level) {
   const levels = Array.from({length: steps}, (_, i) => `    ${level(i / (steps - 1), `href="#${name}-shape"`, `${name}-${i}`)}\n`).join('');
-  writeFileSync(`${folder}${name}.svg`, `<svg xmlns="http://www.w3.org/2000/svg" viewBox="-256 -256 512 512">
+  writeFileSync(`${folder}${name}.svg`, `<svg xmlns="http://www.w3.org/2000/svg" viewBox="-256 -256 512 512" data-scale="2">
   <!-- ${what} -->
   <defs><path id="${name}-shape" d="${path}"/><filter id="${name}-soft" x="-5%" y="-5%" width="110%" height="110%"><feGaussianBlur stdDeviation="3.5"/></filter></defs>
   <g filter="url(#${name}-soft)">
