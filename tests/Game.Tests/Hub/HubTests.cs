@@ -66,6 +66,8 @@ public class HubTests : HubGameTest
             (HubStates.MainMenu, new(-.15f, 0), HubStates.MainMenu),
             (HubStates.MainMenu, new(-.3f, .35f), HubStates.MainMenu),
             (HubStates.Settings, new(-.3f, 0), HubStates.Settings),
+            (HubStates.Settings, new(.3f, 0), HubStates.VenueList),
+            (HubStates.VenueList, new(.3f, .1f), HubStates.MainMenu),
         ];
         foreach (var (from, way, to) in swipes)
         {

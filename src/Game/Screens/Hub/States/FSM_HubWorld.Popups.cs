@@ -16,7 +16,7 @@ public static partial class FSM_HubWorld
     static readonly SortedDictionary<HubPopupStep, Func<HubPopupRun, Task<bool>>> popupSteps = [];
     /// <summary>Of the present visit to the main menu; none outside it.</summary>
     static CancellationTokenSource? hubWorldPopupsCancellationSource;
-    static bool processHubWaitQueue;
+    static bool processHubWaitQueue, isInputOff;
     /// <summary>Those that wait for the lock count too: input comes back after the last.</summary>
     static int popupRuns;
 
@@ -54,7 +54,7 @@ public static partial class FSM_HubWorld
         catch (Exception error) { TellFailure(error, "The hub's popups").Forget(Name); }
         finally
         {
-            if (--popupRuns == 0) SetPanelsInteractable(true);
+            if (--popupRuns == 0 && isInputOff) SetPanelsInteractable(true);
         }
     }
 
@@ -63,7 +63,7 @@ public static partial class FSM_HubWorld
     {
         hubWaitQueue.Clear();
         popupSteps.Clear();
-        (hubWorldPopupsCancellationSource, processHubWaitQueue, popupRuns, onEnteredHubWorldFully) = (null, false, 0, null);
+        (hubWorldPopupsCancellationSource, processHubWaitQueue, isInputOff, popupRuns, onEnteredHubWorldFully) = (null, false, false, 0, null);
     }
 
     static void State_MainMenu_OnEnter(StateMachine hub, object? payload) => HubWorldOnEnter().Forget(HubStates.MainMenu);
@@ -128,6 +128,7 @@ public static partial class FSM_HubWorld
 
     static void SetPanelsInteractable(bool interactable)
     {
+        isInputOff = !interactable;
         uiPanelService.GetPanel(UIPanelIds.HubWorld).SetInteractable(interactable);
         uiPanelService.GetPanel(UIPanelIds.HubNavBar).SetInteractable(interactable);
         CurrencyPanel.SetRayCastable(interactable);
