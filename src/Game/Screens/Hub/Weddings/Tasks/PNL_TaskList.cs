@@ -10,7 +10,7 @@ namespace Lumavale.Screens.Hub;
 /// </summary>
 public sealed class PNL_TaskList : UIPanel
 {
-    const float BetweenStars = .14f, AfterLastStar = .1f;
+    const float AfterLastStar = .1f;
 
     readonly List<UI_TaskCard> taskCards = [];
     CancellationTokenSource taskFlowCancellationTokenSource = new();
@@ -25,7 +25,7 @@ public sealed class PNL_TaskList : UIPanel
     public required UI_TaskList_ToolTip taskListToolTip;
     public required Animator coinGainAmountAnimator;
     public required UILocLabelTextMesh coinAmountText;
-    public required ParticleSystem starFlyout;
+    public required FlyoutParticles starFlyout;
 
     /// <summary>On while some task can be bought; an unattended game presses it.</summary>
     public required SceneObject autoPlayObject;
@@ -162,31 +162,20 @@ public sealed class PNL_TaskList : UIPanel
         Tasks.StartTask(decoItem);
     }
 
-    async Task FlyStars(UI_TaskCard card, int cost, int owned)
+    Task FlyStars(UI_TaskCard card, int cost, int owned)
     {
-        int landed = 0;
-        (starFlyout.Object.Position, starFlyout.Target) = (PNL_Currency.Instance.StarsContainer.Position, card.CostButtonTransform);
-        starFlyout.OnArrived.Add(Land);
-        try
+        (starFlyout.StartTarget, starFlyout.EndTarget) = (PNL_Currency.Instance.StarsContainer, card.CostButtonTransform);
+        starFlyout.OnParticlesDestroyed = (_, _) =>
         {
-            for (int emitted = 1; emitted <= cost; emitted++)
-            {
-                starFlyout.Emit(1);
-                PNL_Currency.SetCurrencyAmount(PNL_Currency.Stars, owned - emitted);
-                EventManager.Fire(this, new StarAppearEvent());
-                await Wait.Seconds(BetweenStars);
-            }
-            await Wait.Until(() => landed == cost || !starFlyout.IsOn);
-        }
-        finally { starFlyout.OnArrived.Remove(Land); }
-
-        void Land()
-        {
-            landed++;
             EventManager.Fire(this, new StarHitEvent());
             card.PlayButtonSquidgeAnimation();
             Service.Get<HapticService>().MediumImpact();
-        }
+        };
+        return starFlyout.SpawnFlyoutParticles(cost, emitted =>
+        {
+            PNL_Currency.SetCurrencyAmount(PNL_Currency.Stars, owned - emitted);
+            EventManager.Fire(this, new StarAppearEvent());
+        });
     }
 
     // ---- Claiming ----
