@@ -73,7 +73,7 @@ public sealed partial class PushNotificationService
     {
         if (!AreNotificationPermissionsEnabled) EngineLog.Info("Cannot Schedule Push Notifications because Notification Permissions are disabled in the OS.");
         else if (!NotificationsEnabled) EngineLog.Info("Cannot Schedule Push Notifications because the User has disabled notifications in the Settings Panel.");
-        else if (LocManager.TryGetTextViaLocHashID(_content, out string text) is var status && status != LocStatus.Success)
+        else if (LocManager.TryGetTextViaLocHashID(_content, out string text) is var status && status != LocManager.LocStatus.Success)
             EngineLog.Error($"Unable to get loc string for id {(int)_content.locId}, status: {status}");
         else
         {
