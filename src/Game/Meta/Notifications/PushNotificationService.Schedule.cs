@@ -59,7 +59,7 @@ public sealed partial class PushNotificationService
         var queue = BuildNotificationQueue().OrderBy(entry => entry.priority).ThenBy(entry => entry.time).ToList();
         if (ScheduledDebugNotification != "")
         {
-            var tried = queue.FirstOrDefault(entry => entry.notifId == ScheduledDebugNotification, new("debug_local_notification", default, [new LocID("Notification_Debug")]));
+            var tried = queue.FirstOrDefault(entry => entry.notifId == ScheduledDebugNotification, new("debug_local_notification", default, [new LocID("Play")]));
             queue.Add(tried with { time = LocalNow.AddSeconds(DebugDelaySeconds), imageHttpUrl = null });
             ScheduledDebugNotification = "";
         }
