@@ -39,7 +39,7 @@ public sealed class ShortGoalService : Component, IServiceStandard
 
     public void InitFinal() { }
 
-    public bool IsEnabled(int level = -1) => OrOwn(level) >= UnlockLevel && GetNextUnlockLevelID(level) >= 0 && IRemoteConfigService.Find(EnabledKey)?.Equals(true) == true;
+    public bool IsEnabled(int level = -1) => OrOwn(level) >= UnlockLevel && GetNextUnlockLevelID(level) >= 0 && IRemoteConfigService.Find(EnabledKey) is { BooleanValue: true };
 
     /// <summary>The nearest goal above the level; -1 after the last.</summary>
     public int GetNextUnlockLevelID(int level = -1) =>

@@ -26,11 +26,9 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
 
     public static PNL_BoosterUnlocked Instance => UIPanelService.GetPanel<PNL_BoosterUnlocked>(Match3PanelIDs.BoosterUnlocked);
 
-    static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
-
     /// <summary>What the player's level unlocks, if they still lack it.</summary>
     static Match3BoosterUnlockSettings? DueUnlock =>
-        BaseMatch3Settings.Instance.GetBoosterUnlockedForLevel(Match3.Match3Api.PlayerData.CurrentMatch3Level, out var unlock)
+        BaseMatch3Settings.Instance.GetBoosterUnlockedForLevel(PlayerData.CurrentMatch3Level, out var unlock)
         && !Match3.IsBoosterUnlocked(unlock.BoosterId) ? unlock : null;
 
     public void AttemptShowPanel()

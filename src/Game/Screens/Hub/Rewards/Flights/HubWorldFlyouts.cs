@@ -98,10 +98,10 @@ public sealed partial class HubWorldFlyouts : Component
         // An emitter for each item: a shared one would end one request with the items of another.
         var emitter = new FlyoutObject
         {
-            StartTarget = item.Object, EndTarget = end ?? (isLives ? Bar.LivesContainer : Hub.ActivePlayButton), FlyTime = flyTime, Arc = arc,
-            useFlyoutPositionCurveOverride = true, flyoutPositionCurveOverride = wayCurve, useFlyoutSizeCurveOverride = true, flyoutSizeCurveOverride = sizeCurve,
+            StartTarget = item.Object, EndTarget = end ?? (isLives ? Bar.LivesContainer : Hub.ActivePlayButton),
+            FlyTime = flyTime, Arc = arc, PositionCurve = wayCurve, SizeCurve = sizeCurve,
         };
-        emitter.Emit(new FlyoutObject.ParticleObject { Object = item.Object, StartPosition = item.Object.Position, StartScale = item.Object.Scale, DestroyOnEnd = !keep });
+        emitter.Emit(new FlyoutObject.ParticleObject(item.Object) { StartScale = item.Object.Scale, DestroyOnEnd = !keep });
         await emitter.SpawnFlyoutObjects(1, customEmit: true);
 
         Impact(new RewardItemHitEvent());

@@ -128,6 +128,7 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel
         }
         HoldBackCoins();
         OnShowSequencesAsync().Forget(ToString());
+        if (type == GiftBoxType.Wedding) UIPanelService.GetPanel<PNL_WeddingComplete>(UIPanelIds.WeddingComplete).LoadCoupleImage().Forget(ToString());
     }
 
     protected override void OnTurnOff()
