@@ -13,7 +13,7 @@ public sealed class ShortGoalService : Component, IServiceStandard
     public sealed class GoalInfo
     {
         public string goalName = "";
-        public LocID goalLocID;
+        public required LocID goalLocID;
     }
 
     public const int GoalCount = 6;

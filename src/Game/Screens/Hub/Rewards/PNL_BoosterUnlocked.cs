@@ -26,10 +26,10 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
 
     public static PNL_BoosterUnlocked Instance => UIPanelService.GetPanel<PNL_BoosterUnlocked>(Match3PanelIDs.BoosterUnlocked);
 
-    /// <summary>What the player's level unlocks, if they still lack it.</summary>
+    /// <summary>What the player's level unlocks, if they still lack it. Power-ups come with a win instead, and the record has no flags for them.</summary>
     static Match3BoosterUnlockSettings? DueUnlock =>
         BaseMatch3Settings.Instance.GetBoosterUnlockedForLevel(PlayerData.CurrentMatch3Level, out var unlock)
-        && !Match3.IsBoosterUnlocked(unlock.BoosterId) ? unlock : null;
+        && Match3BoosterService.IsBooster(unlock.BoosterId) && !Match3.IsBoosterUnlocked(unlock.BoosterId) ? unlock : null;
 
     public void AttemptShowPanel()
     {

@@ -35,7 +35,7 @@ public sealed class ShortGoalProgress : Component
     protected override void OnEnable()
     {
         var (goals, match3) = (Service.Get<ShortGoalService>(), Service.Get<GameSpecificMatch3Service>());
-        int level = useLevelCompleteID ? (int)match3.LevelCompleteData.LevelID : match3.Match3Api.PlayerData.CurrentMatch3Level;
+        int level = useLevelCompleteID ? (int)match3.LevelCompleteLevelData.LevelID : match3.Match3Api.PlayerData.CurrentMatch3Level;
         if (!goals.IsEnabled(level)) return;
 
         int shown = useLevelCompleteID ? level + 1 : level;

@@ -95,12 +95,11 @@ public sealed partial class HubWorldFlyouts : Component
         item.SetUpWithNoQuantifier(itemID);
         item.TrailFX?.SetActive(true);
         EventManager.Fire(this, new RewardItemMoveEvent());
+        end ??= isLives ? Bar.LivesContainer : Hub.ActivePlayButton;
+        // The way bows towards the middle of the screen, never off it.
+        float bow = (end.Position.Y > item.Object.Position.Y) == (end.Position.X + item.Object.Position.X > 2 * Object.Position.X) ? arc : -arc;
         // An emitter for each item: a shared one would end one request with the items of another.
-        var emitter = new FlyoutObject
-        {
-            StartTarget = item.Object, EndTarget = end ?? (isLives ? Bar.LivesContainer : Hub.ActivePlayButton),
-            FlyTime = flyTime, Arc = arc, PositionCurve = wayCurve, SizeCurve = sizeCurve,
-        };
+        var emitter = new FlyoutObject { StartTarget = item.Object, EndTarget = end, FlyTime = flyTime, Arc = bow, PositionCurve = wayCurve, SizeCurve = sizeCurve };
         emitter.Emit(new FlyoutObject.ParticleObject(item.Object) { StartScale = item.Object.Scale, DestroyOnEnd = !keep });
         await emitter.SpawnFlyoutObjects(1, customEmit: true);
 

@@ -72,7 +72,7 @@ public partial class PNL_GiftBoxOpen
         foreach (var (_, heap) in presents[true])
         {
             idleRewards.Remove(heap);
-            heap.Object.ScaleTo(0, FadeSeconds * 2).SetEase(Ease.InBack);
+            _ = heap.Object.ScaleTo(0, FadeSeconds * 2).Eased(Ease.InBack);
         }
         foreach (var (reward, present) in presents[false])
         {
