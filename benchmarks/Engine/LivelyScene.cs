@@ -12,7 +12,7 @@ sealed class LivelyScene : IDisposable
 
     public LivelyScene()
     {
-        TypeTable.Register(typeof(RewardChest).Assembly);
+        TypeTable.Register(typeof(PanelSample).Assembly);
         ContentFolders.Open();
         FrameLoop.Start();
         Camera = new SceneObject("Camera").Add<Camera>();
@@ -29,7 +29,7 @@ sealed class LivelyScene : IDisposable
             }
         }
         var aside = new SceneObject("Aside", board) { LocalPosition = new Vector2(100, 0), LocalScale = new Vector2(1 / Picture.PixelsPerUnit) }; // they move, but nobody sees them
-        for (int i = 0; i < Animated; i++) Assets.Load<SceneObject>("scenes/square-chest").Instantiate(aside);
+        for (int i = 0; i < Animated; i++) Assets.Load<SceneObject>("people/guide").Instantiate(aside);
         FrameLoop.Step(1 / 60f);
     }
 

@@ -50,7 +50,7 @@ class CascadeFrame : Benchmark, IDisposable
     {
         MainThread.CollectsWorkers = true;
         TypeTable.Register(typeof(GameSpecificMatch3Service).Assembly);
-        TypeTable.Register(typeof(RewardChest).Assembly);
+        TypeTable.Register(typeof(PanelSample).Assembly);
         ContentFolders.Open();
         OpenPicture();
         FrameLoop.Start();

@@ -19,7 +19,7 @@ class ScrollingList : Benchmark, IDisposable
     public override void Prepare()
     {
         if (panel != null) return;
-        TypeTable.Register(typeof(RewardChest).Assembly);
+        TypeTable.Register(typeof(PanelSample).Assembly);
         TypeTable.Register(typeof(UIPanel).Assembly);
         ContentFolders.Open();
         FrameLoop.Start();

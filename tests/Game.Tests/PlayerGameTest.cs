@@ -68,7 +68,4 @@ public abstract class PlayerGameTest : GameTest
         Step(45);
         return Service.Get<UIPanelService>().GetPanel(panel);
     }
-
-    /// <summary>The square belongs to the program, which not every test project has.</summary>
-    protected override bool IsKnown(string error) => error.Contains("FSM_Square");
 }

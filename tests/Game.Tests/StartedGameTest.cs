@@ -16,7 +16,5 @@ public abstract class StartedGameTest : GameTest
         Scenes.Load(Assets.Load<SceneObject>("framework/first-scene"));
         for (int i = 0; i < 1000 && FSM_Match3.FSM is not { CurrentState.Name: "PlayLevel" }; i++) Step();
         Step(60);
-        // The square belongs to the program, which is not here.
-        Assert.All(TakeErrors(), error => Assert.Contains("FSM_Square", error));
     }
 }

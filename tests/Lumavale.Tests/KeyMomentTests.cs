@@ -26,17 +26,20 @@ public class KeyMomentTests : GameTest
         var match3 = Service.Get<GameSpecificMatch3Service>();
         var boosters = Service.Get<Match3BoosterService>();
         var effects = Service.Get<Match3EffectsService>().Object.Find("Effects Container")!;
+        var isBonusOver = false;
+        EventManager.Listen<EOREndedEvent>(() => isBonusOver = true);
         foreach (var moment in Assets.LoadAll<KeyMoment>("moments"))
         {
             StepUntil(match3.EndLevel());
             Service.Get<Match3LevelService>().CurrentLevel = moment.Level;
             match3.PlayLevel();
             Step(30);
+            isBonusOver = false;
             moment.Make();
             Step(3);
             var (board, turn) = (match3.BoardController!.BoardState, Time.Now);
             StepUntil(Wait.Until(() => !boosters.BoosterIsActive && board.AtRest && match3.BoardUI!.AllViewsFinishedAnimating() && board.MarkedHomingPositions.Count == 0
-                && (match3.BoardController.GameState == Match3GameState.InProgress || FSM_Match3.FSM.CurrentState?.Name == "Rewards")).AsTask());
+                && (!match3.BoardUI.HasPendingTap && match3.BoardUI.MoveInputAllowed() || isBonusOver)).AsTask());
             Assert.True(Time.Now - turn < 12, $"{moment.Key} took {Time.Now - turn} s");
             Step(LongestFade);
             var left = effects.Children.Where(effect => effect.IsActive && effect.Get<ReusedBurstParticle>() == null).Select(effect => effect.Name);

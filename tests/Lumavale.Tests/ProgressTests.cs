@@ -2,6 +2,7 @@ using Lumavale.Framework;
 using Lumavale.LevelFlow;
 using Lumavale.Match3.View;
 using Lumavale.Outside;
+using Lumavale.UI;
 
 namespace Lumavale.Tests;
 
@@ -27,7 +28,8 @@ public class ProgressTests : PlayerGameTest
     static void BeginLevel()
     {
         Start();
-        StepUntil(() => GameFSM.FSM.IsInState("HubWorld"));
+        StepUntilOpen(UIPanelIds.StartScreen);
+        GameFSM.FSM.ChangeState("HubWorld");
         GameFSM.FSM.ChangeState("Match3");
         Service.Get<AutoplayService>().StartAutoplay();
     }

@@ -68,11 +68,8 @@ public abstract class GameTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>An error that comes from how the test is set up, and is never counted.</summary>
-    protected virtual bool IsKnown(string error) => false;
-
     void Hear(LogLine line)
     {
-        if (line.Kind == LogKind.Error && !IsKnown(line.Text)) errors.Add(line.Text);
+        if (line.Kind == LogKind.Error) errors.Add(line.Text);
     }
 }

@@ -24,4 +24,6 @@ public interface IEndlessModeService : IService
     Task RefreshLeaderboard(int version = -1);
 
     void RestoreEndlessState();
+
+    void ToggleEndlessMode();
 }

@@ -6,7 +6,7 @@ namespace Lumavale;
 
 /// <summary>
 /// Shows how something moves in one picture, moment beside moment:
-/// <c>./play --offscreen --strip effects/bomb-blast --picture blast.png</c>, for an animated object with the state to play: <c>--strip scenes/square-chest:Opens</c>.
+/// <c>./play --offscreen --strip effects/bomb-blast --picture blast.png</c>, for an animated object with the state to play: <c>--strip start/title:Lives</c>.
 /// </summary>
 static class FilmStrip
 {

@@ -63,6 +63,7 @@ public class AccountTests : PlayerGameTest
         Assert.Equal((20, 4000, "Wren"), Shown);
 
         StepUntil(Server.DeletePlayerAccount());
+        Services.QVAnalyticsService.AgreeInAdvance(); // the consent has gone with the rest
         Restart();
         SignIn("Wren");
         Assert.Equal((1, 1500, "Wren"), Shown);

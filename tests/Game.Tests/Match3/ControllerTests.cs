@@ -43,6 +43,18 @@ public class ControllerTests : GameTest
     }
 
     [Fact]
+    public void A_move_made_before_the_board_has_rested_begins_a_cascade_of_its_own()
+    {
+        var controller = new BoardController(CreateLevel(default, "rgrbyb", "grbyby"), new HiddenBoardView(), 1);
+        var board = controller.BoardState;
+        foreach (var x in new[] { 1, 4 })
+        {
+            Assert.True(controller.SwapTiles(new(board.Tiles[x, 0]!, board.Tiles[x, 1]!)));
+            Assert.Equal(1, board.Matches.CurrentMatchStreak);
+        }
+    }
+
+    [Fact]
     public void Moves_run_out()
     {
         var level = CreateLevel(default, "rgr", "grb");

@@ -13,8 +13,7 @@ public class PanelContentTests : GameTest
         Services.QVAnalyticsService.AgreeInAdvance();
         Scenes.Load(Assets.Load<SceneObject>("framework/first-scene"));
         for (int i = 0; i < 1000 && !GameFrameworkBootstrapper.FrameworkInitialised; i++) Step();
-        // The square belongs to the program, which is not here.
-        Assert.All(TakeErrors(), error => Assert.Contains("FSM_Square", error));
+        Step();
         panels = Service.Get<UIPanelService>();
         panels.HideAll();
     }

@@ -26,7 +26,7 @@ public sealed class EveryLevelTests : ShownLevelTest
         var endless = level.Clone();
         var wanted = level.Goals.OfType<CollectColourTiles_Goal>().SelectMany(goal => goal.Targets).Select(target => target.Colour);
         endless.Goals = [.. level.Goals, new CollectColourTiles_Goal { Targets = [new(TileColourUtils.AllColours.Except(wanted).Last(), 9999)] }];
-        endless.TurnCount = 99;
+        (endless.TurnCount, endless.FixedSeed) = (99, 1);
         return endless;
     }
 
@@ -43,6 +43,7 @@ public sealed class EveryLevelTests : ShownLevelTest
 
     static void HitEverything(int rounds)
     {
+        UI.OnAllowInputPredicate.Add(() => false); // what is left of the board need not have a move
         for (; rounds > 0; rounds--)
         {
             for (var slot = 0; slot < Board.Tiles.Slots.Length; slot++) Board.Damage(Board.Tiles.PositionOf(slot), 1);

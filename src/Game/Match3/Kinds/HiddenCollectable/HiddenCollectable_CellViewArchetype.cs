@@ -12,6 +12,12 @@ public class HiddenCollectable_CellViewArchetype : SizeSprite_CellViewArchetype
 
     public required SceneObject TransitionEffectTemplate { get; set; }
 
+    protected override void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController)
+    {
+        base.OnCellViewInit(cell, cellView, boardController);
+        if (TransitionEffectTemplate == null) throw new InvalidCastException("transitionEffectTemplate not set on " + Name);
+    }
+
     protected override void OnCellDestroyed(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController) =>
         Uncover(cell, cellView, boardController).Forget($"The end of {cell}");
 

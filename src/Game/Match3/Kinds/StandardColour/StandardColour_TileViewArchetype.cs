@@ -1,8 +1,11 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>The coloured pieces: the view library's gem template with the pictures of the colour. They glow when they are selected or hinted at.</summary>
+/// <summary>The coloured pieces: the view library's gem template with the pictures of the colour. They glow when they are hinted at, and stand out when they are chosen.</summary>
 public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<StandardColour_Tile, StandardColour_TileViewData>
 {
+    /// <summary>By how much a chosen piece grows, and in how many seconds.</summary>
+    const float ChosenGrowth = .2f, ChosenTime = .08f;
+
     protected override SceneObject CreateTemplate() => BoardUI.ViewLibrary.ColourGemTemplate;
 
     protected override Picture GetSprite(StandardColour_Tile tile, StandardColour_TileViewData tileView, BoardController boardController) =>
@@ -21,6 +24,22 @@ public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<Standar
         tileView.SpriteRenderer = display.NormalRenderer;
         tileView.SortingGroupController = tileView.SceneObject.Get<TileViewSortingGroupControl>();
         tileView.SortingGroupController?.Begin(SortingLayer, OrderInLayer);
+    }
+
+    protected override void OnTileUpdate(StandardColour_Tile tile, StandardColour_TileViewData tileView, BoardController boardController)
+    {
+        base.OnTileUpdate(tile, tileView, boardController);
+        var isClaimed = tile.State == TileState.Exploding;
+        var isChosen = isClaimed || tile.CanSwap && IsSelected(tile);
+        if (!isChosen && tileView.Emphasis == 0 || !tileView.SceneObject.Exists()) return;
+        // A piece that bursts does so as large and as lit as it was.
+        if (!tileView.Destroyed)
+        {
+            tileView.Emphasis = Math.Clamp(tileView.Emphasis + (isChosen ? Time.Delta : -Time.Delta) / ChosenTime, 0, 1);
+            tileView.SortingGroupController?.SetLifted(isClaimed);
+            tileView.ShadowHighlightDisplay?.SetOutlineActive(isClaimed);
+        }
+        tileView.SceneObject.LocalScale = tileView.Scale * (1 + ChosenGrowth * tileView.Emphasis);
     }
 
     protected override Task RunTileAnimation(
@@ -52,6 +71,5 @@ public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<Standar
     }
 
     /// <summary>The finger rests on the piece, or the piece was chosen for a swap.</summary>
-    bool IsSelected(StandardColour_Tile tile) =>
-        BoardUI.TouchDownCell != null && BoardUI.MouseHoverCell == tile.Position || BoardUI.SelectedCell == tile.Position;
+    bool IsSelected(StandardColour_Tile tile) => BoardUI.TouchDownCell == tile.Position || BoardUI.SelectedCell == tile.Position;
 }

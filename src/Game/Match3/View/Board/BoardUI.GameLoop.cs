@@ -87,12 +87,17 @@ public sealed partial class BoardUI
             await ShuffleBoard(token);
         else if (SimulatingWithAI && inputEnabled && !gameComplete && boardController.TurnsRemaining > 0 && boardController.GameState == Match3GameState.InProgress)
             await SimulateAIMove(token);
-        else await WaitUserInput(token);
+        else
+        {
+            await WaitUserInput(token);
+            EndHint();
+        }
     }
 
     async Task ShuffleBoard(CancellationToken token)
     {
         EngineLog.Info("No moves possible, shuffling");
+        Service.TryGet<IMatch3EffectsService>()?.AnnounceShuffle();
         await Wait.Seconds(ShuffleDelay, token);
         var isMovePossible = Board.Moves.ShuffleUntilPossibleMove(true);
         EventManager.Fire(this, new BoardShuffledEvent());
@@ -113,6 +118,20 @@ public sealed partial class BoardUI
         if (Service.TryGet<IMatch3Service>() is not { AutoWin: true }) return;
         boardController.SetRemainingTurns(1);
         foreach (var goal in boardController.Goals) goal.InstantlyCompleteGoal();
+    }
+
+    /// <summary>A piece that is just bursting counts for the goals of the new section, though none wanted it when it could have flown there.</summary>
+    void ShowPiecesCountedForNextSection()
+    {
+        if (GoalUI == null || Service.TryGet<IMatch3EffectsService>() is not { } effects) return;
+        foreach (var condition in Board.ActiveSection.ProgressionConditions.OfType<CompleteGoal_Condition>())
+        {
+            foreach (var tile in Board.AllTiles.Distinct())
+            {
+                if (tile is { State: TileState.Destroyed, GoalCollectable: true, TileArchetype.CollectGoalWhenRemoved: true } && condition.Goal?.GetTarget(tile) is { } target)
+                    effects.IncrementGoalWithoutFlyout(target);
+            }
+        }
     }
 
     async Task DisableInputWhilePanNextSection()

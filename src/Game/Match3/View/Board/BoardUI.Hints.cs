@@ -29,6 +29,13 @@ public sealed partial class BoardUI
         EventManager.Fire(this, new TileHintEvent());
     }
 
+    /// <summary>The player acts, or the board does: what the hint has shown may not be true any more.</summary>
+    void EndHint()
+    {
+        Service.TryGet<IMatch3EffectsService>()?.HideHint();
+        for (var i = 0; i < tileViews.Count; i++) (tileViews[i].ViewData as TweenTransform_TileViewData)?.LerpAnimationCancellationSource?.Cancel();
+    }
+
     /// <summary>Plays the move on a copy of the board, to see which pieces it matches.</summary>
     void ShowHintGroup(AIMove move, Tile hintedTile)
     {

@@ -133,6 +133,7 @@ public sealed partial class BoardUI
 
     void Press(Vector2 place)
     {
+        EndHint();
         var cell = MouseHoverCell;
         if (AllowsInput(cell) && InvokeAnyTrue(OnTileForceTap)) pendingTap = cell;
         else if (ControlScheme == ControlScheme.Tap) PressInTapScheme(cell);

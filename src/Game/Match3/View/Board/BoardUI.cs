@@ -29,6 +29,7 @@ public sealed partial class BoardUI
         Board.TileDamaged += OnTileDamaged;
         Board.CellDamaged += OnCellDamaged;
         Board.PositionDamaged += OnPositionDamaged;
+        boardController.OnSectionComplete += ShowPiecesCountedForNextSection;
         boardController.OnSectionComplete += () => DisableInputWhilePanNextSection().Forget("A pan to the next section");
     }
 

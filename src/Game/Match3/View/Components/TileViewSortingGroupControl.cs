@@ -1,9 +1,13 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>Decides which pieces lie on top while they slide into a new power-up. At other times all pieces are equal and need no group.</summary>
+/// <summary>Decides which pieces lie on top while they slide into a new power-up or are lifted. At other times all pieces are equal and need no group.</summary>
 public sealed class TileViewSortingGroupControl : Component
 {
+    /// <summary>Above the dusk of a disco ball, and below the ball.</summary>
+    const int LiftedOrder = 61;
+
     int originalSortingOrder, sortOrderGainedByMerging;
+    bool isLifted;
 
     public required SortingGroup SortingGroup { get; set; }
 
@@ -13,7 +17,14 @@ public sealed class TileViewSortingGroupControl : Component
     public void Begin(SortingLayer layer, int order)
     {
         (SortingGroup.SortingLayer, originalSortingOrder, sortOrderGainedByMerging) = (layer, order, 0);
-        SortingGroup.Enabled = false;
+        SortingGroup.Enabled = isLifted = false;
+        RecalculateSortingGroupOrder();
+    }
+
+    public void SetLifted(bool lifted)
+    {
+        if (isLifted == lifted) return;
+        SortingGroup.Enabled = isLifted = lifted;
         RecalculateSortingGroupOrder();
     }
 
@@ -26,7 +37,7 @@ public sealed class TileViewSortingGroupControl : Component
     }
 
     public void RecalculateSortingGroupOrder() =>
-        SortingGroup.Order = originalSortingOrder + (HighlightDisplay.TileIsHighlighted ? 1 : 0) + sortOrderGainedByMerging;
+        SortingGroup.Order = isLifted ? LiftedOrder : originalSortingOrder + (HighlightDisplay.TileIsHighlighted ? 1 : 0) + sortOrderGainedByMerging;
 
     protected override void OnEnable()
     {

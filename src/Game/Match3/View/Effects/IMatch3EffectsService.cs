@@ -40,6 +40,11 @@ public interface IMatch3EffectsService : IService
     /// <summary>Marks the cells of a move that the player could make.</summary>
     void ShowHint(AIMove move);
 
+    void HideHint();
+
+    /// <summary>Tells the player that no move is left and the pieces will be shuffled.</summary>
+    void AnnounceShuffle();
+
     // ---- Objects ----
 
     /// <summary>Throws a copy of the sprite off the board.</summary>

@@ -5,12 +5,17 @@ namespace Lumavale.Match3.View;
 // Particles: at a place, for a swap, a burst piece, a new power-up; and the mark of the selected piece.
 public sealed partial class Match3EffectsService
 {
+    /// <summary>Seconds after which the sign of a shuffle has left the screen.</summary>
+    const float ShuffleSignTime = 1.2f;
+
     readonly Dictionary<BombType, SceneObjectRecycler> tileMatchBoosterPfxRecyclers = [];
     ReusedBurstParticle? tileMatchPfxInstance;
     SceneObject? tileSelectionIndicator, discoDiscoDarkenator;
 
     /// <summary>Marks a cell of a possible move.</summary>
     public required ReusedBurstParticle HintPfx { get; set; }
+
+    public required SceneObject ShuffleSign { get; set; }
 
     /// <summary>An effect of the catalogue was asked for, and this object is to show it.</summary>
     public event Action<Match3PFXType, SceneObject>? PFXSpawned;
@@ -27,11 +32,7 @@ public sealed partial class Match3EffectsService
         discoDiscoDarkenator = library.DiscoDiscoDarkenator.Instantiate(Object);
 
         EventManager.Listen<TileSelectionChangedEvent>(OnTileSelected);
-        EventManager.Listen<TileSwapAttemptedEVent>((_, attempt) =>
-        {
-            HintPfx.Object.Get<ParticleSystem>()?.Clear();
-            SpawnSwipePFX(attempt.Swap);
-        });
+        EventManager.Listen<TileSwapAttemptedEVent>((_, attempt) => SpawnSwipePFX(attempt.Swap));
         EventManager.Listen<TileDestroyedEvent>(OnTileDestroyed);
         EventManager.Listen<Match3BoardCreated>((_, _) =>
         {
@@ -135,6 +136,19 @@ public sealed partial class Match3EffectsService
     {
         HintPfx.BurstParticlesAtPosition(BoardUI.BoardToLocalPosition(move.TileA));
         if (move.Type == AIMove.MoveType.SwapTiles) HintPfx.BurstParticlesAtPosition(BoardUI.BoardToLocalPosition(move.TileB));
+    }
+
+    public void HideHint() => HintPfx.Object.Get<ParticleSystem>()?.Clear();
+
+    public void AnnounceShuffle()
+    {
+        Show(ShuffleSign.Instantiate(effectsContainer)).Forget(ShuffleSign.Name);
+
+        static async Task Show(SceneObject sign)
+        {
+            await Wait.Seconds(ShuffleSignTime);
+            sign.Destroy();
+        }
     }
 
     void OnTileDestroyed(object sender, TileDestroyedEvent destroyed)

@@ -99,6 +99,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard, 
     {
         foreach (var pool in AllPools) pool.ReleaseAll();
         if (discoDiscoDarkenator.Exists()) discoDiscoDarkenator.SetActive(false);
+        HideHint();
         goalFlyoutCount = 0;
     }
 

@@ -54,6 +54,8 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         {
             if (ahead != null && (!ahead.FallStarted || Time.Now - ahead.FallTime < settings.FallDelay)) return false;
             (tileView.FallStarted, tileView.FallTime) = (true, Time.Now);
+            if (tileView.FallDuration == 0)
+                tileView.FallDuration = ahead == null ? -settings.FallStagger * StaggerOf(tile.Position.X) : Math.Min(0, ahead.FallDuration - settings.FallDelay);
         }
         tileView.FallDuration += Time.Delta;
         if (tileView.FallDuration < 0) return false;
@@ -73,6 +75,9 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         if (remaining <= Arrived) EndLeg(tile, tileView);
         return true;
     }
+
+    /// <summary>From 0 to 1, and never alike for neighbours.</summary>
+    static float StaggerOf(int column) => column * 3 % 5 / 4f;
 
     /// <summary>How far the view must stay back, because it comes too near to the one ahead; it then goes on with the speed of that one.</summary>
     static float GetLackOfDistance(TileViewType tileView, TweenTransform_TileViewData ahead, Vector2 place, float fallDelay)

@@ -6,7 +6,7 @@ namespace Lumavale.Match3.View;
 public abstract partial class TweenTransform_TileViewArchetype<TileType, TileViewType>
 {
     /// <summary>How far a hint moves a tile towards its place in the move, and by how much one for a tap enlarges it.</summary>
-    const float HintWay = .5f, HintGrowth = .6f;
+    const float HintWay = .45f, HintGrowth = .45f;
 
     const float ShuffleGrowth = 1.3f;
 
@@ -52,11 +52,17 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         var start = tileView.Position;
         var way = HintWay * Unit(BoardUI.BoardToLocalPosition(hintMovePosition) - start);
         var isTap = hintMovePosition == tile.Position;
-        RunLerp(tileView, animationSettings, amount =>
+        Nod().Forget($"The hint of {tile}");
+
+        async Task Nod()
         {
-            if (isTap) tileView.Scale = new Vector2(1 + HintGrowth * amount);
-            else tileView.Position = start + way * amount;
-        }).Forget($"The hint of {tile}");
+            await RunLerp(tileView, animationSettings, amount =>
+            {
+                if (isTap) tileView.Scale = new Vector2(1 + HintGrowth * amount);
+                else tileView.Position = start + way * amount;
+            });
+            if (isTap && !tileView.Destroyed) tileView.Scale = Vector2.One;
+        }
     }
 
     /// <summary>Follows the hint's curve, frame by frame, until its end or until something else moves the view.</summary>

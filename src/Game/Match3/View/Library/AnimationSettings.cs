@@ -66,6 +66,9 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
     /// <summary>A tile begins to fall so much later than the one ahead of it.</summary>
     public float FallDelay { get; set; } = .08f;
 
+    /// <summary>Columns begin to fall up to so many seconds apart, so that a large refill does not come in rigid rows.</summary>
+    public float FallStagger { get; set; }
+
     /// <summary>The speed of a fall by the seconds since it began.</summary>
     public Curve FallSpeedCurve { get; set; } = Curve.Linear(0, 0, 3, 10);
 

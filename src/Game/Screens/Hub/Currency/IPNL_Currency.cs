@@ -1,8 +1,13 @@
+using Lumavale.Backend;
+
 namespace Lumavale.Screens.Hub;
 
 /// <summary>The currency bar, as others see it. A code is "CN" for coins, "ST" for stars or "TR" for trophies.</summary>
 public interface IPNL_Currency : IUIPanel
 {
+    /// <summary>These rewards are about to be granted, and fly-outs will show them.</summary>
+    public readonly record struct OnPreGainRewards(RewardData? RewardData);
+
     SceneObject StarsContainer { get; }
 
     SceneObject CoinsContainer { get; }

@@ -60,7 +60,7 @@ public static partial class FSM_HubWorld
 
     static async Task State_SwitchUserAccount_OnEnter()
     {
-        await Service.Get<ILoadingTransitionService>().ShowLoadingTransition(() => Task.CompletedTask, LoadingTransitionId.LogInNewUser);
+        await Service.Get<ILoadingTransitionService>().ShowLoadingTransition(ShowVenue, LoadingTransitionId.LogInNewUser);
         await FSM.ChangeStateAsync(HubStates.MainMenu);
     }
 }

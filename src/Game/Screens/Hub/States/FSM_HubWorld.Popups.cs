@@ -1,3 +1,4 @@
+using Lumavale.Backend;
 using Lumavale.Tutorial;
 
 namespace Lumavale.Screens.Hub;
@@ -8,12 +9,14 @@ namespace Lumavale.Screens.Hub;
 /// </summary>
 public static partial class FSM_HubWorld
 {
+    const float PauseSeconds = .3f;
+
     static readonly MainThreadLock ShowHubWorldPanelsLock = new();
     static readonly Queue<Task> hubWaitQueue = [];
     static readonly SortedDictionary<HubPopupStep, Func<HubPopupRun, Task<bool>>> popupSteps = [];
     /// <summary>Of the present visit to the main menu; none outside it.</summary>
     static CancellationTokenSource? hubWorldPopupsCancellationSource;
-    static bool processHubWaitQueue;
+    static bool processHubWaitQueue, isInputOff;
     /// <summary>Those that wait for the lock count too: input comes back after the last.</summary>
     static int popupRuns;
 
@@ -23,7 +26,7 @@ public static partial class FSM_HubWorld
     /// <summary>True while the main menu is being set up or runs its popups: buttons that act by themselves leave the screen alone then.</summary>
     public static bool IsShowingHubWorldPopups => processHubWaitQueue || popupRuns > 0;
 
-    static bool IsTutorialActive => Service.TryGet<IFTUEService>()?.FTUEActive == true;
+    internal static bool IsTutorialActive => Service.TryGet<IFTUEService>()?.FTUEActive == true;
 
     /// <summary>Gives a step its code, which answers true to end the run. What it holds while it waits, it releases in <c>finally</c>.</summary>
     public static void AddPopupStep(HubPopupStep step, Func<HubPopupRun, Task<bool>> endsRun) => popupSteps[step] = endsRun;
@@ -51,7 +54,7 @@ public static partial class FSM_HubWorld
         catch (Exception error) { TellFailure(error, "The hub's popups").Forget(Name); }
         finally
         {
-            if (--popupRuns == 0) SetPanelsInteractable(true);
+            if (--popupRuns == 0 && isInputOff) SetPanelsInteractable(true);
         }
     }
 
@@ -60,7 +63,7 @@ public static partial class FSM_HubWorld
     {
         hubWaitQueue.Clear();
         popupSteps.Clear();
-        (hubWorldPopupsCancellationSource, processHubWaitQueue, popupRuns, onEnteredHubWorldFully) = (null, false, 0, null);
+        (hubWorldPopupsCancellationSource, processHubWaitQueue, isInputOff, popupRuns, onEnteredHubWorldFully) = (null, false, false, 0, null);
     }
 
     static void State_MainMenu_OnEnter(StateMachine hub, object? payload) => HubWorldOnEnter().Forget(HubStates.MainMenu);
@@ -114,8 +117,18 @@ public static partial class FSM_HubWorld
         onEnteredHubWorldFully?.Invoke();
     }
 
+    static bool AttemptShowRequiredUpdate()
+    {
+        bool isLocked = ServerService.ServerConfig.isVersionLocked;
+        if (isLocked) OpenPopup(UIPanelIds.UpdateRequiredPopup);
+        return isLocked;
+    }
+
+    static async Task<bool> Pause(HubPopupRun run) => IsTutorialActive || await Wait.Seconds(PauseSeconds, run.Token).OrCancelled();
+
     static void SetPanelsInteractable(bool interactable)
     {
+        isInputOff = !interactable;
         uiPanelService.GetPanel(UIPanelIds.HubWorld).SetInteractable(interactable);
         uiPanelService.GetPanel(UIPanelIds.HubNavBar).SetInteractable(interactable);
         CurrencyPanel.SetRayCastable(interactable);

@@ -1,3 +1,6 @@
+using Lumavale.Backend;
+using Lumavale.Meta;
+
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
@@ -66,10 +69,13 @@ public static partial class FSM_HubWorld
     static void ConstructHubWorldFSM(StateMachineConstructor root)
     {
         root.AddState(FSM)
-            .AddTransition("Loading", Name, () => GameFrameworkBootstrapper.FrameworkInitialised, name: "Game Loaded")
+            .AddTransition("Loading", Name, () => GameFrameworkBootstrapper.FrameworkInitialised && !ServerService.User.IsNewUser, name: "Game Loaded")
+            .AddTransition("Loading", "StartScreen", () => GameFrameworkBootstrapper.FrameworkInitialised && ServerService.User.IsNewUser, name: "Game Loaded")
             .AddTransition("StartScreen", Name);
         FSM.AddState(new State(HubStates.MainMenu, State_MainMenu_OnEnter, null, State_MainMenu_OnExit)).SetStartState(HubStates.MainMenu);
         AddPanelStates();
+        AddPopupStep(HubPopupStep.RequiredUpdate, AttemptShowRequiredUpdate);
+        AddPopupStep(HubPopupStep.Pause, Pause);
         EventManager.Listen<HubWorld.ShowOutOfLives>(ShowOutOfLives);
         EventManager.Listen<HubWorld.ChangeState>((_, change) => FSM.ChangeState(change.StateName));
         EventManager.Listen<CascadeCanRefreshEvent>(CascadeCanRefresh);
@@ -113,9 +119,12 @@ public static partial class FSM_HubWorld
 
     static void State_HubWorld_OnEnter(StateMachine root, object? payload)
     {
-        if (root.PreviousState?.Name == "Loading") UIButtonClickedEvent.Fire(FSM, "HubScreen", "Open", "HubScreen");
-        uiPanelService.Show(UIPanelIds.HubNavBar);
-        if (root.PreviousState?.Name != "Match3") return;
+        string? from = root.PreviousState?.Name;
+        if (from == "Loading") UIButtonClickedEvent.Fire(FSM, "HubScreen", "Open", "HubScreen");
+        // The town of the first scene dissolves into the venue; whoever ends a level has covered the screen.
+        var venue = from is "Loading" or "StartScreen" ? Service.Get<LoadingTransitionService>().ShowRapidTransition(ShowVenue) : ShowVenue();
+        venue.Forget(Name);
+        if (from != "Match3") return;
         FromMatch3 = true;
         MainMenuPanel.IncrementHubVisitCounter();
     }
@@ -123,6 +132,13 @@ public static partial class FSM_HubWorld
     static void State_HubWorld_OnExit(StateMachine root) => Leave(Name, () =>
     {
         uiPanelService.Hide(UIPanelTags.HubWorld);
-        uiPanelService.Hide(UIPanelIds.HubNavBar);
+        Service.Get<EnvironmentService>().ShowCurrentWeddingEnvironment(showDecoration: false, hideOtherEnvironments: true).Forget(Name);
     });
+
+    static async Task ShowVenue()
+    {
+        Scenes.Load(Assets.Load<SceneObject>("hub/scene"));
+        try { await Service.Get<EnvironmentService>().ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true); }
+        catch (Exception error) { TellFailure(error, "Showing the venue").Forget(Name); }
+    }
 }

@@ -1,45 +1,93 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Closes like an iris over what the player sees, and opens again over what has been loaded behind it.</summary>
-public sealed class LoadingTransitionService : Component, IServiceStandard, ILoadingTransitionService
+/// <summary>Runs a load behind a wipe or a still of the screen, and collects the garbage while nobody can see the game stumble.</summary>
+public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransitionService
 {
-    const string Cutoff = "_Cutoff";
+    const float HangSeconds = .1f, SecondsBetweenReleases = 5;
 
-    readonly ShaderValues iris = new();
-    Tween turn;
+    PictureTarget? rapidTransitionSnapshot;
+    float resourcesLastReleasedTime;
+    /// <summary>Transitions that overlap share one cover; the last of them lifts it.</summary>
+    int loadsUnderWipe;
 
-    public required UIImage Cover { get; set; }
+    public bool UnloadResourcesOnTransition { get; set; } = true;
 
-    public float Seconds { get; set; } = .32f;
+    static UIPanelService uiPanelService => Service.Get<UIPanelService>();
 
-    public void InitEssentials() => Cover.Values = iris;
+    static PNL_RapidSceneTransitionEffect Still => uiPanelService.GetPanel<PNL_RapidSceneTransitionEffect>(UIPanelIds.RapidSceneTransitionEffect);
+
+    public void InitEssentials() { }
 
     public void InitFinal() { }
 
     public async Task ShowLoadingTransition(Func<Task> loadTask, LoadingTransitionId transitionId, LoadingTransitionType type = LoadingTransitionType.Default)
     {
-        var start = Time.Now;
+        float start = Time.UnscaledNow;
         EventManager.Fire(this, new StartLoadingTransitionEvent(transitionId, GC.GetTotalMemory(false)));
-        var seconds = type == LoadingTransitionType.Rapid ? Seconds / 2 : Seconds;
-        (Cover.Object.ActiveSelf, Cover.StopsPointers) = (true, true);
-        await Turn(1, seconds);
+        await (type == LoadingTransitionType.Rapid ? ShowRapidTransition(loadTask) : ShowWipe(loadTask, transitionId));
+        EventManager.Fire(this, new FinishLoadingTransitionEvent(transitionId, GC.GetTotalMemory(false), Time.UnscaledNow - start));
+    }
+
+    public Task ShowTransition(LoadingTransitionId transitionId, LoadingTransitionType type = LoadingTransitionType.Default) =>
+        ShowLoadingTransition(() => Task.CompletedTask, transitionId, type);
+
+    /// <summary>The work begins at once, behind a still of what the player sees now.</summary>
+    public async Task ShowRapidTransition(Func<Task> onTransitionShown)
+    {
+        if (Display.IsOpen && Camera.Main is { } camera)
+        {
+            var earlier = rapidTransitionSnapshot;
+            rapidTransitionSnapshot = new PictureTarget((int)Display.Size.X, (int)Display.Size.Y);
+            camera.DrawTo(rapidTransitionSnapshot);
+            Still.SetTransitionTexture(rapidTransitionSnapshot.Picture);
+            earlier?.Dispose();
+            uiPanelService.Show(UIPanelIds.RapidSceneTransitionEffect);
+        }
+        try { await onTransitionShown(); }
+        finally { RemoveSnapshot().Forget(nameof(ShowRapidTransition)); }
+    }
+
+    public Task AllowTransitionFadeOut()
+    {
+        PNL_SceneTransitionEffect.AllowFadeOut();
+        return RemoveSnapshot();
+    }
+
+    async Task ShowWipe(Func<Task> loadTask, LoadingTransitionId transitionId)
+    {
+        var covered = new TaskCompletionSource();
+        var style = transitionId < LoadingTransitionId.LogInNewUser ? TransitionStyles.Match3 : TransitionStyles.Default;
+        PNL_SceneTransitionEffect.ShowRandomTransition(hangDuration: HangSeconds, autoFadeOut: false, onFadeOutCompleted: covered.SetResult, style: style);
+        loadsUnderWipe++;
         try
         {
+            await covered.Task;
             await loadTask();
+            UnloadResources();
+            await Wait.NextFrame(); // the long frame of the load must not count as part of the uncovering
         }
         finally
         {
-            // Whoever is quick may touch what is there already.
-            Cover.StopsPointers = false;
-            _ = Turn(0, seconds).OnComplete(() => Cover.Object.ActiveSelf = false);
+            if (--loadsUnderWipe == 0) PNL_SceneTransitionEffect.AllowFadeOut();
         }
-        EventManager.Fire(this, new FinishLoadingTransitionEvent(transitionId, GC.GetTotalMemory(false), Time.Now - start));
     }
 
-    /// <summary>0 is wide open, 1 closed.</summary>
-    Tween Turn(float to, float seconds)
+    async Task RemoveSnapshot()
     {
-        turn.Kill();
-        return turn = Tweens.To(() => iris[Cutoff].Number, value => iris[Cutoff] = value, to, seconds).Eased(to == 1 ? Ease.InQuad : Ease.OutQuad);
+        if (rapidTransitionSnapshot is not { } snapshot) return;
+        await Still.FadeOut();
+        if (snapshot != rapidTransitionSnapshot) return;
+        uiPanelService.Hide(UIPanelIds.RapidSceneTransitionEffect);
+        rapidTransitionSnapshot = null;
+        snapshot.Dispose();
+    }
+
+    void UnloadResources()
+    {
+        if (!UnloadResourcesOnTransition || Time.UnscaledNow - resourcesLastReleasedTime <= SecondsBetweenReleases) return;
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        resourcesLastReleasedTime = Time.UnscaledNow;
     }
 }

@@ -1,0 +1,3 @@
+namespace Lumavale.Events;
+
+public readonly record struct EventSummary(string eventID, int pos);

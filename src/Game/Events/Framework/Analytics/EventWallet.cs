@@ -1,0 +1,3 @@
+namespace Lumavale.Events;
+
+public readonly record struct EventWallet(string type, int total, int levelAmt);

@@ -1,0 +1,51 @@
+using Lumavale.Outside.Analytics;
+using Lumavale.Services;
+
+namespace Lumavale.Events;
+
+/// <summary>An event that reports the transactions which it hears of on the bus, each with its own state in that moment.</summary>
+public abstract class GenericScheduledEvent<TPlayerData, TSchedule> : RealtimeEventScriptable<TPlayerData, TSchedule>, IRealtimeEventAnalytics
+    where TPlayerData : EventPlayerData, new()
+    where TSchedule : EventSchedule
+{
+    public bool RecordGenericEventAnalytics { get; set; }
+
+    public abstract string EventId { get; }
+
+    public abstract bool IncludeAnalytics { get; }
+
+    public abstract string EventType { get; }
+
+    public abstract string TokenType { get; }
+
+    public abstract bool IsUnlocked { get; }
+
+    public abstract bool IsRunning { get; }
+
+    public abstract object? GetEventWallet(object? gainContext);
+
+    public abstract Dictionary<string, int>? GetEventItems();
+
+    public object? GetEventSummary() => new EventSummary($"{EventId}_{EventType}_{PlayerEventData.EventRepeatID}", 0);
+
+    public object? GetEventTimers() =>
+        new EventTimers(PlayerEventData.EventEndDateTime, PlayerEventData.EventEndDateTime - PlayerEventData.EventStartDateTime, TimeSpan.Zero);
+
+    public Dictionary<string, object>? GetEventTuning() => null;
+
+    public override Task InitializeEventAsync()
+    {
+        if (!RecordGenericEventAnalytics) return Task.CompletedTask;
+        EventManager.Listen<OnGenericEventTransactionMade>((_, made) => Record(made));
+        EventManager.Listen<OnGenericEventIAPTransactionMade>((_, bought) => Record(new OnGenericEventTransactionMade(
+            bought.Source, bought.Source, IsSink: false, TransactionKind.PURCHASE, bought.Product, new AnalyticsProduct(new AnalyticsRealCurrency("USD", bought.RealMoneyCost)))));
+        return Task.CompletedTask;
+    }
+
+    void Record(OnGenericEventTransactionMade made)
+    {
+        if (!IsUnlocked || !IsRunning) return;
+        Service.TryGet<IQVAnalyticsService>()?.RecordTransaction(
+            made.Source, made.Name, made.IsSink, made.Type, made.RecievedProduct, made.SpentProduct, extraParameters: ((IRealtimeEventAnalytics)this).OwnBlocks());
+    }
+}

@@ -1,0 +1,24 @@
+namespace Lumavale.Events;
+
+/// <summary>
+/// What the hub asks of an event on each visit to the main menu, in this order. True means that the event has taken the screen, and the visit's
+/// other popups must wait.
+/// </summary>
+public interface IRefreshableRealtimeEvent
+{
+    /// <summary>The last moment at which the bars show what the player had before.</summary>
+    void BeforeClaims() { }
+
+    Task ClaimRewards();
+
+    /// <summary>What the player watches while the claims are on their way.</summary>
+    Task WhileClaiming() => Task.CompletedTask;
+
+    Task<bool> RefreshEvent();
+
+    /// <summary>No event has taken the screen when it was refreshed.</summary>
+    bool AfterRefresh() => false;
+
+    /// <summary>Further down the visit, when points and rewards have been shown.</summary>
+    Task<bool> RefreshEventLate();
+}

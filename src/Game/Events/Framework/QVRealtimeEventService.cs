@@ -1,0 +1,149 @@
+using System.Text.Json.Nodes;
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+using Lumavale.Screens.Hub;
+using Lumavale.Services;
+
+namespace Lumavale.Events;
+
+/// <summary>
+/// The game's timed events: it finds each <c>events/NAME/event</c>, keeps the records with the backend, goes by the server's clock, and has the
+/// events refreshed whenever the player comes to the hub. It knows none of them by name.
+/// </summary>
+[DependsOn(typeof(ServerService), typeof(GameSpecificMatch3Service), typeof(DeltaConfigService))]
+public sealed partial class QVRealtimeEventService : RealtimeEventService, IServiceAsync
+{
+    /// <summary>The start waits no longer for the events' downloads; they go on meanwhile.</summary>
+    const float SecondsForDownloads = 3;
+
+    public override DateTime CurrentUTCDateTime => ServerService.Server.ServerTimeUTCNow;
+
+    public IAsyncRealtimeEventSaver AsyncEventSaver => EventSaver as IAsyncRealtimeEventSaver ?? throw new InvalidOperationException("Event saver doesn't support async!");
+
+    IEnumerable<IRefreshableRealtimeEvent> Refreshable => eventScriptables.Where(liveEvent => liveEvent.EventEnabled).OfType<IRefreshableRealtimeEvent>();
+
+    public async Task InitEssentials()
+    {
+        if (Match3TestLevel.IsInTestLevel) return;
+        var recorder = new StartupStepRecorder("Service Initialization Essentials", nameof(QVRealtimeEventService));
+        if (eventScriptables.Length == 0)
+            eventScriptables =
+            [
+                .. Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal))
+                    .Select(Assets.Load<BaseRealtimeEvent>).OrderBy(liveEvent => liveEvent.Order),
+            ];
+        EventSaver = new RealtimeEventSaverPlayFab();
+        foreach (var liveEvent in eventScriptables)
+        {
+            Service.Get<DeltaConfigService>().ApplyConfig(liveEvent.Name, liveEvent);
+            liveEvent.OnEventStarted += RefreshUIGroup;
+            liveEvent.OnEventEnded += RefreshUIGroup;
+            User.CustomLiveUpdateCallbacks[RealtimeEventSaverPlayFab.GetEventKey(liveEvent.EventID)] = value => LiveUpdateData(liveEvent.EventID, value);
+        }
+        Init();
+
+        var initialising = Task.WhenAll(eventScriptables.Select(liveEvent => liveEvent.InitializeEventAsync()));
+        for (float end = Time.UnscaledNow + SecondsForDownloads; !initialising.IsCompleted && Time.UnscaledNow < end;) await Wait.NextFrame();
+        initialising.Forget("Initialising the events");
+
+        ServerService.OnReFetch += Refetch;
+        GameFSM.FSM.OnStateEntered += _ => RefreshUIGroup();
+        EventManager.Listen<LevelWonEventLate>(PushSaves);
+        QVAnalyticsService.OnFillDefaultParameters += FillAnalytics;
+        RefreshUIGroup();
+        recorder.SendComplete();
+    }
+
+    public Task InitFinal() => Task.CompletedTask;
+
+    /// <summary>Claims what the events owe and refreshes them; true when one has taken the screen.</summary>
+    public async Task<bool> HandleEvents()
+    {
+        foreach (var liveEvent in Refreshable) liveEvent.BeforeClaims();
+        var claims = ClaimRewards();
+        foreach (var liveEvent in Refreshable) await liveEvent.WhileClaiming();
+        await (claims.IsCompleted ? claims : AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claims));
+        return await RefreshEvents() || Refreshable.Any(liveEvent => liveEvent.AfterRefresh());
+    }
+
+    public async Task ClaimRewards()
+    {
+        foreach (var liveEvent in Refreshable) await liveEvent.ClaimRewards();
+    }
+
+    /// <summary>Stops at the first event that takes the screen.</summary>
+    public Task<bool> RefreshEvents() => UntilOneActs(liveEvent => liveEvent.RefreshEvent());
+
+    public Task<bool> RefreshEventsLate() => UntilOneActs(liveEvent => liveEvent.RefreshEventLate());
+
+    public Task SaveBatchedItems() => EventSaver.PushBatchedSaves();
+
+    public Task WaitForEventSave() => AsyncEventSaver.WaitForSave();
+
+    public bool AnyEventsFTUEIncomplete() => eventScriptables.Any(liveEvent => liveEvent.HasIncompleteFTUE);
+
+    public void RefreshUIGroup()
+    {
+        foreach (var liveEvent in eventScriptables) liveEvent.RefreshUIGroup();
+    }
+
+    public Task Refetch()
+    {
+        Init();
+        RefreshUIGroup();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Every member of the event's record becomes what the value says, or what it is in a new record.</summary>
+    public void LiveUpdateData(string eventId, JsonNode? value)
+    {
+        if (value is not JsonObject patch) return;
+        var liveEvent = GetEventScriptable(eventId);
+        var whole = JsonHelper.ToNode(liveEvent.CreateEmptyPlayerData())!.AsObject();
+        JsonHelper.ApplyPatch(whole, patch);
+        JsonHelper.Populate(whole, liveEvent.PlayerEventData);
+    }
+
+    [FSMContructor]
+    static void JoinTheHub(StateMachineConstructor root)
+    {
+        FSM_HubWorld.AddPopupStep(HubPopupStep.LiveEvents, _ => ThenSave(service => service.HandleEvents()));
+        FSM_HubWorld.AddPopupStep(HubPopupStep.LateLiveEvents, _ => ThenSave(service => service.RefreshEventsLate()));
+
+        static async Task<bool> ThenSave(Func<QVRealtimeEventService, Task<bool>> step)
+        {
+            if (Instance is not QVRealtimeEventService service) return false;
+            try { return await step(service); }
+            finally { service.PushSaves(); }
+        }
+    }
+
+    void PushSaves() => SaveBatchedItems().Forget("Saving the events");
+
+    async Task<bool> UntilOneActs(Func<IRefreshableRealtimeEvent, Task<bool>> refresh)
+    {
+        foreach (var liveEvent in Refreshable)
+            if (await refresh(liveEvent)) return true;
+        return false;
+    }
+
+    void FillAnalytics(Dictionary<string, object?> parameters, object? context)
+    {
+        foreach (var liveEvent in eventScriptables) liveEvent.FillAnalytics(parameters);
+        if (!AnalyticsParameterNames.EventBlocks.Any(parameters.IsRequested)) return;
+        Dictionary<string, object> wallet = [], summary = [], items = [], timers = [], tuning = [];
+        foreach (var source in eventScriptables.OfType<IRealtimeEventAnalytics>().Where(source => source.IncludeAnalytics))
+        {
+            (Dictionary<string, object> Map, object? Block)[] blocks =
+            [
+                (items, source.GetEventItems()), (summary, source.GetEventSummary()), (timers, source.GetEventTimers()),
+                (wallet, source.GetEventWallet(context)), (tuning, source.GetEventTuning()),
+            ];
+            foreach (var (map, block) in blocks)
+                if (block != null) map[source.EventId] = block;
+            source.SetupEventDataCustom(wallet, summary, items, timers, tuning, context);
+        }
+        foreach (var (name, map) in AnalyticsParameterNames.EventBlocks.Zip([summary, tuning, timers, wallet, items])) parameters.Offer(name, CoreAnalyticsEvents.Json(map));
+    }
+}

@@ -1,0 +1,45 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Lumavale.Events;
+
+/// <summary>Holds the records of all events and writes them back. An event changes the very object that is held here.</summary>
+[NotPatchable]
+public abstract class BaseIRealtimeEventSaver
+{
+    protected Dictionary<string, EventPlayerData> Data { get; } = [];
+
+    /// <summary>A new record where there is none yet.</summary>
+    public T GetEventData<T>(string eventId) where T : EventPlayerData, new() => (T)(Data.GetValueOrDefault(eventId) ?? (Data[eventId] = new T()));
+
+    public abstract Task SaveEventData(EventPlayerData record, string eventId);
+
+    /// <summary>Saves it with the next <see cref="PushBatchedSaves"/>.</summary>
+    public abstract void SaveEventDataBatched(EventPlayerData record, string eventId);
+
+    public abstract Task PushBatchedSaves();
+
+    /// <summary>Drops all records and reads them anew.</summary>
+    public abstract void LoadEvents(IReadOnlyList<BaseRealtimeEvent> events);
+
+    /// <summary>A record that can't be read costs that event's progress, and nothing else.</summary>
+    protected void LoadEventData(BaseRealtimeEvent liveEvent, JsonObject stored)
+    {
+        try
+        {
+            var record = (EventPlayerData)stored.Deserialize(liveEvent.PlayerDataType, JsonHelper.Options)!;
+            if (EmptiedMember(record, liveEvent.CreateEmptyPlayerData()) is { } name) throw new JsonException($"{name} is null");
+            Data[liveEvent.EventID] = record;
+            liveEvent.LoadEventData(record, stored);
+        }
+        catch (Exception error)
+        {
+            Data.Remove(liveEvent.EventID);
+            EngineLog.Error($"The record of the event {liveEvent.EventID} can't be read ({error.Message}) and begins anew: {JsonHelper.ToText(stored)}");
+        }
+    }
+
+    static string? EmptiedMember(EventPlayerData record, EventPlayerData fresh) =>
+        JsonHelper.Options.GetTypeInfo(record.GetType()).Properties
+            .FirstOrDefault(member => member is { Get: { } get, IsSetNullable: false } && get(record) == null && get(fresh) != null)?.Name;
+}

@@ -1,0 +1,23 @@
+using System.Text.Json.Serialization;
+
+namespace Lumavale.Events;
+
+/// <summary>Where a player stands in one event, stored as JSON under these names. Each event derives its own, with all that it must remember.</summary>
+public class EventPlayerData
+{
+    public bool EventIsActive;
+
+    /// <summary>When the repeat began, when the player really started, and when it ends: see <see cref="EventDates"/>.</summary>
+    public string EventStartDate = "", EventStartDateReal = "", EventEndDate = "";
+
+    public int StartedEvents;
+    public int EventRepeatID;
+    public string StartedScheduleID = "";
+    public int ForceShowPromoPopupValue;
+
+    [JsonIgnore]
+    public DateTime EventStartDateTime => EventDates.Read(EventStartDate);
+
+    [JsonIgnore]
+    public DateTime EventEndDateTime => EventDates.Read(EventEndDate);
+}

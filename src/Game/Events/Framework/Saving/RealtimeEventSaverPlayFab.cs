@@ -1,0 +1,83 @@
+using System.Text.Json.Nodes;
+using Lumavale.Backend;
+
+namespace Lumavale.Events;
+
+/// <summary>
+/// Keeps each record under a key of its own with the backend. A record becomes JSON only when its write is next and its event has no claim under
+/// way, so that no write undoes a claim; and it is only ever written for the player for whom it was read.
+/// </summary>
+public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncRealtimeEventSaver
+{
+    readonly MainThreadLock saveLock = new();
+    readonly Dictionary<string, EventPlayerData> queuedSaveDatas = [];
+    IReadOnlyList<BaseRealtimeEvent> events = [];
+    TaskCompletionSource? savingCompletionSource;
+    string? player;
+
+    static string SignedIn => ServerService.User.UserData.UserMasterId;
+
+    public static string GetEventKey(string eventId) => $"RealtimeEvent_{eventId}";
+
+    public override Task SaveEventData(EventPlayerData record, string eventId)
+    {
+        Data[eventId] = record;
+        return Write([eventId], $"Save Event Data {eventId}", Current);
+    }
+
+    /// <summary>Writes the record as it is in this moment, whatever happens to it while the write waits.</summary>
+    public Task SaveSnapshot(EventPlayerData record, string eventId)
+    {
+        var snapshot = JsonHelper.ToNode(record);
+        return Write([eventId], $"Save Event Data {eventId}", _ => snapshot);
+    }
+
+    public override void SaveEventDataBatched(EventPlayerData record, string eventId) => queuedSaveDatas[eventId] = record;
+
+    /// <summary>What could not be written stays in the queue.</summary>
+    public override async Task PushBatchedSaves()
+    {
+        if (queuedSaveDatas.Count == 0) return;
+        var (owner, ids) = (player, queuedSaveDatas.Keys.ToArray());
+        foreach (var (id, record) in queuedSaveDatas) Data[id] = record;
+        queuedSaveDatas.Clear();
+        try { await Write(ids, "Save Event Queued Data", Current); }
+        catch when (owner == player)
+        {
+            foreach (string id in ids.Where(Data.ContainsKey)) queuedSaveDatas.TryAdd(id, Data[id]);
+            throw;
+        }
+    }
+
+    public Task WaitForSave() => savingCompletionSource?.Task ?? Task.CompletedTask;
+
+    /// <summary>What the same player has queued is newer than what the backend holds, and stays.</summary>
+    public override void LoadEvents(IReadOnlyList<BaseRealtimeEvent> events)
+    {
+        if (player != SignedIn) queuedSaveDatas.Clear();
+        (this.events, player) = (events, SignedIn);
+        Data.Clear();
+        foreach (var liveEvent in events)
+        {
+            if (queuedSaveDatas.TryGetValue(liveEvent.EventID, out var queued)) Data[liveEvent.EventID] = queued;
+            else if (ServerService.User.DownloadedUserData?.GetValueOrDefault(GetEventKey(liveEvent.EventID)) is { } stored) LoadEventData(liveEvent, stored);
+        }
+    }
+
+    JsonNode? Current(string eventId) => JsonHelper.ToNode(events.First(liveEvent => liveEvent.EventID == eventId).PlayerEventData);
+
+    async Task Write(string[] ids, string reason, Func<string, JsonNode?> convert)
+    {
+        string? owner = player;
+        while (events.Any(liveEvent => liveEvent.IsClaiming && ids.Contains(liveEvent.EventID))) await Wait.NextFrame();
+        using var held = await saveLock.Lock("Saving event data");
+        if (owner != player || owner != SignedIn) return;
+        var completion = savingCompletionSource = new TaskCompletionSource();
+        try { await ServerService.Server.UserData.SaveAllAsync(() => ids.ToDictionary(GetEventKey, convert), UserDataStorageType.TitleData, reason); }
+        finally
+        {
+            savingCompletionSource = null;
+            completion.SetResult();
+        }
+    }
+}

@@ -1,0 +1,86 @@
+namespace Lumavale.Events;
+
+/// <summary>
+/// When an event may run: a first stretch of time and how it repeats. Dates are UTC ticks, as the server's documents patch them; authors write
+/// <c>&lt;Item Start="2024-08-05" End="2024-08-07" RepeatType="Weeks"/&gt;</c>. An event may derive a schedule that carries more.
+/// </summary>
+public class EventSchedule
+{
+    /// <summary>Repeats count from here on, and none begins after the other.</summary>
+    public long ScheduleActivationDate, ScheduleDeactivationDate = DateTime.MaxValue.Ticks;
+
+    /// <summary>Of the first repeat; all are as long.</summary>
+    public long ScheduleStartDate, ScheduleEndDate = DateTime.MaxValue.Ticks;
+
+    public RepeatTypes RepeatType;
+    public int RepeatMultiplier = 1;
+
+    /// <summary>From 1 on, an instance lasts so long from the moment that it is started; otherwise until its repeat ends.</summary>
+    public int EventDurationSeconds;
+
+    public string scheduleID = "";
+
+    /// <summary>The first start as a text. Nothing repeats before it.</summary>
+    public string Start
+    {
+        get => EventDates.Write(Utc(ScheduleStartDate));
+        set => ScheduleActivationDate = ScheduleStartDate = EventDates.Parse(value).Ticks;
+    }
+
+    public string End
+    {
+        get => EventDates.Write(Utc(ScheduleEndDate));
+        set => ScheduleEndDate = EventDates.Parse(value).Ticks;
+    }
+
+    public string ScheduleID => scheduleID;
+
+    /// <summary>Of the current repeat.</summary>
+    public DateTime StartDate => Repeat(0).Start;
+
+    public DateTime NextStartDate => StartDate > Now ? StartDate : Repeat(1).Start;
+
+    /// <summary>Of an instance that is started now.</summary>
+    public DateTime EndDate => EventDurationSeconds < 1 ? RepeatEnd : Now.AddSeconds(EventDurationSeconds);
+
+    public virtual bool IsScheduleActive => StartDate <= Now && Now <= RepeatEnd;
+
+    public int GetScheduleRepeatID => Repeat(0).Id;
+
+    static DateTime Now => RealtimeEventService.CurrentUTCDateTimeInternal;
+
+    DateTime RepeatEnd => GetEventScheduleEndDate(StartDate, Utc(ScheduleStartDate), Utc(ScheduleEndDate));
+
+    /// <summary>The repeat that began last, or the one so many later.</summary>
+    public static (DateTime Start, int Id) GetScheduleMostRecentRepeat(
+        DateTime start, DateTime activation, DateTime deactivation, RepeatTypes type, int multiplier, int additional)
+    {
+        var now = Now < activation ? activation : Now;
+        if (type == RepeatTypes.None) return (additional < 1 ? start : Utc(DateTime.MaxValue.Ticks), 0);
+        if (type == RepeatTypes.Months)
+        {
+            int last = Whole(MonthsTo(deactivation), multiplier), month = Math.Min(Whole(MonthsTo(now), multiplier), last);
+            month = Math.Min(month + additional - (start.AddMonths(multiplier * month) > now ? 1 : 0), last);
+            return (start.AddMonths(multiplier * month), month);
+        }
+        int period = multiplier * type switch { RepeatTypes.Minutes => 1, RepeatTypes.Hours => 60, RepeatTypes.Days => 1440, RepeatTypes.Weeks => 10080, _ => 0 };
+        if (period == 0) return (start, 0);
+        int most = Whole((deactivation - start).TotalMinutes, period), count = Math.Min(Whole((now - start).TotalMinutes, period), most);
+        if (start.AddMinutes((double)count * period) < activation) count++;
+        count = Math.Min(count + additional, most);
+        return (start.AddMinutes((double)count * period), count);
+
+        int MonthsTo(DateTime date) => date.Month + 12 * (date.Year - start.Year) - start.Month;
+    }
+
+    public static DateTime GetEventScheduleEndDate(DateTime repeatStart, DateTime baseStart, DateTime baseEnd) =>
+        Utc(Math.Min(repeatStart.Ticks + (baseEnd - baseStart).Ticks, DateTime.MaxValue.Ticks));
+
+    (DateTime Start, int Id) Repeat(int additional) => GetScheduleMostRecentRepeat(
+        Utc(ScheduleStartDate), Utc(ScheduleActivationDate), Utc(ScheduleDeactivationDate), RepeatType, RepeatMultiplier, additional);
+
+    /// <summary>In single precision, as the ids of stored repeats were counted.</summary>
+    static int Whole(double length, int period) => (int)MathF.Floor((float)length / period);
+
+    static DateTime Utc(long ticks) => new(ticks, DateTimeKind.Utc);
+}

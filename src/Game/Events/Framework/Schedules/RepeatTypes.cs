@@ -1,0 +1,3 @@
+namespace Lumavale.Events;
+
+public enum RepeatTypes { None, Minutes, Hours, Days, Weeks, Months }

@@ -1,0 +1,3 @@
+namespace Lumavale.Events;
+
+public enum EventTheme { Generic, Christmas }

@@ -1,0 +1,6 @@
+namespace Lumavale.Events;
+
+public class RemoteEventSchedule : EventSchedule
+{
+    public EventTheme Theme { get; set; }
+}

@@ -1,0 +1,13 @@
+namespace Lumavale.Events;
+
+/// <summary>One look of an event. Events derive it to add their panels and pictures, by key: nothing of a theme may be loaded before it is here.</summary>
+public class RemoteEventThemeInfo
+{
+    public EventTheme Theme { get; set; }
+
+    /// <summary>The key of its button's template for the hub.</summary>
+    public string EventButtonReference { get; set; } = "";
+
+    /// <summary>The folders of its pictures, which come from the content server.</summary>
+    public string[] Labels { get; set; } = [];
+}

@@ -1,0 +1,82 @@
+using Lumavale.Meta;
+
+namespace Lumavale.Events;
+
+/// <summary>An event with several looks: each schedule names one, and its pictures come from the content server when its time has come.</summary>
+public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> : RealtimeEventScriptable<TPlayerData, TSchedule>, IRemoteRealtimeEvent
+    where TPlayerData : RemoteEventPlayerData, new()
+    where TSchedule : RemoteEventSchedule
+    where TRemoteTheme : RemoteEventThemeInfo
+{
+    const float SecondsAfterFailure = 5;
+
+    public TRemoteTheme[] remoteEventThemes = [];
+
+    /// <summary>Also in the pause after a download that failed; then another may be tried.</summary>
+    public bool IsDownloading { get; private set; }
+
+    public TRemoteTheme? DownloadedTheme { get; private set; }
+
+    /// <summary>That of the running instance, or else of the one that could start.</summary>
+    public virtual TRemoteTheme? CurrentThemeInfo
+    {
+        get
+        {
+            var theme = TypedPlayerEventData.EventIsActive
+                ? TypedPlayerEventData.Theme
+                : (GetFirstActiveSchedule() ?? (CanStartFirstInstanceImmediately ? GetNextActiveSchedule() : null))?.Theme;
+            return Array.Find(remoteEventThemes, entry => entry.Theme == theme);
+        }
+    }
+
+    public bool HasDownloadedTheme => DownloadedTheme != null;
+
+    public virtual bool IsCurrentThemeDownloaded => HasDownloadedTheme && DownloadedTheme == CurrentThemeInfo;
+
+    public virtual bool NeedsDownload => !IsCurrentThemeDownloaded && (HasActiveSchedule || PlayerEventData.EventIsActive);
+
+    RemoteEventThemeInfo? IRemoteRealtimeEvent.DownloadedTheme => DownloadedTheme;
+
+    RemoteEventThemeInfo? IRemoteRealtimeEvent.CurrentThemeInfo => CurrentThemeInfo;
+
+    public override Task InitializeEventAsync() => NeedsDownload ? DownloadEventAssets() : Task.CompletedTask;
+
+    public virtual async Task DownloadEventAssets()
+    {
+        if (IsDownloading) return;
+        if (CurrentThemeInfo is not { EventButtonReference: not "" } theme)
+        {
+            EngineLog.Error($"Invalid {(CurrentThemeInfo == null ? "remote event theme" : "event button reference")} {GetType().Name}");
+            return;
+        }
+        IsDownloading = true;
+        try
+        {
+            await RemoteCatalog.Download(theme.Labels);
+            DownloadedTheme = theme;
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, "Failed to preload event!");
+            await Wait.Seconds(SecondsAfterFailure);
+        }
+        finally { IsDownloading = false; }
+    }
+
+    /// <summary>Shows a popup of the event until it is closed; false when its pictures can't be had.</summary>
+    public async Task<bool> ShowPanelAsync(PanelID panel, Action? failureAction = null)
+    {
+        if (!HasDownloadedTheme) await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, DownloadEventAssets());
+        if (HasDownloadedTheme) await Service.Get<UIPanelService>().GetPanel(panel).ShowPopupAsync();
+        else failureAction?.Invoke();
+        return HasDownloadedTheme;
+    }
+
+    public override void UpdateFromSchedule(TSchedule schedule)
+    {
+        base.UpdateFromSchedule(schedule);
+        TypedPlayerEventData.Theme = schedule.Theme;
+    }
+
+    protected override void SetNewEventData(TSchedule schedule) => TypedPlayerEventData.Theme = schedule.Theme;
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Services;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>The counter of lives, and the heart that flies into it.</summary>
+public sealed partial class PNL_Currency
+{
+    /// <summary>Places a flying heart; the time runs from 0 to 1.</summary>
+    public delegate void LivesFlyoutUpdate(float time, SceneObject flyout, Vector2 start, Vector2 end);
+
+    const float PauseBeforePregame = .4f;
+
+    static readonly PanelID outOfLives = "Match3/OutOfLives", infiniteLives = "Match3/InfiniteLives", moreLives = "Match3/MoreLives", livesFull = "Match3/LivesFull";
+    static readonly PanelID[] storePopupPanels = [outOfLives, infiniteLives, moreLives, livesFull];
+
+    public required UILocLabelTextMesh heartsText, heartsTimer;
+    public required UIImage heartsIcon;
+    public required Picture regularHeartsIcon, infiniteHeartsIcon;
+    public required SceneObject heatPlusContainer;
+    /// <summary>Its first child is an <see cref="ItemIcon"/>.</summary>
+    public required SceneObject pooledLifeFlyout;
+    public required ParticleSystem lifeImpactPFX;
+    public required Curve lifeMovementCurve, lifeScaleCurve;
+    /// <summary>Ways a second.</summary>
+    public float lifeFlyoutSpeed = .5f;
+    public float initialBurstDelay = .5f;
+
+    /// <summary>The texts change with the seconds, not with the frames.</summary>
+    (bool IsInfinite, int Count, long Seconds)? livesShown;
+    bool autoRefreshLivesEnabled = true;
+
+    static Lives Lives => ServerService.User.CoreData.QVLives;
+
+    public static void ToggleAutoRefreshLivesEnabled(bool isEnabled) => Instance.autoRefreshLivesEnabled = isEnabled;
+
+    /// <summary>The popup that fits the player's lives.</summary>
+    public static PanelID GetCurrentLivesPanel() => Lives.HasInfiniteLives ? infiniteLives : !Lives.HasLives ? outOfLives : Lives.Recharging ? moreLives : livesFull;
+
+    /// <summary>"59:59", "1:05:07" or, from a day on, "2:3:04:05".</summary>
+    public static string FormatInfiniteLivesTime(TimeSpan time) => time switch
+    {
+        { Days: > 0 } => $"{time.Days}:{time.Hours}:{time.Minutes:00}:{time.Seconds:00}",
+        { Hours: > 0 } => $"{time.Hours}:{time.Minutes:00}:{time.Seconds:00}",
+        _ => FormatRefillTime(time),
+    };
+
+    static string FormatRefillTime(TimeSpan time) => $"{time.Minutes:00}:{time.Seconds:00}";
+
+    public void RefreshLives()
+    {
+        if (!ServerService.UserLoggedIn) return;
+        var (lives, unlimited) = (Lives, Lives.InfiniteLivesTimeRemaining);
+        bool isInfinite = unlimited > TimeSpan.Zero, isFull = lives.LivesFull;
+        heatPlusContainer.SetActive(!isInfinite && !isFull && IsInMainHub);
+
+        var time = isInfinite ? unlimited : lives.TimeBeforeRecharge;
+        var now = (isInfinite, Count: Math.Max(0, lives.LifeCount), (long)time.TotalSeconds);
+        if (livesShown == now) return;
+        livesShown = now;
+        heartsIcon.Picture = isInfinite ? infiniteHeartsIcon : regularHeartsIcon;
+        heartsText.Object.SetActive(!isInfinite);
+        heartsText.SetNumber(now.Count);
+        if (isFull && !isInfinite) heartsTimer.Set("Lives_Full");
+        else heartsTimer.Set("Value", [isInfinite ? FormatInfiniteLivesTime(time) : FormatRefillTime(time)]);
+    }
+
+    public void PlayLivesSquidgeAnim(bool playBurstFfx)
+    {
+        livesAnimator.SetTrigger(Impact);
+        if (playBurstFfx) BurstAt(livesContainer.Position);
+    }
+
+    /// <summary>A heart appears and flies to the target; the counter follows the record again when it has landed.</summary>
+    /// <param name="count">Lives, or minutes of infinite ones.</param>
+    public async Task ShowLivesGain(bool isInfinite, int count, Vector2 target, Vector2 startPosition, float speed, LivesFlyoutUpdate? livesUpdate = null)
+    {
+        livesUpdate ??= DefaultLivesUpdate;
+        try
+        {
+            EventManager.Fire(this, new HeartAppearEvent());
+            pooledLifeFlyout.SetActive(true);
+            var heart = pooledLifeFlyout.Child(0).Get<ItemIcon>()!;
+            if (isInfinite) heart.ShowMinutes(infiniteHeartsIcon, count);
+            else heart.ShowCount(regularHeartsIcon, count);
+            livesUpdate(0, pooledLifeFlyout, startPosition, target);
+            await Wait.Seconds(initialBurstDelay);
+            BurstAt(pooledLifeFlyout.Position);
+
+            EventManager.Fire(this, new HeartMoveEvent());
+            for (float time = 0; time < 1;)
+            {
+                await Wait.NextFrame();
+                time = Math.Min(1, time + Time.Delta * speed);
+                livesUpdate(time, pooledLifeFlyout, startPosition, target);
+            }
+            livesAnimator.SetTrigger(Impact);
+            BurstAt(target);
+            Service.TryGet<HapticService>()?.MediumImpact();
+            EventManager.Fire(this, new HeartHitEvent());
+        }
+        finally
+        {
+            pooledLifeFlyout.SetActive(false);
+            autoRefreshLivesEnabled = true;
+        }
+    }
+
+    /// <summary>For lives that were bought. Whoever buys them in the main menu wants to play: the next level is offered.</summary>
+    public async Task ShowLivesGainHub(bool isInfinite, int count)
+    {
+        await ShowLivesGain(isInfinite, count, livesContainer.Position, Object.Position, lifeFlyoutSpeed);
+        await Wait.Seconds(PauseBeforePregame);
+        if (IsInMainHub) FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
+    }
+
+    public void UI_HeartsButtonClicked()
+    {
+        if (!IsInMainHub) return;
+        ReportButton("home_livesButton");
+        AnalyticsParameterNames.uiInteraction.PreviousActionId = "home_livesButton";
+        UIPanelService.Show(GetCurrentLivesPanel());
+    }
+
+    void DefaultLivesUpdate(float time, SceneObject flyout, Vector2 start, Vector2 end)
+    {
+        flyout.Position = Vector2.Lerp(start, end, Math.Clamp(lifeMovementCurve.Evaluate(time), 0, 1));
+        flyout.Child(0).LocalScale = new Vector2(Math.Clamp(lifeScaleCurve.Evaluate(time), 0, 1));
+    }
+
+    void BurstAt(Vector2 place)
+    {
+        lifeImpactPFX.Object.Position = place;
+        lifeImpactPFX.Play();
+    }
+
+    /// <summary>Infinite lives show when their fly-out lands, not when they are granted.</summary>
+    void OnPreGainRewards(object sender, IPNL_Currency.OnPreGainRewards coming)
+    {
+        if (coming.RewardData?.Rewards.Exists(reward => ServerService.GetCatalogItem(reward.ItemID)?.ItemClass == QVLives.InfiniteLivesItemClass) == true)
+            autoRefreshLivesEnabled = false;
+    }
+}

@@ -1,0 +1,183 @@
+using Lumavale.Backend;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>
+/// The bar at the top: avatar, coins, lives, and stars or trophies. It follows the player's record; a fly-out that counts an amount up by
+/// hand switches that off meanwhile. There is one bar, and the static members find it.
+/// </summary>
+public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
+{
+    public const string Coins = "CN", Stars = "ST", Trophies = "TR";
+
+    const string Impact = "OnImpact";
+
+    public required UIGroup pnlCanvasGroup;
+    /// <summary>Switched by the <see cref="Settings"/>.</summary>
+    public required SceneObject livesActivator, starsActivator, coinsActivator, avatarActivator;
+    /// <summary>The icons: what flies to a counter lands there.</summary>
+    public required SceneObject livesContainer, starsContainer, coinsContainer, trophyContainer;
+    public required UILocLabelTextMesh starsText, trophyText, coinsText;
+    public required SceneObject coinsIconPlusIcon;
+    /// <summary>Their objects are the whole counters.</summary>
+    [NeedsAnimator(Parameters = [Impact])]
+    public required Animator coinsAnimator, starsAnimator, livesAnimator, trophyAnimator, avatarAnimator;
+
+    readonly Dictionary<string, int> currentCurrencyShown = [];
+    bool autoRefreshCurrencyEnabled = true, avatarChanged;
+
+    public static PNL_Currency Instance => UIPanelService.GetPanel<PNL_Currency>(UIPanelIds.Currency);
+
+    /// <summary>The buttons of the bar work in the main menu only.</summary>
+    public static bool IsInMainHub => FSM_HubWorld.InMainMenu;
+
+    public CurrencySettings Settings { get; private set; } = CurrencySettings.All;
+
+    public SceneObject CoinsContainer => coinsContainer;
+    public SceneObject StarsContainer => starsContainer;
+    public SceneObject LivesContainer => livesContainer;
+    public SceneObject TrophyContainer => trophyContainer;
+    public SceneObject RootCoinsContainer => coinsAnimator.Object;
+    public SceneObject RootStarsContainer => starsAnimator.Object;
+    public SceneObject RootLivesContainer => livesAnimator.Object;
+    public SceneObject RootTrophyContainer => trophyAnimator.Object;
+    public SceneObject RootAvatarContainer => avatarAnimator.Object;
+
+    // ---- Amounts ----
+
+    public static void SetCurrencyAmount(string code, int amount)
+    {
+        GetCurrencyLabel(code).SetNumber(amount);
+        Instance.currentCurrencyShown[code] = amount;
+    }
+
+    /// <summary>A counter that has shown nothing yet counts from 0.</summary>
+    public static void AddCurrencyAmount(string code, int amount) => SetCurrencyAmount(code, GetCurrencyAmountShown(code) + amount);
+
+    public static int GetCurrencyAmountShown(string code) => Instance.currentCurrencyShown.GetValueOrDefault(code);
+
+    public static UILocLabelTextMesh GetCurrencyLabel(string code) => code switch
+    {
+        Coins => Instance.coinsText,
+        Stars => Instance.starsText,
+        Trophies => Instance.trophyText,
+        _ => throw Unrecognised(code),
+    };
+
+    public SceneObject GetCurrencyContainer(string code) => code switch { Coins => coinsContainer, Stars => starsContainer, _ => throw Unrecognised(code) };
+
+    /// <summary>Switching it on shows nothing new before the next <see cref="Refresh"/> or change of the record.</summary>
+    public static void ToggleAutoRefreshCurrencyEnabled(bool isEnabled) => Instance.autoRefreshCurrencyEnabled = isEnabled;
+
+    public static void Refresh() => Instance.RefreshUI();
+
+    public void RefreshUI()
+    {
+        if (autoRefreshLivesEnabled) RefreshLives();
+        if (autoRefreshCurrencyEnabled) RefreshCurrency();
+        if (!avatarChanged || !IsOn) return;
+        avatarChanged = false;
+        avatarAnimator.SetTrigger(Impact);
+    }
+
+    public void RefreshCurrency()
+    {
+        if (!ServerService.UserLoggedIn) return;
+        SetCurrencyAmount(Coins, ServerService.User.Currency.Coins);
+        SetCurrencyAmount(Stars, ServerService.User.Currency.Stars);
+    }
+
+    public void PlayPressLabelAnim(string code) =>
+        (code switch { Coins => coinsAnimator, Stars => starsAnimator, Trophies => trophyAnimator, _ => null })?.SetTrigger(Impact);
+
+    public void TriggerAvatarChanged() => avatarChanged = true;
+
+    // ---- What is shown ----
+
+    public static void ShowAllCurrencies() => ToggleVisibleCurrencies(CurrencySettings.All);
+
+    public static void HideAllCurrencies() => ToggleVisibleCurrencies(CurrencySettings.None);
+
+    public static void ToggleVisibleCurrencies(CurrencySettings settings)
+    {
+        var bar = Instance;
+        bar.Settings = settings;
+        bar.coinsActivator.SetActive(settings.Coins);
+        bar.starsActivator.SetActive(settings.Stars);
+        bar.livesActivator.SetActive(settings.Lives);
+        bar.avatarActivator.SetActive(settings.Avatar);
+    }
+
+    public void SetRayCastable(bool takesInput) => pnlCanvasGroup.BlocksPointers = takesInput;
+
+    // ---- Buttons ----
+
+    public void UI_AvatarButtonClicked()
+    {
+        if (!IsInMainHub || UIPanelService.PanelIsActive(UIPanelIds.ProfileEditor)) return;
+        UIPanelService.Show(UIPanelIds.ProfileEditor);
+        UIPanelService.Hide(UIPanelTags.HubWorld);
+        UIPanelService.Hide(PanelId);
+    }
+
+    public void UI_CurrencyButtonClicked()
+    {
+        if (!IsInMainHub) return;
+        bool isOverLives = Array.Exists(storePopupPanels, UIPanelService.ActivePanels.Contains);
+        if (!isOverLives)
+        {
+            FSM_HubWorld.FSM.ChangeState(HubStates.Store);
+            ReportButton("home_currencyButton");
+            return;
+        }
+        UIPanelService.Hide(GetCurrentLivesPanel());
+        UIButtonClickedEvent.Fire(this, "other", "currencyButton");
+        UIPanelService.Show(UIPanelIds.StorePopup);
+    }
+
+    public void UI_StarsButtonPressed()
+    {
+        if (PNL_HubWorld.NextLevel == null || PNL_HubWorld.IsEndlessModeActive) return;
+        ReportButton("home_starsButton");
+        UIPanelService.Show(UIPanelIds.HowToPlay);
+    }
+
+    // ---- Hooks ----
+
+    protected override string ReportedScreenName => "homeScreen";
+
+    protected override void OnInit_Validated()
+    {
+        EventManager.Listen<UserDataUpdatedEvent>(RefreshUI);
+        EventManager.Listen<AvatarChangedEvent>(TriggerAvatarChanged);
+        EventManager.Listen<IPNL_Currency.OnPreGainRewards>(OnPreGainRewards);
+    }
+
+    protected override void OnTurnOn()
+    {
+        RootTrophyContainer.SetActive(false);
+        RefreshUI();
+    }
+
+    protected override void OnTurnOff()
+    {
+        foreach (var counter in (SceneObject[])[RootLivesContainer, RootCoinsContainer, RootStarsContainer, RootAvatarContainer]) counter.SetActive(true);
+        RootTrophyContainer.SetActive(false);
+    }
+
+    protected override void OnUpdate()
+    {
+        coinsIconPlusIcon.SetActive(IsInMainHub);
+        if (livesContainer.IsActive && autoRefreshLivesEnabled) RefreshLives();
+    }
+
+    static InvalidOperationException Unrecognised(string code) => new("Unrecognised currency code: " + code);
+
+    void IPNL_Currency.SetCurrencyAmount(string code, int amount) => SetCurrencyAmount(code, amount);
+
+    void IPNL_Currency.ToggleAutoRefreshCurrenyEnabled(bool isEnabled) => ToggleAutoRefreshCurrencyEnabled(isEnabled);
+
+    void IPNL_Currency.ToggleAutoRefreshLivesEnabled(bool isEnabled) => ToggleAutoRefreshLivesEnabled(isEnabled);
+
+    void IPNL_Currency.ToggleVisibleCurrencies(CurrencySettings settings) => ToggleVisibleCurrencies(settings);
+}

@@ -1,0 +1,82 @@
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>The ways into and out of the endless mode, and the player's place on its board.</summary>
+public sealed partial class PNL_HubWorld
+{
+    public required SceneObject endlessModeButton, leaveEndlessModeButton, backButtonNotifier;
+    public required TimerDisplay eventEndTimer;
+    public required UILocLabelTextMesh placementLabel;
+
+    /// <summary>The main menu has been shown outside the endless mode.</summary>
+    bool seenNewLevels;
+
+    /// <summary>Where trophies fly to.</summary>
+    public SceneObject TrophyTarget => placementLabel.Object;
+
+    internal static bool IsEndlessModeActive => Endless is { IsEndlessModeActive: true };
+
+    static IEndlessModeService? Endless => Service.TryGet<IEndlessModeService>();
+
+    /// <summary>There are ordinary levels that the player hasn't won, or an update has some.</summary>
+    static bool AreLevelsWaiting => ServerService.ServerConfig.endlessModeRequireUpdate
+        || PlayerData.CurrentMatch3Level <= Service.Get<GameSpecificMatch3Service>().settings.Match3AssetLoader!.GetCurrentMainTrack()!.LevelCount;
+
+    /// <summary>Leads into the endless mode; from within it, to its board.</summary>
+    public void UI_EndlessMode()
+    {
+        if (IsEndlessModeActive) UI_EndlessModeLeaderboard();
+        else GoTo(HubStates.EndlessModeStarted, "hub_weddingawards");
+    }
+
+    /// <summary>The play button of a player who has won every level.</summary>
+    public void UI_PlayEndlessMode()
+    {
+        if (IsEndlessModeActive) UI_PlayMatch3();
+        else if (Endless is { IsEndlessModeUnlocked: true }) UI_EndlessMode();
+        else UI_ComingSoonPressed();
+    }
+
+    public void UI_LeaveEndlessMode() => ToggleEndlessMode("weddingawards_back");
+
+    public void UI_EndlessModeLeaderboard()
+    {
+        if (IsEndlessModeActive) GoTo(HubStates.EndlessModeLeaderboard, "weddingawards_leaderboard");
+        else ToggleEndlessMode("weddingawards_leaderboard");
+    }
+
+    public void TimerEndlessEventEnded() => UI_EndlessModeLeaderboard();
+
+    public void RefreshEndlessModeUI()
+    {
+        bool isActive = IsEndlessModeActive;
+        seenNewLevels |= !isActive;
+        leaveEndlessModeButton.SetActive(isActive);
+        backButtonNotifier.SetActive(!seenNewLevels && AreLevelsWaiting);
+        endlessModeButton.SetActive(isActive || Endless is { IsEndlessModeUnlocked: true } && AreLevelsWaiting);
+        if (Endless is not { IsEndlessModeUnlocked: true } endless) return;
+
+        placementLabel.SetNumber(endless.LeaderboardPlacement + 1);
+        // A period whose end is not known is not over.
+        if (endless.EventEndTime == default) eventEndTimer.SetTextDirectly("…");
+        else eventEndTimer.SetEndTime(endless.EventEndTime, endless.EventEndTime > Service.Get<IServerService>().ServerTimeUTCNow);
+    }
+
+    void GoTo(string state, string buttonId)
+    {
+        if (!FSM_HubWorld.InMainMenu) return;
+        ReportButton(buttonId);
+        FSM_HubWorld.FSM.ChangeState(state);
+    }
+
+    void ToggleEndlessMode(string buttonId)
+    {
+        if (!FSM_HubWorld.InMainMenu) return;
+        ReportButton(buttonId);
+        Service.Get<IEndlessModeService>().ToggleEndlessMode();
+        FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
+    }
+}

@@ -1,0 +1,94 @@
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>
+/// The main menu, over the venue: the button to the next level, the one to the wedding's tasks, and a column of <see cref="IHubWidget"/>s at
+/// each side. It is built anew from the player's record each time it is shown.
+/// </summary>
+public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
+{
+    const string Impact = "OnImpact";
+
+    public required SceneObject playButton, playButtonHard, playButtonSuperHard, playButtonEndlessMode;
+    public required UILocLabelTextMeshGroup playButtonLabel;
+    [NeedsAnimator(Parameters = [Impact])]
+    public required Animator playButtonAnimator;
+    /// <summary>Shines while there are new levels that the player hasn't tried.</summary>
+    public required SceneObject playButtonHighlightPFX;
+    public required ParticleSystem boosterFlyoutEndPFXSystem;
+
+    bool newLevelsFlag;
+
+    public int HubVisitCounter { get; private set; }
+
+    /// <summary>All four lie at one place.</summary>
+    public SceneObject ActivePlayButton => NextLevel?.Difficulty switch
+    {
+        Match3LevelDifficulty.superHard => playButtonSuperHard,
+        Match3LevelDifficulty.hard => playButtonHard,
+        null when !ServerService.ServerConfig.endlessModeRequireUpdate => playButtonEndlessMode,
+        _ => playButton,
+    };
+
+    /// <summary>None when the player is past the end of the track.</summary>
+    internal static LevelCache? NextLevel => Service.Get<GameSpecificMatch3LevelService>().CurrentLevelTrack.GetLevelCacheFromLevelID(PlayerData.CurrentMatch3Level);
+
+    static IPlayerMatch3Data PlayerData => Service.Get<GameSpecificMatch3Service>().Match3Api.PlayerData;
+
+    protected override string ReportedScreenName => GetHubVariantName();
+
+    public void IncrementHubVisitCounter() => HubVisitCounter++;
+
+    public string GetHubVariantName() => IsEndlessModeActive ? "weddingawards" : "hubworld";
+
+    /// <summary>The play button shines from the next showing on, until it is pressed.</summary>
+    public void TriggerNewLevelsAvailable() => newLevelsFlag = true;
+
+    public void PlayPlayButtonSquidgeAnimation(bool playItemBurstPFX)
+    {
+        playButtonAnimator.SetTrigger(Impact);
+        if (playItemBurstPFX) boosterFlyoutEndPFXSystem.Play();
+    }
+
+    public void UI_PlayMatch3()
+    {
+        if (!FSM_HubWorld.CompletelyInMainMenu) return;
+        ReportButton(IsEndlessModeActive ? "weddingawards_match3" : "hub_match3");
+        newLevelsFlag = false;
+        FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
+    }
+
+    /// <summary>Stars can arrive while the player is looking.</summary>
+    protected override void OnInit_Validated() => EventManager.Listen<UserDataUpdatedEvent>(() =>
+    {
+        if (!FSM_HubWorld.InMainMenu) return;
+        RefreshTaskButtonNotifier();
+        RefreshHub();
+    });
+
+    protected override void OnTurnOn()
+    {
+        RefreshPlayButton();
+        RefreshEndlessModeUI();
+        RefreshTaskButtons();
+        foreach (var widget in Object.GetAllBelow<IHubWidget>(includeInactive: true).ToArray())
+        {
+            // One event in trouble doesn't take the others with it.
+            try { widget.RefreshEventState(); }
+            catch (Exception error) { EngineLog.Exception(error, $"{widget}"); }
+        }
+    }
+
+    void RefreshPlayButton()
+    {
+        var shown = ActivePlayButton;
+        foreach (var button in (SceneObject[])[playButton, playButtonHard, playButtonSuperHard, playButtonEndlessMode]) button.SetActive(button == shown);
+        if ((IsEndlessModeActive || shown == playButtonEndlessMode) && PlayerData is IEndlessPlayerData endless)
+            playButtonLabel.Set("Level_Round", [LocSubstring.Number(Math.Max(1, endless.EndlessModeRound))]);
+        else playButtonLabel.Set("Level_Number", [LocSubstring.Number(PlayerData.CurrentMatch3Level)]);
+        playButtonHighlightPFX.SetActive(newLevelsFlag);
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>
+/// The bar at the foot of the hub. Its five buttons lead to the hub's five screens, and so does a swipe to the side; its arch glides to the
+/// screen that is shown, whoever has opened it.
+/// </summary>
+public sealed partial class PNL_NavigationBar : UIPanel_Validated
+{
+    const string Selected = "Selected", Impact = "Impact", PreferencesDailyRushNotifierKey = "dailyRushNotifier";
+
+    /// <summary>The hub's state for each <see cref="NavButtonType"/>.</summary>
+    static readonly string[] navigationGroups = [HubStates.Store, HubStates.DailyRush, HubStates.MainMenu, HubStates.VenueList, HubStates.Settings];
+
+    /// <summary>With any other panel open a swipe is none of the bar's business.</summary>
+    static readonly PanelSet AllowedNavigationPanels =
+        [UIPanelIds.HubNavBar, UIPanelIds.HubWorld, UIPanelIds.Currency, UIPanelIds.Store, UIPanelIds.DailyRush, UIPanelIds.VenueList, UIPanelIds.Settings];
+
+    [NeedsAnimator(Parameters = [Selected, Impact])]
+    public required Animator shopNav, leaderboardNav, homeNav, venuesNav, settingsNav;
+    public required SceneObject highlightTransform, storeNotifier, dailyRushTabHighlight, dailyRushTabNotifier;
+    public required ParticleSystem impactSparkle;
+    public float highlightSpeed = 1;
+    /// <summary>The least length of a swipe, as a share of the screen's width.</summary>
+    public float dragThreshold = .2f;
+
+    Animator[] buttons = [];
+    int currentNavigationIndex;
+    /// <summary>The press that began while the bar was there, and where.</summary>
+    (Pointer Pointer, Vector2 Start)? drag;
+
+    public void UI_ShopNav() => ChangeState(HubStates.Store);
+
+    public void UI_DailyRushNav() => ChangeState(HubStates.DailyRush);
+
+    public void UI_HomeNav() => ChangeState(HubStates.MainMenu);
+
+    public void UI_VenueNav() => ChangeState(HubStates.VenueList);
+
+    public void UI_SettingsNav() => ChangeState(HubStates.Settings);
+
+    public void SetDailyRushTabHighlight(bool isShown) => dailyRushTabHighlight.SetActive(isShown);
+
+    /// <summary>The badge is remembered over a restart.</summary>
+    public void SetDailyRushTabNotifier(bool isShown)
+    {
+        Preferences.Set(PreferencesDailyRushNotifierKey, isShown ? 1 : 0);
+        SetDailyRushNotifierToSavedState();
+    }
+
+    public void SetDailyRushNotifierToSavedState() => dailyRushTabNotifier.SetActive(Preferences.GetInt(PreferencesDailyRushNotifierKey, 0) == 1);
+
+    /// <summary>Something has landed on the button.</summary>
+    public void PlayNavButtonSquidge(NavButtonType buttonType)
+    {
+        var button = buttons[(int)buttonType];
+        button.SetTrigger(Impact);
+        impactSparkle.Object.Position = button.Object.Position;
+        impactSparkle.Play();
+    }
+
+    /// <summary>Steps to the neighbouring screen: -1 to the left, 1 to the right.</summary>
+    public void OnNavigationDrag(int direction)
+    {
+        if (FSM_HubWorld.IsShowingHubWorldPopups || FSM_HubWorld.IsTutorialActive || !GetInteractable()) return;
+        if (!UIPanelService.ActivePanels.IsSubsetOf(AllowedNavigationPanels)) return;
+        if (navigationGroups.ElementAtOrDefault(currentNavigationIndex + direction) is { } next) ChangeState(next);
+    }
+
+    protected override void OnInit_Validated()
+    {
+        buttons = [shopNav, leaderboardNav, homeNav, venuesNav, settingsNav];
+        FSM_HubWorld.FSM.OnStateEntered += state => Follow(state.Name);
+    }
+
+    protected override void OnTurnOn() => Follow(FSM_HubWorld.FSM.CurrentState?.Name);
+
+    protected override void OnDisable() => drag = null;
+
+    protected override void OnUpdate()
+    {
+        // After a hitch the arch glides on, it doesn't jump.
+        float share = Math.Min(1, (Time.Delta > .1f ? .01f : Time.Delta) * highlightSpeed);
+        var place = highlightTransform.Position;
+        float way = buttons[currentNavigationIndex].Object.Position.X - place.X;
+        if (Math.Abs(way) > .001f) highlightTransform.Position = place with { X = place.X + way * share };
+        TrackSwipe();
+    }
+
+    /// <summary>Lets the store call the player to an offer, with <see cref="storeNotifier"/>; it is off by then.</summary>
+    partial void RefreshStoreNotifier(bool isEnteringStore);
+
+    /// <summary>The bar can be seen in other states too, but leads nowhere from there.</summary>
+    static void ChangeState(string hubState)
+    {
+        var hub = FSM_HubWorld.FSM;
+        if (FSM_HubWorld.InHub && navigationGroups.Contains(hub.CurrentState?.Name) && !hub.IsInState(hubState)) hub.ChangeState(hubState);
+    }
+
+    void Follow(string? state)
+    {
+        currentNavigationIndex = Array.IndexOf(navigationGroups, state) is >= 0 and var index ? index : (int)NavButtonType.Home;
+        for (int i = 0; i < buttons.Length; i++) buttons[i].SetBool(Selected, i == currentNavigationIndex);
+        storeNotifier.SetActive(false);
+        RefreshStoreNotifier(state == HubStates.Store);
+        SetDailyRushTabHighlight(false);
+        SetDailyRushNotifierToSavedState();
+    }
+
+    void TrackSwipe()
+    {
+        if (drag is not var (pointer, start))
+        {
+            for (int i = 0; i < Input.Pointers.Count; i++)
+                if (Input.Pointers[i].WentDown) drag = (Input.Pointers[i], Input.Pointers[i].Position);
+            return;
+        }
+        if (pointer.IsDown) return;
+        drag = null;
+        var way = pointer.Position - start;
+        if (Math.Abs(way.X) >= Math.Abs(way.Y) && Math.Abs(way.X) > dragThreshold * Display.Size.X) OnNavigationDrag(way.X > 0 ? -1 : 1);
+    }
+}

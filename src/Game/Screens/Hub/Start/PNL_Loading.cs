@@ -1,0 +1,32 @@
+namespace Lumavale.Screens.Hub;
+
+/// <summary>The bar of the first scene: it follows the start of the services, under a line that changes. It is there before any panel can be.</summary>
+public sealed class PNL_Loading : Component
+{
+    const float LeastShown = .1f, SmoothingSeconds = .1f;
+
+    public required UISlider loadingBar;
+    public required UILocLabelTextMesh loadingText;
+    public required LocID[] loadingScreenLocIDs;
+    public float loadTextChangeTime = 2;
+
+    int currentLoadingID = -1;
+    float currentLoadingTime;
+
+    protected override void OnUpdate()
+    {
+        if (GameFrameworkBootstrapper.FrameworkInitialised)
+        {
+            Object.SetActive(false);
+            EventManager.Fire(this, new GameLoadingPanelCloseEvent());
+            return;
+        }
+        float loaded = float.IsFinite(ServiceProvider.PercentServicesLoaded) ? ServiceProvider.PercentServicesLoaded : 0;
+        loadingBar.Value = Math.Max(LeastShown, float.Lerp(loaded, loadingBar.Value, MathF.Exp(-Time.Delta / SmoothingSeconds)));
+
+        currentLoadingTime += Time.Delta;
+        if (loadingScreenLocIDs.Length == 0 || currentLoadingID >= 0 && currentLoadingTime <= loadTextChangeTime) return;
+        currentLoadingTime = 0;
+        loadingText.Set(loadingScreenLocIDs[++currentLoadingID % loadingScreenLocIDs.Length]);
+    }
+}

@@ -1,0 +1,144 @@
+namespace Lumavale.Screens.Hub;
+
+/// <summary>
+/// The wipe: it covers the screen ("FadeOut"), hangs for as long as it must, and uncovers it ("FadeIn"). Its shape is a grey picture, whose
+/// darkest places are covered first. A transition that begins during another takes over the cover; the callbacks of both are called.
+/// </summary>
+public sealed class PNL_SceneTransitionEffect : UIPanel
+{
+    public enum TransitionState { Idle, FadeOut, Hang, FadeIn }
+
+    const string Cutoff = "_Cutoff", TransitionTexture = "_TransitionTexture", WipeFolder = "hub/transitions/wipes";
+
+    public required UIGroup canvasGroup;
+    /// <summary>One for each of the <see cref="TransitionStyles"/>, in their order.</summary>
+    public required UIImage[] transitionStyleContainers;
+    public float defaultFadeDuration = .5f;
+    /// <summary>Off: the cover fades as a whole.</summary>
+    public bool allowTransitionWipeEffects = true;
+
+    readonly ShaderValues wipe = new();
+    Action? onFadeOutCompleted, onFadeInCompleted;
+    float fadeOutTime, hangDuration, fadeInTime, timeInState;
+    bool canFadeOut = true, transitionsEnabled = true;
+
+    public TransitionState CurrentTransitionState { get; private set; }
+
+    public bool IsPerformingTransition => CurrentTransitionState != TransitionState.Idle;
+
+    static PNL_SceneTransitionEffect Overlay => UIPanelService.GetPanel<PNL_SceneTransitionEffect>(UIPanelIds.SceneTransitionOverlay);
+
+    /// <inheritdoc cref="ShowTransition"/>
+    public static void ShowRandomTransition(
+        float? fadeOutTime = null, float hangDuration = 0, float? fadeInTime = null, bool autoFadeOut = true,
+        Action? onFadeOutCompleted = null, Action? onFadeInCompleted = null, TransitionStyles style = TransitionStyles.Default)
+    {
+        var effect = Assets.Load<Picture>(Chance.Pick([.. Assets.Keys<Picture>(WipeFolder)]));
+        ShowTransition(effect, fadeOutTime, hangDuration, fadeInTime, autoFadeOut, onFadeOutCompleted, onFadeInCompleted, style);
+    }
+
+    /// <summary>Covers the screen, and uncovers it again.</summary>
+    /// <param name="autoFadeOut">Off: the cover stays until <see cref="AllowFadeOut"/>.</param>
+    public static void ShowTransition(
+        Picture effect, float? fadeOutTime = null, float hangDuration = 0, float? fadeInTime = null, bool autoFadeOut = true,
+        Action? onFadeOutCompleted = null, Action? onFadeInCompleted = null, TransitionStyles style = TransitionStyles.Default)
+    {
+        var overlay = Overlay;
+        if (!overlay.transitionsEnabled)
+        {
+            onFadeOutCompleted?.Invoke();
+            onFadeInCompleted?.Invoke();
+            return;
+        }
+        overlay.fadeOutTime = fadeOutTime ?? overlay.defaultFadeDuration;
+        (overlay.hangDuration, overlay.fadeInTime, overlay.canFadeOut) = (hangDuration, fadeInTime ?? overlay.fadeOutTime, autoFadeOut);
+        overlay.onFadeInCompleted += onFadeInCompleted;
+        overlay.BeginTransition(effect, onFadeOutCompleted, style);
+    }
+
+    public static void AllowFadeOut() => Overlay.canFadeOut = true;
+
+    public void ToggleTransitionsEnabled(bool areEnabled) => transitionsEnabled = areEnabled;
+
+    protected override void OnInit()
+    {
+        foreach (var cover in transitionStyleContainers) cover.Values = wipe;
+    }
+
+    protected override void OnUpdate()
+    {
+        timeInState += Time.Delta;
+        switch (CurrentTransitionState)
+        {
+            case TransitionState.FadeOut when timeInState < fadeOutTime: Cover(Eased(timeInState / fadeOutTime)); break;
+            case TransitionState.FadeOut: Hang(); break;
+            case TransitionState.Hang when canFadeOut && timeInState >= hangDuration: FadeIn(); break;
+            case TransitionState.FadeIn when timeInState < fadeInTime: Cover(1 - Eased(timeInState / fadeInTime)); break;
+            case TransitionState.FadeIn: End(); break;
+        }
+    }
+
+    void BeginTransition(Picture effect, Action? onCovered, TransitionStyles style)
+    {
+        if (CurrentTransitionState == TransitionState.Hang)
+        {
+            onCovered?.Invoke();
+            return;
+        }
+        onFadeOutCompleted += onCovered;
+        if (CurrentTransitionState == TransitionState.FadeOut) return;
+        if (!IsPerformingTransition)
+        {
+            foreach (var (index, cover) in transitionStyleContainers.Index()) cover.Object.SetActive(index == (int)style);
+            UIPanelService.Show(PanelId);
+            Locked = true;
+        }
+        wipe.Set(TransitionTexture, effect);
+        Enter(TransitionState.FadeOut);
+        Cover(0);
+        EventManager.Fire(this, new TransitionEvents.FadeOutTriggered(fadeOutTime));
+    }
+
+    void Hang()
+    {
+        Enter(TransitionState.Hang);
+        Cover(1);
+        CallOnce(ref onFadeOutCompleted);
+        EventManager.Fire(this, new TransitionEvents.FadeOutCompleted());
+    }
+
+    void FadeIn()
+    {
+        Enter(TransitionState.FadeIn);
+        EventManager.Fire(this, new TransitionEvents.FadeInTriggered(fadeInTime));
+    }
+
+    void End()
+    {
+        Enter(TransitionState.Idle);
+        Cover(0);
+        Locked = false;
+        UIPanelService.Hide(PanelId);
+        CallOnce(ref onFadeInCompleted);
+        EventManager.Fire(this, new TransitionEvents.FadeInCompleted());
+    }
+
+    void Enter(TransitionState state)
+    {
+        (CurrentTransitionState, timeInState) = (state, 0);
+        // Whoever is quick may touch what is being uncovered.
+        canvasGroup.BlocksPointers = state != TransitionState.FadeIn;
+    }
+
+    float Eased(float share) => allowTransitionWipeEffects ? share * share : share;
+
+    void Cover(float share) => (wipe[Cutoff], canvasGroup.Opacity) = allowTransitionWipeEffects ? (share, 1f) : (1f, share);
+
+    /// <summary>A callback may begin the next transition, which brings its own.</summary>
+    static void CallOnce(ref Action? callbacks)
+    {
+        var due = callbacks;
+        callbacks = null;
+        due?.Invoke();
+    }
+}

@@ -1,0 +1,120 @@
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Hub;
+
+/// <summary>Whatever fails, the player is told, and can go on.</summary>
+public class HubFailureTests : HubGameTest
+{
+    static StateMachine Hub => FSM_HubWorld.FSM;
+
+    [Fact]
+    public void The_hub_is_never_left_deaf()
+    {
+        Start(level: 2);
+        StepUntilIdle();
+        FSM_HubWorld.AddState("Throws", _ => throw new IOException("broken"));
+        FSM_HubWorld.AddAsyncState("ThrowsLater", async () =>
+        {
+            Panels.Hide(UIPanelTags.HubWorld);
+            await FailLater();
+        });
+        Hub.AddTransition(HubStates.MainMenu, "Throws").AddTransition(HubStates.MainMenu, "ThrowsLater");
+
+        (string What, Action Fail)[] failures =
+        [
+            .. Enum.GetValues<HubPopupStep>().Select(step => ($"the step {step}", (Action)(() => FailOnce(step, FailLater)))),
+            ("a step that fails at once", () => FailOnce(HubPopupStep.Survey, () => throw new IOException("broken"))),
+            ("a refused change of state", () => FailOnce(HubPopupStep.Survey, () => Hub.ChangeStateAsync(HubStates.WeddingComplete))),
+            ("a step behind the blocker", () => FailOnce(HubPopupStep.LiveEvents, () => AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, FailLater()))),
+            ("a state that can't be entered", () => Hub.ChangeState("Throws")),
+            ("a state whose work fails", () => Hub.ChangeState("ThrowsLater")),
+            ("a popup that doesn't exist", () => FSM_HubWorld.OpenPopup("Nothing")),
+        ];
+        foreach (var (what, fail) in failures)
+        {
+            fail();
+            StepUntilOpen(UIPanelIds.Error);
+            Assert.True(TakeErrors().Length == 1, what);
+            Touch(UIPanelIds.Error, "Retry");
+            AssertHears(what);
+        }
+    }
+
+    [Fact]
+    public void A_failure_in_the_wait_queue_holds_up_neither_the_rest_of_it_nor_the_popups()
+    {
+        Start(level: 2);
+        StepUntilIdle();
+        var (claim, runs) = (new TaskCompletionSource(), 0);
+        FSM_HubWorld.onEnteredHubWorldFully += () => runs++;
+        FSM_HubWorld.AddToWaitQueue(FailLater());
+        FSM_HubWorld.AddToWaitQueue(claim.Task);
+        Hub.ChangeState(HubStates.MainMenu);
+        Hub.ChangeState(HubStates.MainMenu);
+        Step(120);
+        Assert.Equal((0, true, 1), (runs, FSM_HubWorld.IsShowingHubWorldPopups, TakeErrors().Length));
+
+        claim.SetResult();
+        StepUntilIdle();
+        Assert.Equal(1, runs);
+        AssertHears("the queue");
+    }
+
+    [Fact]
+    public void A_failed_load_uncovers_the_screen_and_transitions_that_overlap_all_end()
+    {
+        Start(level: 2);
+        StepUntilIdle();
+        var transitions = Service.Get<ILoadingTransitionService>();
+        var overlay = Panels.GetPanel<PNL_SceneTransitionEffect>(UIPanelIds.SceneTransitionOverlay);
+        Assert.Throws<IOException>(() => StepUntil(transitions.ShowLoadingTransition(FailLater, LoadingTransitionId.Other)));
+        AssertHears("a load");
+
+        // The second begins while the first covers, hangs, and uncovers.
+        foreach (int frames in (int[])[10, 40, 75])
+        {
+            var loads = new List<Task> { transitions.ShowLoadingTransition(LoadCovered, LoadingTransitionId.Other) };
+            Step(frames);
+            loads.Add(transitions.ShowLoadingTransition(LoadCovered, LoadingTransitionId.EnterMatch3));
+            StepUntil(Task.WhenAll(loads), 300);
+            AssertHears($"a second transition after {frames} frames");
+        }
+
+        async Task LoadCovered()
+        {
+            await Wait.Frames(30);
+            Assert.Equal(PNL_SceneTransitionEffect.TransitionState.Hang, overlay.CurrentTransitionState);
+        }
+    }
+
+    static async Task FailLater()
+    {
+        await Wait.Seconds(.5f);
+        throw new IOException("broken");
+    }
+
+    static void FailOnce(HubPopupStep step, Func<Task> fail)
+    {
+        bool hasFailed = false;
+        FSM_HubWorld.AddPopupStep(step, async _ =>
+        {
+            if (hasFailed) return false;
+            hasFailed = true;
+            await fail();
+            return true;
+        });
+        Hub.ChangeState(HubStates.MainMenu);
+    }
+
+    /// <summary>Nothing lies over the main menu, all three bars take input, and a finger gets somewhere.</summary>
+    static void AssertHears(string after)
+    {
+        StepUntilIdle();
+        Assert.True(Panels.ActivePanels.SetEquals([UIPanelIds.HubWorld, UIPanelIds.HubNavBar, UIPanelIds.Currency]), $"{after}: {string.Join(", ", Panels.ActivePanels)}");
+        Assert.True(Panels.GetPanel(UIPanelIds.HubWorld).GetInteractable() && PNL_Currency.Instance.pnlCanvasGroup.BlocksPointers, after);
+        Touch(UIPanelIds.HubNavBar, "Settings");
+        Assert.True(HubState == HubStates.Settings, after);
+        Hub.ChangeState(HubStates.MainMenu);
+        StepUntilIdle();
+    }
+}

@@ -1,0 +1,36 @@
+using Lumavale.Screens.Hub;
+using Lumavale.Tests;
+
+namespace Lumavale.Hub;
+
+/// <summary>A player in the hub, with a finger and a back key.</summary>
+public abstract class HubGameTest : PlayerGameTest
+{
+    protected static string? HubState => FSM_HubWorld.FSM.CurrentState?.Name;
+
+    protected static UIPanelService Panels => Service.Get<UIPanelService>();
+
+    /// <summary>Steps until the main menu has run its popups and stands still.</summary>
+    protected static void StepUntilIdle()
+    {
+        StepUntil(() => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups, 2000);
+        Step(45);
+    }
+
+    /// <summary>Touches the screen where the object is, whatever lies over it.</summary>
+    protected static void Touch(PanelID panel, string name)
+    {
+        var place = Camera.Main!.ToScreen(Panels.GetPanel(panel).Object.FindDeep(name)!.Rect!.WorldBounds.Center);
+        Input.Press(place);
+        Step(2);
+        Input.Release(place);
+        Step(2);
+    }
+
+    protected static void PressBackKey()
+    {
+        Input.PressKey(Key.Escape);
+        Input.ReleaseKey(Key.Escape);
+        Step(45);
+    }
+}

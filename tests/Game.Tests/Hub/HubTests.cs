@@ -1,0 +1,121 @@
+using System.Numerics;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Hub;
+
+public class HubTests : HubGameTest
+{
+    [Fact]
+    public void An_outdated_version_gets_no_further_than_the_store_page()
+    {
+        Title.Data["1_QVConfig"] = """{ "isVersionLocked": true }""";
+        Start(level: 2);
+        var opened = new List<Uri>();
+        App.AddressOpened += opened.Add;
+        StepUntilOpen(UIPanelIds.UpdateRequiredPopup);
+        PressBackKey();
+        Touch(UIPanelIds.HubNavBar, "Settings");
+        Touch(UIPanelIds.UpdateRequiredPopup, "Go");
+        Assert.Equal((HubStates.HubPopup, 1), (HubState, opened.Count));
+    }
+
+    [Fact]
+    public void Popups_come_in_their_order_and_the_first_that_shows_something_ends_the_run()
+    {
+        Start(level: 2);
+        StepUntilIdle();
+        var asked = new List<HubPopupStep>();
+        foreach (var step in (HubPopupStep[])[HubPopupStep.ReviewPrompt, HubPopupStep.Survey, HubPopupStep.OutOfLives])
+        {
+            FSM_HubWorld.AddPopupStep(step, async _ =>
+            {
+                asked.Add(step);
+                await Wait.Seconds(1);
+                return step == HubPopupStep.Survey;
+            });
+        }
+        Touch(UIPanelIds.HubNavBar, "Settings");
+        PressBackKey();
+        Touch(UIPanelIds.HubWorld, "PlayButtons");
+        Assert.True(FSM_HubWorld.InMainMenu);
+        StepUntilIdle();
+        Assert.Equal([HubPopupStep.OutOfLives, HubPopupStep.Survey], asked);
+    }
+
+    [Fact]
+    public void The_back_key_closes_what_lies_on_top_and_nothing_else()
+    {
+        Start(level: 2);
+        StepUntilIdle();
+        Touch(UIPanelIds.HubNavBar, "Settings");
+        Panels.GetPanel(UIPopupIds.PopupDefault).ShowPopup();
+        Step(45);
+        PressBackKey();
+        Assert.Equal((false, HubStates.Settings), (IsOpen(UIPopupIds.PopupDefault), HubState));
+        PressBackKey();
+        Assert.Equal(HubStates.MainMenu, HubState);
+    }
+
+    [Fact]
+    public void A_swipe_steps_one_screen_from_the_one_that_is_shown()
+    {
+        Start(level: 2);
+        StepUntilIdle();
+        (string From, Vector2 Way, string To)[] swipes =
+        [
+            (HubStates.MainMenu, new(-.15f, 0), HubStates.MainMenu),
+            (HubStates.MainMenu, new(-.3f, .35f), HubStates.MainMenu),
+            (HubStates.Settings, new(-.3f, 0), HubStates.Settings),
+            (HubStates.Settings, new(.3f, 0), HubStates.VenueList),
+            (HubStates.VenueList, new(.3f, .1f), HubStates.MainMenu),
+        ];
+        foreach (var (from, way, to) in swipes)
+        {
+            if (HubState != from) FSM_HubWorld.FSM.ChangeState(from);
+            Step(45);
+            var start = Display.Size * new Vector2(.5f, .13f);
+            Input.Press(start);
+            Step(5);
+            Input.Release(start + way * Display.Size.X);
+            Step(45);
+            Assert.Equal(to, HubState);
+        }
+    }
+
+    [Fact]
+    public void The_counters_follow_the_record_unless_a_fly_out_counts_for_them()
+    {
+        Start(level: 2, coins: 1250);
+        StepUntilIdle();
+        var bar = PNL_Currency.Instance;
+        (string, string, bool) Lives() => (bar.heartsText.TextMesh.Text, bar.heartsTimer.TextMesh.Text, bar.heatPlusContainer.ActiveSelf);
+        Assert.Equal(("5", "Full", false), Lives());
+
+        Player.CoreData.QVLives.ConsumeLife();
+        Step(90);
+        var left = Player.CoreData.QVLives.TimeBeforeRecharge;
+        Assert.Equal(("4", $"{left:mm\\:ss}", true), Lives());
+        Assert.Equal("Match3/MoreLives", PNL_Currency.GetCurrentLivesPanel());
+
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
+        PNL_Currency.AddCurrencyAmount(PNL_Currency.Coins, -250);
+        EventManager.Fire(this, new UserDataUpdatedEvent());
+        Assert.Equal("1,000", bar.coinsText.TextMesh.Text);
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
+        EventManager.Fire(this, new UserDataUpdatedEvent());
+        Assert.Equal("1,250", bar.coinsText.TextMesh.Text);
+
+        PNL_Currency.ToggleAutoRefreshLivesEnabled(false);
+        Player.CoreData.QVLives.ResetLives();
+        var flight = bar.ShowLivesGain(false, 1, bar.LivesContainer.Position, default, 1);
+        Step(30);
+        Assert.Equal("4", Lives().Item1);
+        StepUntil(flight);
+        Step();
+        Assert.Equal(("5", "Full", false), Lives());
+    }
+
+    [Theory]
+    [InlineData("00:59:59", "59:59"), InlineData("01:05:07", "1:05:07"), InlineData("2.03:04:05", "2:3:04:05")]
+    public void Infinite_lives_show_as_much_of_the_time_as_there_is(string time, string shown) => Assert.Equal(shown, PNL_Currency.FormatInfiniteLivesTime(TimeSpan.Parse(time)));
+}
