@@ -6,7 +6,7 @@ public sealed class AdvertClip : TimedMockAd
     int shownSeconds;
 
     public required UILocLabelTextMesh Countdown { get; set; }
-    public required UIImage Progress { get; set; }
+    public required UISlider Progress { get; set; }
 
     /// <summary>What is seen while the clip runs, and after it.</summary>
     public required SceneObject Running { get; set; }
@@ -35,7 +35,7 @@ public sealed class AdvertClip : TimedMockAd
 
     void ShowTime()
     {
-        Progress.Amount = 1 - SecondsRemaining / TimerDuration;
+        Progress.Value = 1 - SecondsRemaining / TimerDuration;
         int seconds = (int)MathF.Ceiling(SecondsRemaining);
         if (seconds != shownSeconds) Countdown.Set("Advert_RewardIn", [LocSubstring.Number(shownSeconds = seconds)]);
     }

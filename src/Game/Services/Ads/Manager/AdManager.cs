@@ -8,11 +8,11 @@ namespace Lumavale.Services;
 /// </summary>
 public sealed class AdManager : Component
 {
-    readonly Dictionary<AdType, DateTime> _previousAdTimestamp = [];
-    AdsConfiguration? _adsConfiguration;
-    ITimeProvider _timeProvider = new DefaultTimeProvider();
-    AdServiceBase _adService = null!;
-    AdType _activeAdsMask;
+    readonly Dictionary<AdType, DateTime> previousAdTimestamp = [];
+    AdsConfiguration? adsConfiguration;
+    ITimeProvider timeProvider = new DefaultTimeProvider();
+    AdServiceBase adService = null!;
+    AdType activeAdsMask;
 
     public event AdErrorEventDel? OnAdError;
     public event AdEventDel? OnAdOpened, OnAdStarted, OnAdClicked, OnAdClosed, OnAdEnded, OnAdRevenuePaid;
@@ -20,7 +20,7 @@ public sealed class AdManager : Component
 
     public bool Initialised { get; private set; }
 
-    public bool AreAdsPlaying => _activeAdsMask != 0;
+    public bool AreAdsPlaying => activeAdsMask != 0;
 
     public void Initialise(AdManagerSettings? settings, AdsConfiguration? configuration, AdServiceBase? service, ITimeProvider? timeProvider = null)
     {
@@ -30,7 +30,7 @@ public sealed class AdManager : Component
             return;
         }
         AdsCore.Log(this, "Initialising.");
-        (_adsConfiguration, _timeProvider, _adService) = (configuration, timeProvider ?? new DefaultTimeProvider(), service!);
+        (adsConfiguration, this.timeProvider, adService) = (configuration, timeProvider ?? new DefaultTimeProvider(), service!);
         if (service == null) AdsCore.LogError(this, "The given AdService cannot be null.");
         else if (Initialised = InitialiseAdService(settings ?? default)) AdsCore.Log(this, "Initialisation complete.");
         else AdsCore.LogError(this, "Initialisation failed.");
@@ -40,33 +40,33 @@ public sealed class AdManager : Component
     public void Shutdown()
     {
         if (!InitialisationGuard()) return;
-        _adService.OnAdError -= AdErrorCallback;
-        _adService.OnAdOpened -= AdOpenedCallback;
-        _adService.OnAdStarted -= AdStartedCallback;
-        _adService.OnAdClicked -= AdClickedCallback;
-        _adService.OnAdClosed -= AdClosedCallback;
-        _adService.OnAdEnded -= AdEndedCallback;
-        _adService.OnAdReward -= AdRewardCallback;
-        _adService.OnAdRevenuePaid -= OnAdRevenuePaidCallback;
-        _adService.Shutdown();
-        (_adService, Initialised) = (null!, false);
+        adService.OnAdError -= AdErrorCallback;
+        adService.OnAdOpened -= AdOpenedCallback;
+        adService.OnAdStarted -= AdStartedCallback;
+        adService.OnAdClicked -= AdClickedCallback;
+        adService.OnAdClosed -= AdClosedCallback;
+        adService.OnAdEnded -= AdEndedCallback;
+        adService.OnAdReward -= AdRewardCallback;
+        adService.OnAdRevenuePaid -= OnAdRevenuePaidCallback;
+        adService.Shutdown();
+        (adService, Initialised) = (null!, false);
     }
 
     public bool IsAdAvailable(AdType type) =>
-        InitialisationGuard() && IsOneType(type, "check ad availability") && _adService.IsAdSupported(type) && _adService.IsAdAvailable(type);
+        InitialisationGuard() && IsOneType(type, "check ad availability") && adService.IsAdSupported(type) && adService.IsAdAvailable(type);
 
     public bool CanPlayAd(AdType type) => InitialisationGuard() && IsAdAvailable(type);
 
     /// <summary>True when one is ready or on its way.</summary>
     public bool LoadAd(AdType type) =>
-        InitialisationGuard() && IsOneType(type, "load ad") && _adService.IsAdSupported(type) && (_adService.IsAdAvailable(type) || _adService.LoadAd(type));
+        InitialisationGuard() && IsOneType(type, "load ad") && adService.IsAdSupported(type) && (adService.IsAdAvailable(type) || adService.LoadAd(type));
 
     public bool IsAdOnCooldown(AdType type)
     {
-        if (!_previousAdTimestamp.TryGetValue(type, out var previous)) return false;
-        if (_adsConfiguration == null) return AdsCore.Refuse(this, "Cannot check ad cooldown when _adsConfiguration is null.");
-        var playableFrom = previous.AddSeconds(_adsConfiguration.GetAdTypeSettings(type)?.Cooldown ?? 0);
-        if (_timeProvider.Now >= playableFrom) return false;
+        if (!previousAdTimestamp.TryGetValue(type, out var previous)) return false;
+        if (adsConfiguration == null) return AdsCore.Refuse(this, "Cannot check ad cooldown when _adsConfiguration is null.");
+        var playableFrom = previous.AddSeconds(adsConfiguration.GetAdTypeSettings(type)?.Cooldown ?? 0);
+        if (timeProvider.Now >= playableFrom) return false;
         AdsCore.Log(this, $"{type} cannot be played due to its cooldown period. {nameof(playableFrom)}: {playableFrom}");
         return true;
     }
@@ -79,7 +79,7 @@ public sealed class AdManager : Component
         if (!CanPlayAd(type)) return AdsCore.Refuse(this, $"Failed to play {type}.");
         if (IsAdOnCooldown(type))
             AdsCore.LogWarning(this, $"Playing {type}, which is on a cooldown. Consider checking {nameof(IsAdOnCooldown)} if ad cooldowns should be respected.");
-        if (!_adService.ShowAd(type, placement)) return AdsCore.Refuse(this, $"Failed to show {type} ad.");
+        if (!adService.ShowAd(type, placement)) return AdsCore.Refuse(this, $"Failed to show {type} ad.");
         SetAdActiveState(type, true);
         return true;
     }
@@ -90,30 +90,30 @@ public sealed class AdManager : Component
     }
 
     /// <summary>True for any of several types.</summary>
-    public bool IsAdPlaying(AdType type) => (_activeAdsMask & type) != 0;
+    public bool IsAdPlaying(AdType type) => (activeAdsMask & type) != 0;
 
-    public void SetAdActiveState(AdType type, bool isActive) => _activeAdsMask = isActive ? _activeAdsMask | type : _activeAdsMask & ~type;
+    public void SetAdActiveState(AdType type, bool isActive) => activeAdsMask = isActive ? activeAdsMask | type : activeAdsMask & ~type;
 
     bool InitialiseAdService(AdManagerSettings settings)
     {
-        if (_adsConfiguration == null) return AdsCore.Refuse(this, "Cannot initialise ad service when _adsConfiguration is null.");
-        if (!_adService.Initialise(new AdServiceSettings(settings))) return AdsCore.Refuse(this, $"Failed to initialise {_adService}.");
-        _adService.OnAdError += AdErrorCallback;
-        _adService.OnAdOpened += AdOpenedCallback;
-        _adService.OnAdStarted += AdStartedCallback;
-        _adService.OnAdClicked += AdClickedCallback;
-        _adService.OnAdClosed += AdClosedCallback;
-        _adService.OnAdEnded += AdEndedCallback;
-        _adService.OnAdReward += AdRewardCallback;
-        _adService.OnAdRevenuePaid += OnAdRevenuePaidCallback;
-        foreach (var type in _adsConfiguration.GetAllAdTypeSettings(each => each.LoadOnStart).Select(each => each.AdType))
+        if (adsConfiguration == null) return AdsCore.Refuse(this, "Cannot initialise ad service when _adsConfiguration is null.");
+        if (!adService.Initialise(new AdServiceSettings(settings))) return AdsCore.Refuse(this, $"Failed to initialise {adService}.");
+        adService.OnAdError += AdErrorCallback;
+        adService.OnAdOpened += AdOpenedCallback;
+        adService.OnAdStarted += AdStartedCallback;
+        adService.OnAdClicked += AdClickedCallback;
+        adService.OnAdClosed += AdClosedCallback;
+        adService.OnAdEnded += AdEndedCallback;
+        adService.OnAdReward += AdRewardCallback;
+        adService.OnAdRevenuePaid += OnAdRevenuePaidCallback;
+        foreach (var type in adsConfiguration.GetAllAdTypeSettings(each => each.LoadOnStart).Select(each => each.AdType))
         {
-            if (_adService.IsAdSupported(type))
+            if (adService.IsAdSupported(type))
             {
                 AdsCore.Log(this, $"Performing initial load of {type} ad.");
-                _adService.LoadAd(type);
+                adService.LoadAd(type);
             }
-            else AdsCore.LogWarning(this, $"Defined initial load ad type {type} is not supported by {_adService}.");
+            else AdsCore.LogWarning(this, $"Defined initial load ad type {type} is not supported by {adService}.");
         }
         return true;
     }
@@ -129,16 +129,16 @@ public sealed class AdManager : Component
     bool SetBannerState(bool state, string placement)
     {
         const AdType banner = AdType.Banner;
-        if (!_adService.IsAdSupported(banner)) return AdsCore.Refuse(this, $"{_adService} does not support {banner} ads.");
+        if (!adService.IsAdSupported(banner)) return AdsCore.Refuse(this, $"{adService} does not support {banner} ads.");
         if (state == IsAdPlaying(banner))
         {
             AdsCore.LogWarning(this, $"Cannot set banner state to {state} as it is already in that state.");
             return false;
         }
         if (state && !CanPlayAd(banner)) return false;
-        if (!state) _adService.HideBanner();
+        if (!state) adService.HideBanner();
         SetAdActiveState(banner, state);
-        if (!state || _adService.ShowAd(banner, placement)) return true;
+        if (!state || adService.ShowAd(banner, placement)) return true;
         SetAdActiveState(banner, false);
         return AdsCore.Refuse(this, $"Failed to show a [{banner}] ad.");
     }
@@ -147,7 +147,7 @@ public sealed class AdManager : Component
 
     void AdErrorCallback(AdType type, IErrorInfoProvider error)
     {
-        AdsCore.LogError(this, $"{_adService} encountered an error while playing a {type} ad.");
+        AdsCore.LogError(this, $"{adService} encountered an error while playing a {type} ad.");
         SetAdActiveState(type, false);
         OnAdError?.Invoke(type, error);
     }
@@ -166,7 +166,7 @@ public sealed class AdManager : Component
     {
         SetAdActiveState(type, false);
         PassOn(OnAdClosed, "closed", type, info);
-        if (_adsConfiguration!.GetAdTypeSettings(type) is not { } settings) return;
+        if (adsConfiguration!.GetAdTypeSettings(type) is not { } settings) return;
         if (settings.ReloadOnClose && !LoadAd(type)) AdsCore.LogWarning(this, $"{nameof(AdManager)} was unable to reload a {type} after the previous finished.");
         foreach (var other in Enum.GetValues<AdType>())
             if (settings.AdTypeCooldownResets.HasFlag(other)) BeginCooldown(other, $" due to {type}");
@@ -194,7 +194,7 @@ public sealed class AdManager : Component
 
     void BeginCooldown(AdType type, string cause = "")
     {
-        var now = _previousAdTimestamp[type] = _timeProvider.Now;
-        AdsCore.Log(this, $"{nameof(_previousAdTimestamp)} entry for {type} set to {now}{cause}.");
+        var now = previousAdTimestamp[type] = timeProvider.Now;
+        AdsCore.Log(this, $"_previousAdTimestamp entry for {type} set to {now}{cause}.");
     }
 }

@@ -13,9 +13,9 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
         [AdType.RewardedVideo] = AdFormat.Rewarded,
     };
 
-    readonly MaxSdkSettings _sdkSettings = sdkSettings ?? throw new ArgumentNullException(nameof(sdkSettings));
-    readonly IAdMediation _sdkProvider = sdkProvider ?? LocalAdMediation.Current;
-    bool _isBannerLoaded;
+    readonly MaxSdkSettings sdkSettings = sdkSettings ?? throw new ArgumentNullException(nameof(sdkSettings));
+    readonly IAdMediation sdkProvider = sdkProvider ?? LocalAdMediation.Current;
+    bool isBannerLoaded;
 
     public override event AdErrorEventDel? OnAdError;
     public override event AdEventDel? OnAdOpened, OnAdStarted, OnAdClicked, OnAdClosed, OnAdEnded, OnAdRevenuePaid;
@@ -25,10 +25,10 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
     public override bool Initialise(AdServiceSettings settings)
     {
         AdsCore.Log(this, "Initialising.");
-        _sdkProvider.Reported += OnReported;
+        sdkProvider.Reported += OnReported;
         var (userId, hasConsent) = settings.ManagerSettings;
-        _sdkProvider.Initialise(new MediationSettings(
-            _sdkSettings.SdkKey, string.IsNullOrWhiteSpace(userId) ? null : userId, hasConsent, _sdkSettings.TestDeviceAdvertisingIdentifiers, _sdkSettings.UseVerboseLogging));
+        sdkProvider.Initialise(new MediationSettings(
+            sdkSettings.SdkKey, string.IsNullOrWhiteSpace(userId) ? null : userId, hasConsent, sdkSettings.TestDeviceAdvertisingIdentifiers, sdkSettings.UseVerboseLogging));
         AdsCore.Log(this, "Initialisation complete.");
         return true;
     }
@@ -36,14 +36,14 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
     public override void Shutdown()
     {
         AdsCore.Log(this, "Shutting down.");
-        if (_isBannerLoaded) _sdkProvider.DestroyBanner(_sdkSettings.BannerAdUnitID);
-        _sdkProvider.Reported -= OnReported;
+        if (isBannerLoaded) sdkProvider.DestroyBanner(sdkSettings.BannerAdUnitID);
+        sdkProvider.Reported -= OnReported;
         AdsCore.Log(this, "Shutdown complete.");
     }
 
     public override bool IsAdSupported(AdType type) => formats.ContainsKey(type);
 
-    public override bool IsAdAvailable(AdType type) => type == AdType.Banner ? _isBannerLoaded : IsAdSupported(type) && _sdkProvider.IsReady(formats[type], UnitOf(type));
+    public override bool IsAdAvailable(AdType type) => type == AdType.Banner ? isBannerLoaded : IsAdSupported(type) && sdkProvider.IsReady(formats[type], UnitOf(type));
 
     public override bool LoadAd(AdType type)
     {
@@ -51,7 +51,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
         if (!IsAdSupported(type)) return AdsCore.Refuse(this, $"Cannot load unhandled {nameof(AdType)}: {type}");
         if (!HasUnit(type)) return false;
         if (type == AdType.Banner) LoadBanner();
-        else _sdkProvider.Load(formats[type], UnitOf(type));
+        else sdkProvider.Load(formats[type], UnitOf(type));
         return true;
     }
 
@@ -60,28 +60,28 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
         AdsCore.Log(this, $"Showing {type}. {nameof(placement)}: {placement}");
         if (!IsAdSupported(type)) return AdsCore.Refuse(this, $"Unhandled {nameof(AdType)}: {type}");
         if (!HasUnit(type)) return false;
-        if (type == AdType.Banner && !_isBannerLoaded) LoadBanner();
-        _sdkProvider.Show(formats[type], UnitOf(type), type == AdType.Banner ? "" : placement);
+        if (type == AdType.Banner && !isBannerLoaded) LoadBanner();
+        sdkProvider.Show(formats[type], UnitOf(type), type == AdType.Banner ? "" : placement);
         return true;
     }
 
-    public override void HideBanner() => _sdkProvider.HideBanner(_sdkSettings.BannerAdUnitID);
+    public override void HideBanner() => sdkProvider.HideBanner(sdkSettings.BannerAdUnitID);
 
     void LoadBanner()
     {
-        _sdkProvider.Load(AdFormat.Banner, _sdkSettings.BannerAdUnitID);
-        _isBannerLoaded = true;
-        _sdkProvider.CreateBanner(_sdkSettings.BannerAdUnitID, Color.Black);
+        sdkProvider.Load(AdFormat.Banner, sdkSettings.BannerAdUnitID);
+        isBannerLoaded = true;
+        sdkProvider.CreateBanner(sdkSettings.BannerAdUnitID, Color.Parse("#000000"));
     }
 
     bool HasUnit(AdType type) => UnitOf(type) != "" || AdsCore.Refuse(this, $"Cannot load {type} when its ad unit is empty.");
 
     string UnitOf(AdType type) => type switch
     {
-        AdType.AppOpen => _sdkSettings.AppOpenAdUnitID,
-        AdType.Banner => _sdkSettings.BannerAdUnitID,
-        AdType.Interstitial => _sdkSettings.InterstitialAdUnitID,
-        _ => _sdkSettings.RewardedAdUnitID,
+        AdType.AppOpen => sdkSettings.AppOpenAdUnitID,
+        AdType.Banner => sdkSettings.BannerAdUnitID,
+        AdType.Interstitial => sdkSettings.InterstitialAdUnitID,
+        _ => sdkSettings.RewardedAdUnitID,
     };
 
     void OnReported(AdReport report)
