@@ -17,6 +17,8 @@ public static partial class FSM_HubWorld
     /// <summary>Of the present visit to the main menu; none outside it.</summary>
     static CancellationTokenSource? hubWorldPopupsCancellationSource;
     static bool processHubWaitQueue, isInputOff;
+    /// <summary>A won level stops the counters for its fly-outs.</summary>
+    static bool mayCountersLag;
     /// <summary>Those that wait for the lock count too: input comes back after the last.</summary>
     static int popupRuns;
 
@@ -63,6 +65,7 @@ public static partial class FSM_HubWorld
     {
         hubWaitQueue.Clear();
         popupSteps.Clear();
+        mayCountersLag = false;
         (hubWorldPopupsCancellationSource, processHubWaitQueue, isInputOff, popupRuns, onEnteredHubWorldFully) = (null, false, false, 0, null);
     }
 
@@ -122,6 +125,15 @@ public static partial class FSM_HubWorld
         bool isLocked = ServerService.ServerConfig.isVersionLocked;
         if (isLocked) OpenPopup(UIPanelIds.UpdateRequiredPopup);
         return isLocked;
+    }
+
+    static bool CatchUpCounters()
+    {
+        if (!mayCountersLag) return false;
+        mayCountersLag = false;
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
+        PNL_Currency.Refresh();
+        return false;
     }
 
     static async Task<bool> Pause(HubPopupRun run) => IsTutorialActive || await Wait.Seconds(PauseSeconds, run.Token).OrCancelled();
