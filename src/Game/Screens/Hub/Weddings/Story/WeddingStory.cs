@@ -1,4 +1,3 @@
-using Lumavale.LevelFlow;
 using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
@@ -17,14 +16,6 @@ public static class WeddingStory
         Panel.Setup(story, showBackground, newWedding: false);
         FSM_HubWorld.FSM.ChangeState(HubStates.Narrative);
         await Panel.WaitClosed();
-    }
-
-    /// <summary>A new player's first level, without the screen before it.</summary>
-    public static void GoToLevel()
-    {
-        FSM_Match3.FSM.SetStartState("LoadLevel");
-        if (GameFSM.FSM.IsInState("Match3")) FSM_Match3.FSM.ChangeState("LoadLevel");
-        else GameFSM.FSM.ChangeState("Match3");
     }
 
     /// <summary>The next couple introduce themselves, and their venue takes the place of the finished one. Whatever fails, the hub comes back to its main menu.</summary>
