@@ -59,7 +59,8 @@ public static partial class FSM_Match3
     public static void Leave()
     {
         if (IsWithoutHub) App.Quit();
-        else GameFSM.FSM.ReturnToPreviousState();
+        else Service.Get<ILoadingTransitionService>()
+            .ShowLoadingTransition(GameFSM.FSM.ReturnToPreviousStateAsync, LoadingTransitionId.ExitMatch3, LoadingTransitionType.Rapid).Forget("Leaving the level");
     }
 
     /// <summary>An event shows what a win has brought it, before the reward. They are asked in their order until one answers that it has shown something.</summary>
@@ -70,7 +71,12 @@ public static partial class FSM_Match3
     {
         EngineLog.Exception(error, during);
         if (!InMatch3) EventManager.Fire(FSM, new HubWorld.ChangeState(HubStates.MainMenu));
-        else if (!IsWithoutHub) GameFSM.FSM.ChangeState(Hub);
+        else if (!IsWithoutHub)
+        {
+            // No star will fly to the bar any more.
+            FSM_HubWorld.CurrencyPanel.ToggleAutoRefreshCurrenyEnabled(true);
+            GameFSM.FSM.ChangeState(Hub);
+        }
         AsyncCall.ShowErrorPopup(new LocID("Level_Failed")).Forget(during);
     }
 
@@ -138,7 +144,7 @@ public static partial class FSM_Match3
     static async Task State_PreGame_OnEnter()
     {
         while (!GameFrameworkBootstrapper.FrameworkInitialised) await Wait.NextFrame();
-        if (Match3TestLevel.IsInTestLevel && Match3TestLevel.Instance!.SkipPregame || !Panels.HasPanel(Match3PanelIDs.PlayPanel))
+        if (Match3TestLevel.IsInTestLevel && Match3TestLevel.Instance!.SkipPregame)
         {
             StartLevel();
             return;
@@ -185,7 +191,7 @@ public static partial class FSM_Match3
     {
         if (!Match3.Match3Api.PlayerData.Lives.HasLives)
         {
-            GameFSM.FSM.ChangeState(Hub);
+            Leave();
             return;
         }
         Show(Match3PanelIDs.RetryPanel);
