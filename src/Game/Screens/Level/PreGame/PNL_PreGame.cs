@@ -92,12 +92,13 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
         return level == unlock ? FTUESectionId.WinStreak_NewPlayers : FTUESectionId.WinStreak_OldPlayers;
     }
 
+    /// <summary>A gift of boosters that the hub could not hand over comes first.</summary>
     async Task LoadLevel()
     {
         isStarting = true;
         try
         {
-            await Task.CompletedTask;
+            if (!Match3TestLevel.IsInTestLevel) await UIPanelService.GetPanel<PNL_BoosterUnlocked>(Match3PanelIDs.BoosterUnlocked).AttemptGrantBoostersFailsafe();
             FSM_Match3.StartLevel();
         }
         finally { isStarting = false; }

@@ -19,8 +19,8 @@ public sealed class UI_M3_PreGame_WinStreak : WinStreakWidget
     [NeedsAnimator(States = [Unlocks])]
     public required Animator UnlockedAnim;
 
-    /// <summary>What the tooltip shows for each kind of power-up.</summary>
-    public required Dictionary<string, SceneObject> TooltipContainers;
+    /// <summary>What the tooltip shows for a kind of power-up; each is named after its kind.</summary>
+    public required SceneObject[] TooltipContainers;
 
     public required UIButton TooltipButton;
 
@@ -41,8 +41,8 @@ public sealed class UI_M3_PreGame_WinStreak : WinStreakWidget
         SliderSpriteFullObj.SetActive(tier == FullStreak);
 
         var gifts = Match3.Match3Settings.WinStreakRewards.Take(streak).SelectMany(reward => reward.BoosterIds).ToHashSet();
-        foreach (var (kind, entry) in TooltipContainers) entry.SetActive(gifts.Contains(kind));
-        TooltipButton.Interactable = gifts.Overlaps(TooltipContainers.Keys);
+        foreach (var entry in TooltipContainers) entry.SetActive(gifts.Contains(entry.Name));
+        TooltipButton.Interactable = TooltipContainers.Any(entry => entry.ActiveSelf);
     }
 
     async Task PlayUnlock()
