@@ -63,9 +63,7 @@ public class LevelChoiceTests : PlayerGameTest
     public void A_bad_address_or_version_gives_no_level_and_holds_nothing_up(string? url, string version)
     {
         Start();
-        var loading = RemoteLevelManager.LoadLevel(version, url!);
-        StepUntil(loading);
-        Assert.Equal((null, 0), (loading.Result, RemoteLevelManager.HighPriorityDownloads));
+        Assert.Equal((null, 0), (Await(RemoteLevelManager.LoadLevel(version, url!)), RemoteLevelManager.HighPriorityDownloads));
         Assert.Single(TakeErrors());
     }
 
@@ -79,17 +77,16 @@ public class LevelChoiceTests : PlayerGameTest
         OutsideWorld.Fail(Fault.Hangs, on: "Maps");
         RemoteLevelManager.PreloadCache(new Dictionary<string, string> { ["a"] = "010-heart" }, "hangs").Forget();
         RemoteLevelManager.PreloadCache(new Dictionary<string, string> { ["a"] = "010-heart" }, "2").Forget();
-        var loading = RemoteLevelManager.LoadLevel("2", "010-heart");
-        StepUntil(loading);
+        Assert.NotNull(Await(RemoteLevelManager.LoadLevel("2", "010-heart")));
         Step(60);
-        Assert.NotNull(loading.Result);
         Assert.Equal((2, false), (calls.Count(call => call == "Maps.Get"), RemoteLevelManager.HighPriorityCanceled));
         Assert.Contains("No answer", Assert.Single(TakeErrors()));
     }
 
-    static Match3Level? Load(int number)
+    static Match3Level? Load(int number) => Await(Levels.LoadLevel(number, seed: 0));
+
+    static Match3Level? Await(Task<Match3Level?> loading)
     {
-        var loading = Levels.LoadLevel(number, seed: 0);
         StepUntil(loading);
         return loading.Result;
     }

@@ -2,7 +2,7 @@ using Lumavale.Backend;
 using Lumavale.Match3;
 using Lumavale.Outside;
 using Lumavale.Screens.Hub;
-using Lumavale.Services;
+using Lumavale.Tests;
 
 namespace Lumavale.LevelFlow;
 
@@ -176,7 +176,7 @@ public class LevelRoadTests : LevelFlowTest
         Start(level: 3, prepare: player => player.Inventory.Give(Match3BoosterService.HammerBoosterId, 1));
         EnterLevel();
         Service.Get<Match3BoosterService>().SetEnabledBooster("Hammer");
-        Assert.False(Match3.BoardUI!.OnTileTapPerformed[0](new BoardPosition(-5, -5), default).Result);
+        Assert.True(Match3.BoardUI!.OnTileTapPerformed[0](new BoardPosition(-5, -5), default) is { IsCompleted: true, Result: false });
         Assert.Equal("Hammer", Service.Get<Match3BoosterService>().EnabledBooster);
     }
 
@@ -189,14 +189,13 @@ public class LevelRoadTests : LevelFlowTest
         StepUntil(Match3.ContinueLevel_Ad(5));
         Win();
         Step(5);
-        string recorded = string.Join('\n', AnalyticsTests.Recorded());
-        var reports = recorded.Split('\n').Where(line => line.Contains("match3Event")).ToList();
+        var recorded = AnalyticsTests.Recorded();
+        var reports = recorded.Where(line => line.Name == "match3Event").Select(line => line.Parameters!).ToList();
         Assert.Equal(
             ["START INPROGRESS", "COMPLETE LOST", "CONTINUE INPROGRESS", "COMPLETE WON"],
-            reports.Select(line => $"{Value(line, "match3LevelStatus")} {Value(line, "match3LevelResult")}"));
-        Assert.Equal(("main-track", "2", "5"), (Value(reports[3], "match3LevelTrack"), Value(reports[3], "turnsTaken"), Value(reports[3], "lives")));
-        Assert.Contains("match3level10Complete", recorded);
-
-        static string Value(string line, string name) => System.Text.RegularExpressions.Regex.Match(line, $"\"{name}\": ?\"?([^\",}}]*)").Groups[1].Value;
+            reports.Select(report => $"{report["match3LevelStatus"]} {report["match3LevelResult"]}"));
+        Assert.Equal("main-track 2 2 5", string.Join(' ', "match3LevelTrack match3LevelVersion turnsTaken lives".Split(' ').Select(name => reports[3][name])));
+        Assert.Contains("tileQuantity", $"{reports[3]["tilesCollected"]}");
+        Assert.Single(recorded, line => line.Name == "match3level10Complete");
     }
 }
