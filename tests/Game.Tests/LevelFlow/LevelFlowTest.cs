@@ -43,8 +43,8 @@ public abstract class LevelFlowTest : HubGameTest
     /// <summary>Up to the frame in which the win is reported.</summary>
     protected static void Win()
     {
-        Match3.ToggleAutoWin(true);
         Move();
+        Match3.ToggleAutoWin(true);
         StepUntil(() => Match3.LevelCompleted, 3000);
         Match3.ToggleAutoWin(false);
     }

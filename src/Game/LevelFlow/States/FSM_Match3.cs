@@ -71,12 +71,7 @@ public static partial class FSM_Match3
     {
         EngineLog.Exception(error, during);
         if (!InMatch3) EventManager.Fire(FSM, new HubWorld.ChangeState(HubStates.MainMenu));
-        else if (!IsWithoutHub)
-        {
-            // No star will fly to the bar any more.
-            FSM_HubWorld.CurrencyPanel.ToggleAutoRefreshCurrenyEnabled(true);
-            GameFSM.FSM.ChangeState(Hub);
-        }
+        else if (!IsWithoutHub) GameFSM.FSM.ChangeState(Hub);
         AsyncCall.ShowErrorPopup(new LocID("Level_Failed")).Forget(during);
     }
 
