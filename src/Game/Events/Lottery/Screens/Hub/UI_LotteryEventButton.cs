@@ -16,7 +16,8 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
     [NeedsAnimator(Parameters = [Impact])]
     public required Animator impactAnimator;
     public required EventButtonGain gain;
-    public required UI_LockedEventButton lockedButton;
+    /// <summary>Stands in for it until the player has reached the lottery.</summary>
+    public UI_LockedEventButton? lockedButton;
 
     bool isListening;
     int tokensToClaim;
@@ -33,7 +34,7 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
     {
         if (RealtimeEventService.Find<LotteryEventScriptable>() is not { } lottery) return;
         if (!isListening) Listen();
-        lockedButton.Setup(lottery.RequiredLevel + 1, "Lottery_Name", lottery.EventEnabled && lottery.PlayerEventData is { EventIsActive: false, StartedEvents: 0 });
+        lockedButton?.Setup(lottery.RequiredLevel + 1, "Lottery_Name", lottery.EventEnabled && lottery.PlayerEventData is { EventIsActive: false, StartedEvents: 0 });
         Refresh(lottery.State);
     }
 
