@@ -1,6 +1,7 @@
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
+using Lumavale.Screens.Level;
 
 namespace Lumavale.Events;
 
@@ -123,6 +124,7 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
     public async Task<bool> RunEORSequence()
     {
         if (GainedPointsOnLevelWon < 1) return false;
+        ((IPNL_Reward)UIPanel.UIPanelService.GetPanel(Match3PanelIDs.EORPanel)).TriggerNoFadeIn();
         await UIPanel.UIPanelService.GetPanel(UIPanelIds.LotteryEventEOR).ShowPopupAsync();
         return true;
     }
