@@ -28,7 +28,7 @@ public sealed class BoosterUnlockedTests : RewardTest
 
         Restart();
         StepUntilIdle();
-        Assert.Equal(3, Hammers);
+        Assert.Equal((3, fault == Fault.LostAfter), (Hammers, TakeErrors().Length > 0));
     }
 
     [Fact]
