@@ -51,9 +51,8 @@ public class PurchaseTests : StoreGameTest
         var buying = Store.PurchaseItem(Pack);
         AnswerSheet(buys: what != "cancelled");
         StepUntil(() => isKilled || buying.IsCompleted);
-        Assert.Equal(answer, isKilled ? null : buying.Result);
-        if (!isKilled) Step(25, seconds: 1);
-        if (!isKilled) Step(60);
+        Assert.Equal(answer, isKilled ? null : StepUntil(buying));
+        if (!isKilled) Step(22 * 60);
         Assert.Equal(arrivesAtOnce ? (3900, 1) : (1500, 0), (Player.Currency.Coins, applied));
 
         for (int start = 0; start < 2; start++)
