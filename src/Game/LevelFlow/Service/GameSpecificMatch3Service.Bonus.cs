@@ -17,6 +17,9 @@ public sealed partial class GameSpecificMatch3Service
 
     CancellationTokenSource? cancelEOR;
 
+    /// <summary>When the bonus of the level began, in unscaled seconds.</summary>
+    public static float EoRStartedTime { get; set; }
+
     /// <summary>The player has seen enough of the bonus.</summary>
     public void SkipEOR() => cancelEOR?.Cancel();
 
@@ -38,7 +41,7 @@ public sealed partial class GameSpecificMatch3Service
         }
         catch (OperationCanceledException) { }
         catch (Exception error) { EngineLog.Exception(error, "The bonus of the level"); }
-        EventManager.Fire(this, new EOREndedEvent());
+        Announce(new EOREndedEvent());
     }
 
     // ---- Rays ----

@@ -5,6 +5,12 @@ namespace Lumavale.LevelFlow;
 /// <summary>The match-3 service with a player behind the levels.</summary>
 public interface IGameMatch3Service : IMatch3Service
 {
+    /// <summary>Asked at the first move, one after another, until one answers that the player's record must be saved.</summary>
+    event Func<bool>? OnBeforeFirstMoveSave;
+
+    /// <summary>Raised by every kind of continue, before the level goes on.</summary>
+    event Action? OnContinue;
+
     BaseMatch3API Match3Api { get; }
 
     /// <summary>The player has made a move in this level.</summary>
