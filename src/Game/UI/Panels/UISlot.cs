@@ -1,0 +1,19 @@
+namespace Lumavale.UI;
+
+/// <summary>
+/// A place on a screen that other features fill: it holds a copy of every template in a folder called <see cref="Folder"/>, wherever in the content
+/// that lies, in the order of their keys.
+/// </summary>
+public sealed class UISlot : Component
+{
+    List<SceneObject>? parts;
+
+    public required string Folder { get; set; }
+
+    /// <summary>The <typeparamref name="T"/> at the root of each part, be it on or off.</summary>
+    public IEnumerable<T> Parts<T>() where T : class => Fill().Select(part => part.Get<T>()).OfType<T>();
+
+    protected override void OnStart() => Fill();
+
+    List<SceneObject> Fill() => parts ??= [.. Assets.LoadAllCalled<SceneObject>(Folder).Select(template => template.Instantiate(Object))];
+}
