@@ -16,6 +16,12 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
 
     public required UIImage TitleIcon { get; set; }
 
+    /// <summary>Behind the board.</summary>
+    public required SceneObject Darkenator { get; set; }
+
+    /// <summary>Before it.</summary>
+    public required UICanvas Front { get; set; }
+
     /// <summary>The buttons of the level's screen once more; only the held one is shown.</summary>
     public required UI_M3_Play_BoosterBtn[] BoosterButtons { get; set; }
 
@@ -25,7 +31,17 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
 
     static bool IsLesson => Service.TryGet<IFTUEService>() is { FTUEActive: true };
 
-    static PNL_Match3 Screen => (PNL_Match3)Service.Get<IUIPanelService>().GetPanel(Match3PanelIDs.MainPanel);
+    public static void TakeIntoHand(string boosterType)
+    {
+        Boosters.SetEnabledBooster(boosterType);
+        UIPanelService.Show(Match3PanelIDs.BoosterToolTip);
+    }
+
+    /// <summary>A tutorial lifts card and button over its own veil, and has no use for this one. Both last for one showing.</summary>
+    public void SetCanvasSortingLayer(SortingLayer layer) => Front.SortingLayer = layer;
+
+    /// <inheritdoc cref="SetCanvasSortingLayer"/>
+    public void SetPNLDarkenatorEnabled(bool isEnabled) => Darkenator.SetActive(isEnabled);
 
     protected override void OnInit()
     {
@@ -40,6 +56,8 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
         BodyText.Set(BoosterTypes.GetBodyLocID(held));
         TitleIcon.Picture = Match3BoosterService.GetTooltipBoosterIcon(held);
         foreach (var button in BoosterButtons) button.Object.SetActive(button.BoosterType == held);
+        SetCanvasSortingLayer(default);
+        SetPNLDarkenatorEnabled(true);
         SetBoardAlone(true);
     }
 
@@ -55,7 +73,7 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
 
     static void SetBoardAlone(bool isAlone)
     {
-        Screen.IsBehindBoard = isAlone;
+        PNL_Match3.Instance.IsBehindBoard = isAlone;
         if (Match3.BoardUI is { } board) board.AllowForgivingEdgeInput = isAlone;
     }
 

@@ -6,7 +6,7 @@ namespace Lumavale.Screens.Level;
 
 /// <summary>
 /// A booster that the player can take into the hand during a level: how many there are, whether it is locked, and whether it is in the hand.
-/// A press takes it, or tells why that can't be.
+/// A press takes it, offers it for sale, or tells when it will be unlocked.
 /// </summary>
 public sealed class UI_M3_Play_BoosterBtn : Component
 {
@@ -30,15 +30,10 @@ public sealed class UI_M3_Play_BoosterBtn : Component
 
     public required SceneObject Locked { get; set; }
 
-    /// <summary>Tells why there is nothing to take.</summary>
+    /// <summary>Tells the level that opens the booster.</summary>
     public required Tooltip Tooltip { get; set; }
 
     public required UILocLabelBase TooltipText { get; set; }
-
-    /// <summary>What it tells; the first names the level that opens the booster.</summary>
-    public required LocID LockedText { get; set; }
-
-    public required LocID EmptyText { get; set; }
 
     public required SceneObject InHand { get; set; }
 
@@ -66,21 +61,15 @@ public sealed class UI_M3_Play_BoosterBtn : Component
 
     public void UI_ToggleBooster()
     {
-        if (!FSM_Match3.FSM.IsInState("PlayLevel")) return;
-        if (!Archetype.BoosterUnlocked) Tell(new LocStruct(LockedText, [$"{Archetype.BoosterUnlockedLevel}"]));
-        else if (Boosters.EnabledBooster is { Length: > 0 } || Boosters.BoosterIsActive) return;
-        else if (OwnedCount < 1) Tell(EmptyText); // none are for sale yet
-        else
+        if (!FSM_Match3.FSM.IsInState(Match3States.PlayLevel)) return;
+        if (!Archetype.BoosterUnlocked)
         {
-            Boosters.SetEnabledBooster(BoosterType);
-            Service.Get<IUIPanelService>().Show(Match3PanelIDs.BoosterToolTip);
+            TooltipText.SetSubstituteStrings(LocSubstring.Number(Archetype.BoosterUnlockedLevel));
+            Tooltip.Show();
         }
-    }
-
-    void Tell(LocStruct reason)
-    {
-        TooltipText.Set(reason);
-        Tooltip.Show();
+        else if (Boosters.EnabledBooster is { Length: > 0 } || Boosters.BoosterIsActive) return;
+        else if (OwnedCount < 1) FSM_Match3.FSM.ChangeState(Match3States.PurchaseBooster, BoosterType);
+        else PNL_M3_BoosterToolTip.TakeIntoHand(BoosterType);
     }
 
     protected override void OnEnable()

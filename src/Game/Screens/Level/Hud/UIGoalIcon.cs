@@ -23,6 +23,8 @@ public sealed class UIGoalIcon : Component
 
     public required SceneObject Tick { get; set; }
 
+    public ParticleSystem? HitEffect { get; set; }
+
     [NotAuthored]
     public GoalTarget GoalTarget { get; private set; } = null!;
 
@@ -64,6 +66,7 @@ public sealed class UIGoalIcon : Component
 
     void Pulse()
     {
+        HitEffect?.Play();
         pulse.Kill();
         var icon = Icon.Object;
         pulse = Tweens.Sequence()

@@ -12,6 +12,9 @@ public sealed class UIGoalList : Component, IGoalUI
     /// <summary>Copied for each target; it stands, switched off, where the copies will.</summary>
     public required UIGoalIcon Template { get; set; }
 
+    /// <summary>Takes all icons but the first two.</summary>
+    public SceneObject? BottomLayoutGroup { get; set; }
+
     /// <summary>Moves that are given or taken fly here.</summary>
     public SceneObject? TurnCount { get; set; }
 
@@ -32,7 +35,8 @@ public sealed class UIGoalList : Component, IGoalUI
         foreach (var target in board.Goals.SelectMany(goal => goal.GetTargets()))
         {
             if (onlyMissing && target.TargetAccomplished) continue;
-            var icon = icons[target] = Template.Object.Instantiate(Template.Object.Parent).Get<UIGoalIcon>()!;
+            var row = icons.Count >= 2 && BottomLayoutGroup != null ? BottomLayoutGroup : Template.Object.Parent;
+            var icon = icons[target] = Template.Object.Instantiate(row).Get<UIGoalIcon>()!;
             icon.SetGoalTarget(target, library.GetGoalIcon(target.TargetObject));
         }
         UpdateVisibleGoals();
