@@ -1,0 +1,17 @@
+namespace Lumavale.UI;
+
+// What a reward sounds like on its way to the player.
+
+public readonly record struct RewardItemAppearEvent;
+
+public readonly record struct RewardItemMoveEvent;
+
+public readonly record struct RewardItemHitEvent;
+
+public readonly record struct CoinAppearEvent;
+
+public readonly record struct CoinHitEvent;
+
+public readonly record struct DecoGiftboxOpenEvent;
+
+public readonly record struct RaceEvent_GiftboxOpenEvent;
