@@ -62,9 +62,10 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
         isClaimed = true;
         try
         {
-            if (!await granting) return;
+            bool isGranted = await granting;
             content.Play("Leaves");
-            await SpawnBoosterFlyouts();
+            if (isGranted) await SpawnBoosterFlyouts();
+            else await AsyncCall.ShowErrorPopup(new LocID("Hub_Failed"));
         }
         finally { UI_ClosePopup_Confirm(); }
     }

@@ -36,6 +36,9 @@ public static partial class FSM_HubWorld
     /// <inheritdoc cref="AddPopupStep(HubPopupStep, Func{HubPopupRun, Task{bool}})"/>
     public static void AddPopupStep(HubPopupStep step, Func<bool> endsRun) => AddPopupStep(step, _ => Task.FromResult(endsRun()));
 
+    /// <summary>Runs one step out of its turn; true when it has shown something.</summary>
+    public static Task<bool> RunPopupStep(HubPopupStep step, HubPopupRun run) => popupSteps.GetValueOrDefault(step)?.Invoke(run) ?? Task.FromResult(false);
+
     /// <summary>The next visit to the main menu waits for this before it shows any popup.</summary>
     public static void AddToWaitQueue(Task task) => hubWaitQueue.Enqueue(task);
 

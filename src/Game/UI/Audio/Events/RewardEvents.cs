@@ -10,7 +10,8 @@ public readonly record struct RewardItemHitEvent;
 
 public readonly record struct CoinAppearEvent;
 
-public readonly record struct CoinHitEvent;
+/// <param name="Step">How many of its stream have landed before it: the notes climb.</param>
+public readonly record struct CoinHitEvent(int Step);
 
 public readonly record struct DecoGiftboxOpenEvent;
 

@@ -74,6 +74,8 @@ public sealed partial class HubWorldFlyouts : Component
             await Wait.Until(() => arrived == count || !coins.IsOn);
         }
         finally { coins.Object.Destroy(); }
+        // A counter that follows the record again has been written over since.
+        if (flight == coinFlights) PNL_Currency.Refresh();
 
         void Land()
         {
@@ -83,7 +85,7 @@ public sealed partial class HubWorldFlyouts : Component
             coinFlyoutEndPFXSystem.Object.Position = Bar.CoinsContainer.Position;
             coinFlyoutEndPFXSystem.EmitBurst();
             Bar.PlayPressLabelAnim(PNL_Currency.Coins);
-            Impact(new CoinHitEvent());
+            Impact(new CoinHitEvent(arrived - 1));
         }
     }
 

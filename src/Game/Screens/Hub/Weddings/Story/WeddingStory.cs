@@ -34,6 +34,7 @@ public static class WeddingStory
             await await Task.WhenAny(closing, starting); // a failure doesn't wait for the end of the dialogue
             await closing;
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, starting);
+            if (AppReviewService.PromptReviewReadyToBeSeen) FSM_HubWorld.FSM.ChangeState(HubStates.RateUs, payload: true);
         }
         catch (Exception error)
         {
