@@ -61,7 +61,6 @@ public static partial class FSM_Match3
             return;
         }
         Scenes.Load(Assets.Load<SceneObject>("scenes/level"));
-        await Wait.NextFrame(); // from now on the garden follows the camera
         Show(UIPanelIds.Match3BackgroundOverlay);
         levelFashionBoostersApplied = false;
         Match3.PlayLevel();
