@@ -5,7 +5,7 @@ using Lumavale.Match3;
 using Lumavale.Screens.Level;
 using Lumavale.UI;
 
-namespace Lumavale;
+namespace Lumavale.Samples;
 
 /// <summary>The screens of a level, most of them over a real board, and the popups of the lives.</summary>
 static class LevelScreenSamples

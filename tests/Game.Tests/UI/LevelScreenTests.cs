@@ -33,7 +33,7 @@ public sealed class LevelScreenTests : StartedGameTest
 
         Service.Get<IGameMatch3Service>().Match3Api.ConsumeBoosters(["Glove", "Glove", "Glove"], "all");
         Take(glove);
-        Assert.Equal((null, true, "None left"), (InHand, glove.Tooltip.Object.IsActive, glove.TooltipText.Get<TextLabel>()!.Text));
+        Assert.Equal((null, Match3States.PurchaseBooster), (InHand, FSM_Match3.FSM.CurrentState?.Name));
     }
 
     [Fact]
