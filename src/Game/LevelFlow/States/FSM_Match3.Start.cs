@@ -79,6 +79,6 @@ public static partial class FSM_Match3
     static async Task ShowBoosterIntro()
     {
         if (Match3.BoardSlideInTaskSource is { } slide) await slide.Task;
-        if (Panels.HasPanel(Match3PanelIDs.IntroFashionBoosters)) Panels.Show(Match3PanelIDs.IntroFashionBoosters);
+        Panels.Show(Match3PanelIDs.IntroFashionBoosters);
     }
 }

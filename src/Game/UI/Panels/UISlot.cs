@@ -6,14 +6,23 @@ namespace Lumavale.UI;
 /// </summary>
 public sealed class UISlot : Component
 {
-    List<SceneObject>? parts;
+    bool isFilled;
 
     public required string Folder { get; set; }
 
     /// <summary>The <typeparamref name="T"/> at the root of each part, be it on or off.</summary>
-    public IEnumerable<T> Parts<T>() where T : class => Fill().Select(part => part.Get<T>()).OfType<T>();
+    public IEnumerable<T> Parts<T>() where T : class
+    {
+        Fill();
+        return [.. Object.Children.Select(part => part.Get<T>()).OfType<T>()];
+    }
 
     protected override void OnStart() => Fill();
 
-    List<SceneObject> Fill() => parts ??= [.. Assets.LoadAllCalled<SceneObject>(Folder).Select(template => template.Instantiate(Object))];
+    void Fill()
+    {
+        if (isFilled) return;
+        isFilled = true;
+        foreach (var template in Assets.LoadAllCalled<SceneObject>(Folder)) template.Instantiate(Object);
+    }
 }

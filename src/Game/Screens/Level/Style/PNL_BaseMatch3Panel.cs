@@ -30,20 +30,17 @@ public abstract class PNL_BaseMatch3Panel : UIPanel
     public static LocStruct CurrentLevelTitle => new(EndlessRound == null ? "Level_Number" : "Level_Round", [LocSubstring.Number(CurrentLevelNumber)]);
 
     /// <summary>Normal for a level that the track doesn't know.</summary>
-    public Match3LevelDifficulty Difficulty =>
-        (CustomMatch3Level == null && Match3TestLevel.IsInTestLevel
-            ? Match3TestLevel.Instance!.TestLevel?.Difficulty
-            : Track.GetLevelCacheFromLevelID(CustomMatch3Level ?? CurrentLevelNumber)?.Difficulty)
-        ?? Match3LevelDifficulty.normal;
+    public Match3LevelDifficulty Difficulty => Levels.GetDifficulty(CustomMatch3Level ?? CurrentLevelNumber);
 
     protected static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
 
     protected static IPlayerMatch3Data PlayerData => Match3.Match3Api.PlayerData;
 
-    static Match3LevelTrack Track => Service.Get<GameSpecificMatch3LevelService>().CurrentLevelTrack;
+    static GameSpecificMatch3LevelService Levels => Service.Get<GameSpecificMatch3LevelService>();
 
     /// <summary>A level of the game that is tried out alone keeps its number.</summary>
-    static LevelCache? TriedLevel => Match3TestLevel.IsInTestLevel ? Track.LevelCacheList.Find(level => level.LevelAssetGUID == Match3TestLevel.Instance!.TestLevel?.Key) : null;
+    static LevelCache? TriedLevel =>
+        Match3TestLevel.IsInTestLevel ? Levels.CurrentLevelTrack.LevelCacheList.Find(level => level.LevelAssetGUID == Match3TestLevel.Instance!.TestLevel?.Key) : null;
 
     static int? EndlessRound => PlayerData is IEndlessPlayerData { InEndlessMode: true } endless ? endless.EndlessModeRound : null;
 
