@@ -34,9 +34,10 @@ public sealed class LevelPopupTests : LevelFlowTest
     {
         Start(level: 4, coins: 5000);
         EnterLevel();
-        LoseAndWaitForOffer().ExtraMovesFlyout.FlyoutTemplate = null;
+        var popup = LoseAndWaitForOffer();
+        popup.ExtraMovesFlyout.FlyoutTemplate = null;
 
-        Touch(outOfMoves, "Continue");
+        popup.UI_Continue().Forget();
         Match3.GetCurrentContinueSettings().ContinueCost = 9000;
         CloseError();
         StepUntil(() => IsOpen(outOfMoves));
@@ -168,7 +169,7 @@ public sealed class LevelPopupTests : LevelFlowTest
         return Panels.GetPanel<PNL_EORLose>(outOfMoves);
     }
 
-    static void CloseError()
+    void CloseError()
     {
         StepUntil(() => IsOpen(UIPanelIds.Error), 600);
         Step(45);

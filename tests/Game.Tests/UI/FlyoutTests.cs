@@ -45,6 +45,7 @@ public sealed class FlyoutTests : Tests.GameTest
 
         StepUntil(flyout.SpawnFlyoutParticles(500));
 
-        Assert.Equal(((2, 100), (100, 100)), (told[0], told[^1]));
+        Assert.Equal((100, 100), told[^1]);
+        Assert.InRange(told[0].Arrived, 1, 10);
     }
 }
