@@ -102,6 +102,7 @@ public sealed partial class LotteryEventScriptable
     {
         Record.WordIndex = NextWordIndex;
         Record.TotalWordsSeen++;
+        QueueEventSave();
     }
 
     /// <summary>Covers all tiles and empties the sets; the word stays.</summary>

@@ -14,6 +14,9 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
     const string TutorialPlayedKey = "LotteryEventTutorialPlayed", TutorialStepKey = "LotteryEventFTUEIndex";
     const string FirstTokensKey = "HasSeenFirstLotteryEventLifetimeTokenAmountPopup", ResponseKey = "LotteryEventData";
 
+    /// <summary>A player digs faster than the backend takes saves.</summary>
+    const float SecondsBetweenSaves = 3;
+
     bool isSaving, isSaveWanted;
 
     /// <summary>For the screens, which can't be shown without it.</summary>
@@ -150,6 +153,8 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
     /// <summary>One save runs at a time, and all that are asked for meanwhile become one more.</summary>
     public void QueueSaveTask()
     {
+        // Queued, the record outlives a failed save and a new login.
+        QueueEventSave();
         isSaveWanted = true;
         if (!isSaving) Run().Forget("Saving the lottery");
 
@@ -162,12 +167,8 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
                 {
                     isSaveWanted = false;
                     await SaveEventDataAsync();
+                    await Wait.RealSeconds(SecondsBetweenSaves);
                 }
-            }
-            catch
-            {
-                QueueEventSave();
-                throw;
             }
             finally { isSaving = false; }
         }

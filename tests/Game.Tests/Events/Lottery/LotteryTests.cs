@@ -85,7 +85,8 @@ public class LotteryTests : LevelFlowTest
         Press(UIPanelIds.HubWorld, "Lottery", whenIdle: true);
         OpenChest();
         StepUntil(() => !Lottery.IsClaiming);
-        Step(60);
+        Step(240);
+        ForgiveLostLine();
 
         RestartOn(wednesday.AddHours(2));
         StepUntilIdle();
@@ -101,6 +102,7 @@ public class LotteryTests : LevelFlowTest
         Dig(0, "img3");
         Dig(1, "ltr0");
         StepUntil(() => !Lottery.IsClaiming);
+        ForgiveLostLine();
         RestartOn(wednesday.AddHours(1));
         Press(UIPanelIds.HubWorld, "Lottery", whenIdle: true);
         StepUntilOpen(Main);
@@ -132,6 +134,7 @@ public class LotteryTests : LevelFlowTest
         Press(PNL_AppStoreSheet.Id, "Pay");
         StepUntil(() => !IsOpen(UIPanelIds.LotteryEventOutOfCurrency));
         Step(150);
+        ForgiveLostLine();
         Assert.Equal("4", Beach.totalTokenLabel.TextMesh.Text);
         RestartOn(wednesday.AddHours(1));
         StepUntilIdle();
@@ -181,8 +184,8 @@ public class LotteryTests : LevelFlowTest
         OpenBoard(tokens: 1);
         Dig(0, "img0");
         Step(200);
-        Player.DownloadedUserData!.Remove(Lottery.DataKey);
-        StepUntil(ServerService.Instance.ReFetchAllUserData());
+        // The login, whose data this takes, knew of no lottery.
+        StepUntil(Service.Get<ServerService>().ReFetchAllUserData());
         Assert.Equal((false, 20), (IsOpen(Main), Beach.TotalRemainingTiles));
     }
 
@@ -220,24 +223,28 @@ public class LotteryTests : LevelFlowTest
         }
     }
 
+    void ForgiveLostLine() => Assert.All(TakeErrors(), error => Assert.Contains("ConnectionError", error));
+
     static void StartOn(DateTime day)
     {
         OutsideWorld.UtcNow = day;
-        Start(level: 21, Coins);
         LeaveOnlyTheLottery();
+        Start(level: 10, Coins);
     }
 
     static void RestartOn(DateTime day)
     {
         Stop();
         OutsideWorld.UtcNow = day;
-        Start();
         LeaveOnlyTheLottery();
+        Start();
     }
 
     static void LeaveOnlyTheLottery()
     {
-        foreach (var other in RealtimeEventService.Instance!.RealtimeEvents) other.EventEnabled = other == Lottery;
+        var events = Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal)).Select(Assets.Load<BaseRealtimeEvent>).ToList();
+        foreach (var each in events) each.EventEnabled = each is LotteryEventScriptable;
+        events.OfType<LotteryEventScriptable>().Single().RequiredLevel = 9;
     }
 
     static void MoveClock(DateTime time)
@@ -250,7 +257,7 @@ public class LotteryTests : LevelFlowTest
     static void OpenBoard(int tokens, int letters = 0)
     {
         StartOn(wednesday);
-        Lottery.IsFTUECompleted = true;
+        Lottery.IsFTUECompleted = Lottery.HasSeenFirstLifetimeTokenAmountPopup = true;
         StepUntilOpen(UIPanelIds.LotteryEventPromo);
         (Record.LotteryEventTokens, Record.ClaimedLetters) = (tokens, letters);
         Touch(UIPanelIds.LotteryEventPromo, "Play");
