@@ -184,6 +184,7 @@ public class LotteryTests : LevelFlowTest
         OpenBoard(tokens: 1);
         Dig(0, "img0");
         Step(200);
+        StepUntil(Service.Get<QVRealtimeEventService>().SaveBatchedItems());
         // The login, whose data this takes, knew of no lottery.
         StepUntil(Service.Get<ServerService>().ReFetchAllUserData());
         Assert.Equal((false, 20), (IsOpen(Main), Beach.TotalRemainingTiles));

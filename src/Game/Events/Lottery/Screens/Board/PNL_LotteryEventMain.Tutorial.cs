@@ -75,9 +75,9 @@ public sealed partial class PNL_LotteryEventMain
         if (!tile.IsPurchased) Record.LotteryEventTokens = Math.Max(Record.LotteryEventTokens, Lottery.TileCost);
         RefreshTokens();
         tile.ForceTileData(find);
-        step.Hand?.SetActive(true);
+        Array.ForEach(step.Prompt, part => part.SetActive(true));
         await Wait.Until(() => tile.IsPurchased || Lottery.FTUEStepIndex > index, token);
-        step.Hand?.SetActive(false);
+        Array.ForEach(step.Prompt, part => part.SetActive(false));
         await Wait.Until(() => tile.IsClaimed || Lottery.FTUEStepIndex > index, token);
         await Wait.Seconds(SecondsToWatchFind, token);
         if (Lottery.FTUEStepIndex == index) ProgressFTUE();
@@ -113,6 +113,7 @@ public sealed partial class PNL_LotteryEventMain
         /// <summary>Shown over the dark. Its parent has the same middle as <see cref="RootObj"/>.</summary>
         public required SceneObject ObjectToMoveForward { get; set; }
 
-        public SceneObject? Hand { get; set; }
+        /// <summary>Hand and words that ask for a tile: they make way for what is found.</summary>
+        public SceneObject[] Prompt { get; set; } = [];
     }
 }

@@ -171,7 +171,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         hintHandShown = false;
         endOfEventOutOfCurrencyTooltip.Object.SetActive(false);
         wordRewardTooltip.Object.SetActive(false);
-        if (Record.LotteryEventTokens >= Lottery.FirstLifetimeRedirectTokenAmount) Lottery.HasSeenFirstLifetimeTokenAmountPopup = true;
+        NoteFirstTokens();
         RefreshAll();
         if (Record.LotteryEventTokens > 0) Array.ForEach(boardTiles, tile => tile.PlayFX());
     }
@@ -209,8 +209,15 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         return callback;
     }
 
+    /// <summary>Who has had the first tokens before their eyes needn't be led to them.</summary>
+    static void NoteFirstTokens()
+    {
+        if (Record.LotteryEventTokens >= Lottery.FirstLifetimeRedirectTokenAmount) Lottery.HasSeenFirstLifetimeTokenAmountPopup = true;
+    }
+
     void ReturnToHub()
     {
+        NoteFirstTokens();
         Haptic();
         foreach (var panel in hubPanels) UIPanelService.Show(panel);
         EventManager.Fire(this, new LotteryEvents.LotteryEventRefreshed(Lottery.State));
