@@ -9,6 +9,9 @@ public static class LotteryPopups
     /// <summary>After the duel's.</summary>
     const int EndOfRoundOrder = 2;
 
+    /// <summary>The player has turned away from the lottery during this visit: the board doesn't press itself on them.</summary>
+    static bool wasJustLeft;
+
     static LotteryEventScriptable? Lottery => RealtimeEventService.Find<LotteryEventScriptable>();
 
     static UIPanelService Panels => UIPanel.UIPanelService;
@@ -16,6 +19,7 @@ public static class LotteryPopups
     [FSMContructor]
     static void JoinTheGame(StateMachineConstructor root)
     {
+        wasJustLeft = false;
         FSM_HubWorld.AddPopupStep(HubPopupStep.ReturningLotteryPromo, AttemptShowLotteryEventPromo_ReturningEvent);
         FSM_HubWorld.AddPopupStep(HubPopupStep.FirstLotteryPromo, AttemptShowLotteryEventPromo_FirstInstance);
         FSM_HubWorld.AddPopupStep(HubPopupStep.LotteryBoard, AttemptShowLotteryEventMain);
@@ -34,13 +38,15 @@ public static class LotteryPopups
         if (Lottery is not { } lottery || !IsPromoDue(lottery, afterWin: lottery.TotalLotteryEventsPlayed <= 1)) return false;
         FSM_HubWorld.FromMatch3 = false;
         // The visit that waits behind the lottery goes on with what is offered after a level.
-        OpenPromo(lottery, reason => FSM_HubWorld.FromMatch3 = reason != PNL_LotteryEventMain.PanelCloseReason.OutOfCurrencyPlay);
+        OpenPromo(lottery, reason => wasJustLeft = FSM_HubWorld.FromMatch3 = reason != PNL_LotteryEventMain.PanelCloseReason.OutOfCurrencyPlay);
         return true;
     }
 
     static async Task<bool> AttemptShowLotteryEventMain(HubPopupRun run)
     {
-        if (Lottery is not { } lottery || !IsBoardDue(lottery)) return false;
+        bool isDue = Lottery is { } lottery && IsBoardDue(lottery);
+        wasJustLeft = false;
+        if (!isDue) return false;
         bool wantsToPlay = false;
         PNL_LotteryEventMain.Instance.SetOnCloseCallback(reason => wantsToPlay = reason == PNL_LotteryEventMain.PanelCloseReason.OutOfCurrencyPlay);
         Panels.Show(UIPanelIds.LotteryEventMain);
@@ -57,7 +63,7 @@ public static class LotteryPopups
     static bool IsBoardDue(LotteryEventScriptable lottery)
     {
         if (lottery.State == LotteryEventStates.Finished) return true;
-        if (!FSM_HubWorld.FromMatch3 || !lottery.IsRunning) return false;
+        if (!FSM_HubWorld.FromMatch3 || wasJustLeft || !lottery.IsRunning) return false;
         int tokens = lottery.TypedPlayerEventData.LotteryEventTokens;
         if (!lottery.HasSeenFirstLifetimeTokenAmountPopup && tokens >= lottery.FirstLifetimeRedirectTokenAmount) return true;
         int levels = LotteryEventScriptable.Match3Data.CurrentMatch3Level - lottery.TypedPlayerEventData.LevelEventStarted;
