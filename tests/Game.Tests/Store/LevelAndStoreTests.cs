@@ -23,13 +23,15 @@ public class LevelAndStoreTests : LevelFlowTest
         Win();
         Step(5);
 
-        var recorded = AnalyticsTests.Recorded().Where(line => line.Name is "match3Event" or "igeEvent" or "transaction").Take(6).ToList();
+        var recorded = AnalyticsTests.Recorded().Where(line => line.Name is "match3Event" or "igeEvent" or "transaction").Take(8).ToList();
         Assert.Equal(
             [
                 "match3Event START INPROGRESS NewPlayers 8",
                 "match3Event COMPLETE LOST NewPlayers 8",
                 "igeEvent qv_offer_1 NewBuyers short 8",
                 "transaction qv_offer_1 store_extramoves Source PURCHASE",
+                "igeEvent match3LevelContinueIAP NewBuyers short 8",
+                "transaction match3LevelContinueIAP match3LevelContinue Source PURCHASE",
                 "match3Event CONTINUE INPROGRESS NewBuyers 8",
                 "match3Event COMPLETE WON NewBuyers 8",
             ],
