@@ -90,6 +90,7 @@ static class LevelScreenSamples
     static async Task OnBoard(UIPanel panel, string level = "levels/main/004")
     {
         var panels = UIPanel.UIPanelService;
+        await Wait.Seconds(1); // the hub may still be loading its scene
         Scenes.Load(Assets.Load<SceneObject>("scenes/level"));
         Service.Get<GameSpecificMatch3LevelService>().CurrentLevel = Assets.Load<Match3Level>(level);
         panels.Show(UIPanelIds.Match3BackgroundOverlay);
