@@ -1,11 +1,11 @@
 using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Meta;
-using Lumavale.UI;
+using Lumavale.Screens.Hub;
 
 namespace Lumavale;
 
-/// <summary>Shows a venue as soon as the game has started, however far the player is.</summary>
+/// <summary>Shows a venue behind the hub's bars as soon as the game has started, however far the player is.</summary>
 static class VenuePreview
 {
     static readonly (string Name, PixelSize Size)[] screens = [("upright", new(1080, 1920)), ("wide", new(1920, 1080))];
@@ -35,9 +35,9 @@ static class VenuePreview
 
     static async Task<EnvironmentScene> Show(string id)
     {
-        await Wait.Seconds(1);
-        Service.Get<UIPanelService>().HideAll();
-        Scenes.Load(SceneObject.NewTemplate("Stage")).Add<Camera>();
+        await Wait.Frames(2);
+        if (!FSM_HubWorld.InHub) GameFSM.FSM.ChangeState(FSM_HubWorld.FSM);
+        await Wait.Seconds(1.5f);
         var venues = Service.Get<EnvironmentService>();
         venues.ClearAllEnvironments();
         await venues.ShowEnvironmentAsync(id, true, true, true);

@@ -17,6 +17,7 @@ public class PanelSampleTests : GameTest
         GameStart.Open();
         EventManager.Listen<GameStartupCompleteEvent>(() => hasStarted = true);
         StepUntil(Wait.Until(() => hasStarted).AsTask());
+        Step();
         Service.Get<UIPanelService>().HideAll();
 
         var problems = new List<string>();

@@ -19,7 +19,8 @@ public class WholeGameTests : GameTest
         var place = new SceneObject("Test level");
         Scenes.Keep(place);
         place.Add<Match3TestLevel>().TestLevel = Assets.Load<Match3Level>("levels/main/001");
-        StepUntil(Wait.Until(() => Service.TryGet<GameSpecificMatch3Service>()?.BoardUI is { } ui && ui.MoveInputAllowed()).AsTask());
+        StepUntil(GameSpecificMatch3Service.WaitForEvent<Match3BoardSlideInComplete>());
+        Step(2);
 
         var (board, player) = (Service.Get<GameSpecificMatch3Service>().BoardUI!, Service.Get<GameSpecificMatch3Service>().BoardController!);
         var (turns, move) = (player.TurnsRemaining, Match3AI.FindAllPossibleMoves(player)[0]);

@@ -1,6 +1,6 @@
 // Draws content/hub/transitions/wipes (node tools/art/wipes.mjs): grey pictures whose darkest places are covered first.
 import {mkdirSync, writeFileSync} from 'fs';
-const folder = new URL('../../content/hub/transitions/wipes/', import.meta.url).pathname, steps = 64;
+const folder = new URL('../../content/hub/transitions/wipes/', import.meta.url).pathname, steps = 128;
 const n = x => +x.toFixed(3), grey = share => '#' + Math.round(255 * share).toString(16).padStart(2, '0').repeat(3);
 const polar = radius => 'M' + Array.from({length: 120}, (_, i) => i * Math.PI / 60).map(a => `${n(radius(a) * Math.sin(a))} ${n(-radius(a) * Math.cos(a))}`).join('L') + 'Z';
 
@@ -15,9 +15,9 @@ const shapes = {
 // `level` draws all that has its share of grey or lies beyond it; later levels lie on top.
 function wipe(name, what, back, path, level) {
   const levels = Array.from({length: steps}, (_, i) => `    ${level(i / (steps - 1), `href="#${name}-shape"`, `${name}-${i}`)}\n`).join('');
-  writeFileSync(`${folder}${name}.svg`, `<svg xmlns="http://www.w3.org/2000/svg" viewBox="-256 -256 512 512">
+  writeFileSync(`${folder}${name}.svg`, `<svg xmlns="http://www.w3.org/2000/svg" viewBox="-256 -256 512 512" data-scale="2">
   <!-- ${what} -->
-  <defs><path id="${name}-shape" d="${path}"/><filter id="${name}-soft" x="-5%" y="-5%" width="110%" height="110%"><feGaussianBlur stdDeviation="2.5"/></filter></defs>
+  <defs><path id="${name}-shape" d="${path}"/><filter id="${name}-soft" x="-5%" y="-5%" width="110%" height="110%"><feGaussianBlur stdDeviation="3.5"/></filter></defs>
   <g filter="url(#${name}-soft)">
     <rect x="-300" y="-300" width="600" height="600" fill="${back}"/>
 ${levels}  </g>

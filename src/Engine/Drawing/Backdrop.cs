@@ -8,6 +8,9 @@ public sealed class Backdrop : Component
     /// <summary>What the pictures below its object cover together, in units of the world.</summary>
     public required Vector2 Size { get; set; }
 
+    /// <summary>What stays in view when the edges are cut off: (.5, .5) the middle, (.5, 1) the top.</summary>
+    public Vector2 Focus { get; set; } = new(.5f);
+
     protected internal override void OnEnable() => Fit();
 
     protected internal override void OnLateUpdate() => Fit();
@@ -17,7 +20,8 @@ public sealed class Backdrop : Component
         if (Camera.Main is not { } camera) return;
         var view = camera.View;
         var needed = view.Size / Size;
-        Object.Position = view.Center;
-        Object.Scale = new Vector2(Math.Max(1, Math.Max(needed.X, needed.Y)));
+        float scale = Math.Max(1, Math.Max(needed.X, needed.Y));
+        Object.Position = view.Center + (new Vector2(.5f) - Focus) * (Size * scale - view.Size);
+        Object.Scale = new Vector2(scale);
     }
 }

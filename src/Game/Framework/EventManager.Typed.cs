@@ -7,6 +7,8 @@ static class EventManager<EventType> where EventType : struct
 {
     static readonly ListenerList listeners = Register();
 
+    public static bool HasListeners => listeners.Count > 0;
+
     public static void Listen(Action<object, EventType> callback)
     {
         ArgumentNullException.ThrowIfNull(callback);

@@ -27,6 +27,8 @@ public static class EventManager
     public static void RemoveListener<EventType>(Action<object, EventType>? callback) where EventType : struct =>
         EventManager<EventType>.RemoveListener(callback);
 
+    public static bool HasListeners<EventType>() where EventType : struct => EventManager<EventType>.HasListeners;
+
     public static void RemoveAllListeners<EventType>() where EventType : struct => EventManager<EventType>.RemoveAllListeners();
 
     /// <summary>

@@ -10,6 +10,17 @@ public interface IFTUEService : IService
 
     bool LevelHasFTUE(int level) => false;
 
+    /// <summary>The tutorial of the level wants the player to find the move without a hint.</summary>
+    bool FTUEBlocksHintsOnLevel(int level) => false;
+
+    bool HasCompletedFTUE(FTUESectionId section) => true;
+
+    /// <summary>Does nothing while another section runs.</summary>
+    Task RunFTUE(FTUESectionId section, bool runIfAlreadyCompleted, bool saveCoreDataOnComplete) => Task.CompletedTask;
+
+    /// <summary>Runs what belongs to the start of the present level.</summary>
+    Task RunCurrentLevelFTUE() => Task.CompletedTask;
+
     /// <summary>The tutorial of the level lets the player try a booster, for nothing.</summary>
     bool LevelHasFTUEForBooster(int level);
 

@@ -39,9 +39,13 @@ static class PanelPreview
         });
     }
 
-    static void Begin(string what, Func<Task> show) => EventManager.Listen<GameStartupCompleteEvent>((_, _) =>
+    static void Begin(string what, Func<Task> show) => EventManager.Listen<GameStartupCompleteEvent>(() => ClearAndShow(show).Forget(what));
+
+    /// <summary>The first screen hides whatever is there before it.</summary>
+    static async Task ClearAndShow(Func<Task> show)
     {
+        await Wait.Until(() => !GameFSM.FSM.IsInState("Loading"));
         Service.Get<UIPanelService>().HideAll();
-        show().Forget(what);
-    });
+        await show();
+    }
 }

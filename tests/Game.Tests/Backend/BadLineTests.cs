@@ -22,6 +22,7 @@ public class BadLineTests : PlayerGameTest
 
     public BadLineTests() => Start(level: 7, coins: 5000, player =>
     {
+        player.Core.Unlock("booster_hammer");
         player.Inventory.SetBalance("ST", 10);
         player.Inventory.Give(Hammer);
     });

@@ -126,6 +126,8 @@ public sealed class BoosterServiceTests : LevelTest
 
     sealed class PlayedLevel : OfflineMatch3API, IGameMatch3Service
     {
+        public event Func<bool>? OnBeforeFirstMoveSave { add { } remove { } }
+        public event Action? OnContinue { add { } remove { } }
         public Fault Fault { get; set; }
         public BoardController? BoardController { get; set; }
         public BaseMatch3API Match3Api => this;

@@ -144,6 +144,8 @@ public sealed class DynamicDifficultyTests : LevelTest
 
     sealed class PlayerAtLevel20 : ServerOnPaper, IGameMatch3Service
     {
+        public event Func<bool>? OnBeforeFirstMoveSave { add { } remove { } }
+        public event Action? OnContinue { add { } remove { } }
         public PlayerAtLevel20() => Preferences.Set("", """{ "currentMatch3Level": 20 }""");
 
         public BoardController? BoardController { get; set; }

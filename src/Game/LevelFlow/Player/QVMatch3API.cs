@@ -110,8 +110,8 @@ public sealed partial class QVMatch3API : BaseMatch3API
     {
         var (levels, settings) = (Service.Get<GameSpecificMatch3LevelService>(), BaseMatch3Settings.Instance);
         IEndlessPlayerData endless = User.CoreData;
-        int level = endless.InEndlessMode ? endless.EndlessModeRound : User.CurrentMatch3Level;
-        var entry = levels.CurrentLevelTrack.GetLevelCacheFromLevelID(level);
+        int level = Match3.NextLevelID;
+        var entry = levels.GetLevelCache(level);
         if (entry == null) EngineLog.Error($"Failed to find level cache for level {level}! defaulting to normal difficulty star reward.");
         var difficulty = entry?.Difficulty ?? Match3LevelDifficulty.normal;
 
@@ -134,7 +134,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
             expectedLevel = level,
             streakUnlockLevel = settings.WinStreakUnlockLevel,
             previousStreak = Match3.PreviousWinStreak,
-            previousTotalStreak = Match3.PreviousTotalStreak,
+            previousTotalStreak = Match3.PreviousTotalWinStreak,
             lifeConsumed = Match3.LifeConsumedForCurrentLevel,
             isEndlessLevel = endless.InEndlessMode,
         };

@@ -15,7 +15,8 @@ public sealed class Match3TestLevel : Component
     /// <summary>The game plays the level itself.</summary>
     public bool aiMode;
 
-    public bool SkipPregame { get; set; }
+    /// <summary>The level begins without the card before it.</summary>
+    public bool SkipPregame { get; set; } = true;
 
     protected override void OnCreate() => Instance = this;
 }

@@ -34,8 +34,8 @@ public class DecorationItem : Component
     public NarrativeTask? TaskNarrative => Folder.Story(Name);
     public CachedEnvironmentData.Task Data => new(TaskId, TaskStarCost, TaskCoinReward, TaskDisplayName, TaskDependencies);
 
-    /// <summary>Where a marker for the task belongs, in the world: the middle of its first part.</summary>
-    public Vector2 Spot => taskFlyoutSystemContainers[0].Position;
+    /// <summary>Where a marker for the task belongs, in the world: the middle of its last part.</summary>
+    public Vector2 Spot => taskFlyoutSystemContainers[^1].Position;
 
     VenueFolder Folder => Object.GetAbove<EnvironmentScene>()!.Folder;
 

@@ -1,6 +1,7 @@
 using Lumavale.Backend;
 using Lumavale.Match3;
 using Lumavale.Outside.Analytics;
+using Lumavale.Screens.Hub;
 using Lumavale.Services;
 
 namespace Lumavale.Meta;
@@ -46,6 +47,7 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
     public Task InitFinal()
     {
         if (Match3TestLevel.IsInTestLevel) return Task.CompletedTask;
+        EventManager.Listen<NotificationEvents.NotificationBuilderRequest>(Event_OnPushNotificationBuilderListRequested);
         PreloadNextEnvironment();
         if (enableStarRetroactiveUpdate) CheckStars();
         return Task.CompletedTask;
@@ -138,6 +140,17 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
         foreach (var sprite in decoration.Object.GetAllBelow<Sprite>()) Environments.PlayPlacementPFX(sprite);
         await Wait.Seconds(AdmireSeconds);
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, saveTask);
+    }
+
+    /// <summary>Its light flies to the task button, whose bar then fills.</summary>
+    public async Task RunTaskButtonFlyout()
+    {
+        var decoration = RequireActiveDecoration();
+        var mainMenu = (IPNL_MainMenu)Service.Get<IUIPanelService>().GetPanel(UIPanelIds.HubWorld);
+        await decoration.ShowTaskFlyout(taskFlyoutParticles, mainMenu.TaskButtonContainer, taskFlyoutCurve, taskFlyoutSpeed);
+        taskButtonImpactPFX.BurstParticlesAtPosition(mainMenu.TaskButtonContainer.Position);
+        mainMenu.PlayTaskButtonSquidgeAnimation();
+        await mainMenu.PlayTaskBarFillAnim();
     }
 
     static async Task Save(CompleteTask.Request request)

@@ -22,7 +22,8 @@ public sealed class AnimTextureController : Component
         foreach (var part in textureLibrary.AnimProperties)
         {
             var frames = part.Order.Zip(part.Sprites).ToDictionary(pair => pair.First, pair => pair.Second);
-            if (MeshRenderer.FindDeep(part.MeshRendererName)?.Get<Sprite>() is { } sprite) properties.Add(new(part.Attribute, Animator.Hash(part.Attribute), sprite, frames));
+            if (MeshRenderer.FindDeep(part.MeshRendererName)?.Get<Renderer>() is (Sprite or UIImage) and var sprite)
+                properties.Add(new(part.Attribute, Animator.Hash(part.Attribute), sprite, frames));
             else EngineLog.Error($"Could not find mesh renderer with name: {part.MeshRendererName}");
         }
     }
@@ -39,10 +40,17 @@ public sealed class AnimTextureController : Component
             if (!part.Sprite.Exists()) continue;
             int frame = (int)MathF.Round(Animator.GetFloat(part.Parameter));
             if (frame < 1) part.Sprite.Enabled = false;
-            else if (part.Frames.TryGetValue(frame, out var picture) && picture.Exists()) (part.Sprite.Picture, part.Sprite.Enabled) = (picture, true);
+            else if (part.Frames.TryGetValue(frame, out var picture) && picture.Exists()) Show(part.Sprite, picture);
             else EngineLog.Warning($"Could not lookup Sprite {frame} on {part.Attribute} ({Object.Name})");
         }
     }
 
-    sealed record RuntimeProperty(string Attribute, int Parameter, Sprite Sprite, Dictionary<int, Picture> Frames);
+    static void Show(Renderer part, Picture picture)
+    {
+        if (part is UIImage image) image.Picture = picture;
+        else ((Sprite)part).Picture = picture;
+        part.Enabled = true;
+    }
+
+    sealed record RuntimeProperty(string Attribute, int Parameter, Renderer Sprite, Dictionary<int, Picture> Frames);
 }

@@ -89,10 +89,8 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         if (match3Service.Match3Api is QVMatch3API live)
             live.OnFillLevelCompleteRequest += (request, _) => request.difficultySetDelta = GetStepAfterWin(request.previousTotalStreak) ?? -1;
         EventManager.Listen<Match3BoardCreated>((_, _) => SetUpLevel());
-        EventManager.Listen<LevelStartedEvent>((_, start) =>
-        {
-            if (!start.IsNewLevel) Continue();
-        });
+        match3Service.OnContinue += Continue;
+        match3Service.OnBeforeFirstMoveSave += OnFirstMove;
         return Task.CompletedTask;
     }
 
@@ -146,7 +144,6 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         CanActivate = isEndless || Service.TryGet<IFTUEService>()?.LevelHasFTUE(level) != true;
         AppliedModifier = CanActivate && DifficultyIncreaseEnabled ? Math.Max(0, storedDifficultyIncreaseStep) : 0;
         FindSpawnPoints(controller.BoardState);
-        boardUI.FirstMoveMade += OnFirstMove;
         boardUI.MoveMade += OnMoveMade;
     }
 
@@ -166,12 +163,13 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         Record.LevelDifficultyIncreaseStep = 0;
     }
 
-    // A level that is begun and not won counts as lost.
-    internal void OnFirstMove()
+    // A level that is begun and not won counts as lost, and that must be saved.
+    internal bool OnFirstMove()
     {
         (Record.LastMatchWasLoss, Record.LastMatchTimestamp) = (true, serverService.ServerTimeUTCNow.Ticks);
         if (easementBypassPending && Record.DifficultyEasementBypassCount == 0) Record.DifficultyEasementBypassCount = 1;
         if (CanActivate && Record.LevelDifficultyIncreaseStep > 0) Record.LevelDifficultyIncreaseStep--;
+        return true;
     }
 
     void Continue()

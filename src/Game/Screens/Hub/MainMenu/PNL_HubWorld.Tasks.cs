@@ -32,7 +32,7 @@ public sealed partial class PNL_HubWorld
     static int TaskCount => Tasks.GetCurrentWeddingDecorationItemsTemplate().Count;
 
     /// <summary>A task is saved, and the list is still to celebrate it.</summary>
-    static bool HasPendingClaim => false;
+    static bool HasPendingClaim => UIPanelService.GetPanels<PNL_TaskList>().Any(list => list.HasPendingClaim);
 
     /// <summary>How many of the open tasks the player's stars pay for, the cheapest first.</summary>
     public static int GetAffordableTaskCount()
@@ -92,11 +92,8 @@ public sealed partial class PNL_HubWorld
     {
         if (!FSM_HubWorld.InMainMenu) return;
         UIButtonClickedEvent.Fire(this, "hubworld", "hub_newCouple");
-        ShowNewCouple();
+        WeddingStory.MeetNextCouple().Forget(Name);
     }
-
-    /// <summary>The next couple introduces itself, and its wedding begins.</summary>
-    partial void ShowNewCouple();
 
     void PressWeddingButton(string buttonId, string state)
     {

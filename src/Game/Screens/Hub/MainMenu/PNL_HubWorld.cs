@@ -87,7 +87,7 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
         var shown = ActivePlayButton;
         foreach (var button in (SceneObject[])[playButton, playButtonHard, playButtonSuperHard, playButtonEndlessMode]) button.SetActive(button == shown);
         if ((IsEndlessModeActive || shown == playButtonEndlessMode) && PlayerData is IEndlessPlayerData endless)
-            playButtonLabel.Set("Level_Round", [LocSubstring.Number(endless.EndlessModeRound)]);
+            playButtonLabel.Set("Level_Round", [LocSubstring.Number(Math.Max(1, endless.EndlessModeRound))]);
         else playButtonLabel.Set("Level_Number", [LocSubstring.Number(PlayerData.CurrentMatch3Level)]);
         playButtonHighlightPFX.SetActive(newLevelsFlag);
     }

@@ -16,7 +16,9 @@ public static partial class FSM_HubWorld
     static readonly SortedDictionary<HubPopupStep, Func<HubPopupRun, Task<bool>>> popupSteps = [];
     /// <summary>Of the present visit to the main menu; none outside it.</summary>
     static CancellationTokenSource? hubWorldPopupsCancellationSource;
-    static bool processHubWaitQueue;
+    static bool processHubWaitQueue, isInputOff;
+    /// <summary>A won level stops the counters for its fly-outs.</summary>
+    static bool mayCountersLag;
     /// <summary>Those that wait for the lock count too: input comes back after the last.</summary>
     static int popupRuns;
 
@@ -33,6 +35,9 @@ public static partial class FSM_HubWorld
 
     /// <inheritdoc cref="AddPopupStep(HubPopupStep, Func{HubPopupRun, Task{bool}})"/>
     public static void AddPopupStep(HubPopupStep step, Func<bool> endsRun) => AddPopupStep(step, _ => Task.FromResult(endsRun()));
+
+    /// <summary>Runs one step out of its turn; true when it has shown something.</summary>
+    public static Task<bool> RunPopupStep(HubPopupStep step, HubPopupRun run) => popupSteps.GetValueOrDefault(step)?.Invoke(run) ?? Task.FromResult(false);
 
     /// <summary>The next visit to the main menu waits for this before it shows any popup.</summary>
     public static void AddToWaitQueue(Task task) => hubWaitQueue.Enqueue(task);
@@ -54,7 +59,7 @@ public static partial class FSM_HubWorld
         catch (Exception error) { TellFailure(error, "The hub's popups").Forget(Name); }
         finally
         {
-            if (--popupRuns == 0) SetPanelsInteractable(true);
+            if (--popupRuns == 0 && isInputOff) SetPanelsInteractable(true);
         }
     }
 
@@ -63,7 +68,8 @@ public static partial class FSM_HubWorld
     {
         hubWaitQueue.Clear();
         popupSteps.Clear();
-        (hubWorldPopupsCancellationSource, processHubWaitQueue, popupRuns, onEnteredHubWorldFully) = (null, false, 0, null);
+        mayCountersLag = false;
+        (hubWorldPopupsCancellationSource, processHubWaitQueue, isInputOff, popupRuns, onEnteredHubWorldFully) = (null, false, false, 0, null);
     }
 
     static void State_MainMenu_OnEnter(StateMachine hub, object? payload) => HubWorldOnEnter().Forget(HubStates.MainMenu);
@@ -124,10 +130,20 @@ public static partial class FSM_HubWorld
         return isLocked;
     }
 
+    static bool CatchUpCounters()
+    {
+        if (!mayCountersLag) return false;
+        mayCountersLag = false;
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
+        PNL_Currency.Refresh();
+        return false;
+    }
+
     static async Task<bool> Pause(HubPopupRun run) => IsTutorialActive || await Wait.Seconds(PauseSeconds, run.Token).OrCancelled();
 
     static void SetPanelsInteractable(bool interactable)
     {
+        isInputOff = !interactable;
         uiPanelService.GetPanel(UIPanelIds.HubWorld).SetInteractable(interactable);
         uiPanelService.GetPanel(UIPanelIds.HubNavBar).SetInteractable(interactable);
         CurrencyPanel.SetRayCastable(interactable);

@@ -43,6 +43,6 @@ public sealed class TransitionScreenDisplayHandler : Component
     void Fade(float opacity, float after, float seconds)
     {
         fade.Kill();
-        fade = hintGroup.FadeTo(opacity, seconds).Eased(Ease.Linear).After(after);
+        fade = hintGroup.FadeTo(opacity, seconds).Eased(opacity > 0 ? Ease.InCubic : Ease.OutCubic).After(after);
     }
 }

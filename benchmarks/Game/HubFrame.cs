@@ -1,0 +1,51 @@
+using Lumavale.Engine;
+using Lumavale.Framework;
+using Lumavale.Outside.Embedded;
+using Lumavale.Screens.Hub;
+using Lumavale.Services;
+
+namespace Lumavale.Benchmarks;
+
+/// <summary>The main menu over its living venue, while the player does nothing.</summary>
+class HubFrame : Benchmark, IDisposable
+{
+    const int Frames = 10;
+
+    string? data;
+
+    public override string Name => "hub: a frame";
+
+    public override void Prepare()
+    {
+        if (data != null) return;
+        DataFolder.Path = data = Directory.CreateTempSubdirectory("lumavale").FullName;
+        MainThread.CollectsWorkers = true;
+        TypeTable.Register(typeof(PanelSample).Assembly);
+        ContentFolders.Open();
+        FrameLoop.Start();
+        QVAnalyticsService.AgreeInAdvance();
+        EmbeddedBackend.Current!.EditDevicePlayer(player => player.Core.Level = 2);
+        GameStart.Open();
+        for (int i = 0; i < 300; i++) FrameLoop.Step(1 / 60f);
+        if (!FSM_HubWorld.InMainMenu) throw new InvalidOperationException("The game has not come to the hub");
+    }
+
+    public override int Run()
+    {
+        for (int i = 0; i < Frames; i++)
+        {
+            FrameLoop.Step(1 / 60f);
+            Draw();
+        }
+        return Frames;
+    }
+
+    public virtual void Dispose()
+    {
+        FrameLoop.Stop();
+        Assets.Close();
+        Directory.Delete(data!, recursive: true);
+    }
+
+    protected virtual void Draw() { }
+}

@@ -1,0 +1,81 @@
+using Lumavale.Backend;
+using Lumavale.Match3;
+using Lumavale.Meta;
+
+namespace Lumavale.LevelFlow;
+
+/// <summary>
+/// Finds the levels of the game by their numbers. A level is the one that a developer has chosen, or else the server's replacement, or else the
+/// one that came with the game; the server may then change its moves and its settings.
+/// </summary>
+[DependsOn(typeof(Match3Service), typeof(IServerService))]
+public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServiceStandard
+{
+    Match3Service match3Service = null!;
+
+    /// <summary>For developers: the id of a level that is loaded in place of whichever came with the game.</summary>
+    public string? CustomLevelRef { get; set; }
+
+    public Match3LevelTrack CurrentLevelTrack => ActiveEndlessMode?.EndlessModeLevelTrack ?? MainTrack;
+
+    Match3AssetLoader Loader => match3Service.settings.Match3AssetLoader!;
+
+    Match3LevelTrack MainTrack => Loader.GetCurrentMainTrack() ?? throw new InvalidOperationException("There is no track of levels");
+
+    static IEndlessModeService? ActiveEndlessMode => Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true } endless ? endless : null;
+
+    static IServerService Server => Service.Get<IServerService>();
+
+    public void InitEssentials()
+    {
+    }
+
+    public void InitFinal() { }
+
+    /// <summary>Nothing when there is no such level; the game has gone back to the hub then.</summary>
+    public async Task<Match3Level?> LoadLevel(int levelID, int seed)
+    {
+        (CurrentLevel, CurrentLevelIndex, LevelSeed) = (null, levelID, seed);
+        var level = (Match3TestLevel.IsInTestLevel ? Match3TestLevel.Instance!.TestLevel : null) ?? await LoadFromTrack(GetLevelCache(levelID));
+        if (level == null)
+        {
+            EngineLog.Error("No level found");
+            GameFSM.FSM.ChangeState("HubWorld");
+            return null;
+        }
+        if (Server.MapListData.levelTurnCountOverrides.TryGetValue(level.Name, out int turns)) level.TurnCount = turns;
+        return CurrentLevel = Service.Get<DeltaConfigService>().ApplyConfig(level.Name, level);
+    }
+
+    /// <summary>
+    /// What a number stands for; nothing when no level does. A round of the endless mode takes one of all levels of its difficulty, in an
+    /// order that is the same for all players of a season.
+    /// </summary>
+    public LevelCache? GetLevelCache(int levelID)
+    {
+        if (ActiveEndlessMode is not { } endless) return MainTrack.GetLevelCacheFromLevelID(levelID);
+        if (levelID < 1 || endless.LevelChainDifficultyOrder is not { Length: > 0 } order) return null;
+        var difficulty = order[(levelID - 1) % order.Length];
+        var candidates = Entries(MainTrack).Concat(Entries(endless.EndlessModeLevelTrack)).Where(entry => entry.EndlessModeLevelChainDifficulty == difficulty).ToList();
+        candidates.Shuffle(RandomStream.FromSeed(unchecked((uint)endless.LevelChainSeed)));
+        return candidates.Count == 0 ? null : candidates[(levelID - 1) % candidates.Count];
+
+        static IEnumerable<LevelCache> Entries(Match3LevelTrack track) => Enumerable.Range(1, track.LevelCount).Select(track.GetLevelCacheFromLevelID).OfType<LevelCache>();
+    }
+
+    /// <summary>How hard the level with this number is; where a developer has chosen a level, that one.</summary>
+    public Match3LevelDifficulty GetDifficulty(int levelID) =>
+        (Match3TestLevel.IsInTestLevel ? Match3TestLevel.Instance!.TestLevel?.Difficulty : GetLevelCache(levelID)?.Difficulty) ?? Match3LevelDifficulty.normal;
+
+    public Match3LevelTrack? GetLevelTrackFromLevelName(string levelName)
+    {
+        Match3LevelTrack?[] tracks = [MainTrack as Match3LevelTrackOverride, Loader.MainLevelTrack, ActiveEndlessMode?.EndlessModeLevelTrack];
+        return Array.Find(tracks, track => track?.GetLevelCacheFromLevelName(levelName) != null);
+    }
+
+    async Task<Match3Level?> LoadFromTrack(LevelCache? entry)
+    {
+        string? id = string.IsNullOrEmpty(CustomLevelRef) ? entry?.LevelAssetGUID : CustomLevelRef;
+        return string.IsNullOrEmpty(id) ? null : await Loader.LoadAsset<Match3Level>(id);
+    }
+}

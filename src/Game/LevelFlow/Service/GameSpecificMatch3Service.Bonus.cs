@@ -1,0 +1,126 @@
+using System.Numerics;
+using Lumavale.Match3;
+using Lumavale.Match3.View;
+
+namespace Lumavale.LevelFlow;
+
+// The bonus of a won level: the moves that are left fly to the board as power-ups, and then everything goes off.
+public sealed partial class GameSpecificMatch3Service
+{
+    const int MostDetonations = 1000, RaysOfEndlessLevel = 3;
+
+    /// <summary>Seconds from one power-up to the next.</summary>
+    const float DetonationTime = .5f;
+
+    /// <summary>Seconds that a ray has to fade.</summary>
+    const float RayFadeTime = 1;
+
+    CancellationTokenSource? cancelEOR;
+
+    /// <summary>When the bonus of the level began, in unscaled seconds.</summary>
+    public static float EoRStartedTime { get; set; }
+
+    /// <summary>The player has seen enough of the bonus.</summary>
+    public void SkipEOR() => cancelEOR?.Cancel();
+
+    /// <summary>Plays the bonus until it ends, until <see cref="SkipEOR"/>, or until the level is left.</summary>
+    public Task RunEndOfRoundBonusSequence() => RunEndOfRoundBonusSequence(immediate: false, (cancelEOR = new()).Token);
+
+    /// <param name="immediate">Nobody watches: the board ticks at once.</param>
+    public async Task RunEndOfRoundBonusSequence(bool immediate, CancellationToken token)
+    {
+        if (BoardController is not { BoardState: var board } || BoardUI == null) return;
+        try
+        {
+            board.ToggleEORSequence();
+            EoRStartedTime = Time.UnscaledNow;
+            foreach (var powerUp in board.AllTiles.OfType<Bomb_Tile>()) powerUp.Hold(this, TileHold.InPlace);
+            await FireRays(board, token);
+            await Detonate(board, immediate, token);
+            await Wait.Seconds(ViewLibrary.AnimationSettings.EOREndDelay, token);
+        }
+        catch (OperationCanceledException) { }
+        catch (Exception error) { EngineLog.Exception(error, "The bonus of the level"); }
+        Announce(new EOREndedEvent());
+    }
+
+    // ---- Rays ----
+
+    async Task FireRays(BoardState board, CancellationToken token)
+    {
+        var (controller, movesPerRay) = (BoardController!, BaseMatch3Settings.Instance.TurnsPerEORBomb);
+        var number = controller.Level.InfiniteTurns ? RaysOfEndlessLevel : movesPerRay <= 0 ? 0 : (int)MathF.Ceiling(controller.TurnsRemaining / (float)movesPerRay);
+        var places = board.AllTiles
+            .Where(tile => tile is StandardColour_Tile { CanSwap: true, Invincible: false } && board.Positioning.IsInsideActiveSection(tile.Position, includeBorder: false))
+            .Select(tile => (tile.Position, Order: board.Random.NextFloat())).ToList();
+        var start = (BoardUI!.GoalUI ?? throw new InvalidOperationException("No GoalUI")).GetTurnTargetPosition();
+        List<Task> rays = [];
+        foreach (var (place, _) in places.OrderBy(place => place.Order).Take(number))
+        {
+            if (BoardController != controller) break;
+            var ray = ViewLibrary.MoveConversionRay.Instantiate();
+            ray.Position = start;
+            rays.Add(PlayRay(ray, place, controller, token));
+            await Wait.Seconds(ViewLibrary.AnimationSettings.EORRayDelay, token).OrCancelled();
+        }
+        await Task.WhenAll(rays);
+    }
+
+    /// <summary>Uses up moves, and turns the piece where it lands into a power-up.</summary>
+    async Task PlayRay(SceneObject ray, BoardPosition target, BoardController controller, CancellationToken token)
+    {
+        controller.TurnsMade += BaseMatch3Settings.Instance.TurnsPerEORBomb;
+        if (controller.TurnsRemaining < 0) controller.SetRemainingTurns(0);
+
+        var end = BoardUI!.BoardToWorldPosition(target);
+        while (!token.IsCancellationRequested && ray.Exists())
+        {
+            var (way, step) = (end - ray.Position, Time.Delta * ViewLibrary.AnimationSettings.EORRaySpeed);
+            // A ray that nothing moves is there as well.
+            if (way.Length() <= step || step <= 0) break;
+            ray.Position += Vector2.Normalize(way) * step;
+            await Wait.NextFrame(token).OrCancelled();
+        }
+        if (ray.Exists()) ray.Position = end;
+        DestroyDelayed(ray, RayFadeTime, token).Forget(ray.Name);
+        if (BoardController != controller) return;
+
+        var board = controller.BoardState;
+        string[] kinds = ["Homing", "Rocket", "Bomb"];
+        var assets = settings.Match3AssetLoader!;
+        var factories = assets.GetBoosterFactoryAssetIDs(kinds[board.Random.NextInt(kinds.Length)]);
+        var factory = await assets.LoadAsset<TileFactory>(factories[board.Random.NextInt(factories.Count)]);
+        board.Tiles[target]?.Remove();
+        board.Tiles[target] = null;
+        var powerUp = factory!.CreateTile(target, board);
+        powerUp.Hold(this, TileHold.InPlace);
+        powerUp.PreventFallSpawn = true;
+        board.Spawning.SpawnTile(powerUp);
+        EventManager.Fire(this, new EORStartedEvent());
+        EventManager.Fire(this, new EORTileSpawnedEvent());
+    }
+
+    static async Task DestroyDelayed(SceneObject ray, float delay, CancellationToken token)
+    {
+        await Wait.Seconds(delay, token).OrCancelled();
+        ray.Destroy();
+    }
+
+    // ---- Power-ups ----
+
+    /// <summary>Sets off one power-up after another, also those that fall in or are born meanwhile, until the board rests.</summary>
+    static async Task Detonate(BoardState board, bool immediate, CancellationToken token)
+    {
+        for (var passes = 0; passes < MostDetonations; passes++)
+        {
+            token.ThrowIfCancellationRequested();
+            var isDiscoBallAtWork = board.GetCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag) != 0;
+            var next = board.AllTiles.OfType<Bomb_Tile>().FirstOrDefault(powerUp => powerUp is { Exploded: false, State: TileState.AtRest, CreationSource: not CreationSource.Spawner }
+                && !(isDiscoBallAtWork && powerUp.BombType == BombType.DiscoBall));
+            next?.TileArchetype.OnTapped(next, board);
+            if (board.AtRest) return;
+            if (immediate) board.Tick();
+            else await Wait.Seconds(DetonationTime, token);
+        }
+    }
+}

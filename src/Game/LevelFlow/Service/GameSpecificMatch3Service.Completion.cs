@@ -1,0 +1,133 @@
+using Lumavale.Backend;
+using Lumavale.Match3;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.LevelFlow;
+
+// The end of a round. A win is reported before it is celebrated, and nothing that fails in the celebration keeps the player from the reward.
+public sealed partial class GameSpecificMatch3Service
+{
+    CancellationTokenSource? cancelLevelComplete;
+    Task? saveMatch3Results;
+
+    /// <summary>What the last won level has paid.</summary>
+    [NotAuthored]
+    public Match3CompleteLevelData LevelCompleteLevelData { get; private set; }
+
+    /// <summary>A win has raised the streak; whoever shows that lowers the flag.</summary>
+    [NotAuthored]
+    public bool NewStreakFlag { get; set; }
+
+    static UIPanelService Panels => Service.Get<UIPanelService>();
+
+    /// <summary>Decides the round, and leads to "OutOfMoves" or, after callout and bonus, to "Rewards". It fails only when a win could not be reported.</summary>
+    public async Task CompleteLevelAsync()
+    {
+        (cancelEOR, cancelLevelComplete) = (new(), new());
+        if (BoardController is not { } board || BoardUI == null)
+            throw new InvalidOperationException(
+                $"Failed to complete match-3 level as board controller is null: {BoardController == null} or board ui is null: {BoardUI == null}");
+        EngineLog.Info("Completing match-3 level: " + board.Level.Name);
+        if (Panels.ActivePanels.Contains(Match3PanelIDs.BoosterToolTip)) Panels.Hide(Match3PanelIDs.BoosterToolTip);
+        LevelCompleted = true;
+        BoardUI.ToggleGameComplete();
+
+        var (state, player) = (DecideRound(board), Match3Api.PlayerData);
+        if (state == Match3GameState.GameWon)
+        {
+            player.CurrentStreak = PreviousWinStreak + 1;
+            if (LifeConsumedForCurrentLevel) player.Lives.TryRechargeLife();
+        }
+        Announce(new LevelCompleteEvent(state, board.Level, (uint)player.CurrentMatch3Level));
+        if (state != Match3GameState.GameWon)
+        {
+            CurrentLoseStreak++;
+            FSM_Match3.FSM.ChangeState(Match3States.OutOfMoves);
+            return;
+        }
+
+        ReportWin(board);
+        try { await ShowCallout(board.Level.Difficulty, cancelLevelComplete.Token); }
+        catch (Exception error) { EngineLog.Exception(error, "The callout of the level"); }
+        if (BoardController == board) await RunEndOfRoundBonusSequence(immediate: false, cancelEOR.Token);
+        CurrentLoseStreak = 0;
+        if (BoardController == board) FSM_Match3.FSM.ChangeState(Match3States.Rewards);
+    }
+
+    /// <summary>Waits, behind the blocker, until the last win is stored. When it could not be, the first who asks gets the error.</summary>
+    public async Task WaitMatch3ResultsSaved()
+    {
+        if (saveMatch3Results is not { } save) return;
+        var server = save.IsCompleted ? null : Service.Get<IServerService>();
+        server?.ShowPurchaseBlocker();
+        try { await save; }
+        finally
+        {
+            server?.HidePurchaseBlocker();
+            if (saveMatch3Results == save) saveMatch3Results = null;
+        }
+    }
+
+    /// <summary>The player has seen enough of the callout.</summary>
+    public void SkipLevelComplete() => cancelLevelComplete?.Cancel();
+
+    /// <summary>Nothing doubles a reward: it changes nothing.</summary>
+    public Task<bool> DoubleLastMatch3Reward() => Task.FromResult(true);
+
+    Match3GameState DecideRound(BoardController board) =>
+        AllGoalsDisplayingComplete ? Match3GameState.GameWon
+        : board is { GameState: Match3GameState.InProgress, TurnsRemaining: <= 0, BoardState.AtRest: false } ? Match3GameState.GameLost
+        : board.GameState;
+
+    void ReportWin(BoardController board)
+    {
+        var (player, level) = (Match3Api.PlayerData, board.Level);
+        var (coins, stars) = ((uint)Match3Settings.CompleteLevelCoins, (uint)Match3Settings.GetDifficultySettings(level.Difficulty).GainedStars);
+        LevelCompleteLevelData = new()
+        {
+            LevelID = (uint)player.CurrentMatch3Level,
+            Difficulty = level.Difficulty,
+            AddedSCAmount = coins,
+            NewSCAmount = player.SCCount + coins,
+            AddedMetaCurrencyAmount = stars,
+            NewMetaCurrencyAmount = player.MetaCurrencyCount + stars,
+            Attempts = player.CurrentMatch3LevelAttempts,
+            RemainingMoves = (uint)Math.Max(0, board.TurnsRemaining),
+            ContinuesUsed = (uint)CurrentLevelContinuesUsed,
+        };
+        // The bar keeps the old amounts until the stars have flown into it.
+        if (!FSM_Match3.IsWithoutHub && Panels.HasPanel(UIPanelIds.Currency))
+            Guarded(() => ((IPNL_Currency)Panels.GetPanel(UIPanelIds.Currency)).ToggleAutoRefreshCurrenyEnabled(false));
+        Announce(new LevelWonEvent(level, LevelCompleteLevelData.LevelID));
+        Announce(new LevelWonEventLate());
+        saveMatch3Results = Match3Api.LevelComplete(LevelCompleteLevelData);
+        NewStreakFlag = true;
+    }
+
+    async Task ShowCallout(Match3LevelDifficulty difficulty, CancellationToken skip)
+    {
+        var id = difficulty switch
+        {
+            Match3LevelDifficulty.hard => Match3PanelIDs.EORCalloutPanelHard,
+            Match3LevelDifficulty.superHard => Match3PanelIDs.EORCalloutPanelSuperHard,
+            _ => Match3PanelIDs.EORCalloutPanel,
+        };
+        Announce(new LevelCompleteBannerAppearEvent());
+        if (!Panels.HasPanel(id)) return;
+        var callout = Panels.GetPanel(id);
+        // A skip ends the showing, and so does an error that takes the screen from it.
+        var showing = callout.ShowPopupAsync(cancellationToken: skip);
+        await Wait.Until(() => callout.CurrentState == UIPanel.PanelOnState || showing.IsCompleted);
+        Panels.Hide(id);
+        if (await Wait.Until(() => callout.IsPanelClosed, skip).OrCancelled()) callout.Object.SetActive(false);
+    }
+
+    void Announce<T>(T message) where T : struct => Guarded(() => EventManager.Fire(this, message));
+
+    /// <summary>What others do on hearing of the round must not change its course.</summary>
+    static void Guarded(Action others)
+    {
+        try { others(); }
+        catch (Exception error) { EngineLog.Exception(error, "A listener of the level"); }
+    }
+}

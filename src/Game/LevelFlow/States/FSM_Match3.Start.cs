@@ -1,0 +1,85 @@
+using Lumavale.Match3;
+using Lumavale.Match3.View;
+using Lumavale.Tutorial;
+
+namespace Lumavale.LevelFlow;
+
+// How a level begins: it is loaded behind the transition, its board slides in, and what must be said or placed first has its turn.
+public static partial class FSM_Match3
+{
+    static bool levelFashionBoostersApplied;
+
+    /// <summary>The banner of an event, then the board takes input; the level's tutorial, then the power-ups that the player has brought.</summary>
+    public static async Task RunStartLevelFlow()
+    {
+        if (Match3TestLevel.IsInTestLevel) return;
+        var board = Match3.BoardUI;
+        await GoOnWhateverFails(WaitForFirstAttemptBanner);
+        if (Match3.BoardUI != board) return;
+        board?.ToggleInputEnabled(true);
+        if (Service.TryGet<IFTUEService>() is { } tutorial) await GoOnWhateverFails(tutorial.RunCurrentLevelFTUE);
+        if (Match3.BoardUI == board) TryApplyFashionBoosters();
+
+        static async Task GoOnWhateverFails(Func<Task> step)
+        {
+            try { await step(); }
+            catch (Exception error) when (error is not OperationCanceledException) { EngineLog.Exception(error, "The start of the level"); }
+        }
+    }
+
+    /// <summary>Brings the chosen power-ups and those of the win streak onto the board, once in each level.</summary>
+    public static void TryApplyFashionBoosters()
+    {
+        if (levelFashionBoostersApplied) return;
+        levelFashionBoostersApplied = true;
+        ShowBoosterIntro().Forget("Bringing in the power-ups");
+    }
+
+    static void ListenToBoards()
+    {
+        EventManager.Listen<Match3BoardCreated>(() => Match3.BoardUI?.ToggleInputEnabled(Match3TestLevel.IsInTestLevel));
+        EventManager.Listen<Match3BoardSlideInComplete>(() => RunStartLevelFlow().Forget("The start of the level"));
+    }
+
+    /// <summary>It ends normally when the level doesn't come, so that the transition uncovers the hub.</summary>
+    static async Task State_LoadLevel_OnEnter()
+    {
+        while (!GameFrameworkBootstrapper.FrameworkInitialised) await Wait.NextFrame();
+        try { await MakeLevel(); }
+        catch (Exception error) when (!IsWithoutHub) { GiveUp(error, "Loading the level"); }
+    }
+
+    static async Task MakeLevel()
+    {
+        await Match3.EndLevel();
+        var chosen = Match3TestLevel.IsInTestLevel ? Match3TestLevel.Instance : null;
+        if (chosen is { TestLevel: null }) throw new InvalidOperationException("Demo level is null!");
+        Panels.HideAll();
+        if (await Levels.LoadLevel(Match3.NextLevelID, chosen?.Seed ?? 0) == null)
+        {
+            AsyncCall.ShowErrorPopup(new LocID("Level_Failed")).Forget();
+            return;
+        }
+        Scenes.Load(Assets.Load<SceneObject>("scenes/level"));
+        await Wait.NextFrame(); // from now on the garden follows the camera
+        Show(UIPanelIds.Match3BackgroundOverlay);
+        levelFashionBoostersApplied = false;
+        Match3.PlayLevel();
+        Service.Get<Match3EffectsService>().WarmupEffects();
+        EventManager.Fire(FSM, new LevelLoadedEvent());
+    }
+
+    static Task WaitForFirstAttemptBanner()
+    {
+        if (!EventManager.HasListeners<TryShowFirstAttemptBanner>()) return Task.CompletedTask;
+        var closed = new TaskCompletionSource();
+        EventManager.Fire(FSM, new TryShowFirstAttemptBanner(() => closed.TrySetResult()));
+        return closed.Task;
+    }
+
+    static async Task ShowBoosterIntro()
+    {
+        if (Match3.BoardSlideInTaskSource is { } slide) await slide.Task;
+        if (Panels.HasPanel(Match3PanelIDs.IntroFashionBoosters)) Panels.Show(Match3PanelIDs.IntroFashionBoosters);
+    }
+}

@@ -1,0 +1,150 @@
+using Lumavale.Backend;
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+// The states that a wedding goes through: a task is placed and talked about; after the last come the gift, the couple and the whole wedding.
+public static partial class FSM_HubWorld
+{
+    /// <summary>Seconds of quiet before and after a whole wedding is played.</summary>
+    const float WeddingPause = .5f;
+
+    static TaskService Tasks => Service.Get<TaskService>();
+    static EnvironmentService Venues => Service.Get<EnvironmentService>();
+    static PNL_TaskList TaskListPanel => uiPanelService.GetPanel<PNL_TaskList>(UIPanelIds.TaskList);
+
+    [FSMContructor]
+    static void ConstructWeddings(StateMachineConstructor root)
+    {
+        AddAsyncState(HubStates.PlaceTaskDecoration, State_PlaceDecoTask_OnEnter);
+        AddPanelState(HubStates.Narrative, UIPanelIds.Narrative, UIPanelIds.HubWorld, UIPanelIds.Currency, UIPanelIds.HubNavBar);
+        AddState(HubStates.TaskGiftPanel, _ => State_TaskGiftPanel_OnEnter(), () => uiPanelService.Hide(UIPanelIds.GiftBox));
+        AddPanelState(HubStates.WeddingComplete, UIPanelIds.WeddingComplete, UIPanelIds.HubWorld, UIPanelIds.Currency, UIPanelIds.HubNavBar);
+        AddAsyncState(HubStates.PlaceAllWeddingDecorations, State_PlaceAllDecorations_OnEnter);
+        AddPanelState(HubStates.NewCoupleStory, UIPanelIds.NewCoupleStory);
+        AddAsyncState(HubStates.WeddingView, State_WeddingView_OnEnter, State_WeddingView_OnExit);
+        AddPopupStep(HubPopupStep.TaskFlow, EndTaskFlow);
+    }
+
+    /// <summary>A task's flow ends before it comes to the main menu, unless a step of it has failed: the popups must not wait for it then.</summary>
+    static bool EndTaskFlow()
+    {
+        if (uiPanelService.PanelIsLoaded(UIPanelIds.TaskList) && TaskListPanel.IsDoingTaskFlow) TaskListPanel.AbandonTaskFlow();
+        return false;
+    }
+
+    // ---- One task ----
+
+    /// <summary>Always ends in the list of tasks. After a failure the venue stands as the player's record says.</summary>
+    static async Task State_PlaceDecoTask_OnEnter()
+    {
+        var hubWorldPanel = MainMenuPanel;
+        try
+        {
+            await PlaceDecoration(hubWorldPanel);
+            bool isUpToSecondToLastTask = Tasks.GetCurrentWeddingDecorationItemsTemplate().Count == ServerService.User.CoreData.CompletedTasks.Count + 1;
+            var story = Tasks.ActiveDecoration!.TaskNarrative ?? (isUpToSecondToLastTask ? Tasks.GetCurrentWeddingEnvironment()?.FinalNarrative : null);
+            await WeddingStory.Tell(story, showBackground: false);
+        }
+        catch (Exception error)
+        {
+            // A task that is saved still gets its tick, its coins, and the gift if it was the last.
+            if (Tasks.ActiveDecoration?.IsTaskComplete() != true) TaskListPanel.AbandonTaskFlow();
+            await TellFailure(error, "Placing a decoration");
+            await Venues.ShowCurrentWeddingEnvironment(true, true);
+        }
+        finally
+        {
+            FSM.ChangeState(HubStates.TaskList);
+            hubWorldPanel.SetInteractable(true);
+        }
+    }
+
+    static async Task PlaceDecoration(IPNL_MainMenu hubWorldPanel)
+    {
+        hubWorldPanel.RefreshTaskButtonNotifier();
+        hubWorldPanel.SetInteractable(false);
+        uiPanelService.Hide(UIPanelIds.TaskList);
+        await uiPanelService.WaitPanelDisabled(UIPanelIds.TaskList);
+        uiPanelService.Hide(UIPanelTags.HubWorld);
+        await uiPanelService.WaitPanelDisabled(UIPanelIds.HubWorld);
+        await Tasks.RunTaskAnimation();
+
+        using var deaf = UIEvents.Block();
+        uiPanelService.Show(UIPanelIds.HubWorld);
+        uiPanelService.Show(UIPanelIds.HubNavBar);
+        hubWorldPanel.SetInteractable(false);
+        hubWorldPanel.SetTaskButtonEnabled(true);
+        hubWorldPanel.SetNewCoupleButtonEnabled(false);
+        hubWorldPanel.SetComingSoonButtonEnabled(false);
+        await Tasks.RunTaskButtonFlyout();
+        await Venues.ShowCurrentWeddingEnvironment(true, true);
+    }
+
+    // ---- The wedding ----
+
+    static void State_TaskGiftPanel_OnEnter()
+    {
+        var venue = Tasks.GetCurrentWeddingEnvironment() ?? throw new InvalidOperationException("Cannot find rewards for current environment");
+        uiPanelService.GetPanel<PNL_GiftBoxOpen>(UIPanelIds.GiftBox).SetRewardData(venue.CompleteRewards.ToServerReward());
+        uiPanelService.Show(UIPanelIds.GiftBox);
+    }
+
+    /// <summary>Always ends in the main menu; a tap gets there at once.</summary>
+    static async Task State_PlaceAllDecorations_OnEnter()
+    {
+        var tapToSkip = uiPanelService.GetPanel<PNL_TapToSkip>(UIPanelIds.TapToSkip);
+        using var skipping = new CancellationTokenSource();
+        Action skip = skipping.Cancel;
+        try
+        {
+            uiPanelService.Hide(UIPanelIds.Currency);
+            await Venues.ShowCurrentWeddingEnvironment(true, true);
+            var venue = Tasks.GetCurrentWeddingEnvironment() ?? throw new InvalidOperationException("Cannot find environment ID for current task: ");
+            uiPanelService.Show(UIPanelIds.TapToSkip);
+            tapToSkip.tapToSkipAction += skip;
+            if (await PlayWedding(venue, skipping.Token).OrCancelled()) venue.Restore(_ => true);
+        }
+        finally
+        {
+            tapToSkip.tapToSkipAction -= skip;
+            uiPanelService.Hide(UIPanelIds.TapToSkip);
+            TaskListPanel.AbandonTaskFlow();
+            FSM.ChangeState(HubStates.MainMenu);
+        }
+    }
+
+    static async Task PlayWedding(EnvironmentScene venue, CancellationToken token)
+    {
+        venue.Restore(_ => false);
+        await Wait.Seconds(WeddingPause, token);
+        var playing = venue.PlayWeddingComplete();
+        await Wait.Until(() => playing.IsCompleted || !venue.Exists(), token);
+        await Wait.Seconds(WeddingPause, token);
+    }
+
+    // ---- A visit to a finished wedding ----
+
+    static async Task State_WeddingView_OnEnter()
+    {
+        if (Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true }) uiPanelService.Hide(UIPanelIds.EndlessBackground);
+        uiPanelService.ShowOnly(UIPanelIds.WeddingView);
+        if (string.IsNullOrEmpty(WeddingViewEnvironmentID)) throw new InvalidOperationException("No wedding ID specified!");
+        var venue = Venues.GetActiveEnvironmentScene(WeddingViewEnvironmentID)
+            ?? throw new InvalidOperationException("Cannot find environment ID for current task: " + WeddingViewEnvironmentID);
+
+        using var leaving = new CancellationTokenSource();
+        PlayWedding(venue, leaving.Token).Forget(WeddingViewEnvironmentID);
+        await uiPanelService.WaitPanelDisabled(UIPanelIds.WeddingView);
+        leaving.Cancel();
+        FSM.ChangeState(HubStates.VenueList);
+    }
+
+    static void State_WeddingView_OnExit()
+    {
+        if (Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true }) uiPanelService.Show(UIPanelIds.EndlessBackground);
+        if (storedPanels != null) uiPanelService.ShowPanelSetOnly(storedPanels);
+        storedPanels = null;
+        Venues.ShowCurrentWeddingEnvironment(true, true).Forget(HubStates.WeddingView);
+    }
+}

@@ -1,0 +1,56 @@
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>Shows a character in its layers. It blinks, and moves its mouth while it talks.</summary>
+public sealed class Figure : Component
+{
+    const float BlinkSeconds = .11f, SyllableSeconds = .11f;
+
+    static readonly string[] syllables = ["talk", "calm", "talk", "oh", "calm"];
+
+    NarrativeCharacter? character;
+    NarrativeCharacter.CharacterExpression look = new();
+    (string Eyes, string Mouth) face;
+    float blinksAt, talksUntil;
+
+    public required UIImage Body { get; set; }
+    public required UIImage Head { get; set; }
+    public required UIImage Eyes { get; set; }
+    public required UIImage Mouth { get; set; }
+    public required UIImage Arm { get; set; }
+
+    /// <summary>Who it is where no code says so.</summary>
+    public NarrativeCharacter? Who { get; set; }
+    public string Looks { get; set; } = "";
+    public float TalksAtFirst { get; set; }
+
+    /// <param name="talks">In seconds.</param>
+    public void Show(NarrativeCharacter who, string? expression = null, float talks = 0)
+    {
+        (character, look, face) = (who, who.GetCharacterIcon(expression), default);
+        (Body.Picture, Head.Picture, Arm.Picture) = (Layer("body"), Layer("head"), Layer("arm-" + look.Arm));
+        (talksUntil, blinksAt) = (Time.Now + talks, Time.Now + Chance.Range(1.5f, 4));
+        OnUpdate();
+    }
+
+    protected override void OnEnable()
+    {
+        if (Who != null) Show(Who, Looks, TalksAtFirst);
+    }
+
+    protected override void OnUpdate()
+    {
+        // A couple's pictures go with their venue.
+        if (!Body.Picture.Exists()) return;
+        if (Time.Now > blinksAt + BlinkSeconds) blinksAt = Time.Now + Chance.Range(3f, 5);
+        var now = (
+            Eyes: Time.Now >= blinksAt ? "closed" : look.Eyes,
+            Mouth: Time.Now < talksUntil ? syllables[(int)(Time.Now / SyllableSeconds) % syllables.Length] : look.Mouth);
+        if (now == face) return;
+        face = now;
+        (Eyes.Picture, Mouth.Picture) = (Layer("eyes-" + face.Eyes), Layer("mouth-" + face.Mouth));
+    }
+
+    Picture Layer(string name) => Assets.Load<Picture>($"{character!.Figure}-{name}");
+}

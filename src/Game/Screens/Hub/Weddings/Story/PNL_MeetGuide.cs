@@ -1,0 +1,17 @@
+using Lumavale.LevelFlow;
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>Tilda greets a new player. A tap brings the first couple, and then the first level.</summary>
+public sealed class PNL_MeetGuide : UIPanel
+{
+    public async Task UI_TapToContinue()
+    {
+        var venue = Service.Get<TaskService>().GetCurrentWeddingEnvironment()
+            ?? throw new InvalidOperationException("Has not finished loading environment and tried to invoke the new couple narrative.");
+        ReportButton("Continue", "FTUE");
+        await WeddingStory.Tell(venue.CoupleMeetNarrative, showBackground: true);
+        FSM_Match3.StartLevel();
+    }
+}

@@ -1,0 +1,16 @@
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>After a couple's story: will the player help? The work begins with the first level or the list of tasks.</summary>
+public sealed class PNL_NewCoupleStory : UIPanel
+{
+    public void UI_IWIllHelpYou() { }
+
+    public void UI_IDontCare()
+    {
+        if (ServerService.User.CurrentWeddingId == 0) FSM_Match3.StartLevel();
+        else FSM_HubWorld.FSM.ChangeState(HubStates.TaskList);
+    }
+}

@@ -1,0 +1,44 @@
+using Lumavale.Backend;
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>The couple on their wedding day. A tap leads on to the whole wedding in its venue.</summary>
+public sealed class PNL_WeddingComplete : UIPanel
+{
+    bool tapToContinueClicked;
+
+    public required EnvironmentAssetLoader coupleImage;
+    public required UILocLabelTextMesh coupleNames;
+
+    static EnvironmentScene? Venue => Service.Get<TaskService>().GetCurrentWeddingEnvironment();
+
+    /// <summary>May be called ahead, so that the picture is there when the panel opens. The panel does without one that can't be had.</summary>
+    public async Task LoadCoupleImage()
+    {
+        try
+        {
+            coupleImage.asset = Venue!.CoupleImageRef;
+            await coupleImage.LoadAsset();
+        }
+        catch (Exception error) { EngineLog.Exception(error, "Loading the couple's picture"); }
+    }
+
+    public void UI_TapToContinue()
+    {
+        if (tapToContinueClicked) return;
+        tapToContinueClicked = true;
+        Service.Get<AvatarAssetLoader>().SetNewWedddingEvent();
+        FSM_HubWorld.FSM.ChangeState(HubStates.PlaceAllWeddingDecorations);
+    }
+
+    protected override void OnShowCalled()
+    {
+        tapToContinueClicked = false;
+        LoadCoupleImage().Forget(Name);
+        coupleNames.Set(PNL_Narrative.CoupleNames(Venue?.CoupleMeetNarrative) ?? 0);
+        EventManager.Fire(this, new WeddingCompleteEvent());
+    }
+
+    protected override void OnHidden() => coupleImage.ReleaseAsset();
+}

@@ -1,0 +1,62 @@
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>The ways into a dialogue from the hub, and out of it again.</summary>
+public static class WeddingStory
+{
+    static PNL_Narrative Panel => UIPanel.UIPanelService.GetPanel<PNL_Narrative>(UIPanelIds.Narrative);
+    static TaskService Tasks => Service.Get<TaskService>();
+    static EnvironmentService Venues => Service.Get<EnvironmentService>();
+
+    /// <summary>Ends when the dialogue is closed; the hub is still in "Narrative" then. Without a dialogue nothing happens.</summary>
+    public static async Task Tell(NarrativeTask? story, bool showBackground)
+    {
+        if (story == null) return;
+        Panel.Setup(story, showBackground, newWedding: false);
+        FSM_HubWorld.FSM.ChangeState(HubStates.Narrative);
+        await Panel.WaitClosed();
+    }
+
+    /// <summary>The next couple introduce themselves, and their venue takes the place of the finished one. Whatever fails, the hub comes back to its main menu.</summary>
+    public static async Task MeetNextCouple()
+    {
+        if (Tasks.GetNextWeddingEnvironmentID() is not { } id) return;
+        try
+        {
+            var loading = Venues.GetOrLoadEnvironment(id);
+            await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, loading);
+            if (loading.Result.CoupleMeetNarrative is not { } meeting) return;
+
+            var starting = Panel.NarrativeWaitTask = NextWeddingAndLoadEnvironment(meeting);
+            FSM_HubWorld.FSM.ChangeState(HubStates.Narrative);
+            var closing = Panel.WaitClosed();
+            await await Task.WhenAny(closing, starting); // a failure doesn't wait for the end of the dialogue
+            await closing;
+            await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, starting);
+            if (AppReviewService.PromptReviewReadyToBeSeen) FSM_HubWorld.FSM.ChangeState(HubStates.RateUs, payload: true);
+        }
+        catch (Exception error)
+        {
+            UIPanel.UIPanelService.Hide(UIPanelIds.Narrative);
+            await FSM_HubWorld.TellFailure(error, "Meeting the next couple");
+            Venues.ShowCurrentWeddingEnvironment(true, true).Forget(nameof(MeetNextCouple));
+        }
+        finally
+        {
+            Panel.NarrativeWaitTask = null;
+            if (FSM_HubWorld.FSM.IsInState(HubStates.Narrative)) FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
+        }
+    }
+
+    static async Task NextWeddingAndLoadEnvironment(NarrativeTask meeting)
+    {
+        int highestTaskID = Tasks.GetCurrentWeddingDecorationItemsTemplate().Max(task => task.taskId);
+        await Panel.SetupForNewWedding(meeting, highestTaskID, showBackground: true);
+        // The town hides the change.
+        if (Panel.CurrentState == UIPanel.PanelTurningOnState) await Wait.Until(() => Panel.CurrentState != UIPanel.PanelTurningOnState);
+        Venues.ClearAllEnvironments();
+        await Venues.ShowCurrentWeddingEnvironment(true, true);
+        Tasks.PreloadNextEnvironment();
+    }
+}

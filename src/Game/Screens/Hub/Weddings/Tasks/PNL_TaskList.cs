@@ -1,0 +1,247 @@
+using Lumavale.Backend;
+using Lumavale.Match3.View;
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>
+/// The tasks that can be done now, for stars. A purchase hands over to the hub, which places the decoration and comes back: the list then
+/// ticks the task off, pays its coins and shows what has become possible. The counters stand still from the purchase until the coins have landed.
+/// </summary>
+public sealed class PNL_TaskList : UIPanel
+{
+    const float AfterLastStar = .1f;
+
+    readonly List<UI_TaskCard> taskCards = [];
+    CancellationTokenSource taskFlowCancellationTokenSource = new();
+    DecorationItem? pendingClaim;
+    int currentCashShown;
+
+    public required UI_TaskCard taskCardTemplate;
+    public required UIScroll scrollRect;
+    public required UISlider taskCompletionSlider;
+    public required TextLabel tasksCompletedLabel;
+    public required UILocLabelTextMesh titleLabel;
+    public required UI_TaskList_ToolTip taskListToolTip;
+    public required Animator coinGainAmountAnimator;
+    public required UILocLabelTextMesh coinAmountText;
+    public required FlyoutParticles starFlyout;
+
+    /// <summary>On while some task can be bought; an unattended game presses it.</summary>
+    public required SceneObject autoPlayObject;
+
+    /// <summary>Seconds before the tick, and from there to the coins.</summary>
+    public float tickDelay = .5f, coinFlyoutDelay = .5f;
+
+    /// <summary>A task was bought, and its tick and coins are still to be shown.</summary>
+    public bool HasPendingClaim => pendingClaim != null;
+
+    /// <summary>From a purchase to the end of its claim; after a wedding's last task, until the wedding has been.</summary>
+    [NotAuthored]
+    public bool IsDoingTaskFlow { get; private set; }
+
+    static TaskService Tasks => Service.Get<TaskService>();
+
+    static IEnumerable<DecorationItem> OpenTasks => Tasks.GetCurrentWeddingDecorationItems().Where(item => !item.IsTaskComplete() && item.AreTaskDependenciesComplete());
+
+    public void SetIsDoingTaskFlowFalse() => IsDoingTaskFlow = false;
+
+    /// <summary>Forgets a purchase that can't be brought to its end; the counters show what the player has.</summary>
+    public void AbandonTaskFlow()
+    {
+        (pendingClaim, IsDoingTaskFlow) = (null, false);
+        SetInteractable(true);
+        HubWorldFlyouts.ReleaseCounters();
+    }
+
+    public bool CanDoAnyTask() => taskCards.Exists(card => card.CanBeBought);
+
+    public void UI_TaskListClosed()
+    {
+        taskFlowCancellationTokenSource.Cancel();
+        IsDoingTaskFlow = false; // at once, or the hub would hold its popups back
+        FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
+    }
+
+    public void UI_WeddingGiftClicked()
+    {
+        taskListToolTip.Get<Tooltip>()!.Show();
+        EventManager.Fire(this, new TooltipOpenedEvent());
+    }
+
+    public void AI_StartFirstAfforableTask()
+    {
+        if (!GetInteractable()) return;
+        foreach (var card in taskCards.Where(card => card.CanBeBought))
+        {
+            if (AutoplayExtensions.TryPressButton(card.CostButton)) return;
+            scrollRect.VerticalPosition = scrollRect.VerticalPosition > .5f ? 0 : 1;
+            UILayout.Now();
+            if (AutoplayExtensions.TryPressButton(card.CostButton)) return;
+        }
+        autoPlayObject.SetActive(false);
+    }
+
+    protected override void OnTurnOn()
+    {
+        taskFlowCancellationTokenSource = new CancellationTokenSource();
+        RefreshPanelUI(ServerService.User.CoreData.CompletedTasks.Count, Tasks.GetCurrentWeddingDecorationItemsTemplate().Count);
+        if (pendingClaim != null) Guard(HandlePendingClaimsTaskFlow(pendingClaim, taskFlowCancellationTokenSource.Token));
+        else RefreshTaskCards();
+        RefreshPrices();
+    }
+
+    /// <summary>Opening has just given the input back, in the middle of a claim.</summary>
+    protected override void OnShown() => SetInteractable(pendingClaim == null);
+
+    // ---- The list ----
+
+    void RefreshPanelUI(int completedTaskCount, int totalTaskCount)
+    {
+        tasksCompletedLabel.Text = $"{completedTaskCount} / {totalTaskCount}";
+        titleLabel.Set(Service.Get<EnvironmentService>().GetEnvironmentSceneInfo(Tasks.GetCurrentVisualWeddingEnvironmentID()).environmentName);
+        taskCompletionSlider.Value = (float)completedTaskCount / Math.Max(1, totalTaskCount);
+        taskCompletionSlider.Bar!.Object.SetActive(completedTaskCount > 0);
+        taskListToolTip.InitializeToolTip(totalTaskCount - completedTaskCount);
+        coinGainAmountAnimator.Object.SetActive(false);
+    }
+
+    void RefreshTaskCards()
+    {
+        RemoveCards(_ => true);
+        foreach (var item in OpenTasks) AddCard(item);
+        scrollRect.VerticalPosition = 1;
+    }
+
+    void RefreshPrices()
+    {
+        var first = taskCards.Find(card => card.CanBeBought);
+        foreach (var card in taskCards.Where(card => !card.AssignedDecoration!.IsTaskComplete())) card.ShowPrice(calls: card == first);
+        autoPlayObject.SetActive(first != null);
+    }
+
+    UI_TaskCard AddCard(DecorationItem item)
+    {
+        var card = taskCardTemplate.Object.Instantiate(scrollRect.Content.Object).Get<UI_TaskCard>()!;
+        taskCards.Add(card);
+        card.Setup(item, (pressed, task) => Guard(OnClickTask(pressed, task)));
+        return card;
+    }
+
+    void RemoveCards(Predicate<UI_TaskCard> which)
+    {
+        foreach (var card in taskCards.FindAll(which))
+        {
+            taskCards.Remove(card);
+            card.Object.Destroy();
+        }
+    }
+
+    // ---- Buying ----
+
+    async Task OnClickTask(UI_TaskCard taskCard, DecorationItem decoItem)
+    {
+        if (decoItem.IsTaskComplete()) return;
+        taskFlowCancellationTokenSource.Cancel();
+        taskFlowCancellationTokenSource = new CancellationTokenSource();
+        if (!decoItem.CanAffordTask())
+        {
+            FSM_HubWorld.FSM.ChangeState(HubStates.NotEnoughStars);
+            return;
+        }
+
+        int stars = ServerService.User.Currency.Stars;
+        (IsDoingTaskFlow, pendingClaim, currentCashShown) = (true, decoItem, ServerService.User.Currency.Coins);
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
+        SetInteractable(false);
+        Tasks.SaveCompleteTask(decoItem);
+
+        await FlyStars(taskCard, decoItem.TaskStarCost, stars);
+        await Wait.Seconds(AfterLastStar);
+        await taskCard.PlayButtonDisappearAnimation();
+        Tasks.StartTask(decoItem);
+    }
+
+    Task FlyStars(UI_TaskCard card, int cost, int owned)
+    {
+        (starFlyout.StartTarget, starFlyout.EndTarget) = (PNL_Currency.Instance.StarsContainer, card.CostButtonTransform);
+        starFlyout.OnParticlesDestroyed = (_, _) =>
+        {
+            EventManager.Fire(this, new StarHitEvent());
+            card.PlayButtonSquidgeAnimation();
+            Service.Get<HapticService>().MediumImpact();
+        };
+        return starFlyout.SpawnFlyoutParticles(cost, emitted =>
+        {
+            PNL_Currency.SetCurrencyAmount(PNL_Currency.Stars, owned - emitted);
+            EventManager.Fire(this, new StarAppearEvent());
+        });
+    }
+
+    // ---- Claiming ----
+
+    async Task HandlePendingClaimsTaskFlow(DecorationItem claim, CancellationToken token)
+    {
+        RemoveCards(card => card.AssignedDecoration != claim && (!card.AssignedDecoration.Exists() || card.AssignedDecoration.IsTaskComplete()));
+        var claimedCard = taskCards.Find(card => card.AssignedDecoration == claim) ?? AddCard(claim);
+        SetInteractable(false);
+        claimedCard.PlayDisappearImmediateAnimation();
+        await Wait.Seconds(tickDelay);
+        EventManager.Fire(this, new DecoTaskTickEvent());
+        await claimedCard.ShowCompleteAnim();
+        await Wait.Seconds(coinFlyoutDelay);
+
+        bool isLastWeddingItem = Tasks.HasCompletedCurrentTasks;
+        var paying = PayAndRemove(claimedCard, claim.TaskCoinReward, isSkippable: !isLastWeddingItem, token);
+        await SpawnNewCards(token);
+        if (!isLastWeddingItem && pendingClaim == null) IsDoingTaskFlow = false;
+        await paying;
+        if (isLastWeddingItem) FSM_HubWorld.FSM.ChangeState(HubStates.TaskGiftPanel);
+    }
+
+    /// <param name="isSkippable">The next task can be bought meanwhile.</param>
+    async Task PayAndRemove(UI_TaskCard card, int coins, bool isSkippable, CancellationToken token)
+    {
+        pendingClaim = null;
+        SetInteractable(isSkippable);
+        coinAmountText.Set("Wedding_Plus", [LocSubstring.Number(coins)]);
+        coinGainAmountAnimator.Object.Position = card.RewardFromTransform.Position;
+        coinGainAmountAnimator.Object.SetActive(true);
+
+        await UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld).ShowCoinFlyout(currentCashShown, coins, card.RewardFromTransform.Position);
+        // After the last task the player has the gift's coins already, and isn't to see them yet.
+        if (isSkippable && pendingClaim == null) HubWorldFlyouts.ReleaseCounters();
+
+        if (token.IsCancellationRequested || !card.Exists()) return;
+        await card.DoCardScaleOutTweens(token);
+        RemoveCards(other => other == card);
+    }
+
+    async Task SpawnNewCards(CancellationToken token)
+    {
+        foreach (var item in OpenTasks.Except(taskCards.Select(card => card.AssignedDecoration!)).ToArray())
+        {
+            if (token.IsCancellationRequested) return;
+            var card = AddCard(item);
+            RefreshPrices();
+            await card.DoCardScaleInTween(true, token);
+        }
+    }
+
+    /// <summary>A flow that fails must not leave the list deaf.</summary>
+    void Guard(Task flow)
+    {
+        Watch().Forget(Name);
+
+        async Task Watch()
+        {
+            try { await flow; }
+            catch (Exception error) when (error is not OperationCanceledException)
+            {
+                AbandonTaskFlow();
+                if (FSM_HubWorld.FSM.IsInState(HubStates.TaskList)) UI_TaskListClosed();
+                await FSM_HubWorld.TellFailure(error, "A wedding's task");
+            }
+        }
+    }
+}

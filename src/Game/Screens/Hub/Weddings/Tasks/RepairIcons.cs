@@ -1,0 +1,26 @@
+using Lumavale.Backend;
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>Marks the first open tasks of the current venue, whenever it comes on. More marks would hide what they point at.</summary>
+public sealed class RepairIcons : Component
+{
+    public required UI_RepairIcon[] Icons { get; set; }
+
+    protected override void OnEnable() => Refresh().Forget(Name);
+
+    async Task Refresh()
+    {
+        var venues = Service.Get<EnvironmentService>();
+        await venues.WaitEnvironmentLoaded();
+        int wedding = ServerService.User.CurrentWeddingId;
+        var venue = Service.Get<TaskService>().GetCurrentWeddingEnvironmentID() is { } id ? venues.GetActiveEnvironmentScene(id) : null;
+        var open = venue?.DecorationItems.Where(item => !item.IsTaskComplete() && item.AreTaskDependenciesComplete()).ToArray() ?? [];
+        foreach (var (i, icon) in Icons.Index())
+        {
+            (icon.weddingVenueId, icon.Decoration) = (wedding, open.ElementAtOrDefault(i));
+            icon.SetActive(icon.ShouldBeActive(wedding));
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>Hovers over the spot of a task that can be done now. A tap opens the list of tasks.</summary>
+public sealed class UI_RepairIcon : Component
+{
+    [NotAuthored]
+    public int weddingVenueId;
+
+    [NotAuthored]
+    public DecorationItem? Decoration { get; set; }
+
+    public bool ShouldBeActive(int _weddingVenueId) =>
+        _weddingVenueId == weddingVenueId && Decoration.Exists() && Decoration.AreTaskDependenciesComplete() && !Decoration.IsTaskComplete();
+
+    /// <summary>Its animator and its sparks play whenever it comes on.</summary>
+    public void SetActive(bool _active) => Object.SetActive(_active);
+
+    public void UI_OpenTaskPanel()
+    {
+        if (!FSM_HubWorld.CompletelyInMainMenu) return;
+        UIButtonClickedEvent.Fire(this, "hubworld", $"weddingRepair{weddingVenueId}", "FTUE");
+        FSM_HubWorld.FSM.ChangeState(HubStates.TaskList);
+    }
+
+    /// <summary>The venue is scaled to the window, and the interface in another way.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (Decoration.Exists()) Object.Position = Decoration.Spot;
+        else SetActive(false);
+    }
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>A task in the list, with its price on a button. The list plays its animations, in the order in which they stand here.</summary>
+public sealed class UI_TaskCard : Component
+{
+    static readonly int squidgeParamater = Animator.Hash("OnImpact"), disappearParamater = Animator.Hash("OnComplete");
+    static readonly int disappearImmediateParamater = Animator.Hash("DisappearImmediate");
+    static readonly int disappearStateName = Animator.Hash("Button_Disappear"), disappearedStateName = Animator.Hash("Button_DisappearIdle");
+
+    public required UILocLabelTextMeshGroup nameLabel;
+    public required UILocLabelTextMeshGroup rewardLabel;
+    public required ImageGroup taskIconImage;
+
+    /// <summary>Of the first task that can be paid, and of all others.</summary>
+    public required PriceButton callingPrice;
+    public required PriceButton quietPrice;
+    public required Animator buttonSquidgeAnimator;
+    public required SceneObject claimButton;
+    public required SceneObject standardContainer;
+    public required TweenAnimator completeContainer;
+    public required ParticleSystem completePfx;
+    public required UIGroup cardCanvasGroup;
+    public required UILayoutElement cardLayoutElement;
+
+    /// <summary>In seconds.</summary>
+    public float fadeInDuration = .25f, fadeOutDuration = .25f, afterCurveYScaleDuration = .25f;
+
+    /// <summary>What it grows from, and shrinks to.</summary>
+    public float smallScale = .6f;
+
+    public event Action<UI_TaskCard, DecorationItem>? onClick;
+
+    [NotAuthored]
+    public DecorationItem? AssignedDecoration { get; private set; }
+
+    public UIButton CostButton => Price.Button;
+
+    /// <summary>Where stars land, and where the coins start.</summary>
+    public SceneObject CostButtonTransform => Price.Icon.Object;
+    public SceneObject RewardFromTransform => claimButton;
+
+    public bool CanBeBought => AssignedDecoration is { } task && task.Exists() && !task.IsTaskComplete() && task.CanAffordTask();
+
+    PriceButton Price => callingPrice.Object.ActiveSelf ? callingPrice : quietPrice;
+
+    /// <param name="_onClick">Takes the place of all earlier listeners.</param>
+    public void Setup(DecorationItem _decoItem, Action<UI_TaskCard, DecorationItem> _onClick)
+    {
+        (AssignedDecoration, onClick) = (_decoItem, _onClick);
+        nameLabel.Set(_decoItem.TaskDisplayName);
+        rewardLabel.Set("Wedding_Plus", [LocSubstring.Number(_decoItem.TaskCoinReward)]);
+        taskIconImage.Sprite = _decoItem.IconSprite;
+        ShowPrice(calls: false);
+    }
+
+    /// <param name="calls">It is the screen's one green button.</param>
+    public void ShowPrice(bool calls)
+    {
+        callingPrice.Object.SetActive(calls);
+        quietPrice.Object.SetActive(!calls);
+        Price.SetPrice(AssignedDecoration!.TaskStarCost, AssignedDecoration.CanAffordTask());
+    }
+
+    public void UI_TryDoTask() => onClick?.Invoke(this, AssignedDecoration!);
+
+    /// <summary>Cancelled, it is there at once.</summary>
+    public async Task DoCardScaleInTween(bool _doAnimation, CancellationToken token)
+    {
+        (cardCanvasGroup.Opacity, standardContainer.LocalScale) = _doAnimation ? (0, new Vector2(smallScale)) : (1, Vector2.One);
+        if (_doAnimation) await Play(cardCanvasGroup.FadeTo(1, fadeInDuration), standardContainer.ScaleTo(1, fadeInDuration).Eased(Ease.OutBack), token);
+    }
+
+    public void PlayButtonSquidgeAnimation() => buttonSquidgeAnimator.SetTrigger(squidgeParamater);
+
+    public async Task PlayButtonDisappearAnimation()
+    {
+        while (buttonSquidgeAnimator.IsOn && buttonSquidgeAnimator.IsPending(squidgeParamater)) await Wait.NextFrame();
+        buttonSquidgeAnimator.SetTrigger(disappearParamater);
+        await buttonSquidgeAnimator.WaitAnimationCompleteAsync(disappearStateName, default, disappearedStateName);
+        await Wait.NextFrame();
+    }
+
+    public void PlayDisappearImmediateAnimation() => buttonSquidgeAnimator.SetTrigger(disappearImmediateParamater);
+
+    public async Task ShowCompleteAnim()
+    {
+        standardContainer.SetActive(false);
+        completeContainer.Object.SetActive(true);
+        completeContainer.Play();
+        completePfx.Play();
+        await completeContainer.Tween.Tween.CurrentTween;
+    }
+
+    /// <summary>It fades, and then the cards below close the gap. Cancelled, it is gone at once.</summary>
+    public async Task DoCardScaleOutTweens(CancellationToken token)
+    {
+        await Play(cardCanvasGroup.FadeTo(0, fadeOutDuration), completeContainer.Object.ScaleTo(smallScale, fadeOutDuration).Eased(Ease.InBack), token);
+        if (this.Exists()) await cardLayoutElement.HeightTo(0, afterCurveYScaleDuration).Wait(token, completeOnCancel: true).OrCancelled();
+    }
+
+    static async Task Play(Tween fade, Tween scale, CancellationToken token) =>
+        await Task.WhenAll(fade.Wait(token, completeOnCancel: true), scale.Wait(token, completeOnCancel: true)).OrCancelled();
+}

@@ -1,0 +1,56 @@
+using Lumavale.Backend;
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>A venue in the list: locked, under way, or finished and open for a visit.</summary>
+public sealed class WeddingVenueCard : Component
+{
+    CachedEnvironmentData? scene;
+
+    /// <summary>Each is seen in one of the three looks.</summary>
+    public List<SceneObject> lockedObjects = [], unlockedObjects = [], completeObjects = [];
+
+    public required UILocLabelTextMesh locationTitle;
+    public required UILocLabelTextMesh areaNumberLabel;
+    public required UISlider locationSlider;
+    public required TextLabel locationCompleteLabel;
+    public required UIImage locationImage;
+    public Color lockedTint = Color.White;
+
+    public void Setup(CachedEnvironmentData env)
+    {
+        scene = env;
+        var tasks = Service.Get<TaskService>();
+        var (isComplete, isUnlocked) = (tasks.IsEnvironmentComplete(env.environmentID), tasks.IsEnvironmentUnlocked(env.environmentID));
+        completeObjects.ForEach(item => item.SetActive(isComplete));
+        unlockedObjects.ForEach(item => item.SetActive(isUnlocked && !isComplete));
+        lockedObjects.ForEach(item => item.SetActive(!isUnlocked));
+
+        locationTitle.Set(env.environmentName);
+        areaNumberLabel.SetSubstituteStrings(LocSubstring.Number(tasks.GetEnvironmentIndex(env.environmentID) + 1));
+        (locationImage.Picture, locationImage.Tint) = (isComplete ? env.environmentCompleteIcon : env.environmentIncompleteIcon, isUnlocked ? Color.White : lockedTint);
+        var (done, total) = (ServerService.User.CoreData.CompletedTasks.Count, env.tasks.Length);
+        (locationCompleteLabel.Text, locationSlider.Value) = ($"{done}/{total}", (float)done / total);
+        locationSlider.Bar!.Object.SetActive(done > 0);
+    }
+
+    public async Task UI_ViewWedding()
+    {
+        if (scene == null) return;
+        var venues = Service.Get<EnvironmentService>();
+        try
+        {
+            venues.ClearAllEnvironments();
+            await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, venues.ShowEnvironmentAsync(scene.environmentID, true, true, false));
+            FSM_HubWorld.StorePanels();
+            FSM_HubWorld.WeddingViewEnvironmentID = scene.environmentID;
+            FSM_HubWorld.FSM.ChangeState(HubStates.WeddingView);
+        }
+        catch (Exception error)
+        {
+            await venues.ShowCurrentWeddingEnvironment(true, true);
+            await FSM_HubWorld.TellFailure(error, "Visiting " + scene.environmentID);
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+
+namespace Lumavale.Screens.Level;
+
+/// <summary>Tilda beside the board: she looks about, cheers at a good move, worries when moves run short, and shares the win or the loss.</summary>
+public sealed class QVMatch3Character : Component
+{
+    const int WorryingTurns = 3;
+
+    static readonly int idle = Animator.Hash("Idle Straight"), worried = Animator.Hash("Idle Straight_W");
+    static readonly string[] breaks = ["Breakout Left", "Idle Down", "Breakout Right"];
+
+    float randomAnimCountdown;
+    bool ranWin;
+
+    [NeedsAnimator(Parameters = ["Idle Straight", "Idle Straight_W", "Breakout Left", "Idle Down", "Breakout Right", "Cheer", "Win_M3", "Lose_M3", "reset", "Win"])]
+    public required Animator Anim { get; set; }
+
+    /// <summary>After the level she does nothing but celebrate.</summary>
+    public bool IsEor { get; set; }
+
+    /// <summary>Seconds between two looks about; the first comes later by <see cref="IntroRandomAnimDelay"/>.</summary>
+    public float RandomAnimMinTime = 2, RandomAnimMaxTime = 10, IntroRandomAnimDelay = 5;
+
+    static BoardController? Board => Service.TryGet<Match3Service>()?.BoardController;
+
+    public void Cheer() => Anim.SetTrigger("Cheer");
+
+    /// <summary>Once in a level.</summary>
+    public void Win()
+    {
+        if (ranWin) return;
+        ranWin = true;
+        React("Win_M3");
+    }
+
+    /// <summary>Forgets how the last level went.</summary>
+    public void Begin()
+    {
+        Anim.Rebind();
+        ranWin = false;
+        Anim.SetBool(IsEor ? Animator.Hash("Win") : idle, true);
+        randomAnimCountdown = Chance.Range(RandomAnimMinTime, RandomAnimMaxTime) + IntroRandomAnimDelay;
+    }
+
+    protected override void OnEnable()
+    {
+        if (!IsEor) FSM_Match3.FSM.OnStateEntered += OnStateEntered;
+        Begin();
+    }
+
+    protected override void OnDisable() => FSM_Match3.FSM.OnStateEntered -= OnStateEntered;
+
+    protected override void OnUpdate()
+    {
+        if (IsEor || Board is not { } board) return;
+        Anim.SetBool(worried, board.TurnsRemaining <= WorryingTurns && !ranWin);
+        if ((randomAnimCountdown -= Time.Delta) > 0) return;
+        Anim.SetTrigger(Chance.Pick(breaks));
+        randomAnimCountdown = Chance.Range(RandomAnimMinTime, RandomAnimMaxTime);
+    }
+
+    void OnStateEntered(BaseState state)
+    {
+        if (state.Name is not ("EndOfRound" or "OutOfMoves") || Board is not { } board) return;
+        if (board.AllGoalsComplete) Win();
+        else React("Lose_M3");
+    }
+
+    void React(string trigger)
+    {
+        Anim.SetTrigger(trigger);
+        Anim.SetBool(idle, true);
+        Anim.SetTrigger("reset");
+    }
+}

@@ -1,0 +1,61 @@
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+
+namespace Lumavale.Screens.Level;
+
+/// <summary>A panel that wears the look of the level's difficulty: its objects, its text colours, and every <see cref="DifficultyPicture"/> on it.</summary>
+public abstract class PNL_BaseMatch3Panel : UIPanel
+{
+    /// <summary>Shown only in this style.</summary>
+    public SceneObject[] NormalStyleContainers = [], HardStyleContainers = [], SuperHardStyleContainers = [];
+
+    /// <summary>Of the <see cref="StyleLabels"/>.</summary>
+    public Color NormalStyleColour = Color.White, HardStyleColor = Color.White, SuperHardStyleColor = Color.White;
+
+    /// <summary>Of the <see cref="FontStyleLabels"/>.</summary>
+    public LocalisationTextDisplayStyleTypes NormalStyleFont, HardStyleFont, SuperHardStyleFont;
+
+    public UILocLabelTextMesh[] StyleLabels = [], FontStyleLabels = [];
+
+    public EventList OnNormal = new(), OnHard = new(), OnSuperHard = new();
+
+    /// <summary>The level whose difficulty is shown instead of the player's.</summary>
+    [NotAuthored]
+    public int? CustomMatch3Level { get; set; }
+
+    /// <summary>The level that the player is at; in endless mode, the round.</summary>
+    public static int CurrentLevelNumber => EndlessRound ?? PlayerData.CurrentMatch3Level;
+
+    /// <summary>"Level 48" or "Round 3".</summary>
+    public static LocStruct CurrentLevelTitle => new(EndlessRound == null ? "Level_Number" : "Level_Round", [LocSubstring.Number(CurrentLevelNumber)]);
+
+    /// <summary>Normal for a level that the track doesn't know.</summary>
+    public Match3LevelDifficulty Difficulty =>
+        (CustomMatch3Level == null && Match3TestLevel.IsInTestLevel
+            ? Match3TestLevel.Instance!.TestLevel?.Difficulty
+            : Service.Get<GameSpecificMatch3LevelService>().CurrentLevelTrack.GetLevelCacheFromLevelID(CustomMatch3Level ?? CurrentLevelNumber)?.Difficulty)
+        ?? Match3LevelDifficulty.normal;
+
+    protected static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
+
+    protected static IPlayerMatch3Data PlayerData => Match3.Match3Api.PlayerData;
+
+    static int? EndlessRound => PlayerData is IEndlessPlayerData { InEndlessMode: true } endless ? endless.EndlessModeRound : null;
+
+    public void ShowStyle(Match3LevelDifficulty difficulty)
+    {
+        var (containers, colour, font, applied) = difficulty switch
+        {
+            Match3LevelDifficulty.hard => (HardStyleContainers, HardStyleColor, HardStyleFont, OnHard),
+            Match3LevelDifficulty.superHard => (SuperHardStyleContainers, SuperHardStyleColor, SuperHardStyleFont, OnSuperHard),
+            _ => (NormalStyleContainers, NormalStyleColour, NormalStyleFont, OnNormal),
+        };
+        foreach (var container in NormalStyleContainers.Concat(HardStyleContainers).Concat(SuperHardStyleContainers)) container.SetActive(containers.Contains(container));
+        foreach (var label in StyleLabels) label.TextColour = colour;
+        foreach (var label in FontStyleLabels) label.AssignedFontStyle = font;
+        foreach (var picture in Object.GetAllBelow<DifficultyPicture>(includeInactive: true)) picture.Show(difficulty);
+        applied.Invoke();
+    }
+
+    protected override void OnTurnOn() => ShowStyle(Difficulty);
+}

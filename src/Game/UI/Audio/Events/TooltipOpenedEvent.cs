@@ -1,0 +1,4 @@
+namespace Lumavale.UI;
+
+/// <summary>A tooltip has come.</summary>
+public readonly record struct TooltipOpenedEvent;

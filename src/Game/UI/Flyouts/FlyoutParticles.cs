@@ -1,0 +1,127 @@
+namespace Lumavale.UI;
+
+/// <summary>
+/// Flies particles to a target and tells of each arrival: for things that come by the dozen. It is a field of whoever needs it, and keeps one
+/// particle system, made from a template or from a picture. Lengths are those of a <see cref="ParticleSystem"/>.
+/// </summary>
+public sealed class FlyoutParticles
+{
+    ParticleSystem? particleSystem;
+
+    /// <summary>Brings its own looks, lifetime and pull. Without it the fields from <see cref="Sprite"/> to <see cref="SortingOrder"/> count.</summary>
+    public ParticleSystem? SystemTemplate { get; set; }
+
+    /// <summary>Off: the template itself does the work.</summary>
+    public bool InstantiateSystem { get; set; } = true;
+
+    public Picture? Sprite { get; set; }
+
+    /// <summary>The picture is a sheet; each particle shows one cell of it.</summary>
+    public int SpriteSetRows { get; set; } = 1;
+
+    /// <inheritdoc cref="SpriteSetRows"/>
+    public int SpriteSetColumns { get; set; } = 1;
+
+    /// <summary>In radians, to either side.</summary>
+    public float RandomRotation { get; set; }
+
+    public float Size { get; set; } = 1;
+
+    public Curve SizeCurve { get; set; } = Curve.Parse("0:1 .8:1 1:0");
+
+    public float FlyTime { get; set; } = 1;
+
+    /// <summary>The larger, the longer a particle lingers before it hurries to its target.</summary>
+    public float FlyEasing { get; set; } = 3;
+
+    public SortingLayer RenderLayer { get; set; }
+
+    public int SortingOrder { get; set; }
+
+    /// <summary>No run sends more.</summary>
+    public int MaxParticles { get; set; } = 100;
+
+    /// <summary>So many set out together, every <see cref="EmitCooldown"/> seconds.</summary>
+    public int EmitRate { get; set; } = 2;
+
+    public float EmitCooldown { get; set; }
+
+    /// <summary>A run ends only when what its particles have thrown off is gone.</summary>
+    public bool AwaitSubEmitterPfxBeforeFlyoutTaskComplete { get; set; }
+
+    /// <summary>What its particles have thrown off outlives the run.</summary>
+    public bool WaitForSubEmitterPFXBeforeDisablingFlyoutParticle { get; set; }
+
+    public SceneObject? Parent { get; set; }
+
+    public SceneObject? StartTarget { get; set; }
+
+    public SceneObject? EndTarget { get; set; }
+
+    /// <summary>With each arrival: how many have arrived, and of how many. A cancelled run tells that all have.</summary>
+    [NotAuthored]
+    public Action<int, int>? OnParticlesDestroyed { get; set; }
+
+    /// <summary>Also for the particles of a template.</summary>
+    public void SetSprite(Picture sprite) => Sprite = sprite;
+
+    /// <summary>Completes when all have arrived.</summary>
+    /// <param name="onEmit">Hears how many have set out.</param>
+    public async Task SpawnFlyoutParticles(int amount, Action<int>? onEmit = null, CancellationToken cancellationToken = default)
+    {
+        var start = FlyoutObject.RequireTargets(StartTarget, EndTarget);
+        var system = particleSystem.Exists() ? particleSystem : particleSystem = CreateParticleSystem();
+        UpdateParticleSystemSettings(system);
+        system.Object.SetActive(true);
+
+        amount = Math.Min(amount, MaxParticles);
+        var (emitted, arrived, cooldown) = (0, 0, EmitCooldown);
+        while (arrived < amount && !cancellationToken.IsCancellationRequested)
+        {
+            system.Object.Position = start.Position;
+            if (emitted < amount && cooldown >= EmitCooldown)
+            {
+                int number = Math.Clamp(EmitRate, 1, amount - emitted);
+                system.Emit(number);
+                (emitted, cooldown) = (emitted + number, cooldown - EmitCooldown);
+                onEmit?.Invoke(emitted);
+            }
+            await Wait.NextFrame();
+            cooldown += Time.Delta;
+            if (emitted - system.Count > arrived) OnParticlesDestroyed?.Invoke(arrived = emitted - system.Count, amount);
+        }
+        if (arrived < amount) OnParticlesDestroyed?.Invoke(amount, amount);
+
+        if (AwaitSubEmitterPfxBeforeFlyoutTaskComplete) await PutAway(system, whenEmpty: true);
+        else PutAway(system, WaitForSubEmitterPFXBeforeDisablingFlyoutParticle).Forget(nameof(FlyoutParticles));
+    }
+
+    static async Task PutAway(ParticleSystem system, bool whenEmpty)
+    {
+        if (whenEmpty) await Wait.Until(() => system.CountAll == 0);
+        if (system.Exists()) system.Object.SetActive(false);
+    }
+
+    ParticleSystem CreateParticleSystem()
+    {
+        if (Parent == null) throw new InvalidOperationException("Parent is null on flyout particles");
+        if (SystemTemplate != null) return InstantiateSystem ? SystemTemplate.Object.Instantiate(Parent, active: false).Get<ParticleSystem>()! : SystemTemplate;
+        if (Sprite == null) throw new InvalidOperationException("Sprite is null on flyout particles");
+        var holder = new SceneObject("Flyout Particles: " + Sprite.Name, Parent) { ActiveSelf = false };
+        return holder.Add<ParticleSystem>();
+    }
+
+    void UpdateParticleSystemSettings(ParticleSystem system)
+    {
+        (system.Target, system.PlaysAtStart) = (EndTarget, false);
+        if (Parent != null) system.Object.SetParent(Parent);
+        if (Sprite != null) system.Pictures = [Sprite];
+        if (SystemTemplate != null) return;
+
+        float degrees = float.RadiansToDegrees(RandomRotation);
+        (system.Rows, system.Columns, system.Size, system.SizeOverLife) = (SpriteSetRows, SpriteSetColumns, Size, SizeCurve);
+        (system.Shape, system.Speed, system.Rotation) = (new(ParticleShapeKind.Circle, new(.1f)), new(1, 2.5f), new(-degrees, degrees));
+        (system.Lifetime, system.Gravity, system.Pull) = (FlyTime, 9.81f, new([new(0, 0), new(1, 1, FlyEasing)]));
+        (system.SortingLayer, system.Order) = (RenderLayer, SortingOrder);
+    }
+}

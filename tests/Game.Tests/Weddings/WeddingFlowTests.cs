@@ -1,0 +1,206 @@
+using Lumavale.LevelFlow;
+using Lumavale.Meta;
+using Lumavale.Outside;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Tests;
+
+/// <summary>Weddings through the real screens, with a finger.</summary>
+public class WeddingFlowTests : WeddingTest
+{
+    const int Coins = 1000, Stars = 16;
+
+    static List<UI_TaskCard> Cards => Panels.GetPanel(UIPanelIds.TaskList).Object.GetAllBelow<UI_TaskCard>();
+
+    [Fact]
+    public void Twelve_tasks_lead_to_the_gift_the_wedding_and_the_next_couple()
+    {
+        var told = new List<string>();
+        EventManager.Listen<UIButtonClickedEvent>((_, click) => told.AddRange(click.ButtonId == "complete_narrative" ? [click.ScreenName.Split('_')[^1]] : []));
+        StartWithTasksDone(0);
+        OpenList();
+        Assert.Equal([1, 2, 3, 4, 8, 10], Cards.Select(card => card.AssignedDecoration!.TaskId));
+        Assert.Equal((true, false), (Stands("path", "before"), Stands("path", "near")));
+        BuyFirst();
+        Assert.Equal((false, true), (Stands("path", "before"), Stands("path", "near")));
+        Assert.Equal([2, 3, 4, 8, 10, 5, 7], Cards.Select(card => card.AssignedDecoration!.TaskId));
+        AssertCounters(Coins + 100, Stars - 1);
+
+        for (int task = 2; task <= 12; task++) BuyFirst();
+        Assert.Equal(["path", "roses", "fountain", "mill", "final"], told);
+        TapUntil(UIPanelIds.GiftBox, () => HubState == HubStates.WeddingComplete);
+        Tap(StepUntilOpen(UIPanelIds.WeddingComplete).Object);
+        StepUntilAtRest();
+        Assert.True(Stands("veils", "couple"));
+        AssertCounters(Coins + 1200 + 500, 0);
+
+        var garden = Tasks.GetCurrentWeddingDecorationItems()[0].IconSprite;
+        Tap(Panels.GetPanel(UIPanelIds.HubWorld).Object.FindDeep("NewCouple")!);
+        TapUntil(UIPanelIds.Narrative, () => HubState != HubStates.Narrative);
+        StepUntilAtRest();
+        Assert.Equal((Cove, false, false), (Venues.CurrentEnvironmentId, Stands("jetty", "planks"), garden.Exists()));
+
+        OpenList();
+        Tap(Cards.Single().CostButton.Object);
+        Assert.Equal((HubStates.NotEnoughStars, 0), (HubState, Player.TasksCompleteCount));
+    }
+
+    [Fact]
+    public void A_new_player_meets_Tilda_and_the_couple_and_plays()
+    {
+        Start();
+        StepUntilOpen(UIPanelIds.StartScreen);
+        Touch(UIPanelIds.StartScreen, "Start");
+        Tap(StepUntilOpen(UIPanelIds.MeetGuide).Object);
+        TapUntil(UIPanelIds.Narrative, () => !FSM_HubWorld.InHub);
+        StepUntil(() => FSM_Match3.FSM.IsInState(Match3States.PlayLevel));
+        Assert.False(Tasks.GetCurrentWeddingEnvironment()!.Object.IsActive);
+    }
+
+    [Fact]
+    public void A_game_that_ends_at_the_last_task_has_paid_the_gift_once_and_goes_on_to_the_next_couple()
+    {
+        StartWithTasksDone(11);
+        OpenList();
+        Tap(Cards[0].CostButton.Object);
+        Restart();
+        StepUntilAtRest();
+        AssertCounters(Coins + 100 + 500, Stars - 2);
+        Assert.True(PNL_HubWorld.CalculateNewCoupleButtonEnabled && Stands("veils", "couple"));
+    }
+
+    [Theory]
+    [InlineData(Fault.Refused, false)]
+    [InlineData(Fault.LostAfter, true)]
+    [InlineData(Fault.Late, true)]
+    public void Whatever_becomes_of_the_save_the_task_is_paid_once_or_not_at_all(Fault fault, bool isSaved)
+    {
+        StartWithTasksDone(2);
+        OpenList();
+        OutsideWorld.Fail(fault, "CompleteTask");
+        Assert.Equal(!isSaved, BuyFirst());
+        Assert.Equal((isSaved, !isSaved), (Stands("pond", "water"), Stands("pond", "before")));
+        AssertCounters(Coins + (isSaved ? 100 : 0), Stars - (isSaved ? 1 : 0));
+        TakeErrors();
+
+        BuyFirst();
+        PressBackKey();
+        StepUntilAtRest();
+        Assert.Equal(isSaved ? 4 : 3, Stored(player => player.Core.CompletedTasks.Count));
+    }
+
+    [Theory]
+    [InlineData(Fault.Refused, Garden)]
+    [InlineData(Fault.Late, Cove)]
+    public void The_hub_waits_for_the_next_wedding_when_its_dialogue_is_skipped_and_comes_back_when_it_fails(Fault fault, string venue)
+    {
+        StartWithTasksDone(12);
+        OutsideWorld.Fail(fault, "StartNextWedding");
+        var meeting = WeddingStory.MeetNextCouple();
+        StepUntilOpen(fault == Fault.Refused ? UIPanelIds.Error : UIPanelIds.Narrative);
+        if (fault == Fault.Refused) CloseError();
+        else
+        {
+            PressBackKey();
+            Step(60);
+            Assert.Equal((HubStates.Narrative, false, true), (HubState, IsOpen(UIPanelIds.Narrative), IsOpen(UIPanelIds.PurchaseBlocker)));
+        }
+        StepUntil(meeting);
+        StepUntilAtRest();
+        Assert.Equal((venue, venue), (Tasks.GetCurrentWeddingEnvironmentID(), Venues.CurrentEnvironmentId));
+    }
+
+    [Fact]
+    public void A_finished_venue_can_be_visited_and_the_current_one_comes_back()
+    {
+        Start(level: 20, prepare: player => (player.Core.WeddingId, player.Core.WeddingName, player.Core.CompletedTasks) = (1, Cove, [1]));
+        StepUntilAtRest();
+        FSM_HubWorld.FSM.ChangeState(HubStates.VenueList);
+        var list = (PNL_WeddingVenueList)StepUntilOpen(UIPanelIds.VenueList);
+        list.UI_Bottom();
+        Step();
+        Tap(list.Object.GetAllBelow<WeddingVenueCard>()[^1].Object.Find("Visit")!);
+        StepUntilOpen(UIPanelIds.WeddingView);
+        Assert.Equal((Garden, false), (Venues.CurrentEnvironmentId, IsOpen(UIPanelIds.HubNavBar)));
+
+        PressBackKey();
+        StepUntilOpen(UIPanelIds.VenueList);
+        Assert.Equal((true, false, true), (Stands("jetty", "planks"), Venues.EnvironmentIsLoaded(Garden), IsOpen(UIPanelIds.HubNavBar)));
+    }
+
+    [Fact]
+    public void A_visit_that_fails_brings_the_current_venue_back()
+    {
+        Start(level: 20, prepare: player => player.Core.BeginWedding(1));
+        StepUntilAtRest();
+        FSM_HubWorld.FSM.ChangeState(HubStates.VenueList);
+        var card = StepUntilOpen(UIPanelIds.VenueList).Object.GetAllBelow<WeddingVenueCard>()[^1];
+        Assets.Load<SceneObject>(new VenueFolder(Garden).Template).GetBelow<Scenery>()!.Parts[0].Name = "missing";
+        var visit = card.UI_ViewWedding();
+        CloseError();
+        StepUntil(visit);
+        Assert.Equal((HubStates.VenueList, Cove, false), (HubState, Venues.CurrentEnvironmentId, IsOpen(UIPanelIds.PurchaseBlocker)));
+    }
+
+    static void StartWithTasksDone(int count)
+    {
+        Start(level: 2, coins: Coins, prepare: player =>
+        {
+            player.Core.CompletedTasks = [.. Enumerable.Range(1, count)];
+            player.Inventory.SetBalance("ST", Stars);
+        });
+        StepUntilAtRest();
+    }
+
+    static void StepUntilAtRest()
+    {
+        StepUntil(() => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups);
+        Step(240);
+        Assert.True(IsOpen(UIPanelIds.HubWorld) && IsOpen(UIPanelIds.HubNavBar) && IsOpen(UIPanelIds.Currency) && Panels.GetPanel(UIPanelIds.HubWorld).GetInteractable());
+        Assert.False(UIEvents.IsBlocked || IsOpen(UIPanelIds.PurchaseBlocker) || IsOpen(UIPanelIds.Narrative) || IsOpen(UIPanelIds.TapToSkip));
+    }
+
+    static void OpenList()
+    {
+        Tap(FSM_HubWorld.MainMenuPanel.TaskButtonContainer);
+        StepUntilOpen(UIPanelIds.TaskList);
+    }
+
+    /// <summary>Reads all that is said about it. True when the player was told of a failure.</summary>
+    bool BuyFirst()
+    {
+        Tap(Cards[0].CostButton.Object);
+        StepUntil(() => HubState != HubStates.TaskList);
+        StepUntil(() => HubState != HubStates.PlaceTaskDecoration || IsOpen(UIPanelIds.Error));
+        bool hasFailed = IsOpen(UIPanelIds.Error);
+        if (hasFailed) CloseError();
+        if (HubState == HubStates.Narrative) TapUntil(UIPanelIds.Narrative, () => HubState != HubStates.Narrative);
+        Step(5 * 60);
+        return hasFailed;
+    }
+
+    void CloseError()
+    {
+        Tap(StepUntilOpen(UIPanelIds.Error).Object.GetAllBelow<UIButton>().Single().Object);
+        Assert.NotEmpty(TakeErrors());
+    }
+
+    static void TapUntil(PanelID panel, Func<bool> isDone)
+    {
+        var screen = StepUntilOpen(panel).Object;
+        for (int taps = 0; !isDone(); taps++)
+        {
+            Assert.True(taps < 30, $"{panel} does not go on");
+            if (IsOpen(panel)) Tap(screen);
+            Step(25);
+        }
+    }
+
+    static void AssertCounters(int coins, int stars)
+    {
+        Assert.Equal((coins, stars), (Player.Currency.Coins, Player.Currency.Stars));
+        Assert.Equal((LocManager.FormatNumber(coins), LocManager.FormatNumber(stars)), (Shown("CN"), Shown("ST")));
+
+        static string Shown(string code) => PNL_Currency.GetCurrencyLabel(code).Get<TextLabel>()!.Text;
+    }
+}
