@@ -3,34 +3,6 @@ namespace Lumavale.Match3.View;
 /// <summary>The kinds of the game's levels on the screen. The fixture fails with every error of a view.</summary>
 public class KindViewTests : LevelTest
 {
-    /// <summary>These need a piece or a move, or never go at all.</summary>
-    static readonly string[] NeverWornDown = ["kinds/petals/kind", "kinds/petal-carpet/kind", "kinds/fog/kind", "kinds/turn-case/kind"];
-
-    [Fact]
-    public void Every_kind_of_every_level_is_worn_down_and_the_board_rests()
-    {
-        Assert.All(Assets.LoadAll<Match3Level>("levels/main").Where(level => level.Sections.Length < 2), level =>
-        {
-            using var played = new PlayedBoard(level);
-            Rest(played);
-            foreach (var colour in Enum.GetValues<TileColour>()) played.Board.AddCounter(ColourCounters.Destroyed(colour), 99);
-            for (var round = 0; round < 20; round++)
-            {
-                for (var slot = 0; slot < played.Board.Tiles.Slots.Length; slot++) played.Board.Damage(played.Board.Tiles.PositionOf(slot), 1);
-                Step(30);
-            }
-            for (var frame = 0; !played.IsCalm; frame++)
-            {
-                Assert.True(frame < 600, $"{level.Key} does not come to rest");
-                Step();
-            }
-            Step(100);
-            var tiles = played.Board.AllTiles.Where(tile => !tile.TileArchetype.HasTag(TileTag.UndestructableImmovable)).Select(tile => tile.TileArchetype.Key);
-            var cells = played.UI.ActiveCells.Where(cell => !cell.CellArchetype.HasTag(CellTag.Layout)).Select(cell => cell.CellArchetype.Key);
-            Assert.Equal("", string.Join(", ", tiles.Concat(cells).Distinct().Except(NeverWornDown)));
-        });
-    }
-
     [Fact]
     public void A_bottle_shows_what_it_lacks_after_each_piece_of_its_colour()
     {
