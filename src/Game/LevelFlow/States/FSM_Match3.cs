@@ -59,7 +59,8 @@ public static partial class FSM_Match3
     public static void Leave()
     {
         if (IsWithoutHub) App.Quit();
-        else GameFSM.FSM.ReturnToPreviousState();
+        else Service.Get<ILoadingTransitionService>()
+            .ShowLoadingTransition(GameFSM.FSM.ReturnToPreviousStateAsync, LoadingTransitionId.ExitMatch3, LoadingTransitionType.Rapid).Forget("Leaving the level");
     }
 
     /// <summary>An event shows what a win has brought it, before the reward. They are asked in their order until one answers that it has shown something.</summary>
@@ -89,7 +90,7 @@ public static partial class FSM_Match3
         var pregame = AddState(Match3Pregame, _ => State_PreGame_OnEnter(), [Match3PanelIDs.PlayPanel]);
         FSM.AddAsyncState(new LoadingAsyncState(LoadLevel, State_LoadLevel_OnEnter, LoadingTransitionId.EnterMatch3), PlayLevel, transitionName: "Level load complete");
         AddState(EndOfRound, _ => State_EndOfRound_OnEnter(), [Match3PanelIDs.EORPanel]);
-        AddState(OutOfMoves, _ => State_OutOfMoves_OnEnter(), [Match3PanelIDs.OutOfMovesPanel, UIPanelIds.Currency]);
+        AddState(OutOfMoves, _ => Show(Match3PanelIDs.OutOfMovesPanel), [Match3PanelIDs.OutOfMovesPanel, UIPanelIds.Currency]);
         AddState(Rewards, _ => ShowEORPanels(), [Match3PanelIDs.EORPanel]);
         AddState(CheckExitLevel, _ => Show(Match3PanelIDs.ExitPanel), [Match3PanelIDs.ExitPanel]);
         AddState(RestartLevel, _ => State_RestartLevel_OnEnter(), [Match3PanelIDs.RetryPanel, UIPanelIds.Currency]);
@@ -138,7 +139,7 @@ public static partial class FSM_Match3
     static async Task State_PreGame_OnEnter()
     {
         while (!GameFrameworkBootstrapper.FrameworkInitialised) await Wait.NextFrame();
-        if (Match3TestLevel.IsInTestLevel && Match3TestLevel.Instance!.SkipPregame || !Panels.HasPanel(Match3PanelIDs.PlayPanel))
+        if (Match3TestLevel.IsInTestLevel && Match3TestLevel.Instance!.SkipPregame)
         {
             StartLevel();
             return;
@@ -163,12 +164,6 @@ public static partial class FSM_Match3
         return Match3.CompleteLevelAsync();
     }
 
-    static void State_OutOfMoves_OnEnter()
-    {
-        if (Panels.HasPanel(Match3PanelIDs.OutOfMovesPanel)) Show(Match3PanelIDs.OutOfMovesPanel);
-        else FSM.ChangeState(RestartLevel);
-    }
-
     static async Task ShowEORPanels()
     {
         LevelScreen?.SetSkipButtonActive(false);
@@ -185,7 +180,7 @@ public static partial class FSM_Match3
     {
         if (!Match3.Match3Api.PlayerData.Lives.HasLives)
         {
-            GameFSM.FSM.ChangeState(Hub);
+            Leave();
             return;
         }
         Show(Match3PanelIDs.RetryPanel);
@@ -228,7 +223,7 @@ public static partial class FSM_Match3
     /// <summary>A panel that is open doesn't open again.</summary>
     static void Show(PanelID panel)
     {
-        if (!Panels.ActivePanels.Contains(panel) && Panels.HasPanel(panel)) Panels.Show(panel);
+        if (!Panels.ActivePanels.Contains(panel)) Panels.Show(panel);
     }
 
     /// <summary>No panel is made only to be hidden.</summary>
