@@ -24,7 +24,7 @@ public class CascadeEventTests : LevelFlowTest
     [Fact]
     public void It_is_announced_played_for_a_tier_ended_by_the_clock_and_begun_again_with_planes()
     {
-        StartOn(monday, level: 4);
+        StartOn(monday, level: 3);
         Press(Started, "Play");
         Press(Match3PanelIDs.PlayPanel, "Start");
         while (Cascade.TemporaryScoreCounter == 0)
@@ -141,7 +141,7 @@ public class CascadeEventTests : LevelFlowTest
     {
         if (level == null) Stop();
         OutsideWorld.UtcNow = day;
-        OnlyEvent = typeof(CascadeEventScriptable);
+        HasCascade = true;
         Assets.Load<CascadeEventScriptable>("events/cascade/event").requiredLevel = 1;
         Start(level, level == null ? null : Coins);
     }
