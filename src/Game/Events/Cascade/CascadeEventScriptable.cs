@@ -190,7 +190,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     void NoteAutoOpened(bool hasOpened)
     {
-        Preferences.SetInt(AutoOpenedKey, hasOpened ? 1 : 0);
+        Preferences.Set(AutoOpenedKey, hasOpened ? 1 : 0);
         ShouldAutoOpenAllRewards = false;
     }
 
