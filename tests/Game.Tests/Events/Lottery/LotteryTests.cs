@@ -131,6 +131,7 @@ public class LotteryTests : LevelFlowTest
         Press(Main, "Tile1");
         Press(UIPanelIds.LotteryEventOutOfCurrency, "Offer");
         OutsideWorld.Fail(Fault.LostBefore, on: "UpdateUserData");
+        OutsideWorld.Fail(Fault.LostBefore, on: "Store.Confirm");
         Press(PNL_AppStoreSheet.Id, "Pay");
         StepUntil(() => !IsOpen(UIPanelIds.LotteryEventOutOfCurrency));
         Step(150);
@@ -138,6 +139,7 @@ public class LotteryTests : LevelFlowTest
         Assert.Equal("4", Beach.totalTokenLabel.TextMesh.Text);
         RestartOn(wednesday.AddHours(1));
         StepUntilIdle();
+        Step(120);
         Assert.Equal(4, Record.LotteryEventTokens);
     }
 
