@@ -131,16 +131,22 @@ public class LotteryTests : LevelFlowTest
         Press(Main, "Tile1");
         Press(UIPanelIds.LotteryEventOutOfCurrency, "Offer");
         OutsideWorld.Fail(Fault.LostBefore, on: "UpdateUserData");
-        OutsideWorld.Fail(Fault.LostBefore, on: "Store.Confirm");
         Press(PNL_AppStoreSheet.Id, "Pay");
         StepUntil(() => !IsOpen(UIPanelIds.LotteryEventOutOfCurrency));
         Step(150);
         ForgiveLostLine();
         Assert.Equal("4", Beach.totalTokenLabel.TextMesh.Text);
+
+        // Saved, but the game ends before it can tell the store, which delivers the pack again.
+        OutsideWorld.Fail(Fault.Late, on: "UpdateUserData");
+        Touch(Main, "Offer");
+        Press(PNL_AppStoreSheet.Id, "Pay");
+        StepUntil(() => Record.LotteryEventTokens == 8);
+        Step(20);
         RestartOn(wednesday.AddHours(1));
         StepUntilIdle();
         Step(120);
-        Assert.Equal(4, Record.LotteryEventTokens);
+        Assert.Equal(8, Record.LotteryEventTokens);
     }
 
     [Fact]
