@@ -1,4 +1,5 @@
 using Lumavale.Outside;
+using Lumavale.Outside.Notifications;
 
 namespace Lumavale;
 
@@ -14,11 +15,15 @@ static class OutsideOptions
     [Option("Lets calls to outside services fail: KIND[:CALL[:TIMES|always]], several with commas. Refused, LostBefore, LostAfter, Late, Doubled, TicketExpired, Outage")]
     internal static PlannedFault[] Fault = [];
 
+    [Option("Starts the game as if a notification of this kind had opened it: morning_push")]
+    internal static string? Notification = null;
+
     /// <summary>Before the first scene, which logs in.</summary>
     public static void Apply()
     {
         if (Clock is { } time) OutsideWorld.UtcNow = DateTime.SpecifyKind(time.DateTime, DateTimeKind.Utc);
         if (Program.Offscreen) OutsideWorld.Seed = Program.Seed;
+        if (Notification != null) LocalNotificationCentre.Current.Open(Notification);
         OutsideWorld.DelayFrames = Delay;
         foreach (var plan in Fault) OutsideWorld.Fail(plan.Fault, plan.On, plan.Times);
     }

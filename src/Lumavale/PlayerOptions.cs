@@ -6,7 +6,7 @@ namespace Lumavale;
 /// <summary>Plays as somebody who has come further, by changing this machine's player in the embedded backend before the game logs in.</summary>
 static class PlayerOptions
 {
-    [Option("Changes the stored player first: level=20,wedding=2,streak=3,CN=5000,ST=4,booster_hammer=3,isDev=1. Currencies are set, items added")]
+    [Option("Changes the stored player first: level=20,wedding=2,tasks=11,streak=3,CN=5000,ST=4,booster_hammer=3,isDev=1. Currencies are set, items added")]
     static void Player(string changes)
     {
         if (EmbeddedBackend.Current is not { } backend) throw new InvalidOperationException("A player of a real server can't be changed from here");
@@ -17,6 +17,7 @@ static class PlayerOptions
                 if (change.Split('=') is not [var name, var text] || !int.TryParse(text, out int number)) EngineLog.Error($"--player: \"{change}\" is not NAME=NUMBER");
                 else if (name == "level") player.Core.Level = number;
                 else if (name == "wedding") player.Core.BeginWedding(number);
+                else if (name == "tasks") player.Core.CompletedTasks = [.. Enumerable.Range(1, number).Select(id => (long)id)];
                 else if (name == "streak") player.Core.WinStreak = player.Core.TotalWinStreak = number;
                 else if (name == PlayerState.DeveloperStatistic) player.SetStatistic(name, number);
                 else if (backend.Title.IsCurrency(name)) player.Inventory.SetBalance(name, number);

@@ -17,6 +17,7 @@ namespace Lumavale.ContentBuild;
 /// data-pivot="x y"               the point at a sprite's position, about which it turns (default: the body's middle)
 /// data-scale="1"                 pixels of the image for one unit
 /// data-quality="90"              a smaller image with small losses, for large backgrounds (default: none is lost)
+/// data-trim="true"               empty edges are cut away, and it still fits where it did: for layers of a figure
 /// data-layers="id id"            groups that become pictures of their own, without empty edges; all fit at one position
 /// data-parts="id id"             the same, for a drawing that is no picture as a whole
 /// </code>
@@ -24,7 +25,7 @@ namespace Lumavale.ContentBuild;
 /// </summary>
 static class Drawing
 {
-    static readonly string[] known = ["cell", "body", "border", "pivot", "scale", "quality", "layers", "parts"];
+    static readonly string[] known = ["cell", "body", "border", "pivot", "scale", "quality", "trim", "layers", "parts"];
 
     public static PictureInfo[] Make(string name, byte[] file, ITypefaceProvider[] fonts, string output)
     {
@@ -81,21 +82,14 @@ static class Drawing
         int first = said.ContainsKey("parts") ? 1 : 0;
         Parallel.For(first, pictures.Length, i =>
         {
-            if (i == 0)
-            {
-                using var image = Draw(root, size, scale, fonts);
-                Save(image, image.Info.Rect, options, output, whole.File);
-                pictures[0] = whole;
-            }
-            else
-            {
-                var alone = new XElement(root);
-                alone.Elements().Where(e => e.Name.LocalName == "g" && (string?)e.Attribute("id") != layers[i - 1]).Remove();
-                using var image = Draw(alone, size, scale, fonts);
-                var seen = Seen(image);
-                pictures[i] = Describe(whole.Key[..^id.Length] + layers[i - 1], left + seen.Left / scale, top + seen.Top / scale, seen.Width / scale, seen.Height / scale) with { Border = default };
-                Save(image, seen, options, output, pictures[i].File);
-            }
+            var alone = i == 0 ? root : new XElement(root);
+            if (i > 0) alone.Elements().Where(e => e.Name.LocalName == "g" && (string?)e.Attribute("id") != layers[i - 1]).Remove();
+            using var image = Draw(alone, size, scale, fonts);
+            bool isCut = i > 0 || said.GetValueOrDefault("trim") == "true";
+            var seen = isCut ? Seen(image) : image.Info.Rect;
+            string key = i == 0 ? whole.Key : whole.Key[..^id.Length] + layers[i - 1];
+            pictures[i] = isCut ? Describe(key, left + seen.Left / scale, top + seen.Top / scale, seen.Width / scale, seen.Height / scale) with { Border = default } : whole;
+            Save(image, seen, options, output, pictures[i].File);
         });
         return pictures[first..];
     }

@@ -36,4 +36,11 @@ public static class TaskExtensions
 
     /// <inheritdoc cref="OrCancelled(ValueTask)"/>
     public static ValueTask<bool> OrCancelled(this Task task) => new ValueTask(task).OrCancelled();
+
+    /// <summary>Waits for the task's end, whatever it is, but no longer than so many real seconds; false when it goes on.</summary>
+    public static async ValueTask<bool> EndsWithin(this Task task, float seconds)
+    {
+        for (float end = Time.UnscaledNow + seconds; !task.IsCompleted && Time.UnscaledNow < end;) await Wait.NextFrame();
+        return task.IsCompleted;
+    }
 }

@@ -146,11 +146,11 @@ public class DeltaConfigTests : GameTest
         Assert.True(ContentFolders.Open());
         StepUntil(new ServiceProvider(new GameSettings
         {
-            ServiceTypes = [nameof(DeltaConfigService), nameof(FacebookService), nameof(ServerService), nameof(RemoteConfigService)],
+            ServiceTypes = [nameof(DeltaConfigService), nameof(FacebookService), nameof(ServerService), nameof(FirebaseMessagingService), nameof(FirebaseRemoteConfigService)],
         }).InitServicesAsync());
         var settings = QVServerSettings.Settings;
         Assert.Equal((8, 8, 150), (settings.PlayFabLoggingSettings.ErrorStacktraceMaxLines, settings.IAPPromptShowPastLevel, settings.MaxMatch3Level));
-        Assert.Equal("everybody", Service.Get<IRemoteConfigService>().ConfigValues[RemoteConfigKeys.SplitTestName].ToString());
+        Assert.Equal("false", Service.Get<IRemoteConfigService>().ConfigValues["currency_pack_variants"].ToString());
     }
 
     [Theory]

@@ -1,10 +1,52 @@
 using System.Numerics;
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Match3.View;
 using Lumavale.Screens.Hub;
 
 namespace Lumavale.Hub;
 
 public class HubTests : HubGameTest
 {
+    [Fact]
+    public void A_new_player_goes_from_the_start_screen_to_a_level_and_into_the_hub_and_on_to_the_next()
+    {
+        Start();
+        StepUntilOpen(UIPanelIds.StartScreen);
+        Touch(UIPanelIds.StartScreen, "Start");
+        StepUntilOpen(UIPanelIds.MeetGuide);
+        Step(60);
+        Touch(UIPanelIds.MeetGuide, "Box");
+        StepUntilOpen(UIPanelIds.Narrative);
+        PressBackKey();
+        StepUntil(() => FSM_Match3.FSM.IsInState(Match3States.PlayLevel));
+        Service.Get<GameSpecificMatch3Service>().AutoWin = true;
+        Service.Get<AutoplayService>().StartAutoplay();
+        StepUntil(() => FSM_HubWorld.InHub, 30_000);
+        Service.Get<AutoplayService>().StopAutoplay();
+        StepUntilIdle();
+
+        var hub = Panels.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld);
+        Assert.Equal(("Level 2", 1, "1", "0/12"), (hub.playButtonLabel.Text, hub.HubVisitCounter, hub.taskButtonNotifierTxt.Text, hub.taskCompleteLabel.Text));
+        Assert.Equal((1, Player.Currency.Coins), (PNL_Currency.GetCurrencyAmountShown(PNL_Currency.Stars), PNL_Currency.GetCurrencyAmountShown(PNL_Currency.Coins)));
+        Touch(UIPanelIds.HubWorld, "PlayButtons");
+        Assert.Equal(HubStates.HubWorldPregame, HubState);
+    }
+
+    [Theory]
+    [InlineData(false, "OutOfLevels"), InlineData(true, "EndlessContentUpdate")]
+    public void Past_the_last_level_the_player_is_told_what_comes_and_returns_to_the_main_menu(bool isUpdateOut, string popup)
+    {
+        Start(level: 2);
+        StepUntilIdle();
+        (Player.CoreData.Match3Level, ServerService.ServerConfig.endlessModeRequireUpdate) = (100_000, isUpdateOut);
+        FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
+        StepUntilOpen(popup);
+        PressBackKey();
+        Assert.False(IsOpen(popup));
+        Assert.DoesNotContain(HubState, (string[])[HubStates.HubWorldPregame, HubStates.OutOfLevels]);
+    }
+
     [Fact]
     public void An_outdated_version_gets_no_further_than_the_store_page()
     {

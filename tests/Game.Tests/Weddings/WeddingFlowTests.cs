@@ -1,3 +1,4 @@
+using Lumavale.LevelFlow;
 using Lumavale.Meta;
 using Lumavale.Outside;
 using Lumavale.Screens.Hub;
@@ -12,7 +13,7 @@ public class WeddingFlowTests : WeddingTest
     static List<UI_TaskCard> Cards => Panels.GetPanel(UIPanelIds.TaskList).Object.GetAllBelow<UI_TaskCard>();
 
     [Fact]
-    public void A_star_buys_the_path()
+    public void Twelve_tasks_lead_to_the_gift_the_wedding_and_the_next_couple()
     {
         var told = new List<string>();
         EventManager.Listen<UIButtonClickedEvent>((_, click) => told.AddRange(click.ButtonId == "complete_narrative" ? [click.ScreenName.Split('_')[^1]] : []));
@@ -24,6 +25,48 @@ public class WeddingFlowTests : WeddingTest
         Assert.Equal((false, true), (Stands("path", "before"), Stands("path", "near")));
         Assert.Equal([2, 3, 4, 8, 10, 5, 7], Cards.Select(card => card.AssignedDecoration!.TaskId));
         AssertCounters(Coins + 100, Stars - 1);
+
+        for (int task = 2; task <= 12; task++) BuyFirst();
+        Assert.Equal(["path", "roses", "fountain", "mill", "final"], told);
+        TapUntil(UIPanelIds.GiftBox, () => HubState == HubStates.WeddingComplete);
+        Tap(StepUntilOpen(UIPanelIds.WeddingComplete).Object);
+        StepUntilAtRest();
+        Assert.True(Stands("veils", "couple"));
+        AssertCounters(Coins + 1200 + 500, 0);
+
+        var garden = Tasks.GetCurrentWeddingDecorationItems()[0].IconSprite;
+        Tap(Panels.GetPanel(UIPanelIds.HubWorld).Object.FindDeep("NewCouple")!);
+        TapUntil(UIPanelIds.Narrative, () => HubState != HubStates.Narrative);
+        StepUntilAtRest();
+        Assert.Equal((Cove, false, false), (Venues.CurrentEnvironmentId, Stands("jetty", "planks"), garden.Exists()));
+
+        OpenList();
+        Tap(Cards.Single().CostButton.Object);
+        Assert.Equal((HubStates.NotEnoughStars, 0), (HubState, Player.TasksCompleteCount));
+    }
+
+    [Fact]
+    public void A_new_player_meets_Tilda_and_the_couple_and_plays()
+    {
+        Start();
+        StepUntilOpen(UIPanelIds.StartScreen);
+        Touch(UIPanelIds.StartScreen, "Start");
+        Tap(StepUntilOpen(UIPanelIds.MeetGuide).Object);
+        TapUntil(UIPanelIds.Narrative, () => !FSM_HubWorld.InHub);
+        StepUntil(() => FSM_Match3.FSM.IsInState(Match3States.PlayLevel));
+        Assert.False(Tasks.GetCurrentWeddingEnvironment()!.Object.IsActive);
+    }
+
+    [Fact]
+    public void A_game_that_ends_at_the_last_task_has_paid_the_gift_once_and_goes_on_to_the_next_couple()
+    {
+        StartWithTasksDone(11);
+        OpenList();
+        Tap(Cards[0].CostButton.Object);
+        Restart();
+        StepUntilAtRest();
+        AssertCounters(Coins + 100 + 500, Stars - 2);
+        Assert.True(PNL_HubWorld.CalculateNewCoupleButtonEnabled && Stands("veils", "couple"));
     }
 
     [Theory]
@@ -83,6 +126,20 @@ public class WeddingFlowTests : WeddingTest
         PressBackKey();
         StepUntilOpen(UIPanelIds.VenueList);
         Assert.Equal((true, false, true), (Stands("jetty", "planks"), Venues.EnvironmentIsLoaded(Garden), IsOpen(UIPanelIds.HubNavBar)));
+    }
+
+    [Fact]
+    public void A_visit_that_fails_brings_the_current_venue_back()
+    {
+        Start(level: 20, prepare: player => player.Core.BeginWedding(1));
+        StepUntilAtRest();
+        FSM_HubWorld.FSM.ChangeState(HubStates.VenueList);
+        var card = StepUntilOpen(UIPanelIds.VenueList).Object.GetAllBelow<WeddingVenueCard>()[^1];
+        Assets.Load<SceneObject>(new VenueFolder(Garden).Template).GetBelow<Scenery>()!.Parts[0].Name = "missing";
+        var visit = card.UI_ViewWedding();
+        CloseError();
+        StepUntil(visit);
+        Assert.Equal((HubStates.VenueList, Cove, false), (HubState, Venues.CurrentEnvironmentId, IsOpen(UIPanelIds.PurchaseBlocker)));
     }
 
     static void StartWithTasksDone(int count)

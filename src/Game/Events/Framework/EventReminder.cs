@@ -1,3 +1,5 @@
+using Lumavale.Meta;
+
 namespace Lumavale.Events;
 
 /// <summary>A notification that an event asks for. One whose moment has passed is dropped.</summary>
@@ -7,7 +9,6 @@ public readonly record struct EventReminder(string Id, DateTime Utc, LocID Text)
     public static EventReminder AtNext(int hour, string id, LocID text)
     {
         var now = RealtimeEventService.CurrentUTCDateTimeInternal.ToLocalTime();
-        var today = now.Date.AddHours(hour);
-        return new EventReminder(id, (today >= now.AddHours(3) ? today : today.AddDays(1)).ToUniversalTime(), text);
+        return new EventReminder(id, PushNotificationService.GetTimeOfTargetTime(now, hour, 0, 3).ToUniversalTime(), text);
     }
 }

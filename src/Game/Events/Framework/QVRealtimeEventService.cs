@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
+using Lumavale.Meta;
 using Lumavale.Screens.Hub;
 using Lumavale.Services;
 
@@ -55,7 +56,15 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         recorder.SendComplete();
     }
 
-    public Task InitFinal() => Task.CompletedTask;
+    public Task InitFinal()
+    {
+        EventManager.Listen<NotificationEvents.NotificationBuilderRequest>((_, request) =>
+        {
+            var reminders = eventScriptables.Where(liveEvent => liveEvent.EventEnabled).SelectMany(liveEvent => liveEvent.Reminders());
+            foreach (var (id, utc, text) in reminders.Where(reminder => reminder.Utc > CurrentUTCDateTime)) request.Add(id, utc.ToLocalTime(), text);
+        });
+        return Task.CompletedTask;
+    }
 
     /// <summary>Claims what the events owe and refreshes them; true when one has taken the screen.</summary>
     public async Task<bool> HandleEvents()

@@ -47,6 +47,7 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
     public Task InitFinal()
     {
         if (Match3TestLevel.IsInTestLevel) return Task.CompletedTask;
+        EventManager.Listen<NotificationEvents.NotificationBuilderRequest>(Event_OnPushNotificationBuilderListRequested);
         PreloadNextEnvironment();
         if (enableStarRetroactiveUpdate) CheckStars();
         return Task.CompletedTask;

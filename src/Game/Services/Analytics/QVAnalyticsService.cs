@@ -43,10 +43,10 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
         var recorder = new StartupStepRecorder("Service Initialization Essentials", nameof(QVAnalyticsService));
         if (!AnalyticsEnabled) return;
         GetQonversionID();
-        var reading = ReadInstanceId();
-        for (float end = Time.UnscaledNow + SecondsForInstanceId; !reading.IsCompleted && Time.UnscaledNow < end;) await Wait.NextFrame();
+        await ReadInstanceId().EndsWithin(SecondsForInstanceId);
         await AskForConsent();
         Reporting.AppPlatform.SetCrashMetadata("user", CoreAnalyticsEvents.PlayerId ?? Missing);
+        FirebaseAdRevenueTracking();
         essentialsInitialized = true;
         while (eventQueue.TryDequeue(out var queued)) FireEventStatic(queued.Name, queued.Parameters, false, queued.IgnoreDefault, queued.Context);
         recorder.SendComplete();

@@ -36,11 +36,20 @@ public sealed class ItemIcon : Component
     public void ShowCoins(long coins, bool isGift = false) => ShowAmount(HeapOf(coins, isGift), coins);
 
     /// <summary>"30 min", or in hours where that is a whole number.</summary>
-    public void ShowMinutes(Picture picture, int minutes)
+    public void ShowMinutes(Picture picture, int minutes) => ShowTimed(picture, TimedInfo.FromMinutes(minutes));
+
+    /// <inheritdoc cref="ShowMinutes"/>
+    public void ShowTimed(Picture picture, TimedInfo time)
     {
         Show(picture, isTimed: true);
-        bool isInHours = minutes % 60 == 0;
-        Duration.Set(isInHours ? "Reward_Hours" : "Reward_Minutes", [LocSubstring.Number(isInHours ? minutes / 60 : minutes)]);
+        time.WriteTo(Duration);
+    }
+
+    /// <summary>Without count or time.</summary>
+    public void ShowAlone(Picture picture)
+    {
+        Show(picture, isTimed: false);
+        Count.Object.SetActive(false);
     }
 
     void Show(Picture picture, bool isTimed)

@@ -92,7 +92,7 @@ public class Match3LevelTrack : Match3AssetImporter
                 LevelAssetGUID = level.Key,
                 ObstacleCounts = GetLevelObstacleCounts(level),
             })];
-            UnitTestedLevelCount = LevelCount;
+            UnitTestedLevelCount = LevelCacheList.Count;
         }
         ReportDoubles();
     }

@@ -1,3 +1,6 @@
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+
 namespace Lumavale.Screens.Hub;
 
 /// <summary>The states that stand for one screen or popup.</summary>
@@ -18,7 +21,7 @@ public static partial class FSM_HubWorld
         AddState(HubStates.NotEnoughStars, _ => NotEnoughStarsPopup.ShowPopup(), () => NotEnoughStarsPopup.UI_ClosePopup_Confirm());
         AddState(HubStates.EndlessOffer, _ => uiPanelService.Show(UIPanelIds.EndlessOfferPanel), State_EndlessOffer_OnExit);
         AddAsyncState(HubStates.HubPopup, () => ShowPopupAndReturn(genericOpenPanelID));
-        AddAsyncState(HubStates.HubWorldPregame, State_PreGame_OnEnter);
+        AddAsyncState(HubStates.HubWorldPregame, State_PreGame_OnEnter, State_PreGame_OnExit);
         AddAsyncState(HubStates.SwitchUserAccount, State_SwitchUserAccount_OnEnter);
     }
 
@@ -52,10 +55,17 @@ public static partial class FSM_HubWorld
         if (InHub && FSM.IsInState(state)) FSM.ChangeState(HubStates.MainMenu);
     }
 
-    static Task State_PreGame_OnEnter()
+    /// <summary>The level's own machine shows its card, while the root machine stays in the hub.</summary>
+    static async Task State_PreGame_OnEnter()
     {
-        GameFSM.FSM.ChangeState("Match3");
-        return Task.CompletedTask;
+        if (PNL_HubWorld.NextLevel != null) FSM_Match3.OpenPregame();
+        else if (ServerService.ServerConfig.endlessModeRequireUpdate) await ShowPopupAndReturn(UIPanelIds.EndlessContentUpdate);
+        else FSM.ChangeState(HubStates.OutOfLevels);
+    }
+
+    static void State_PreGame_OnExit()
+    {
+        if (uiPanelService.ActivePanels.Contains(Match3PanelIDs.PlayPanel)) uiPanelService.Hide(Match3PanelIDs.PlayPanel);
     }
 
     static async Task State_SwitchUserAccount_OnEnter()

@@ -17,6 +17,8 @@ public static partial class FSM_HubWorld
     /// <summary>Of the present visit to the main menu; none outside it.</summary>
     static CancellationTokenSource? hubWorldPopupsCancellationSource;
     static bool processHubWaitQueue, isInputOff;
+    /// <summary>A won level stops the counters for its fly-outs.</summary>
+    static bool mayCountersLag;
     /// <summary>Those that wait for the lock count too: input comes back after the last.</summary>
     static int popupRuns;
 
@@ -33,6 +35,9 @@ public static partial class FSM_HubWorld
 
     /// <inheritdoc cref="AddPopupStep(HubPopupStep, Func{HubPopupRun, Task{bool}})"/>
     public static void AddPopupStep(HubPopupStep step, Func<bool> endsRun) => AddPopupStep(step, _ => Task.FromResult(endsRun()));
+
+    /// <summary>Runs one step out of its turn; true when it has shown something.</summary>
+    public static Task<bool> RunPopupStep(HubPopupStep step, HubPopupRun run) => popupSteps.GetValueOrDefault(step)?.Invoke(run) ?? Task.FromResult(false);
 
     /// <summary>The next visit to the main menu waits for this before it shows any popup.</summary>
     public static void AddToWaitQueue(Task task) => hubWaitQueue.Enqueue(task);
@@ -63,6 +68,7 @@ public static partial class FSM_HubWorld
     {
         hubWaitQueue.Clear();
         popupSteps.Clear();
+        mayCountersLag = false;
         (hubWorldPopupsCancellationSource, processHubWaitQueue, isInputOff, popupRuns, onEnteredHubWorldFully) = (null, false, false, 0, null);
     }
 
@@ -122,6 +128,15 @@ public static partial class FSM_HubWorld
         bool isLocked = ServerService.ServerConfig.isVersionLocked;
         if (isLocked) OpenPopup(UIPanelIds.UpdateRequiredPopup);
         return isLocked;
+    }
+
+    static bool CatchUpCounters()
+    {
+        if (!mayCountersLag) return false;
+        mayCountersLag = false;
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
+        PNL_Currency.Refresh();
+        return false;
     }
 
     static async Task<bool> Pause(HubPopupRun run) => IsTutorialActive || await Wait.Seconds(PauseSeconds, run.Token).OrCancelled();

@@ -75,6 +75,7 @@ public static partial class FSM_HubWorld
         FSM.AddState(new State(HubStates.MainMenu, State_MainMenu_OnEnter, null, State_MainMenu_OnExit)).SetStartState(HubStates.MainMenu);
         AddPanelStates();
         AddPopupStep(HubPopupStep.RequiredUpdate, AttemptShowRequiredUpdate);
+        AddPopupStep(HubPopupStep.Counters, CatchUpCounters);
         AddPopupStep(HubPopupStep.Pause, Pause);
         EventManager.Listen<HubWorld.ShowOutOfLives>(ShowOutOfLives);
         EventManager.Listen<HubWorld.ChangeState>((_, change) => FSM.ChangeState(change.StateName));
@@ -125,7 +126,7 @@ public static partial class FSM_HubWorld
         var venue = from is "Loading" or "StartScreen" ? Service.Get<LoadingTransitionService>().ShowRapidTransition(ShowVenue) : ShowVenue();
         venue.Forget(Name);
         if (from != "Match3") return;
-        FromMatch3 = true;
+        FromMatch3 = mayCountersLag = true;
         MainMenuPanel.IncrementHubVisitCounter();
     }
 

@@ -15,6 +15,8 @@ public enum HubPopupStep
     NewContent,
     /// <summary>The star or the trophies of the last level land first.</summary>
     RewardFlyouts,
+    /// <summary>However a level has ended, the counters follow the player's record again.</summary>
+    Counters,
     OutOfLives,
     EndlessLeaderboard,
     /// <summary>Notes <see cref="HubPopupRun.NewCascadeEvent"/> before any event is refreshed.</summary>

@@ -86,6 +86,7 @@ public static partial class FSM_HubWorld
     static void State_TaskGiftPanel_OnEnter()
     {
         var venue = Tasks.GetCurrentWeddingEnvironment() ?? throw new InvalidOperationException("Cannot find rewards for current environment");
+        uiPanelService.GetPanel<PNL_GiftBoxOpen>(UIPanelIds.GiftBox).SetRewardData(venue.CompleteRewards.ToServerReward());
         uiPanelService.Show(UIPanelIds.GiftBox);
     }
 

@@ -1,3 +1,4 @@
+using Lumavale.LevelFlow;
 using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
@@ -11,6 +12,6 @@ public sealed class PNL_MeetGuide : UIPanel
             ?? throw new InvalidOperationException("Has not finished loading environment and tried to invoke the new couple narrative.");
         ReportButton("Continue", "FTUE");
         await WeddingStory.Tell(venue.CoupleMeetNarrative, showBackground: true);
-        WeddingStory.GoToLevel();
+        FSM_Match3.StartLevel();
     }
 }

@@ -1,4 +1,5 @@
 using Lumavale.Backend;
+using Lumavale.LevelFlow;
 using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
@@ -17,7 +18,7 @@ public sealed class PNL_NewCouple : UIPanel
         await venues.ShowCurrentWeddingEnvironment(true, true);
         UI_ClosePopup_Confirm();
         await WeddingStory.Tell(Service.Get<TaskService>().GetCurrentWeddingEnvironment()?.CoupleMeetNarrative, showBackground: true);
-        if (ServerService.User.CurrentWeddingId == 0) WeddingStory.GoToLevel();
+        if (ServerService.User.CurrentWeddingId == 0) FSM_Match3.StartLevel();
     }
 
     protected override void OnShown() => hasTappedToContinue = false;

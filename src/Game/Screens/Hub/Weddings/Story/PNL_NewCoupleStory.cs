@@ -1,4 +1,5 @@
 using Lumavale.Backend;
+using Lumavale.LevelFlow;
 
 namespace Lumavale.Screens.Hub;
 
@@ -9,7 +10,7 @@ public sealed class PNL_NewCoupleStory : UIPanel
 
     public void UI_IDontCare()
     {
-        if (ServerService.User.CurrentWeddingId == 0) WeddingStory.GoToLevel();
+        if (ServerService.User.CurrentWeddingId == 0) FSM_Match3.StartLevel();
         else FSM_HubWorld.FSM.ChangeState(HubStates.TaskList);
     }
 }

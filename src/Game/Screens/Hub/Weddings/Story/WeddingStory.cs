@@ -1,4 +1,3 @@
-using Lumavale.LevelFlow;
 using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
@@ -19,14 +18,6 @@ public static class WeddingStory
         await Panel.WaitClosed();
     }
 
-    /// <summary>A new player's first level, without the screen before it.</summary>
-    public static void GoToLevel()
-    {
-        FSM_Match3.FSM.SetStartState("LoadLevel");
-        if (GameFSM.FSM.IsInState("Match3")) FSM_Match3.FSM.ChangeState("LoadLevel");
-        else GameFSM.FSM.ChangeState("Match3");
-    }
-
     /// <summary>The next couple introduce themselves, and their venue takes the place of the finished one. Whatever fails, the hub comes back to its main menu.</summary>
     public static async Task MeetNextCouple()
     {
@@ -43,6 +34,7 @@ public static class WeddingStory
             await await Task.WhenAny(closing, starting); // a failure doesn't wait for the end of the dialogue
             await closing;
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, starting);
+            if (AppReviewService.PromptReviewReadyToBeSeen) FSM_HubWorld.FSM.ChangeState(HubStates.RateUs, payload: true);
         }
         catch (Exception error)
         {

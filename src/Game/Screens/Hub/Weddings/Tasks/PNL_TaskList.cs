@@ -51,7 +51,7 @@ public sealed class PNL_TaskList : UIPanel
     {
         (pendingClaim, IsDoingTaskFlow) = (null, false);
         SetInteractable(true);
-        ResumeCounters();
+        HubWorldFlyouts.ReleaseCounters();
     }
 
     public bool CanDoAnyTask() => taskCards.Exists(card => card.CanBeBought);
@@ -208,11 +208,9 @@ public sealed class PNL_TaskList : UIPanel
         coinGainAmountAnimator.Object.Position = card.RewardFromTransform.Position;
         coinGainAmountAnimator.Object.SetActive(true);
 
-        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
-        PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, currentCashShown + coins);
+        await UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld).ShowCoinFlyout(currentCashShown, coins, card.RewardFromTransform.Position);
         // After the last task the player has the gift's coins already, and isn't to see them yet.
-        if (!isSkippable || pendingClaim != null) PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
-        else ResumeCounters();
+        if (isSkippable && pendingClaim == null) HubWorldFlyouts.ReleaseCounters();
 
         if (token.IsCancellationRequested || !card.Exists()) return;
         await card.DoCardScaleOutTweens(token);
@@ -228,12 +226,6 @@ public sealed class PNL_TaskList : UIPanel
             RefreshPrices();
             await card.DoCardScaleInTween(true, token);
         }
-    }
-
-    static void ResumeCounters()
-    {
-        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
-        PNL_Currency.Refresh();
     }
 
     /// <summary>A flow that fails must not leave the list deaf.</summary>

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Lumavale.Events;
+
+/// <summary>Shows at an event's button what a level has brought: a badge with the amount, and tokens that fly in one after another.</summary>
+public sealed class EventButtonGain : Component
+{
+    const string ClaimStandard = "ClaimStandard";
+    const float SecondsBetweenTokens = .2f;
+
+    public required UI_HUBEventButtonReward hubEventTokenReward;
+    [NeedsAnimator(Parameters = [ClaimStandard])]
+    public required Animator amountAnimator;
+    public required UILocLabelTextMesh standardAmountLabel;
+
+    /// <summary>Each token is moved by something between the two.</summary>
+    public Vector2 tokenRewardSpawnOffsetMin, tokenRewardSpawnOffsetMax;
+
+    CopyPool<UI_HUBEventButtonReward> Tokens => field ??= new(hubEventTokenReward);
+
+    /// <summary>Ends when the last token has landed.</summary>
+    public async Task Play(int amount, int tokens, Action onLanded)
+    {
+        amountAnimator.Object.SetActive(true);
+        amountAnimator.SetTrigger(ClaimStandard);
+        standardAmountLabel.Set("Lottery_TokensAdded", [LocSubstring.Number(amount)]);
+        try
+        {
+            List<Task> flights = [];
+            for (int i = 0; i < tokens; i++)
+            {
+                var (token, least, most) = (Tokens.Take(), tokenRewardSpawnOffsetMin, tokenRewardSpawnOffsetMax);
+                var offset = new Vector2(Chance.Range(least.X, most.X), Chance.Range(least.Y, most.Y));
+                token.Object.Rect!.AnchoredPosition = hubEventTokenReward.Object.Rect!.AnchoredPosition + offset;
+                flights.Add(token.PlayAnimation(null, onLanded));
+                await Wait.Seconds(SecondsBetweenTokens);
+            }
+            await Task.WhenAll(flights);
+        }
+        finally { amountAnimator.Object.SetActive(false); }
+    }
+}

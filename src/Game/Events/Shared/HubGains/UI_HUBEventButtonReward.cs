@@ -1,0 +1,35 @@
+namespace Lumavale.Events;
+
+/// <summary>One token that pops up beside an event's button and flies into it.</summary>
+public sealed class UI_HUBEventButtonReward : Component
+{
+    public required UIImage icon;
+    public required Animator iconAnimation;
+
+    /// <summary>Off: it flies without a sound.</summary>
+    public bool playEvents = true;
+
+    /// <summary>Ends when the token has landed and is switched off.</summary>
+    /// <param name="picture">None: the one that it has.</param>
+    /// <param name="clipName">None: the animator's first state.</param>
+    public async Task PlayAnimation(Picture? picture, Action? onRewardClaimed, string? clipName = null)
+    {
+        icon.Picture = picture ?? icon.Picture;
+        if (clipName.IsNullOrEmpty()) iconAnimation.Play();
+        else iconAnimation.Play(clipName);
+        await iconAnimation.WaitAnimationCompleteAsync();
+        onRewardClaimed?.Invoke();
+        Object.SetActive(false);
+    }
+
+    public void AN_OnTokenAppeared() => Cue<LotteryEvent_TokenRewardAppear>();
+
+    public void AN_OnTokenAnimationBegin() => Cue<LotteryEvent_TokenRewardBounce>();
+
+    public void AN_OnTokenAnimationEnd() => Cue<LotteryEvent_TokenRewardCollected>();
+
+    void Cue<T>() where T : struct
+    {
+        if (playEvents) EventManager.Fire(this, new T());
+    }
+}

@@ -1,0 +1,15 @@
+namespace Lumavale.Events;
+
+// Sounds that several events have in common, named after the first that had them.
+
+public readonly record struct LotteryEvent_TokenRewardAppear;
+
+public readonly record struct LotteryEvent_TokenRewardBounce;
+
+public readonly record struct LotteryEvent_TokenRewardCollected;
+
+public readonly record struct PartyQuest_Reward_GoldFlyoutEvent;
+
+public readonly record struct VersusEvent_Match3BannerSlideIn;
+
+public readonly record struct VersusEvent_EOR_CongratsAppear;

@@ -1,0 +1,106 @@
+using Lumavale.Backend;
+using Lumavale.Outside.PlayFab;
+
+namespace Lumavale.Meta;
+
+// The queries of one read set out together. Reads don't wait for each other: the last to end counts.
+public sealed partial class EndlessModeService
+{
+    const int ShownPlaces = 20;
+
+    /// <summary>After the reset, so that the backend has closed the period when the game asks for the prize.</summary>
+    static readonly TimeSpan eventEndBuffer = TimeSpan.FromMinutes(6);
+
+    /// <summary>With the version that was read.</summary>
+    public event Action<int>? OnLeaderboardRefreshed;
+
+    /// <summary>The best players, as they were last read.</summary>
+    public List<PlayerLeaderboardEntry> CachedLeaderboard { get; private set; } = [];
+
+    /// <summary>From 0; -1 while it is not known.</summary>
+    public int LeaderboardPlacement { get; private set; } = -1;
+
+    public int LeaderboardScore => ServerService.User.LoadedStatistics?.GetValueOrDefault(StatisticKeys.EndlessScore)?.Value ?? 0;
+
+    public bool LeaderboardIsRefreshing { get; private set; }
+
+    /// <summary>The backend no longer has the period that the player has joined.</summary>
+    public bool FailedLeaderboard { get; private set; }
+
+    public DateTime EventEndTime { get; private set; }
+
+    public async Task FetchUserLeaderboardData()
+    {
+        (eventOver, FailedLeaderboard) = (false, false);
+        var running = Top(null);
+        if (!IsEndlessModeUnlocked)
+        {
+            TakeEndTime(await running);
+            return;
+        }
+        int version = CurrentCachedStatVersion;
+        var (around, top) = (AroundPlayer(version), Top(version));
+        if (await around is not { } own || await top is not { } best)
+        {
+            (FailedLeaderboard, eventOver) = (true, true);
+            return;
+        }
+        TakeEndTime(own);
+        TakePlacement(own);
+        CachedLeaderboard = best.Leaderboard;
+        eventOver = (await running)?.Version != version;
+    }
+
+    /// <param name="version">None: the player's period; for a player without one, only the end of the running period.</param>
+    public async Task RefreshLeaderboard(int version = NoVersion)
+    {
+        LeaderboardIsRefreshing = true;
+        if (version == NoVersion) version = CurrentCachedStatVersion;
+        var top = Top(version == NoVersion ? null : version);
+        if (version != NoVersion)
+        {
+            if (await AroundPlayer(version) is not { } own) return;
+            TakePlacement(own);
+        }
+        if (await top is not { } best)
+        {
+            FailedLeaderboard = true;
+            return;
+        }
+        TakeEndTime(best);
+        (CachedLeaderboard, LeaderboardIsRefreshing) = (best.Leaderboard, false);
+        OnLeaderboardRefreshed?.Invoke(best.Version);
+    }
+
+    /// <summary>For those who go on without fresh places; a failure is logged.</summary>
+    public async Task TryRefreshLeaderboard()
+    {
+        try { await RefreshLeaderboard(); }
+        catch (Exception error) { EngineLog.Exception(error, "Refreshing the endless leaderboard"); }
+    }
+
+    /// <summary>The player's place in that period, or -1.</summary>
+    public async Task<int> GetVersionRank(int version) =>
+        await AroundPlayer(version) is { Leaderboard: [var entry, ..] } && entry.PlayFabId == ServerService.User.UserData.UserMasterId ? entry.Position : -1;
+
+    void TakePlacement(GetLeaderboardResult around) => LeaderboardPlacement = around.Leaderboard.FirstOrDefault()?.Position ?? -1;
+
+    void TakeEndTime(GetLeaderboardResult? board)
+    {
+        var reset = board?.NextReset ?? throw new InvalidOperationException("No reset period set for endless mode leaderboard");
+        if (!debugClaim) EventEndTime = reset + eventEndBuffer;
+    }
+
+    static Task<GetLeaderboardResult?> Top(int? version) => Ask(client => client.GetLeaderboard(
+        StatisticKeys.EndlessScore, version == null ? 1 : ShownPlaces, version, shown: new ProfileConstraints { ShowStatistics = true, ShowDisplayName = true }));
+
+    static Task<GetLeaderboardResult?> AroundPlayer(int version) => Ask(client => client.GetLeaderboardAroundPlayer(StatisticKeys.EndlessScore, 1, version));
+
+    /// <summary>Nothing for a version that the backend has dropped.</summary>
+    static Task<GetLeaderboardResult?> Ask(Func<PlayFabClient, Task<PlayFabResult<GetLeaderboardResult>>> query) =>
+        ((PlayFabServerAdapter)ServerService.Server).Authenticated(async () =>
+        {
+            var answer = await query(PlayFabServerAdapter.ClientAPI);
+            return answer.Error?.Error == PlayFabErrorCode.LeaderboardVersionNotAvailable ? null : PlayFabServerAdapter.VerifyPlayFabError(answer, logError: false);
+        });
+}

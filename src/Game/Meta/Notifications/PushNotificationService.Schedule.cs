@@ -1,0 +1,98 @@
+using Lumavale.Backend;
+using Lumavale.Outside;
+using Lumavale.Outside.Notifications;
+using static Lumavale.Meta.NotificationEvents;
+
+namespace Lumavale.Meta;
+
+// What is scheduled, and for when. All times are those of the player's own clock.
+public sealed partial class PushNotificationService
+{
+    const int TextsOfADay = 12, MostNumberedTexts = 100, DebugDelaySeconds = 10;
+
+    /// <summary>For developers: the next schedule also has this kind, a few seconds ahead.</summary>
+    public string ScheduledDebugNotification { get; set; } = "";
+
+    public static DateTime LocalNow => OutsideWorld.UtcNow.ToLocalTime();
+
+    /// <summary>The next time that the clock shows this. The least distance counts only for a full hour, and an hour that has begun is over.</summary>
+    public static DateTime GetTimeOfTargetTime(DateTime _sourceNow, int _targetHour, int _targetMins, float _minimalRequiredHoursUntil)
+    {
+        int hour = InRange(_targetHour, 23, "Hour"), minutes = InRange(_targetMins, 59, "Mins");
+        var time = _sourceNow.Date.AddDays(_sourceNow.Hour < hour ? 0 : 1).AddHours(hour);
+        if (minutes > 0) return time.AddMinutes(minutes);
+        while ((time - _sourceNow).TotalHours < _minimalRequiredHoursUntil && time.Date < _sourceNow.Date.AddDays(2)) time = time.AddDays(1);
+        return time;
+
+        static int InRange(int value, int most, string what)
+        {
+            if (value >= 0 && value <= most) return value;
+            EngineLog.Error($"{Name}.{nameof(GetTimeOfTargetTime)} invoked with Target {what} [{value}]. Must be in range 0->{most}. Defaulting to 0.");
+            return 0;
+        }
+    }
+
+    public List<NotificationInfo> BuildNotificationQueue()
+    {
+        var now = LocalNow;
+        var request = new NotificationBuilderRequest(
+        [
+            new("morning_push", GetTimeOfTargetTime(now, 9, 0, 3), Numbered("Notification_Morning_"), priority: 1),
+            new("night_push", GetTimeOfTargetTime(now, 20, 0, 3), Numbered("Notification_Evening_")),
+        ]);
+        request.Add("return_one_day", now.AddDays(1), "Notification_AwayOneDay");
+        request.Add("return_two_day", now.AddDays(2), "Notification_AwayTwoDays");
+        foreach (int days in (int[])[3, 5, 7]) request.Add("return_three_day", now.AddDays(days), "Notification_AwayDays");
+        foreach (var time in (DateTime[])[now.AddDays(14), now.AddMonths(1)]) request.Add("return_one_month", time, "Notification_AwayWeeks");
+        EventManager.Fire(this, request);
+
+        float fakedHours = ServerService.IsDeveloper ? PlayFabServerAdapter.FakeTimeHours : 0;
+        return request.notificationQueue.ConvertAll(entry => entry with { time = entry.time.AddHours(-fakedHours) });
+
+        static LocStruct[] Numbered(string prefix) => [.. Enumerable.Range(1, TextsOfADay).Select(number => (LocStruct)(prefix + number))];
+    }
+
+    public void UpdateScheduledNotifications()
+    {
+        if (!ServerService.UserLoggedIn) return;
+        ClearAllScheduledNotifications();
+        var queue = BuildNotificationQueue().OrderBy(entry => entry.priority).ThenBy(entry => entry.time).ToList();
+        if (ScheduledDebugNotification != "")
+        {
+            var tried = queue.FirstOrDefault(entry => entry.notifId == ScheduledDebugNotification, new("debug_local_notification", default, [new LocID("Play")]));
+            queue.Add(tried with { time = LocalNow.AddSeconds(DebugDelaySeconds), imageHttpUrl = null });
+            ScheduledDebugNotification = "";
+        }
+        foreach (var entry in queue) ScheduleNotification(entry.notifId, entry.time, SelectRandomLocStruct(entry.loc), false, null, FindAttachment(entry));
+    }
+
+    public void ClearAllScheduledNotifications() => Centre.CancelAll();
+
+    public void ScheduleNotification(
+        string _notificationId, DateTime _triggerTime, LocStruct _content, bool _showAppIconBadge, TimeSpan? _repeatInterval, string? _attachmentUrl)
+    {
+        if (!AreNotificationPermissionsEnabled) EngineLog.Info("Cannot Schedule Push Notifications because Notification Permissions are disabled in the OS.");
+        else if (!NotificationsEnabled) EngineLog.Info("Cannot Schedule Push Notifications because the User has disabled notifications in the Settings Panel.");
+        else if (LocManager.TryGetTextViaLocHashID(_content, out string text) is var status && status != LocManager.LocStatus.Success)
+            EngineLog.Error($"Unable to get loc string for id {(int)_content.locId}, status: {status}");
+        else
+        {
+            EngineLog.Info($"Scheduling push notification for {_triggerTime}: {text}");
+            Centre.Schedule(new Notification(_notificationId, text, _triggerTime.ToUniversalTime())
+            {
+                RepeatInterval = _repeatInterval, Badge = _showAppIconBadge ? 1 : 0, Attachment = _attachmentUrl,
+            });
+        }
+    }
+
+    public static LocStruct SelectRandomLocStruct(LocStruct[]? _locStructs) => _locStructs is { Length: > 0 } ? Chance.Pick(_locStructs) : 0;
+
+    /// <summary>One of the texts that are called so, with a number from 0 behind it.</summary>
+    public static bool TrySelectRandomLocId(string _locIdPrefix, out LocID _locId)
+    {
+        var texts = Enumerable.Range(0, MostNumberedTexts).Select(number => new LocID(_locIdPrefix + number)).TakeWhile(text => LocManager.HasText(text)).ToList();
+        if (texts.Count == 0) EngineLog.Warning("Failed to find loc id for prefix: " + _locIdPrefix);
+        _locId = texts.Count > 0 ? Chance.Pick(texts) : new LocID();
+        return texts.Count > 0;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Lumavale.Meta;
+
+/// <summary>For developers: what a pack counts as when the catalogue doesn't have it, in cents.</summary>
+public sealed class StoreSegmentationDebugInfo : Asset
+{
+    public Dictionary<string, float> PackPrices = [];
+
+    public float GetDebugPriceForBack(string packID)
+    {
+        if (PackPrices.TryGetValue(packID, out float price)) return price;
+        EngineLog.Error("Could not find debug price for pack. Adding 0 to total amount spent on player account");
+        return 0;
+    }
+}

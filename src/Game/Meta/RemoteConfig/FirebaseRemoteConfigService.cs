@@ -1,0 +1,126 @@
+using System.Globalization;
+using Lumavale.Backend;
+using Lumavale.Match3;
+using Lumavale.Outside.Analytics;
+using Lumavale.Outside.RemoteConfig;
+using Lumavale.Services;
+using static Lumavale.Async.ABGroupSettings;
+
+namespace Lumavale.Meta;
+
+/// <summary>
+/// Fetches the remote values once, at the start, and lets developers lay groups of their own over them. When the fetch fails there are
+/// none, and every reader goes by its own default.
+/// </summary>
+[DependsOn(typeof(FirebaseMessagingService), typeof(ServerService))]
+public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IServiceAsync
+{
+    const string CustomGroupKey = "__ABTestCustomGroup", SplitTestName = RemoteConfigKeys.SplitTestName;
+    const float LongestWait = 5;
+
+    readonly Dictionary<string, RemoteConfigValue> configValues = [];
+
+    public IRemoteConfigClient Client { get; } = new LocalRemoteConfig();
+
+    public IReadOnlyDictionary<string, RemoteConfigValue> ConfigValues => configValues;
+
+    /// <summary>The names of the split tests' groups to which the player belongs.</summary>
+    public string[] SplitTestGroups { get; private set; } = [];
+
+    public string? CurrentOverrideGroupName { get; private set; }
+
+    public string EssentialsLoadingMessage => "Loading Firebase Remote Config";
+
+    public async Task InitEssentials()
+    {
+        if (Match3TestLevel.IsInTestLevel) return;
+        var step = new StartupStepRecorder("Service Initialization Essentials", nameof(FirebaseRemoteConfigService));
+        QVAnalyticsService.OnFillDefaultParameters += (parameters, _) => parameters["splitTestName"] = string.Join(',', SplitTestGroups);
+        try { await Fetch(); }
+        catch (Exception error) when (error is IOException or TimeoutException) { EngineLog.Warning($"No remote values: {error.Message}"); }
+        LoadSplitTestGroups();
+        step.SendComplete();
+    }
+
+    public Task InitFinal() => Task.CompletedTask;
+
+    /// <param name="requiredValue">A text or a truth value.</param>
+    public bool RemoteConfigValueEquals<T>(string key, T requiredValue, bool defaultState) =>
+        !configValues.TryGetValue(key, out var value) ? defaultState : requiredValue switch
+        {
+            string text => value.ToString() == text,
+            bool flag => value.BooleanValue == flag,
+            _ => throw new NotSupportedException($"Type is not supported {typeof(T).Name}"),
+        };
+
+    /// <summary>What the service needs to sort a new player into groups.</summary>
+    public async Task SetInitialUserProperties()
+    {
+        var player = ServerService.User.UserData;
+        string created = new DateTimeOffset(DateTime.SpecifyKind(player.Created, DateTimeKind.Utc)).ToUnixTimeMilliseconds().ToString(CultureInfo.InvariantCulture);
+        Reporting.AppPlatform.SetUserProperty("custom_first_open_a", created);
+        Reporting.AppPlatform.SetUserProperty("custom_first_open_b", created);
+        Reporting.AppPlatform.SetUserProperty("custom_random_number", $"{Math.Abs((long)LayoutHash.Of(player.UserMasterId)) % 100}");
+        await Wait.RealSeconds(.25f);
+    }
+
+    public void LoadSplitTestGroups() => SplitTestGroups =
+        [.. configValues.Where(entry => entry.Key.Contains(SplitTestName)).Select(entry => entry.Value.ToString()).Where(name => !string.IsNullOrWhiteSpace(name))];
+
+    public void LoadDebugDefaultConfigValues()
+    {
+        configValues.Clear();
+        configValues["currency_pack_variants"] = false;
+        configValues["sc_purchasable_price_modifier_index"] = 0;
+        configValues["starter_pack_iap_variant"] = "a";
+        string[] switches =
+            ["lto_price_segmentation_enabled", "match3_level_variant", "short_goals_enabled", "enable_dynamic_level_difficulty", "enable_dynamic_level_default"];
+        foreach (string key in switches) configValues[key] = false;
+    }
+
+    /// <summary>Applies the groups that the player's record, or a developer's choice, names; up to the first name that is unknown.</summary>
+    public void ApplyDevABGroupOverride()
+    {
+        var user = ServerService.User;
+        string? names = user.IsDevUser && Preferences.GetString(CustomGroupKey) is { Length: > 0 } chosen ? chosen : user.DevData.ABGroup;
+        if (names.IsNullOrEmpty()) return;
+        foreach (var (index, name) in names!.Split(',', StringSplitOptions.TrimEntries).Index())
+        {
+            var group = QVServerSettings.Settings.aBGroupSettings.ABGroups.Find(known => known.Name.Trim().Equals(name, StringComparison.OrdinalIgnoreCase));
+            if (group == null) return;
+            var byIsName = group.Parameters.ToLookup(parameter => parameter.Key?.StartsWith(SplitTestName, StringComparison.Ordinal) == true);
+            var split = new ABGroup.GroupParameter { Key = $"{SplitTestName}_{index + 1}", Value = byIsName[true].FirstOrDefault().Value ?? "test_split_test" };
+            OverrideABGroup(new ABGroup { Name = group.Name, Parameters = [.. byIsName[false], split] }, index == 0 && BuildMetadata.IsDebugBuild, saveGroup: false);
+        }
+    }
+
+    /// <param name="resetConfig">The defaults take the place of the remote values first.</param>
+    /// <param name="saveGroup">A developer's next start applies it again.</param>
+    public void OverrideABGroup(ABGroup group, bool resetConfig, bool saveGroup)
+    {
+        if (resetConfig) LoadDebugDefaultConfigValues();
+        foreach (var parameter in group.Parameters)
+            if (!parameter.Key.IsNullOrEmpty() && !parameter.Value.IsNullOrEmpty()) configValues[parameter.Key] = parameter.Value;
+        CurrentOverrideGroupName = group.Name;
+        if (!saveGroup) return;
+        Preferences.Set(CustomGroupKey, group.Name);
+        Preferences.Save();
+    }
+
+    async Task Fetch()
+    {
+        if (ServerService.User.IsNewUser) await SetInitialUserProperties();
+        bool isNew = await Client.EnsureInitialised().Then(Client.FetchAndActivate).Within(LongestWait);
+        if (!isNew && (!Client.LastFetchSucceeded || Client.Values.Count == 0)) return;
+        foreach (var (key, value) in Client.Values)
+        {
+            configValues[key] = value;
+            if (BuildMetadata.IsDebugBuild) EngineLog.Info($"AB Test Config added from firebase: {key}, {value}");
+        }
+        ApplyDevABGroupOverride();
+        var server = Service.Get<ServerService>();
+        Reporting.AppPlatform.SetUserProperty(SplitTestName, configValues.GetValueOrDefault(SplitTestName).ToString());
+        Reporting.AppPlatform.SetUserProperty("facebookConnected", server.FacebookLinkedAccountLoggedIn.ToString());
+        Reporting.AppPlatform.SetUserProperty("appleConnected", server.AppleLinkedAccountLoggedIn.ToString());
+    }
+}

@@ -1,0 +1,13 @@
+namespace Lumavale.Meta;
+
+/// <summary>Knows the values that are set from outside for groups of players.</summary>
+public interface IRemoteConfigService : IService
+{
+    IReadOnlyDictionary<string, RemoteConfigValue> ConfigValues { get; }
+
+    string[] SplitTestGroups => [];
+
+    /// <summary>Nothing without such a value, or without the service.</summary>
+    static RemoteConfigValue? Find(string key) =>
+        Service.TryGet<IRemoteConfigService>() is { } service && service.ConfigValues.TryGetValue(key, out var value) ? value : (RemoteConfigValue?)null;
+}

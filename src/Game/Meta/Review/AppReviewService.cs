@@ -1,0 +1,30 @@
+using Lumavale.Backend;
+
+namespace Lumavale.Meta;
+
+/// <summary>Knows when the player may be asked for a rating. What it goes by stays on this device.</summary>
+public sealed class AppReviewService : IService
+{
+    public const int WeddingsNeededToSeePrompt = 3;
+    public static readonly IReadOnlyList<int> LevelsNeededToSeePrompt = [31, 151];
+
+    const string ReviewedKey = "_appReviewed", LastLevelKey = "_lastReviewScene";
+
+    public static bool PlayerHasReviewedApp { get => Preferences.GetInt(ReviewedKey) > 0; set => Preferences.Set(ReviewedKey, value ? 1 : 0); }
+
+    /// <summary>0 when the player has never been asked.</summary>
+    public static int LastLevelToOpenReviewPrompt { get => Preferences.GetInt(LastLevelKey); set => Preferences.Set(LastLevelKey, value); }
+
+    public static bool PromptReviewReadyToBeSeen
+    {
+        get
+        {
+            if (PlayerHasReviewedApp) return false;
+            var (asked, level, wedding) = (LastLevelToOpenReviewPrompt, ServerService.User.CurrentMatch3Level, ServerService.User.CurrentWeddingId);
+            int first = LevelsNeededToSeePrompt[0];
+            return asked <= first && asked != level
+                ? wedding == WeddingsNeededToSeePrompt || level >= first && wedding < 1
+                : LevelsNeededToSeePrompt.Any(needed => needed > asked && level >= needed);
+        }
+    }
+}

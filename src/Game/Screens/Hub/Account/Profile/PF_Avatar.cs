@@ -1,0 +1,67 @@
+using Lumavale.Backend;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>A face in its frame: the player's own, a given one, or one that is made up for a rival. The template is <c>account/avatar</c>.</summary>
+public sealed class PF_Avatar : Component
+{
+    public enum DisplayMode { StandardAvatar, DeterminedAvatar, ForRandomIcon }
+
+    public required UIImage imgAvatar, imgFrame;
+    public DisplayMode displayModeKey;
+    public int avatarCombinedDataDetermined, seedForRandomness;
+
+    public void ShowPlayer() => Show(DisplayMode.StandardAvatar);
+
+    /// <param name="combinedData">See <see cref="AvatarAssetLoader.AvatarCombinedData"/>.</param>
+    public void ShowLook(int combinedData)
+    {
+        avatarCombinedDataDetermined = combinedData;
+        Show(DisplayMode.DeterminedAvatar);
+    }
+
+    /// <summary>The same seed always gives the same look.</summary>
+    public void ShowRival(int seed)
+    {
+        seedForRandomness = seed;
+        Show(DisplayMode.ForRandomIcon);
+    }
+
+    public void RefreshAvatar()
+    {
+        if (!ServerService.UserLoggedIn || Service.TryGet<AvatarAssetLoader>() is not { } avatars) return;
+        if (displayModeKey == DisplayMode.ForRandomIcon)
+        {
+            var (chance, faces, frames) = (new Random(seedForRandomness), avatars.LoadAllAvatarsForFakeUser(), avatars.LoadAllFramesForFakeUser());
+            (imgAvatar.Picture, imgFrame.Picture) = (faces[chance.Next(faces.Count)], frames[chance.Next(frames.Count)]);
+            return;
+        }
+        int look = displayModeKey == DisplayMode.StandardAvatar ? avatars.AvatarCombinedData : avatarCombinedDataDetermined;
+        AvatarAssetLoader.GetAvatarDataBreakdown(look, out byte face, out byte frame);
+        UpdateAssets(face, frame);
+    }
+
+    /// <summary>A stored look may come from a newer version, with more faces: any numbers will do.</summary>
+    public void UpdateAssets(int avatarIndex, int frameIndex)
+    {
+        var avatars = Service.Get<AvatarAssetLoader>();
+        imgAvatar.Picture = avatars.LoadCharacter(avatarIndex % avatars.GetCountOfCharacter());
+        imgFrame.Picture = avatars.LoadFrame(frameIndex % avatars.GetCountOfFrame());
+    }
+
+    protected override void OnEnable()
+    {
+        EventManager.Listen<AvatarChangedEvent>(Follow);
+        RefreshAvatar();
+    }
+
+    protected override void OnDisable() => EventManager.RemoveListener<AvatarChangedEvent>(Follow);
+
+    void Follow(object sender, AvatarChangedEvent change) => RefreshAvatar();
+
+    void Show(DisplayMode mode)
+    {
+        displayModeKey = mode;
+        RefreshAvatar();
+    }
+}

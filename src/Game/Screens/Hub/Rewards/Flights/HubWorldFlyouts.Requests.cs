@@ -1,0 +1,90 @@
+namespace Lumavale.Screens.Hub;
+
+/// <summary>Rewards that appear where and as large as the caller says, and may wait there until it lets them go.</summary>
+public sealed partial class HubWorldFlyouts
+{
+    public enum FlyoutPositioningScheme { OverridePositions, ThreeBoostersPositioning }
+
+    public enum EmitTrigger { Immediate, CustomWait }
+
+    public enum FlyoutSize { Custom, Medium }
+
+    public sealed class FlyoutLayout
+    {
+        public FlyoutPositioningScheme LayOutType;
+        public SceneObject[] LayoutItemPositions = [];
+        public SceneObject? LivesPosition, CurrencyPosition;
+    }
+
+    public List<FlyoutLayout> flyoutLayouts = [];
+    /// <summary>The scale of an item for each <see cref="FlyoutSize"/>.</summary>
+    public float[] flyoutSizes = [1, 1];
+
+    readonly Dictionary<int, bool> customEmitTriggerIdReadyDict = [];
+
+    /// <summary>Shows the items one after another, then flies coins, lives and the rest; ends when all has landed.</summary>
+    public async Task ShowFlyout(PNL_HubWorld.FlyoutArgs args)
+    {
+        using var shown = new Showing();
+        var layout = GetLayout(args);
+        int? trigger = args.emitTriggerArgs.EmitTrigger != EmitTrigger.CustomWait ? null : args.emitTriggerArgs.EmitTriggerID
+            ?? throw new InvalidOperationException("Did not provide a trigger id for a custom wait trigger, and so you have no way to trigger it");
+        var totals = RewardTotals.Of(args.productID, args.amount);
+        if (totals.Coins > 0 && args.previousCash == null) throw new InvalidOperationException("Need to set previous cash in flyout call");
+        var places = PlaceItems(totals.Items, layout, args.positioningIndexOverride);
+        if (trigger != null) customEmitTriggerIdReadyDict[trigger.Value] = false;
+
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(totals.Coins <= 0);
+        if (!places.Exists(each => each.Entry.IsLives)) PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
+        if (totals.Coins > 0) PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, args.previousCash!.Value);
+        bool coinsWait = totals.Coins > 0 && trigger != null;
+        if (coinsWait) Show(new(PNL_Currency.Coins, totals.Coins, IsTimed: false), layout.CurrencyPosition!);
+        foreach (var (entry, place) in places)
+        {
+            Show(entry, place);
+            await Wait.Seconds(emitDelay);
+        }
+        if (trigger != null) await Wait.Until(() => customEmitTriggerIdReadyDict[trigger.Value]);
+
+        if (coinsWait) shown.Waiting.Dequeue().Item.Object.Destroy();
+        if (totals.Coins > 0) await SendCoins(shown, args.previousCash!.Value, totals.Coins, layout.CurrencyPosition!.Position);
+        await SendItems(shown);
+        await Task.WhenAll(shown.Flights);
+
+        void Show(RewardTotals.Entry entry, SceneObject place)
+        {
+            var item = SpawnItem(place.Position, flyoutSizes[(int)args.flyoutSize]);
+            if (args.flyoutOverrideScalingArgs is { } size)
+                (item.Object.LocalScale, item.Object.Rect!.SizeDelta) = (size.startingScaleGlobal / Object.Scale, size.startingWidthAndHeight);
+            shown.Add(item, entry, args.showAmount);
+        }
+    }
+
+    /// <summary>Lets the items go that wait for this id.</summary>
+    public void TriggerCustomEmit(int emitID)
+    {
+        if (!customEmitTriggerIdReadyDict.ContainsKey(emitID)) throw new InvalidOperationException($"Error: No id found in flyout custom emits of this type: {emitID}");
+        customEmitTriggerIdReadyDict[emitID] = true;
+    }
+
+    FlyoutLayout GetLayout(PNL_HubWorld.FlyoutArgs args)
+    {
+        var scheme = args.flyoutPositioningScheme;
+        var authored = flyoutLayouts.Find(layout => layout.LayOutType == scheme);
+        if (scheme != FlyoutPositioningScheme.OverridePositions && authored?.CurrencyPosition == null)
+            throw new InvalidOperationException($"Couldn't find layout for {scheme}");
+        if (args.flyoutOverridePositionArgs is { } own)
+            return new() { LayoutItemPositions = own.overridePositions, LivesPosition = own.overrideLivesPosition, CurrencyPosition = own.overrideCurrencyPosition };
+        return scheme != FlyoutPositioningScheme.OverridePositions ? authored! : throw new InvalidOperationException(
+            "You've set a flyout positioning scheme to override positions, but you haven't passed in the override args. Erroring");
+    }
+
+    /// <summary>Lives come first and have a place of their own. Too few places fail here, before anything is shown.</summary>
+    static List<(RewardTotals.Entry Entry, SceneObject Place)> PlaceItems(List<RewardTotals.Entry> items, FlyoutLayout layout, int? fixedIndex) =>
+    [
+        .. items.Where(entry => entry.IsLives).Select(entry => (entry, layout.LivesPosition!)),
+        .. items.Where(entry => !entry.IsLives).Select((entry, index) => (entry,
+            layout.LayoutItemPositions.ElementAtOrDefault(entry.IsTimed ? index : fixedIndex ?? index)
+            ?? throw new InvalidOperationException("Somehow spawn index has increased larger than boosters available"))),
+    ];
+}

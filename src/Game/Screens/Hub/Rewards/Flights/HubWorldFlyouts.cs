@@ -1,0 +1,199 @@
+using System.Numerics;
+using Lumavale.Backend;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>
+/// Flies what the player has been given into the hub, over all screens: coins and lives into their counters, boosters into the play button.
+/// It only shows; the backend has granted it all before. Flights may overlap, and one that fails leaves nothing behind.
+/// </summary>
+public sealed partial class HubWorldFlyouts : Component
+{
+    /// <summary>An item's picture and what flies with it; its root is a <see cref="UI_RewardFlyout"/>.</summary>
+    public required SceneObject itemTemplate;
+    /// <summary>A particle system, whose rate is the number of coins.</summary>
+    public required SceneObject coinTemplate;
+    public required ParticleSystem coinFlyoutEndPFXSystem;
+    public required ReusedBurstParticle onItemSpawnedPFXSystem;
+
+    /// <summary>Where items stand that come from nowhere in particular, by their number; and where such coins start.</summary>
+    public required PositionConfigurations storeLayouts;
+    public required SceneObject storeCoinsStart;
+
+    /// <summary>Seconds between two coins, from the first coin to the first item, between two items, and for which items stand before they fly.</summary>
+    public float coinInterval = .05f, coinsDelay = 2, emitDelay = .5f, showTime = .6f;
+
+    /// <summary>Of an item's flight: see <see cref="FlyoutObject"/>.</summary>
+    public float flyTime = 1, arc;
+    public Curve wayCurve, sizeCurve;
+
+    /// <summary>Of coin flights that overlap, the newest that has landed a coin keeps the counter.</summary>
+    int coinFlights, countingFlight;
+
+    /// <summary>On the screen from its first use on.</summary>
+    public static HubWorldFlyouts Instance
+    {
+        get
+        {
+            var panel = UIPanel.UIPanelService.GetPanel(UIPanelIds.RewardFlyoutPanel);
+            if (panel.IsPanelClosed) UIPanel.UIPanelService.Show(UIPanelIds.RewardFlyoutPanel);
+            return panel.Get<HubWorldFlyouts>()!;
+        }
+    }
+
+    static PNL_HubWorld Hub => UIPanel.UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld);
+
+    static PNL_Currency Bar => PNL_Currency.Instance;
+
+    /// <summary>Shows rewards in the middle of the screen and flies them home; after that the counters show what the player owns.</summary>
+    public Task ShowRewards(RewardData granted)
+    {
+        var totals = RewardTotals.Of(granted);
+        return ShowTotals(() => totals, ServerService.User.Currency.Coins - totals.Coins);
+    }
+
+    /// <summary><see cref="ShowRewards"/> for what a bundle holds.</summary>
+    public Task ShowBundle(string productId, int previousCash) => ShowTotals(() => RewardTotals.Of(productId, amount: 0), previousCash);
+
+    /// <summary>Counts the coin counter up, coin by coin. It doesn't follow the player's record again until the caller says so.</summary>
+    public async Task ShowCoinFlyout(int previousCash, int gainedCash, Vector2 fromPosition)
+    {
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
+        var coins = coinTemplate.Instantiate(Object).Get<ParticleSystem>()!;
+        var (flight, count, arrived) = (++coinFlights, Math.Max(1, (int)MathF.Round(coins.Rate.Constant)), 0);
+        try
+        {
+            (coins.Object.Position, coins.Target) = (fromPosition, Bar.CoinsContainer);
+            coins.OnArrived.Add(Land);
+            for (int emitted = 0; emitted < count; emitted++)
+            {
+                coins.Emit(1);
+                EventManager.Fire(this, new CoinAppearEvent());
+                await Wait.Seconds(coinInterval);
+            }
+            await Wait.Until(() => arrived == count || !coins.IsOn);
+        }
+        finally { coins.Object.Destroy(); }
+        // A counter that follows the record again has been written over since.
+        if (flight == coinFlights) PNL_Currency.Refresh();
+
+        void Land()
+        {
+            arrived++;
+            countingFlight = Math.Max(countingFlight, flight);
+            if (countingFlight == flight) PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, previousCash + (int)Math.Round((double)gainedCash * arrived / count));
+            coinFlyoutEndPFXSystem.Object.Position = Bar.CoinsContainer.Position;
+            coinFlyoutEndPFXSystem.EmitBurst();
+            Bar.PlayPressLabelAnim(PNL_Currency.Coins);
+            Impact(new CoinHitEvent(arrived - 1));
+        }
+    }
+
+    /// <summary>Flies an item from where it stands, without its count, to where it belongs.</summary>
+    /// <param name="keep">It is switched off at the end, not destroyed.</param>
+    public async Task Fly(UI_RewardFlyout item, string itemID, bool keep = false, SceneObject? end = null)
+    {
+        bool isLives = UI_RewardFlyout.IsLives(itemID);
+        item.SetUpWithNoQuantifier(itemID);
+        item.TrailFX?.SetActive(true);
+        EventManager.Fire(this, new RewardItemMoveEvent());
+        end ??= isLives ? Bar.LivesContainer : Hub.ActivePlayButton;
+        // The way bows towards the middle of the screen, never off it.
+        float bow = (end.Position.Y > item.Object.Position.Y) == (end.Position.X + item.Object.Position.X > 2 * Object.Position.X) ? arc : -arc;
+        // An emitter for each item: a shared one would end one request with the items of another.
+        var emitter = new FlyoutObject { StartTarget = item.Object, EndTarget = end, FlyTime = flyTime, Arc = bow, PositionCurve = wayCurve, SizeCurve = sizeCurve };
+        emitter.Emit(new FlyoutObject.ParticleObject(item.Object) { StartScale = item.Object.Scale, DestroyOnEnd = !keep });
+        await emitter.SpawnFlyoutObjects(1, customEmit: true);
+
+        Impact(new RewardItemHitEvent());
+        if (isLives)
+        {
+            PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
+            Bar.PlayLivesSquidgeAnim(true);
+        }
+        else Hub.PlayPlayButtonSquidgeAnimation(true);
+    }
+
+    /// <summary>A new item, for the caller to set up and to <see cref="Fly"/>.</summary>
+    public UI_RewardFlyout SpawnItem(Vector2 position, float scale)
+    {
+        var item = itemTemplate.Instantiate(Object);
+        (item.Position, item.LocalScale) = (position, new Vector2(scale));
+        onItemSpawnedPFXSystem.BurstParticlesAtPosition(position);
+        EventManager.Fire(this, new RewardItemAppearEvent());
+        return item.Get<UI_RewardFlyout>()!;
+    }
+
+    /// <summary>The counters follow the player's record again, from this frame on.</summary>
+    public static void ReleaseCounters()
+    {
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
+        PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
+        PNL_Currency.Refresh();
+    }
+
+    async Task ShowTotals(Func<RewardTotals> read, int previousCash)
+    {
+        using var shown = new Showing();
+        var totals = read();
+        if (totals.Coins > 0) await SendCoins(shown, previousCash, totals.Coins, storeCoinsStart.Position);
+        // More than the largest layout holds come in several rounds.
+        foreach (var round in totals.Items.Chunk(storeLayouts.ConfigCount))
+        {
+            var layout = storeLayouts.GetConfig(round.Length - 1);
+            foreach (var (place, entry) in layout.Transforms.Zip(round))
+            {
+                shown.Add(SpawnItem(storeLayouts.Object.ToWorld(place), layout.Scale), entry, showAmount: true);
+                await Wait.Seconds(emitDelay);
+            }
+            await Wait.Seconds(showTime);
+            await SendItems(shown);
+        }
+        await Task.WhenAll(shown.Flights);
+    }
+
+    async Task SendCoins(Showing shown, int previousCash, int gainedCash, Vector2 from)
+    {
+        PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, previousCash);
+        shown.Flights.Add(ShowCoinFlyout(previousCash, gainedCash, from));
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
+        await Wait.Seconds(coinsDelay);
+    }
+
+    async Task SendItems(Showing shown)
+    {
+        while (shown.Waiting.TryDequeue(out var next))
+        {
+            shown.Flights.Add(Fly(next.Item, next.Id));
+            await Wait.Seconds(emitDelay);
+        }
+    }
+
+    void Impact<T>(T cue) where T : struct
+    {
+        Service.TryGet<HapticService>()?.MediumImpact();
+        EventManager.Fire(this, cue);
+    }
+
+    /// <summary>What one request has on the screen. However it ends, nothing stays behind and the counters are right.</summary>
+    sealed class Showing : IDisposable
+    {
+        public Queue<(UI_RewardFlyout Item, string Id)> Waiting { get; } = [];
+
+        public List<Task> Flights { get; } = [];
+
+        public void Add(UI_RewardFlyout item, RewardTotals.Entry entry, bool showAmount)
+        {
+            Waiting.Enqueue((item, entry.Id));
+            if (!showAmount) item.SetUpWithNoQuantifier(entry.Id);
+            else if (entry.IsTimed) item.SetUpTimed(entry.Id, TimedInfo.FromMinutes(entry.Amount));
+            else item.SetUpAmount(entry.Id, entry.Amount);
+        }
+
+        public void Dispose()
+        {
+            foreach (var (item, _) in Waiting) item.Object.Destroy();
+            ReleaseCounters();
+        }
+    }
+}

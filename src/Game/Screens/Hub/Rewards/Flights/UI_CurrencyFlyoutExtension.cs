@@ -1,0 +1,32 @@
+namespace Lumavale.Screens.Hub;
+
+/// <summary>A flight of coins or stars into the currency bar, which counts one for each particle.</summary>
+public sealed class UI_CurrencyFlyoutExtension : UI_FlyoutTemplateExtension
+{
+    public string currencyType = "";
+
+    /// <summary>Of the flight that is under way.</summary>
+    int counted;
+
+    /// <summary>Aims at the counter of coins or of stars; any other code changes nothing.</summary>
+    public void SetCurrencyType(string _currencyCode)
+    {
+        if (_currencyCode is not (PNL_Currency.Coins or PNL_Currency.Stars)) return;
+        (currencyType, EndTarget) = (_currencyCode, PNL_Currency.Instance.GetCurrencyContainer(_currencyCode));
+        if (_currencyCode == PNL_Currency.Coins) EngineLog.Error("Need to set up a way to get the correct sprite for all currency flyouts");
+    }
+
+    public void SetCurrencyAmount(int _particleDestroyedCount, int _amount)
+    {
+        if (currencyType == "") EngineLog.Info("Currency type string is null for a currency flyout extension: " + Name);
+        else PNL_Currency.AddCurrencyAmount(currencyType, _particleDestroyedCount - counted);
+        counted = _particleDestroyedCount < _amount ? _particleDestroyedCount : 0;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        AddToOnFlyoutDestroyed(SetCurrencyAmount);
+        SetCurrencyType(currencyType);
+    }
+}

@@ -1,0 +1,117 @@
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>
+/// Shows one reward, whatever it is: at rest as a preview, or on its way to a counter. Each set-up replaces the one before; the item's id
+/// decides which of the kinds draws it. An id may be that of the catalogue's item or that of the booster.
+/// </summary>
+public class UI_RewardFlyout : Component
+{
+    public enum ItemType { none, PowerUp, Booster, Lives, Currency, Moves }
+
+    public const string InfiniteLives = QVLives.InfiniteLivesItemClass, ExtraMoves = "extra_moves";
+
+    const string InfinitePowerupClass = "infinite_powerup", Coins = VirtualCurrencyNames.Cash;
+
+    /// <summary>The kinds sit on its object.</summary>
+    public ItemIcon? item;
+    public SceneObject? trailFX;
+
+    public event Action? OnFlyoutDestroyed;
+
+    /// <summary>On while the reward flies.</summary>
+    public virtual SceneObject? TrailFX => trailFX;
+
+    // ---- Setting up ----
+
+    public virtual void SetUpAmount(string itemID, int amount) => KindOf(GetItemType(itemID))?.SetUpAmount(itemID, amount);
+
+    public virtual void SetUpTimed(string itemID, TimedInfo time, UI_RewardFlyout_PowerUps.RibbonTypes ribbon = default) =>
+        KindOf(GetItemType(itemID))?.SetUpTimed(itemID, time, ribbon);
+
+    public virtual void SetUpWithNoQuantifier(string itemID) => KindOf(GetItemType(itemID))?.SetUpWithNoQuantifier(itemID);
+
+    /// <summary>Any picture; with a count only above 0.</summary>
+    public virtual void SetupCustomSprite(Picture picture, int amount)
+    {
+        KindOf(ItemType.none);
+        item!.Object.SetActive(true);
+        if (amount > 0) item.ShowCount(picture, amount);
+        else item.ShowAlone(picture);
+    }
+
+    /// <param name="position">0 to 2 have heaps of their own; -1 is the heap that fits the amount.</param>
+    public virtual void SetUpLeaderboardCoins(int amount, int position)
+    {
+        if (KindOf(ItemType.Currency) is not UI_RewardFlyout_Currency coins)
+            throw new InvalidOperationException("Could not convert setup script to currency fkyout script");
+        coins.SetUpLeaderboardCoins(amount, (UI_RewardFlyout_Currency.LeaderboardPlacement)position);
+    }
+
+    /// <summary>Several rewards add up where all are coins, all are unlimited lives, or all are the same unlimited power-up.</summary>
+    public virtual void SetupFromItems(bool _withQuantifier, params Reward[] rewards)
+    {
+        var items = Array.ConvertAll(rewards, reward => reward.ItemID == Coins ? null : ServerService.GetCatalogItem(reward.ItemID));
+        if (rewards.All(reward => reward.ItemID == Coins)) ShowAmount(Coins, rewards.Sum(reward => reward.Amount));
+        else if (items.All(each => each?.ItemClass == InfiniteLives)) ShowTimed(InfiniteLives);
+        else if (items.All(each => each?.ItemClass == InfinitePowerupClass && each.UsagePeriodGroup == items[0]!.UsagePeriodGroup))
+            ShowTimed(items[0]!.UsagePeriodGroup ?? rewards[0].ItemID);
+        else if (rewards.Length > 1) EngineLog.Error("Invalid reward setup!\n" + string.Join(", ", rewards.Select(reward => reward.ItemID)));
+        else ShowAmount(Match3BoosterService.GetBoosterItemType(items[0]?.ItemId ?? ""), rewards[0].Amount);
+
+        void ShowAmount(string id, int amount)
+        {
+            if (_withQuantifier) SetUpAmount(id, amount);
+            else SetUpWithNoQuantifier(id);
+        }
+
+        void ShowTimed(string id)
+        {
+            double minutes = rewards.Zip(items, (reward, each) => (each!.UsagePeriod?.TotalMinutes ?? 0) * reward.Amount).Sum();
+            if (_withQuantifier) SetUpTimed(id, TimedInfo.FromMinutes((int)Math.Round(minutes)));
+            else SetUpWithNoQuantifier(id);
+        }
+    }
+
+    /// <inheritdoc cref="TimedInfo.WriteTo"/>
+    public static void SetTimedText(TimedInfo time, UILocLabelBase label) => time.WriteTo(label);
+
+    // ---- What an id is ----
+
+    public static ItemType GetItemType(string itemID)
+    {
+        if (IsLives(itemID)) return ItemType.Lives;
+        if (IsExtraMoves(itemID)) return ItemType.Moves;
+        if (IsAPowerUp(itemID)) return ItemType.PowerUp;
+        if (IsABooster(itemID)) return ItemType.Booster;
+        if (!IsCoins(itemID)) EngineLog.Error($"Could not work out the item type of {itemID}. Calling it a currency");
+        return ItemType.Currency;
+    }
+
+    public static bool IsLives(string itemID) => itemID.StartsWith(InfiniteLives, StringComparison.Ordinal);
+
+    public static bool IsExtraMoves(string itemID) => itemID == ExtraMoves;
+
+    public static bool IsAPowerUp(string itemID) => Match3BoosterService.IsPowerup(BoosterOf(itemID));
+
+    public static bool IsABooster(string itemID) => Match3BoosterService.IsBooster(BoosterOf(itemID));
+
+    public static bool IsCoins(string itemID) => itemID == Coins;
+
+    protected override void OnDestroy() => OnFlyoutDestroyed?.Invoke();
+
+    static string BoosterOf(string itemID) => Match3BoosterService.GetBoosterItemType(itemID, out string booster) ? booster : itemID;
+
+    /// <summary>Puts all other kinds away. Nothing is shown where the template has none for the type.</summary>
+    FlyoutRewardTypeSetUp? KindOf(ItemType type)
+    {
+        var rewardSetUps = item!.Object.GetAllBelow<FlyoutRewardTypeSetUp>(includeInactive: true);
+        var kind = rewardSetUps.Find(each => each.SetUpType == type);
+        foreach (var other in rewardSetUps.Where(each => each != kind)) other.Disable();
+        item.Object.SetActive(kind != null);
+        return kind;
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Lumavale.Backend;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>
+/// Stands in for a reward in a long list, and borrows a real one only while it can be seen. It remembers its last set-up and repeats it on
+/// whatever it borrows.
+/// </summary>
+public sealed class UI_RewardFlyout_Pooled : UI_RewardFlyout
+{
+    static readonly Dictionary<SceneObject, Stack<UI_RewardFlyout>> pooledRewardFlyoutItems = [];
+    static SceneObject? deactivedObjectsTransform;
+
+    public required SceneObject itemTemplate, pooledItemContainer;
+    /// <summary>What the list shows; only its height counts. None: the reward is always seen.</summary>
+    public UIRect? activeRect;
+
+    Action<UI_RewardFlyout>? pooledItemSetup;
+    UI_RewardFlyout? spawnedPoolItem;
+
+    public override SceneObject? TrailFX => spawnedPoolItem?.TrailFX;
+
+    public override void SetUpAmount(string itemID, int amount) => SetUp(real => real.SetUpAmount(itemID, amount));
+
+    public override void SetUpTimed(string itemID, TimedInfo time, UI_RewardFlyout_PowerUps.RibbonTypes ribbon = default) =>
+        SetUp(real => real.SetUpTimed(itemID, time, ribbon));
+
+    public override void SetUpWithNoQuantifier(string itemID) => SetUp(real => real.SetUpWithNoQuantifier(itemID));
+
+    public override void SetupCustomSprite(Picture picture, int amount) => SetUp(real => real.SetupCustomSprite(picture, amount));
+
+    public override void SetUpLeaderboardCoins(int amount, int position) => SetUp(real => real.SetUpLeaderboardCoins(amount, position));
+
+    public override void SetupFromItems(bool _withQuantifier, params Reward[] rewards) => SetUp(real => real.SetupFromItems(_withQuantifier, rewards));
+
+    public bool IsInRect()
+    {
+        if (activeRect == null) return true;
+        var (own, seen) = (Object.Rect!.WorldBounds, activeRect.WorldBounds);
+        return own.Top > seen.Bottom && own.Bottom < seen.Top;
+    }
+
+    public void GetFromPool()
+    {
+        if (spawnedPoolItem == null)
+        {
+            spawnedPoolItem = TakeReturned() ?? itemTemplate.Instantiate(pooledItemContainer).Get<UI_RewardFlyout>()!;
+            var borrowed = spawnedPoolItem.Object;
+            borrowed.SetParent(pooledItemContainer, keepWorldPose: false);
+            borrowed.LocalScale = Vector2.One;
+            (borrowed.Rect!.Anchors, borrowed.Rect.SizeDelta, borrowed.Rect.AnchoredPosition) = (Anchors.Stretch, default, default);
+        }
+        pooledItemSetup?.Invoke(spawnedPoolItem);
+    }
+
+    public void ReturnToPool()
+    {
+        var borrowed = spawnedPoolItem;
+        spawnedPoolItem = null;
+        if (!borrowed.Exists()) return;
+        if (!deactivedObjectsTransform.Exists()) deactivedObjectsTransform = new SceneObject("PooledRewardFlyouts") { ActiveSelf = false };
+        borrowed.Object.SetParent(deactivedObjectsTransform, keepWorldPose: false);
+        Returned.Push(borrowed);
+    }
+
+    [BeforeFirstScene]
+    public static void Cleanup() => pooledRewardFlyoutItems.Clear();
+
+    protected override void OnLateUpdate()
+    {
+        if (!IsInRect()) ReturnToPool();
+        else if (spawnedPoolItem == null) GetFromPool();
+    }
+
+    protected override void OnDisable() => ReturnToPool();
+
+    Stack<UI_RewardFlyout> Returned => pooledRewardFlyoutItems.TryGetValue(itemTemplate, out var stack) ? stack : pooledRewardFlyoutItems[itemTemplate] = [];
+
+    /// <summary>Some have gone with the scene in which they were returned.</summary>
+    UI_RewardFlyout? TakeReturned()
+    {
+        while (Returned.TryPop(out var returned))
+            if (returned.Exists()) return returned;
+        return null;
+    }
+
+    void SetUp(Action<UI_RewardFlyout> setUp)
+    {
+        pooledItemSetup = setUp;
+        if (spawnedPoolItem != null) setUp(spawnedPoolItem);
+    }
+}

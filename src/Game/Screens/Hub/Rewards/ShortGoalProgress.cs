@@ -1,0 +1,99 @@
+using Lumavale.LevelFlow;
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>
+/// The bar to the next short goal. It fills from the level that any such bar has shown last, and celebrates a goal that is reached.
+/// Where short goals are off it does nothing: the screen hides it by the groups of the <see cref="ShortGoalService"/>.
+/// </summary>
+public sealed class ShortGoalProgress : Component
+{
+    const string Unlock = "Unlock";
+
+    static int previousLevel = -1;
+
+    public required UISlider slider;
+    /// <summary>An icon for each goal.</summary>
+    public required SceneObject[] rewards;
+    public required TextLabel barLabel;
+    public required UILocLabelTextMeshGroup featureLabel;
+    [NeedsAnimator(Parameters = [Unlock])]
+    public required Animator anim;
+    /// <summary>The light behind every goal but the first.</summary>
+    public required SceneObject fxContainer;
+    /// <summary>The mark between two levels.</summary>
+    public required SceneObject dividerObj;
+    public Curve curve = Curve.EaseInOut(0, 0, 1, 1);
+    public float animTime = 1, fillDelay;
+    /// <summary>The bar stands on the screen of a won level, and counts that level before it is saved.</summary>
+    public bool useLevelCompleteID;
+
+    readonly List<SceneObject> createdDividerObjects = [];
+    CancellationTokenSource? barAnimateTokenSource;
+
+    protected override void OnEnable()
+    {
+        var (goals, match3) = (Service.Get<ShortGoalService>(), Service.Get<GameSpecificMatch3Service>());
+        int level = useLevelCompleteID ? (int)match3.LevelCompleteLevelData.LevelID : match3.Match3Api.PlayerData.CurrentMatch3Level;
+        if (!goals.IsEnabled(level)) return;
+
+        int shown = useLevelCompleteID ? level + 1 : level;
+        int from = previousLevel == -1 ? shown : Math.Min(previousLevel, shown);
+        previousLevel = shown;
+        int id = goals.GetNextUnlockLevelID(from);
+        if (id < 0) return;
+
+        var (first, last) = (goals.GetUnlockLevel(id - 1), goals.GetUnlockLevel(id));
+        fxContainer.SetActive(id != 0);
+        featureLabel.Set(goals.GetGoalInfo(id).goalLocID);
+        foreach (var (index, icon) in rewards.Index()) icon.SetActive(index == id);
+        Divide(last - first);
+        Count(from - first, last - first);
+        slider.Value = (float)(from - first) / (last - first);
+        // Levels won where no bar stood may have led past the goal.
+        if (shown != from) AnimateSlider(Math.Min(shown, last) - first, last - first, complete: shown == last).Forget(Name);
+    }
+
+    protected override void OnDisable()
+    {
+        barAnimateTokenSource?.Cancel();
+        barAnimateTokenSource = null;
+    }
+
+    async Task AnimateSlider(int done, int levels, bool complete)
+    {
+        var token = (barAnimateTokenSource = new()).Token;
+        float start = slider.Value;
+        try
+        {
+            if (fillDelay > 0) await Wait.Seconds(fillDelay, token);
+            anim.Play("Fills");
+            for (float time = 0; time < animTime;)
+            {
+                await Wait.NextFrame(token);
+                time += Time.Delta;
+                slider.Value = float.Lerp(start, (float)done / levels, curve.Evaluate(Math.Min(1, time / animTime)));
+            }
+            if (complete) anim.SetTrigger(Unlock);
+        }
+        finally { Count(done, levels); }
+    }
+
+    void Count(int done, int levels) => barLabel.Text = $"{done} / {levels}";
+
+    void Divide(int levels)
+    {
+        foreach (var old in createdDividerObjects) old.Destroy();
+        createdDividerObjects.Clear();
+        for (int i = 1; i < levels; i++)
+        {
+            var mark = dividerObj.Instantiate(dividerObj.Parent, active: true);
+            mark.Rect!.Anchors = new(new((float)i / levels, 0), new((float)i / levels, 1));
+            createdDividerObjects.Add(mark);
+        }
+    }
+
+    [BeforeFirstScene]
+    static void Reset() => previousLevel = -1;
+}

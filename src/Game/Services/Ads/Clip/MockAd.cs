@@ -1,0 +1,19 @@
+namespace Lumavale.Services;
+
+/// <summary>An advert that is a scene object of the game's own: it is open while the object is on.</summary>
+public abstract class MockAd : Component
+{
+    public event Action? OnAdClosed;
+
+    public bool IsOpen => Object.ActiveSelf;
+
+    public void OpenAd() => OnAdOpened();
+
+    public void CloseAd()
+    {
+        Object.SetActive(false);
+        OnAdClosed?.Invoke();
+    }
+
+    protected virtual void OnAdOpened() => Object.SetActive(true);
+}

@@ -1,0 +1,25 @@
+namespace Lumavale.Services;
+
+/// <summary>An advert that wants to be seen for a time.</summary>
+public abstract class TimedMockAd : MockAd
+{
+    /// <summary>In seconds.</summary>
+    public float TimerDuration { get; set; } = 5;
+
+    public float SecondsRemaining { get; private set; }
+
+    public bool TimerElapsed => SecondsRemaining <= 0;
+
+    protected override void OnAdOpened()
+    {
+        SecondsRemaining = TimerDuration;
+        base.OnAdOpened();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!TimerElapsed && (SecondsRemaining -= Time.Delta) <= 0) OnTimerElapsed();
+    }
+
+    protected virtual void OnTimerElapsed() { }
+}

@@ -1,0 +1,6 @@
+namespace Lumavale.Services;
+
+public readonly record struct AdManagerSettings(string? UserId, bool HasUserConsent);
+
+/// <summary>What a back end is started with.</summary>
+public readonly record struct AdServiceSettings(AdManagerSettings ManagerSettings);

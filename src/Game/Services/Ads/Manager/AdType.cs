@@ -1,0 +1,4 @@
+namespace Lumavale.Services;
+
+[Flags]
+public enum AdType { AppOpen = 1, Banner = 2, Interstitial = 4, RewardedVideo = 8 }

@@ -1,0 +1,4 @@
+namespace Lumavale.Services;
+
+/// <summary>The network's reward, for listeners that know its class.</summary>
+public interface IRewardProvider;

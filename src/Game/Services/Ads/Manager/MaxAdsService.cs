@@ -1,0 +1,116 @@
+using Lumavale.Outside.Adverts;
+
+namespace Lumavale.Services;
+
+/// <summary>The back end that gets its adverts from the mediation service. It neither repeats nor reloads anything.</summary>
+public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkProvider = null) : AdServiceBase
+{
+    static readonly Dictionary<AdType, AdFormat> formats = new()
+    {
+        [AdType.AppOpen] = AdFormat.AppOpen,
+        [AdType.Banner] = AdFormat.Banner,
+        [AdType.Interstitial] = AdFormat.Interstitial,
+        [AdType.RewardedVideo] = AdFormat.Rewarded,
+    };
+
+    readonly MaxSdkSettings sdkSettings = sdkSettings ?? throw new ArgumentNullException(nameof(sdkSettings));
+    readonly IAdMediation sdkProvider = sdkProvider ?? LocalAdMediation.Current;
+    bool isBannerLoaded;
+
+    public override event AdErrorEventDel? OnAdError;
+    public override event AdEventDel? OnAdOpened, OnAdStarted, OnAdClicked, OnAdClosed, OnAdEnded, OnAdRevenuePaid;
+    public override event AdRewardEventDel? OnAdReward;
+
+    /// <summary>Doesn't wait for the service to answer.</summary>
+    public override bool Initialise(AdServiceSettings settings)
+    {
+        AdsCore.Log(this, "Initialising.");
+        sdkProvider.Reported += OnReported;
+        var (userId, hasConsent) = settings.ManagerSettings;
+        sdkProvider.Initialise(new MediationSettings(
+            sdkSettings.SdkKey, string.IsNullOrWhiteSpace(userId) ? null : userId, hasConsent, sdkSettings.TestDeviceAdvertisingIdentifiers, sdkSettings.UseVerboseLogging));
+        AdsCore.Log(this, "Initialisation complete.");
+        return true;
+    }
+
+    public override void Shutdown()
+    {
+        AdsCore.Log(this, "Shutting down.");
+        if (isBannerLoaded) sdkProvider.DestroyBanner(sdkSettings.BannerAdUnitID);
+        sdkProvider.Reported -= OnReported;
+        AdsCore.Log(this, "Shutdown complete.");
+    }
+
+    public override bool IsAdSupported(AdType type) => formats.ContainsKey(type);
+
+    public override bool IsAdAvailable(AdType type) => type == AdType.Banner ? isBannerLoaded : IsAdSupported(type) && sdkProvider.IsReady(formats[type], UnitOf(type));
+
+    public override bool LoadAd(AdType type)
+    {
+        AdsCore.Log(this, $"Loading {type}.");
+        if (!IsAdSupported(type)) return AdsCore.Refuse(this, $"Cannot load unhandled {nameof(AdType)}: {type}");
+        if (!HasUnit(type)) return false;
+        if (type == AdType.Banner) LoadBanner();
+        else sdkProvider.Load(formats[type], UnitOf(type));
+        return true;
+    }
+
+    public override bool ShowAd(AdType type, string placement)
+    {
+        AdsCore.Log(this, $"Showing {type}. {nameof(placement)}: {placement}");
+        if (!IsAdSupported(type)) return AdsCore.Refuse(this, $"Unhandled {nameof(AdType)}: {type}");
+        if (!HasUnit(type)) return false;
+        if (type == AdType.Banner && !isBannerLoaded) LoadBanner();
+        sdkProvider.Show(formats[type], UnitOf(type), type == AdType.Banner ? "" : placement);
+        return true;
+    }
+
+    public override void HideBanner() => sdkProvider.HideBanner(sdkSettings.BannerAdUnitID);
+
+    void LoadBanner()
+    {
+        sdkProvider.Load(AdFormat.Banner, sdkSettings.BannerAdUnitID);
+        isBannerLoaded = true;
+        sdkProvider.CreateBanner(sdkSettings.BannerAdUnitID, Color.Parse("#000000"));
+    }
+
+    bool HasUnit(AdType type) => UnitOf(type) != "" || AdsCore.Refuse(this, $"Cannot load {type} when its ad unit is empty.");
+
+    string UnitOf(AdType type) => type switch
+    {
+        AdType.AppOpen => sdkSettings.AppOpenAdUnitID,
+        AdType.Banner => sdkSettings.BannerAdUnitID,
+        AdType.Interstitial => sdkSettings.InterstitialAdUnitID,
+        _ => sdkSettings.RewardedAdUnitID,
+    };
+
+    void OnReported(AdReport report)
+    {
+        AdsCore.Log(this, $"On{report.Format}Ad{report.Signal} invoked.");
+        if (!formats.ContainsValue(report.Format)) return;
+        var (type, info) = (formats.First(pair => pair.Value == report.Format).Key, new AdInfoProvider(report));
+        switch (report.Signal)
+        {
+            case AdSignal.LoadFailed or AdSignal.DisplayFailed:
+                OnAdError?.Invoke(type, info);
+                break;
+            case AdSignal.Displayed or AdSignal.Expanded:
+                OnAdOpened?.Invoke(type, info);
+                OnAdStarted?.Invoke(type, info);
+                break;
+            case AdSignal.Clicked:
+                OnAdClicked?.Invoke(type, info);
+                break;
+            case AdSignal.Hidden or AdSignal.Collapsed:
+                OnAdClosed?.Invoke(type, info);
+                OnAdEnded?.Invoke(type, info);
+                break;
+            case AdSignal.ReceivedReward:
+                OnAdReward?.Invoke(type, info, info);
+                break;
+            case AdSignal.RevenuePaid:
+                OnAdRevenuePaid?.Invoke(type, info);
+                break;
+        }
+    }
+}

@@ -1,0 +1,14 @@
+namespace Lumavale.Services;
+
+/// <summary>What the mediation service knows the game by. A type without a unit id can't be loaded.</summary>
+[NotPatchable]
+public sealed class MaxSdkSettings
+{
+    public string SdkKey { get; set; } = "";
+    public string AppOpenAdUnitID { get; set; } = "";
+    public string RewardedAdUnitID { get; set; } = "";
+    public string InterstitialAdUnitID { get; set; } = "";
+    public string BannerAdUnitID { get; set; } = "";
+    public List<string> TestDeviceAdvertisingIdentifiers { get; set; } = [];
+    public bool UseVerboseLogging { get; set; } = true;
+}

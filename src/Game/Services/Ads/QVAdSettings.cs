@@ -1,0 +1,53 @@
+using Lumavale.Backend;
+using Lumavale.Meta;
+
+namespace Lumavale.Services;
+
+/// <summary>How many rewarded videos a day each store segment is offered. A segment that isn't listed is offered none.</summary>
+public sealed class QVAdSettings : Asset
+{
+    /// <summary>Of all placements together.</summary>
+    public List<StoreSegmentationData> storeSegmentationAdSettings = [];
+
+    public ExtraTurnSettingsData ExtraTurnsSettings = new();
+    public ExtraLifeSettingsData ExtraLifeSettings = new();
+
+    public int GetTotalDailyAdWatches(StoreSegmentNames segment) => Allowance(storeSegmentationAdSettings, segment);
+
+    /// <summary>For new players in a band of levels, unless they paid for a continue before it.</summary>
+    public bool UseAlternativeSettings(StoreSegmentNames segment)
+    {
+        if (segment != StoreSegmentNames.NewPlayers) return false;
+        var (from, to) = (ExtraTurnsSettings.AlternativeRequiredMatch3Level, ExtraTurnsSettings.AlternativeMaxMatch3Level);
+        var (level, firstContinue) = (ServerService.User.CurrentMatch3Level, ServerService.User.SecondaryCoreData.FirstContinueLevel);
+        return level >= from && level <= to && (firstContinue <= 0 || firstContinue >= from);
+    }
+
+    int Allowance(List<StoreSegmentationData> table, StoreSegmentNames segment) =>
+        table.Find(line => line.Segments.Contains(segment)) is not { } data ? 0 : UseAlternativeSettings(segment) ? data.AlternativeDailyAdWatches : data.DailyAdWatches;
+
+    public sealed class StoreSegmentationData
+    {
+        public List<StoreSegmentNames> Segments = [];
+        public int DailyAdWatches;
+        public int AlternativeDailyAdWatches;
+    }
+
+    public class ExtraLifeSettingsData
+    {
+        public List<StoreSegmentationData> storeSegmentationAdSettings = [];
+
+        /// <summary>Holds for new players only.</summary>
+        public int RequiredMatch3Level = 100;
+
+        public int AlternativeRequiredMatch3Level = 100;
+        public int AlternativeMaxMatch3Level = 149;
+
+        /// <summary>The amount on the offer's button.</summary>
+        public int TotalExtra = 1;
+
+        public int GetDailyAdWatches(StoreSegmentNames segment) => Service.Get<AdService>().Settings.Allowance(storeSegmentationAdSettings, segment);
+    }
+
+    public sealed class ExtraTurnSettingsData : ExtraLifeSettingsData;
+}

@@ -1,0 +1,30 @@
+using Lumavale.Outside.Adverts;
+using Lumavale.Outside.Analytics;
+
+namespace Lumavale.Services;
+
+// What adverts earn is heard from the mediation service itself, whoever has shown them.
+public sealed partial class QVAnalyticsService
+{
+    static void FirebaseAdRevenueTracking() => LocalAdMediation.Current.Reported += report =>
+    {
+        if (report is { Signal: AdSignal.RevenuePaid, Format: not AdFormat.AppOpen }) OnAdRevenuePaidEvent(report);
+        else if (report.Signal == AdSignal.ReceivedReward) LogAdvert("ad_reward", report);
+    };
+
+    static void OnAdRevenuePaidEvent(AdReport advert)
+    {
+        LogAdvert("ad_impression", advert);
+        Reporting.Attribution.TrackAdRevenue("applovin_max_sdk", advert.Revenue, "USD", advert.Network, advert.Unit, advert.Placement);
+    }
+
+    static void LogAdvert(string eventName, AdReport advert) => Reporting.AppPlatform.LogEvent(eventName, new Dictionary<string, object?>
+    {
+        ["ad_platform"] = "AppLovin",
+        ["ad_source"] = advert.Network,
+        ["ad_unit_name"] = advert.Unit,
+        ["ad_format"] = advert.Format.ToString(),
+        ["value"] = advert.Revenue,
+        ["currency"] = "USD",
+    });
+}

@@ -1,0 +1,30 @@
+using Lumavale.Outside.AppStore;
+
+namespace Lumavale.Services;
+
+/// <summary>An app store in the terms of the game's products. It hands over each order once, and keeps it open until it is confirmed.</summary>
+public interface IIAPStore
+{
+    event Action<string>? OnError;
+
+    /// <summary>An order has come that nobody is waiting for.</summary>
+    event Action<IAPProduct, StoreOrder>? OnNonRequestedPurchase;
+
+    event Action<IAPProduct?, string>? OnNonRequestedPurchaseFailure;
+
+    InitialisationState State { get; }
+
+    bool CanRestorePurchases { get; }
+
+    /// <summary>Those of the wanted products that the store sells.</summary>
+    StoreProducts Products { get; }
+
+    AsyncResult<bool> InitialiseStoreAsync(PlatformFlags platform, IReadOnlyList<IAPProduct> products);
+
+    AsyncResult<StoreOrder> BuyProductAsync(IAPProduct product);
+
+    /// <summary>The player has got what the order is for.</summary>
+    void ConfirmPurchase(StoreOrder order);
+
+    AsyncResult<bool> RestorePurchasesAsync();
+}

@@ -1,0 +1,185 @@
+using Lumavale.Outside.AppStore;
+
+namespace Lumavale.Services;
+
+/// <summary>
+/// Sells the products of a catalogue through the app store, one thing at a time. An order is confirmed only once its product has been applied;
+/// until then the app store delivers it again at each start. Nothing is thrown: a refusal is logged and comes back as a failed result.
+/// </summary>
+public sealed class StoreManager : ComponentSingleton<StoreManager>
+{
+    const string Who = nameof(StoreManager);
+
+    IIAPStore? storeInterface;
+
+    public bool setupStoreOnInit = true;
+    public ProductCatalogue? defaultCatalogue;
+
+    public event Action<string>? OnError;
+    public event Action<bool>? OnStoreInitialised, OnProcessingStateChange;
+    public event Action<IAPProduct>? OnPurchaseSuccessful;
+    public event Action<IAPProduct?, string>? OnPurchaseFailed;
+
+    /// <summary>Once for each order, after it was applied; each handler is awaited. The flag says whether a buyer is waiting for it.</summary>
+    public event Func<IAPProduct, StoreOrder, bool, Task>? OnPurchaseCompleted;
+
+    /// <summary>Any of them may say no to a product that the app store promotes.</summary>
+    public event Func<IAPProduct, AsyncResult<bool>>? OnPromotionalProductOpened;
+
+    public ProductCatalogue? ActiveCatalogue { get; private set; }
+
+    [NotAuthored]
+    public IPurchaseRegister PurchaseRegister { get; set => field = value ?? new PreferencesPurchaseRegister(); } = new PreferencesPurchaseRegister();
+
+    public InitialisationState StoreState => storeInterface?.State ?? InitialisationState.NotInitialized;
+
+    public bool IsStoreReady => StoreState == InitialisationState.Initialized;
+
+    public StoreProducts Products => storeInterface?.Products ?? StoreProducts.Empty;
+
+    public bool CanRestorePurchases => IsStoreReady && storeInterface!.CanRestorePurchases;
+
+    public bool IsProcessingAction
+    {
+        get;
+        private set
+        {
+            if (field != value) OnProcessingStateChange?.Invoke(field = value);
+        }
+    }
+
+    public override bool Initialise()
+    {
+        if (!base.Initialise()) return false;
+        if (setupStoreOnInit) SetupShopAsync(defaultCatalogue);
+        return true;
+    }
+
+    public override void Shutdown()
+    {
+        base.Shutdown();
+        DropStore();
+    }
+
+    public AsyncResult<bool> SetupShopAsync(ProductCatalogue? catalogue)
+    {
+        if (storeInterface != null || catalogue == null)
+        {
+            string error = storeInterface == null
+                ? $"{Who} can't be setup with a null product catalogue"
+                : $"{Who} unable to setup shop with the catalogue {catalogue} as the store is already setup with {ActiveCatalogue}";
+            EngineLog.Error(error);
+            return AsyncResult<bool>.CreateAlreadyFailed(error);
+        }
+        var store = storeInterface = new EnginePurchasingStore(new LocalAppStore(PNL_AppStoreSheet.Ask, () => CoreAnalyticsEvents.PlayerId));
+        (ActiveCatalogue, IsProcessingAction) = (catalogue, true);
+        store.OnError += StoreErrorCallback;
+        store.OnNonRequestedPurchase += (product, order) => ApplyUnrequested(product, order).Forget("A purchase that has come late");
+        store.OnNonRequestedPurchaseFailure += (product, error) => OnPurchaseFailed?.Invoke(product, error);
+        catalogue.ResetProductStoreData();
+
+        var result = new AsyncResult<bool>();
+        var opening = store.InitialiseStoreAsync(Platform.Current, catalogue.GetProductsForPlatform(Platform.Current));
+        opening.OnComplete += () =>
+        {
+            if (opening.HadError)
+            {
+                EngineLog.Error($"{Who} was unable to initialise the store of type [{store.GetType().FullName}]");
+                DropStore();
+            }
+            else EngineLog.Info($"{Who} successfully initialised the store of type [{store.GetType().FullName}]");
+            IsProcessingAction = false;
+            _ = opening.HadError ? result.FailWithError(opening.Error!) : result.Complete(true);
+            OnStoreInitialised?.Invoke(!opening.HadError);
+        };
+        return result;
+    }
+
+    public AsyncResult<bool> BuyProductAsync(IAPProduct product)
+    {
+        if ((Obstacle ?? (HasProductBeenBought(product) ? "it has already been purchased" : null)) is { } obstacle)
+            return Refuse($"{Who} can't start the purchase of {product}, {obstacle}");
+        IsProcessingAction = true;
+        var result = new AsyncResult<bool>();
+        var buying = storeInterface!.BuyProductAsync(product);
+        buying.OnComplete += () => IsProcessingAction = false;
+        buying.OnError += error => result.FailWithError(error);
+        buying.OnSuccessResult += order => ProductPurchasedCallback(product, order, isRequested: true)
+            .Then(isApplied => _ = isApplied ? result.Complete(true) : result.FailWithError(NotApplied(product))).Forget();
+        return result;
+    }
+
+    public AsyncResult<bool> RestorePurchasesAsync()
+    {
+        if (Obstacle is { } obstacle) return Refuse($"{Who} can't restore purchases, {obstacle}");
+        IsProcessingAction = true;
+        var restoring = storeInterface!.RestorePurchasesAsync();
+        restoring.OnComplete += () => IsProcessingAction = false;
+        return restoring;
+    }
+
+    /// <summary>Never true for a consumable.</summary>
+    public bool HasProductBeenBought(IAPProduct product)
+    {
+        if (Products.GetProductId(product) is { } id) return PurchaseRegister.HasProductBeenBought(product, id);
+        StoreErrorCallback($"{Who} can't check the purchase state of {product}, {(IsStoreReady ? "product isn't offered by the store" : "store hasn't been initialised")}");
+        return false;
+    }
+
+    public AsyncResult<bool> PromotionalProductOpened(IAPProduct product) => AsyncResult<bool>.FromTask(async () =>
+    {
+        foreach (var ask in Delegate.EnumerateInvocationList(OnPromotionalProductOpened))
+            if (!await ask(product).Task) return false;
+        return true;
+    });
+
+    string? Obstacle => !IsStoreReady ? "store hasn't been initialised" : IsProcessingAction ? "store is already processing another action" : null;
+
+    /// <summary>Open orders come while the game starts, and a product may need any of its services.</summary>
+    async Task ApplyUnrequested(IAPProduct product, StoreOrder order)
+    {
+        await Wait.Until(() => GameFrameworkBootstrapper.FrameworkInitialised);
+        await ProductPurchasedCallback(product, order, isRequested: false);
+    }
+
+    async Task<bool> ProductPurchasedCallback(IAPProduct product, StoreOrder order, bool isRequested)
+    {
+        bool isApplied = PurchaseRegister.HasProductBeenBought(product, order.ProductId);
+        try
+        {
+            isApplied = isApplied || await product.ApplyProduct().Task;
+            if (isApplied) await CompletePurchase(product, order, isRequested);
+        }
+        catch (Exception error) { EngineLog.Exception(error, $"The purchase of {product}"); }
+
+        // Once the player has the product, nothing that fails makes it a failed purchase.
+        if (isApplied) return true;
+        StoreErrorCallback(NotApplied(product));
+        OnPurchaseFailed?.Invoke(product, NotApplied(product));
+        return false;
+    }
+
+    async Task CompletePurchase(IAPProduct product, StoreOrder order, bool isRequested)
+    {
+        if (product.ProductType != ProductType.Consumable) PurchaseRegister.SetProductBought(product, order.ProductId, true);
+        storeInterface?.ConfirmPurchase(order);
+        OnPurchaseSuccessful?.Invoke(product);
+        foreach (var handler in Delegate.EnumerateInvocationList(OnPurchaseCompleted)) await handler(product, order, isRequested);
+    }
+
+    static string NotApplied(IAPProduct product) => $"Unable to apply the '{product}' rewards";
+
+    void DropStore() => (storeInterface, ActiveCatalogue) = (null, null);
+
+    AsyncResult<bool> Refuse(string error)
+    {
+        StoreErrorCallback(error);
+        return AsyncResult<bool>.CreateAlreadyFailed(error);
+    }
+
+    void StoreErrorCallback(string error)
+    {
+        EngineLog.Error(error);
+        OnError?.Invoke(error);
+    }
+}

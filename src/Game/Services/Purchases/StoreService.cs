@@ -1,0 +1,132 @@
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+using Lumavale.Meta;
+using Lumavale.Outside.Analytics;
+using Lumavale.Outside.AppStore;
+
+namespace Lumavale.Services;
+
+/// <summary>
+/// Sells the catalogue's bundles for real money. What a bundle holds is granted by the backend: after a purchase the game only reads the
+/// inventory again, reports the transaction and remembers the price.
+/// </summary>
+[DependsOn(typeof(ServerService), typeof(CatalogFilterService))]
+public sealed class StoreService : Component, IServiceAsync
+{
+    public const string RealMoney = "RM";
+
+    const string BundleClass = "store_bundle";
+    const int NoOverride = -1;
+
+    /// <summary>A store that takes longer opens while the game runs.</summary>
+    const float SecondsToOpen = 3;
+
+    int overrideStoreSegmentation = NoOverride;
+
+    public delegate StoreTransactionDetails StoreTransactionDelegate(StoreTransactionDetails details);
+
+    /// <summary>For a buyer who wants its purchase reported in other words; what the last listener returns counts.</summary>
+    public event StoreTransactionDelegate? OnStoreTransaction;
+
+    public required StoreManager Manager { get; set; }
+
+    public bool StoreAvailable => Manager.IsStoreReady;
+
+    public StoreSegmentNames StoreSegmentation =>
+        (StoreSegmentNames)(DEBUG_IsStoreSegmentationOverriden ? overrideStoreSegmentation : ServerService.User.CoreData.PlayerStoreSegment);
+
+    public bool DEBUG_IsStoreSegmentationOverriden => overrideStoreSegmentation != NoOverride;
+
+    public string EssentialsLoadingMessage => "Loading Store";
+
+    public string FinalLoadingMessage => "Store Loaded";
+
+    /// <summary>What players call a product.</summary>
+    public static LocID NameOf(string productId) => "Product_" + productId;
+
+    /// <param name="segment">-1: the player's own again.</param>
+    public void DEBUG_SetOverrideStoreSegmentation(int segment) => overrideStoreSegmentation = segment;
+
+    public async Task InitEssentials()
+    {
+        if (Match3TestLevel.IsInTestLevel) return;
+        var recorder = new StartupStepRecorder("Service Initialization Essentials", nameof(StoreService));
+        QVAnalyticsService.OnFillDefaultParameters += (parameters, _) =>
+        {
+            if (ServerService.UserLoggedIn) parameters["storeSegment"] = StoreSegmentation.ToString();
+        };
+        Manager.OnPurchaseCompleted += OnPurchaseCompleted;
+        await Manager.SetupShopAsync(new ProductCatalogue { Products = [.. FetchIAPProductsFromPlayFabCatalog()] }).Task.EndsWithin(SecondsToOpen);
+        recorder.SendComplete();
+    }
+
+    public Task InitFinal() => Task.CompletedTask;
+
+    /// <summary>True once the product is paid and the player has it. Callers show the purchase blocker. Fails for a product that the store doesn't offer.</summary>
+    public async Task<bool> PurchaseItem(string productId)
+    {
+        var product = Manager.Products.GetProduct(productId) ?? throw new InvalidOperationException("Failed to find product with ID " + productId);
+        var buying = Manager.BuyProductAsync(product);
+        try { await buying.Task; }
+        catch (Exception) when (buying.HadError) { return false; }
+        await ReadInventory();
+        return true;
+    }
+
+    public IEnumerable<IAPProduct> FetchIAPProductsFromPlayFabCatalog()
+    {
+        var builder = new StoreProductBuilder([]);
+        EventManager.Fire(this, builder);
+        foreach (var item in ServerService.CatalogItems.Where(item => item.ItemClass == BundleClass))
+        {
+            var product = builder.CustomProducts.GetValueOrDefault(item.ItemId) ?? new IAPProduct();
+            (product.GeneralProductId, product.Rewards) = (item.ItemId, []);
+            product.SetProductIdForPlatform(Platform.Current, item.ItemId);
+            product.ProductType = item.Consumable || item.ItemTags.Contains(ItemTags.EndlessOfferIAPTag) ? ProductType.Consumable : ProductType.NonConsumable;
+            yield return product;
+        }
+    }
+
+    /// <param name="purchasePrice">In cents; it pushes out the oldest of the last five.</param>
+    public Task UpdateUserDataPurchaseStats(int purchasePrice)
+    {
+        var user = ServerService.User;
+        user.CoreData.LastFivePurchasePrices = [.. user.CoreData.LastFivePurchasePrices.Skip(1), purchasePrice];
+        return AsyncCall.TrySaveProgress(() => user.SaveCoreDataAsync("Update Player Last Purchase time stamp"), AsyncCall.LoadingScreenType.None);
+    }
+
+    async Task OnPurchaseCompleted(IAPProduct product, StoreOrder order, bool isRequested)
+    {
+        SendTransactionEvents(product, order);
+        if (!isRequested) await ReadInventory();
+        await UpdateUserDataPurchaseStats((int)ServerService.GetCatalogItemForce(product.GeneralProductId).VirtualCurrencyPrices[RealMoney]);
+    }
+
+    /// <summary>When it fails for good, the next start shows what was bought.</summary>
+    static Task ReadInventory() => AsyncCall.TrySaveProgress(() => ServerService.User.FetchInventory(freshFetch: true), AsyncCall.LoadingScreenType.None, rethrowException: false);
+
+    void SendTransactionEvents(IAPProduct product, StoreOrder order)
+    {
+        if (order.OrderId == "") EngineLog.Warning("Null transaction ID!");
+        else EngineLog.Info($"Recording order with transaction ID: '{order.OrderId}'");
+        if (Service.TryGet<IQVAnalyticsService>() is not { } analytics) return;
+
+        bool isForMoves = GameFSM.FSM.IsInState("Match3") && FSM_Match3.FSM.IsInState("OutOfMoves") && !UIPanel.UIPanelService.ActivePanels.Contains(UIPanelIds.StorePopup);
+        var details = new StoreTransactionDetails(
+            analytics.ProductFromItemId(product.GeneralProductId, "bundle"), product.MetaData.Title ?? product.GeneralProductId, isForMoves ? "store_extramoves" : "store");
+        details = OnStoreTransaction?.Invoke(details) ?? details;
+        var shown = product.GetOverridableMetaData();
+        var spent = analytics.ProductFromRealMoney((int)(shown.Price * 100f), shown.CurrencyCode ?? "USD");
+        analytics.RecordTransaction(details.Source, details.ProductName, isSink: false, TransactionKind.PURCHASE, details.GainProduct, spent, order.OrderId);
+    }
+
+    /// <summary>Goes over the bus while the products are built: who wants to apply a product itself gives its own object.</summary>
+    public readonly record struct StoreProductBuilder(Dictionary<string, IAPProduct> CustomProducts)
+    {
+        public void AddCustomProduct(string productID, IAPProduct productHandler) => CustomProducts[productID] = productHandler;
+    }
+
+    /// <param name="Source">Where the purchase was made.</param>
+    public readonly record struct StoreTransactionDetails(AnalyticsProduct GainProduct, string ProductName, string Source);
+}

@@ -1,0 +1,3 @@
+namespace Lumavale.Outside.Adverts;
+
+public enum AdFormat { AppOpen, Banner, Interstitial, Rewarded, MRec }

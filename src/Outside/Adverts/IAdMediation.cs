@@ -1,0 +1,23 @@
+namespace Lumavale.Outside.Adverts;
+
+/// <summary>Finds and shows adverts. A unit is a place for one advert of one format. What becomes of a request is told in a later frame.</summary>
+public interface IAdMediation
+{
+    /// <summary>A rewarded advert reports, in this order: displayed, revenue paid, received reward (if it was watched to its end), hidden.</summary>
+    event Action<AdReport>? Reported;
+
+    void Initialise(MediationSettings settings);
+
+    void Load(AdFormat format, string unit);
+
+    bool IsReady(AdFormat format, string unit);
+
+    void Show(AdFormat format, string unit, string placement);
+
+    /// <summary>At the bottom of the screen, in the middle.</summary>
+    void CreateBanner(string unit, Color background);
+
+    void HideBanner(string unit);
+
+    void DestroyBanner(string unit);
+}

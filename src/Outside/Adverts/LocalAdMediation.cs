@@ -1,0 +1,97 @@
+namespace Lumavale.Outside.Adverts;
+
+/// <summary>
+/// Has one advert, a rewarded clip that the game lends it, and none of any other format. Everybody sees the same, and nobody earns anything by it.
+/// A load that fails is reported once and then repeated until it succeeds.
+/// </summary>
+public sealed class LocalAdMediation : IAdMediation
+{
+    public const float SecondsBetweenLoads = 10;
+
+    const float SecondsToShow = 8;
+    const int NoFill = 204, NetworkError = -1000;
+
+    readonly HashSet<string> loading = [], ready = [];
+    bool isVerbose;
+
+    public static IAdMediation Current { get; set; } = new LocalAdMediation();
+
+    /// <summary>Plays the clip until the player closes it; true when it was watched to its end.</summary>
+    public static Func<Task<bool>>? Clip { get; set; }
+
+    public event Action<AdReport>? Reported;
+
+    public void Initialise(MediationSettings settings) => isVerbose = settings.VerboseLogging;
+
+    public void Load(AdFormat format, string unit)
+    {
+        if (format != AdFormat.Rewarded) Refuse(new AdReport(AdSignal.LoadFailed, format, unit)).Forget();
+        else if (loading.Add(unit)) LoadClip(unit).Forget("Loading an advert");
+    }
+
+    public bool IsReady(AdFormat format, string unit) => format == AdFormat.Rewarded && ready.Contains(unit);
+
+    public void Show(AdFormat format, string unit, string placement)
+    {
+        var advert = new AdReport(AdSignal.DisplayFailed, format, unit) { Network = "Local", Placement = placement, RevenuePrecision = "exact" };
+        (IsReady(format, unit) ? Play(advert) : Refuse(advert)).Forget("Showing an advert");
+    }
+
+    // Without a banner to show there is no room to keep for one.
+    public void CreateBanner(string unit, Color background) { }
+
+    public void HideBanner(string unit) { }
+
+    public void DestroyBanner(string unit) { }
+
+    async Task LoadClip(string unit)
+    {
+        for (bool isFirst = true; !await Reach("Adverts.Load", SecondsBetweenLoads); isFirst = false)
+        {
+            if (isFirst) Report(new AdReport(AdSignal.LoadFailed, AdFormat.Rewarded, unit) { ErrorCode = NetworkError, ErrorMessage = "The advert can't be loaded" });
+            await Wait.RealSeconds(SecondsBetweenLoads);
+        }
+        loading.Remove(unit);
+        ready.Add(unit);
+    }
+
+    async Task Play(AdReport advert)
+    {
+        ready.Remove(advert.Unit);
+        if (!await Reach("Adverts.Show", SecondsToShow) || Clip == null)
+        {
+            ready.Add(advert.Unit);
+            Report(advert with { ErrorCode = NetworkError, ErrorMessage = "The advert can't be shown" });
+            return;
+        }
+        try
+        {
+            var watching = Clip();
+            Report(advert with { Signal = AdSignal.Displayed });
+            Report(advert with { Signal = AdSignal.RevenuePaid });
+            if (await watching) Report(advert with { Signal = AdSignal.ReceivedReward });
+        }
+        finally { Report(advert with { Signal = AdSignal.Hidden }); }
+    }
+
+    async Task Refuse(AdReport failure)
+    {
+        await Wait.Frames(OutsideWorld.DelayFrames);
+        Report(failure with { ErrorCode = NoFill, ErrorMessage = "There is no such advert" });
+    }
+
+    static async Task<bool> Reach(string name, float seconds)
+    {
+        var call = OutsideWorld.Reach(name);
+        return await call.EndsWithin(seconds) && await call;
+    }
+
+    void Report(AdReport report)
+    {
+        if (isVerbose) EngineLog.Info($"Adverts: {report}");
+        Reported?.Invoke(report);
+    }
+
+    [BeforeFirstScene]
+    static void Begin() => Current = new LocalAdMediation();
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+using Lumavale.Outside.Embedded;
+
+namespace Lumavale.Outside.AppStore;
+
+/// <summary>Sells what has a price in the embedded backend's catalogue, and takes no money. A real backend would not take its word: then it doesn't open.</summary>
+/// <param name="showSheet">Shows the product with its price; true when the player buys it.</param>
+/// <param name="playerId">Who is signed in to the backend.</param>
+public sealed class LocalAppStore(Func<StoreListing, Task<bool>> showSheet, Func<string?> playerId) : IAppStore
+{
+    public const float SecondsBetweenAttempts = 10;
+
+    /// <summary>The player waits behind a blocker, so no step may take longer.</summary>
+    const float SecondsForAStep = 15;
+
+    readonly OrderBook book = new();
+    IAppStoreListener listener = null!;
+
+    public void Initialise(IReadOnlyList<ProductDefinition> products, IAppStoreListener listener)
+    {
+        this.listener = listener;
+        Open(products).Forget("Opening the app store");
+    }
+
+    public void InitiatePurchase(StoreListing product) => Sell(product).Forget("A purchase");
+
+    public Task<bool> ConfirmPurchase(StoreOrder order) => Step("Store.Confirm", () => book.Remove(order));
+
+    async Task Open(IReadOnlyList<ProductDefinition> products)
+    {
+        if (!await OutsideWorld.Reach("Store.Initialise") || EmbeddedBackend.Current is not { } backend)
+        {
+            listener.OnInitializeFailed("PurchasingUnavailable", "The local store can't be reached, or has no backend to credit");
+            return;
+        }
+        listener.OnInitialized([.. products.Select(product => List(backend.Title, product.Id)).OfType<StoreListing>()]);
+        foreach (var order in book.Open.ToList()) DeliverWhenPossible(order).Forget("An open order");
+    }
+
+    static StoreListing? List(Title title, string id)
+    {
+        if (title.Find(id) is not { VirtualCurrencyPrices: { } prices } item || !prices.TryGetValue(Title.RealMoney, out uint cents)) return null;
+        decimal price = cents / 100m;
+        return new StoreListing(id, item.DisplayName ?? id, "", "USD", price, price.ToString("$0.00", CultureInfo.InvariantCulture));
+    }
+
+    async Task Sell(StoreListing product)
+    {
+        var order = new StoreOrder($"local.{Guid.NewGuid():N}", product.Id, playerId() ?? "");
+        await Wait.NextFrame();
+        PurchaseFailureReason? failure =
+            !await showSheet(product) ? PurchaseFailureReason.UserCancelled
+            : !await Step("Store.Pay", () => book.Add(order)) ? PurchaseFailureReason.PaymentDeclined
+            : !await Deliver(order) && !await Deliver(order) ? PurchaseFailureReason.DeliveryDelayed
+            : null;
+        if (failure == null) return;
+        listener.OnPurchaseFailed(product.Id, failure.Value);
+        await Wait.RealSeconds(SecondsBetweenAttempts);
+        await DeliverWhenPossible(order);
+    }
+
+    /// <summary>An order waits for the player who has paid it.</summary>
+    async Task DeliverWhenPossible(StoreOrder order)
+    {
+        while (book.Open.Contains(order) && !(order.PlayerId == playerId() && await Deliver(order))) await Wait.RealSeconds(SecondsBetweenAttempts);
+    }
+
+    async Task<bool> Deliver(StoreOrder order)
+    {
+        var credit = EmbeddedBackend.Current!.CreditOrder(order.PlayerId, order.OrderId, order.ProductId);
+        if (!await credit.EndsWithin(SecondsForAStep) || (await credit).Error != null) return false;
+        bool hasArrived = false;
+        await Step("Store.Deliver", () =>
+        {
+            hasArrived = true;
+            listener.ProcessPurchase(order);
+        });
+        return hasArrived;
+    }
+
+    /// <summary>False without an answer; the work may have been done all the same.</summary>
+    static async Task<bool> Step(string name, Action work)
+    {
+        var call = OutsideWorld.Call(name, Do, _ => false);
+        return await call.EndsWithin(SecondsForAStep) && await call;
+
+        Task<bool> Do()
+        {
+            try { work(); }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                EngineLog.Exception(error, name);
+                return Task.FromResult(false);
+            }
+            return Task.FromResult(true);
+        }
+    }
+}

@@ -1,0 +1,3 @@
+namespace Lumavale.Outside.AppStore;
+
+public sealed record ProductDefinition(string Id, ProductType Type);

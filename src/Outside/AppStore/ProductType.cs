@@ -1,0 +1,3 @@
+namespace Lumavale.Outside.AppStore;
+
+public enum ProductType { Consumable, NonConsumable, Subscription }

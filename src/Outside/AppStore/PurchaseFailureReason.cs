@@ -1,0 +1,10 @@
+namespace Lumavale.Outside.AppStore;
+
+public enum PurchaseFailureReason
+{
+    UserCancelled,
+    PaymentDeclined,
+
+    /// <summary>It is paid, and will be delivered as soon as the backend can be reached.</summary>
+    DeliveryDelayed,
+}

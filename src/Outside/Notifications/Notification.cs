@@ -1,0 +1,14 @@
+namespace Lumavale.Outside.Notifications;
+
+/// <summary>A message that the system shows outside the game.</summary>
+/// <param name="Data">Comes back to the game when the player opens it from this notification.</param>
+public sealed record Notification(string Data, string Text, DateTime FireTimeUtc)
+{
+    /// <summary>Given by the system.</summary>
+    public int Id { get; init; }
+    public string Title { get; init; } = "";
+    public TimeSpan? RepeatInterval { get; init; }
+    public int Badge { get; init; }
+    /// <summary>The path of a picture to show with it.</summary>
+    public string? Attachment { get; init; }
+}

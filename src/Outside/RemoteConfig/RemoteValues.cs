@@ -1,0 +1,24 @@
+namespace Lumavale.Outside.RemoteConfig;
+
+/// <summary>What the local service hands out: values for everybody, and over them those of one group of a split test.</summary>
+public sealed class RemoteValues : Asset
+{
+    public Dictionary<string, string> Values { get; set; } = [];
+    public List<Group> SplitTest { get; set; } = [];
+
+    public sealed class Group
+    {
+        /// <summary>Its part of all players, in proportion to the other groups'.</summary>
+        public int Share { get; set; } = 1;
+        public Dictionary<string, string> Values { get; set; } = [];
+    }
+
+    /// <param name="lot">Any number from 0; the same one always falls into the same group.</param>
+    public Dictionary<string, string> For(int lot)
+    {
+        var values = new Dictionary<string, string>(Values);
+        int left = lot % Math.Max(1, SplitTest.Sum(group => group.Share));
+        foreach (var (key, value) in SplitTest.Find(group => (left -= group.Share) < 0)?.Values ?? []) values[key] = value;
+        return values;
+    }
+}

@@ -1,0 +1,52 @@
+using Lumavale.LevelFlow;
+using Lumavale.Outside;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Hub;
+
+public sealed class BoosterUnlockedTests : RewardTest
+{
+    const int HammerLevel = 7;
+    const string Claim = "BoosterUnlockedClaim";
+
+    static int Hammers => Stored(player => player.Inventory.Count("booster_hammer"));
+
+    [Theory]
+    [InlineData(Fault.Late)]
+    [InlineData(Fault.LostAfter)]
+    [InlineData(Fault.Doubled)]
+    public void The_booster_is_granted_once_and_announced_once(Fault fault)
+    {
+        OutsideWorld.Fail(fault, on: Claim);
+        Start(HammerLevel);
+        int hits = 0;
+        EventManager.Listen<RewardItemHitEvent>(() => hits++);
+        StepUntilOpen(Match3PanelIDs.BoosterUnlocked);
+        for (int i = 0; i < 3; i++) PressBackKey();
+        StepUntilIdle();
+        Assert.Equal((3, 3), (Hammers, hits));
+
+        Restart();
+        StepUntilIdle();
+        Assert.Equal((3, fault == Fault.LostAfter), (Hammers, TakeErrors().Length > 0));
+    }
+
+    [Fact]
+    public void After_a_refused_grant_the_popup_closes_and_the_failsafe_tries_again()
+    {
+        OutsideWorld.Fail(Fault.Refused, on: Claim, times: 2);
+        Start(HammerLevel);
+        StepUntilOpen(Match3PanelIDs.BoosterUnlocked);
+        Step(30);
+        PressBackKey();
+        StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
+        StepUntilIdle();
+
+        foreach (int expected in (int[])[0, 3, 3])
+        {
+            StepUntil(PNL_BoosterUnlocked.Instance.AttemptGrantBoostersFailsafe());
+            Assert.Equal((expected, false), (Hammers, IsOpen(UIPanelIds.PurchaseBlocker)));
+        }
+        Assert.Equal(2, TakeErrors().Count(error => error.Contains("Granting booster unlock failsafe.")));
+    }
+}

@@ -1,0 +1,79 @@
+using Lumavale.Backend;
+using Lumavale.Screens.Hub;
+using static Lumavale.Screens.Hub.HubWorldFlyouts;
+
+namespace Lumavale.Hub;
+
+public sealed class RewardFlightTests : RewardTest
+{
+    static List<UI_RewardFlyout> InTheAir => Instance.Object.GetAllBelow<UI_RewardFlyout>();
+
+    [Fact]
+    public void Rewards_of_a_kind_fly_as_one_and_the_counter_rises_with_each_coin()
+    {
+        StartInHub();
+        var (counts, looks, hits) = (new List<int>(), new HashSet<string>(), 0);
+        EventManager.Listen<CoinHitEvent>(() => counts.Add(CoinsShown));
+        EventManager.Listen<RewardItemHitEvent>(() => hits++);
+        var flight = Instance.ShowRewards(Gift("infinite_lives_30_min=1 booster_hammer=1 CN=120 infinite_lives_15_min=1 booster_hammer=2"));
+        Assert.Equal(Coins - 120, CoinsShown);
+        StepUntil(() =>
+        {
+            looks.UnionWith(InTheAir.Select(LookOf));
+            return flight.IsCompleted;
+        });
+
+        Assert.Equal(Enumerable.Range(1, 12).Select(coin => Coins - 120 + 10 * coin), counts);
+        Assert.Equal(["hammer | ×3", "heart-infinite | 45 min", "hammer", "heart-infinite"], looks);
+        Assert.Equal((2, 0), (hits, InTheAir.Count));
+        AssertCountersFollowTheRecord();
+    }
+
+    [Fact]
+    public void Every_bundle_can_fly_even_all_at_once()
+    {
+        StartInHub();
+        var bundles = ServerService.CatalogItems.Where(item => item.BundleItems.Count + item.BundleCurrencies.Count > 0).ToList();
+        Assert.NotEmpty(bundles);
+        StepUntil(Task.WhenAll(bundles.Select(bundle => Instance.ShowBundle(bundle.ItemId, previousCash: 0))));
+        Assert.Empty(InTheAir);
+        AssertCountersFollowTheRecord();
+    }
+
+    [Fact]
+    public void A_request_waits_for_its_trigger_and_a_faulty_one_harms_no_other()
+    {
+        StartInHub();
+        var nowhere = new PNL_HubWorld.FlyoutOverridePositionArgs([], null, null);
+        PNL_HubWorld.FlyoutArgs good = new("booster_hammer", FlyoutPositioningScheme.ThreeBoostersPositioning, 3, emitTriggerArgs: new(EmitTrigger.CustomWait, 7));
+        PNL_HubWorld.FlyoutArgs[] faulty =
+        [
+            good with { productID = "nothing" },
+            good with { productID = "CN" },
+            good with { emitTriggerArgs = new(EmitTrigger.CustomWait) },
+            good with { flyoutPositioningScheme = FlyoutPositioningScheme.OverridePositions },
+            good with { flyoutOverridePositionArgs = nowhere },
+        ];
+        Assert.All(faulty, args => Assert.True(MainMenu.NewSystemShowFlyout(args).IsFaulted));
+        Assert.Throws<InvalidOperationException>(() => MainMenu.TriggerCustomFlyout(7));
+
+        var request = MainMenu.NewSystemShowFlyout(good);
+        Step(200);
+        Assert.Equal("hammer | ×3", LookOf(Assert.Single(InTheAir)));
+        MainMenu.TriggerCustomFlyout(7);
+        StepUntil(request, 100);
+        Assert.Empty(InTheAir);
+        AssertCountersFollowTheRecord();
+    }
+
+    [Fact]
+    public void A_flight_of_stars_counts_one_for_each()
+    {
+        StartInHub();
+        int before = PNL_Currency.GetCurrencyAmountShown(PNL_Currency.Stars);
+        var stars = Place<UI_CurrencyFlyoutExtension>("rewards/flight-stars");
+        StepUntil(stars.SpawnFlyoutParticles(4));
+        StepUntil(stars.SpawnFlyoutParticles(2));
+        Assert.Equal(before + 6, PNL_Currency.GetCurrencyAmountShown(PNL_Currency.Stars));
+    }
+}
