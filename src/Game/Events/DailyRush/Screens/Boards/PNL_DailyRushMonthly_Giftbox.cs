@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 /// <summary>The prize of the 28 days. Its box comes flying from the player's row, and its title is the place.</summary>
 public sealed class PNL_DailyRushMonthly_Giftbox : PNL_GiftBoxOpen
 {
-    static readonly LocID[] places = ["DailyRush_FirstPlace", "DailyRush_SecondPlace", "DailyRush_ThirdPlace"];
+    static readonly LocID[] places = ["Monthly_First", "Monthly_Second", "Monthly_Third"];
 
     public float startMoveDelay, moveDuration = 1;
     public required SceneObject animatedTransform, endTransform;

@@ -31,9 +31,8 @@ public sealed class UI_DailyRush_ScoreCard : Component
     {
         if (entry.isPlayer) playerNameText.Set("DailyRush_You");
         else playerNameText.SetTextDirectly(RandomNameGenerator.GetRandomNameNew(seed));
-        playerAvatarIcon.displayModeKey = entry.isPlayer ? PF_Avatar.DisplayMode.StandardAvatar : PF_Avatar.DisplayMode.ForRandomIcon;
-        playerAvatarIcon.seedForRandomness = seed;
-        playerAvatarIcon.RefreshAvatar();
+        if (entry.isPlayer) playerAvatarIcon.ShowPlayer();
+        else playerAvatarIcon.ShowRival(seed);
         scoreText.SetNumber(entry.statisticValue);
         ShowRank(position);
         playerContent?.SetActive(entry.isPlayer);
