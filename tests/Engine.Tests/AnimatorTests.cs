@@ -141,6 +141,18 @@ public class AnimatorTests : GameTest
     }
 
     [Fact]
+    public void A_field_that_two_states_have_set_goes_back_to_what_it_was_before_both()
+    {
+        var box = Make("""
+            <State Name="Up"><Set Field="Word" To="up"/></State>
+            <State Name="Down"><Set Field="Word" To="down"/></State>
+            """);
+        box.Get<Animator>()!.Play("Down");
+        box.SetActive(false);
+        Assert.Equal("", box.Get<Puppet>()!.Word);
+    }
+
+    [Fact]
     public void A_state_left_early_sets_what_it_would_have_set_but_calls_nothing_more()
     {
         var box = Make("""

@@ -30,7 +30,7 @@ public class ProgressTests : PlayerGameTest
         Start();
         StepUntilOpen(UIPanelIds.StartScreen);
         GameFSM.FSM.ChangeState("HubWorld");
-        GameFSM.FSM.ChangeState("Match3");
+        FSM_Match3.StartLevel();
         Service.Get<AutoplayService>().StartAutoplay();
     }
 }

@@ -26,6 +26,7 @@ public sealed class Animator : Component
     readonly HashSet<int> triggers = [];
     readonly List<AnimatedObject> objects = [];
     readonly List<AnimatorState> ordered = [];
+    readonly List<AnimatorStep> changers = [];
     float time, blend;
     int round, nextStep, entries;
     bool isStill;
@@ -187,6 +188,12 @@ public sealed class Animator : Component
         return found;
     }
 
+    /// <summary>For steps that remember what they found: the one that came first knows how it was.</summary>
+    internal void NoteChange(AnimatorStep step)
+    {
+        if (!changers.Contains(step)) changers.Add(step);
+    }
+
     void Bind()
     {
         if (ordered.Count > 0) return;
@@ -289,6 +296,8 @@ public sealed class Animator : Component
     void Forget()
     {
         foreach (var target in objects) target.ForgetLeft();
+        for (int i = changers.Count - 1; i >= 0; i--) changers[i].Reset();
+        changers.Clear();
         foreach (var state in ordered)
             foreach (var step in state.Steps) step.Reset();
     }

@@ -51,7 +51,11 @@ public sealed class SetStep : AnimatorStep
         if (Parameter != null) animator.SetFloat(parameter, Along.IsEmpty ? float.Parse(To!) : Along.Evaluate(share));
         else
         {
-            if (!hasBegun) track?.Begin();
+            if (!hasBegun)
+            {
+                animator.NoteChange(this);
+                track?.Begin();
+            }
             track?.Put(share);
         }
         hasBegun = true;

@@ -8,8 +8,7 @@ public static class ObstacleTypes
     public static LocID GetBodyLocID(string obstacleType) => Find(obstacleType, "Help");
 
     /// <summary>An obstacle is known by its texts, so that a new one needs no entry here.</summary>
-    static LocID Find(string obstacleType, string text) => new LocID($"Obstacle_{obstacleType}_{text}") is var id
-        && LocManager.TryGetTextViaLocHashID(id, out _) != LocManager.LocStatus.BadLocHashId
+    static LocID Find(string obstacleType, string text) => new LocID($"Obstacle_{obstacleType}_{text}") is var id && LocManager.HasText(id)
         ? id
         : throw new ArgumentException("Have not set up getting obstacle loc for: " + obstacleType);
 }

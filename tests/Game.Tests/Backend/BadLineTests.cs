@@ -10,17 +10,17 @@ public class BadLineTests : PlayerGameTest
 {
     const string Hammer = "booster_hammer";
 
-    /// <summary>What each leaves of level 7, 5,000 coins, ten stars and one hammer.</summary>
+    /// <summary>What each leaves of level 8, 5,000 coins, ten stars and one hammer.</summary>
     static readonly Dictionary<string, (Func<Task> Call, (int Level, int Coins, int Stars, int Hammers) After)> calls = new()
     {
-        ["CompleteLevel"] = (() => Api.LevelComplete(new() { AddedSCAmount = 300 }), (8, 5300, 11, 1)),
-        ["ContinueLevel"] = (() => Api.ContinueLevel(0), (7, 3800, 10, 1)),
-        ["PurchaseItem"] = (() => Api.PurchaseBooster("Hammer", 3), (7, 3500, 10, 4)),
-        ["ConsumeItems"] = (() => Api.ConsumeBoosters(["Hammer"]), (7, 5000, 10, 0)),
-        ["BoosterUnlockedClaim"] = (() => Api.GrantUnlockBoosters("Hammer", 7, 3), (7, 5000, 10, 4)),
+        ["CompleteLevel"] = (() => Api.LevelComplete(new() { AddedSCAmount = 300 }), (9, 5300, 11, 1)),
+        ["ContinueLevel"] = (() => Api.ContinueLevel(0), (8, 3800, 10, 1)),
+        ["PurchaseItem"] = (() => Api.PurchaseBooster("Hammer", 3), (8, 3500, 10, 4)),
+        ["ConsumeItems"] = (() => Api.ConsumeBoosters(["Hammer"]), (8, 5000, 10, 0)),
+        ["BoosterUnlockedClaim"] = (() => Api.GrantUnlockBoosters("Hammer", 7, 3), (8, 5000, 10, 4)),
     };
 
-    public BadLineTests() => Start(level: 7, coins: 5000, player =>
+    public BadLineTests() => Start(level: 8, coins: 5000, player =>
     {
         player.Inventory.SetBalance("ST", 10);
         player.Inventory.Give(Hammer);
@@ -65,7 +65,7 @@ public class BadLineTests : PlayerGameTest
         Player.CoreData.CompletedFTUEs = "Swipe";
         StepUntil(Task.WhenAll(win, Player.SaveCoreDataAsync("FTUE")));
         Restart();
-        Assert.Equal(((8, 5300, 11, 1), "Swipe"), (Shown, Player.CoreData.CompletedFTUEs));
+        Assert.Equal(((9, 5300, 11, 1), "Swipe"), (Shown, Player.CoreData.CompletedFTUEs));
     }
 
     [Fact]
@@ -77,7 +77,7 @@ public class BadLineTests : PlayerGameTest
         Player.CoreData.Consent = true;
         StepUntil(Player.SaveCoreDataAsync("Consent Given"));
         Restart();
-        Assert.Equal(((8, 5300, 11, 1), true), (Shown, Player.CoreData.Consent));
+        Assert.Equal(((9, 5300, 11, 1), true), (Shown, Player.CoreData.Consent));
         TakeErrors();
     }
 
@@ -88,7 +88,7 @@ public class BadLineTests : PlayerGameTest
         var fetches = Task.WhenAll(Player.FetchInventory(freshFetch: true), Player.FetchFastUserDataAsync());
         Api.IncrementLevelAttempts();
         StepUntil(Task.WhenAll(fetches, calls["PurchaseItem"].Call(), Api.SaveMatch3Data()));
-        Assert.Equal(((7, 3500, 10, 4), 1), (Shown, Player.CoreData.Match3LevelAttempts));
+        Assert.Equal(((8, 3500, 10, 4), 1), (Shown, Player.CoreData.Match3LevelAttempts));
     }
 
     [Fact]
@@ -99,7 +99,7 @@ public class BadLineTests : PlayerGameTest
         ServerService.Server.Authentication.ForceLoginTokenExpiry();
         StepUntil(purchase);
         Step(60);
-        Assert.Equal((7, 3500, 10, 4), Shown);
+        Assert.Equal((8, 3500, 10, 4), Shown);
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public class BadLineTests : PlayerGameTest
         Assert.Throws<InvalidOperationException>(() => StepUntil(calls["PurchaseItem"].Call()));
         Assert.Throws<InvalidOperationException>(() => StepUntil(calls["ContinueLevel"].Call()));
         Step(60);
-        Assert.Equal(((7, 1000, 10, 1), (7, 1000, 10, 1), false), (Shown, Held, IsOpen(UIPanelIds.PurchaseBlocker)));
+        Assert.Equal(((8, 1000, 10, 1), (8, 1000, 10, 1), false), (Shown, Held, IsOpen(UIPanelIds.PurchaseBlocker)));
         Assert.Contains("Insufficient Funds!", TakeErrors());
     }
 
@@ -120,7 +120,7 @@ public class BadLineTests : PlayerGameTest
         StepUntil(Api.ConsumeBoosters(["Hammer"], "spend"));
         Restart();
         StepUntil(Api.ConsumeBoosters(["Hammer"], "spend"));
-        Assert.Equal(((7, 3500, 10, 3), (7, 3500, 10, 3)), (Shown, Held));
+        Assert.Equal(((8, 3500, 10, 3), (8, 3500, 10, 3)), (Shown, Held));
     }
 
     [Fact]
@@ -133,6 +133,6 @@ public class BadLineTests : PlayerGameTest
         OutsideWorld.UtcNow += TimeSpan.FromDays(3);
         StepUntil(Task.WhenAll(Api.SaveMatch3Data(), calls["PurchaseItem"].Call(), Player.FetchInventory(freshFetch: true)));
         Step(60);
-        Assert.Equal((1, 1, 1, (7, 3500, 10, 4)), (logins, days, Stored(player => player.Core.Attempts), Shown));
+        Assert.Equal((1, 1, 1, (8, 3500, 10, 4)), (logins, days, Stored(player => player.Core.Attempts), Shown));
     }
 }

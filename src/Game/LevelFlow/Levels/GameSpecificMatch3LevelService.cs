@@ -26,8 +26,11 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
 
     static IServerService Server => Service.Get<IServerService>();
 
+    static string Version => Server.Server.ServerSettingsVersion;
+
     public void InitEssentials()
     {
+        if (!Match3TestLevel.IsInTestLevel) RemoteLevelManager.PreloadCache(Server.MapListData.levelOverrides, Version).Forget("Downloading levels");
     }
 
     public void InitFinal() { }
@@ -75,6 +78,8 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
 
     async Task<Match3Level?> LoadFromTrack(LevelCache? entry)
     {
+        if (entry != null && Server.MapListData.levelOverrides.TryGetValue(entry.LevelAssetName, out var url)
+            && await RemoteLevelManager.LoadLevel(Version, url) is { } replacement) return replacement;
         string? id = string.IsNullOrEmpty(CustomLevelRef) ? entry?.LevelAssetGUID : CustomLevelRef;
         return string.IsNullOrEmpty(id) ? null : await Loader.LoadAsset<Match3Level>(id);
     }

@@ -96,8 +96,7 @@ public sealed partial class GameSpecificMatch3Service
             ContinuesUsed = (uint)CurrentLevelContinuesUsed,
         };
         // The bar keeps the old amounts until the stars have flown into it.
-        if (!FSM_Match3.IsWithoutHub && Panels.HasPanel(UIPanelIds.Currency))
-            Guarded(() => ((IPNL_Currency)Panels.GetPanel(UIPanelIds.Currency)).ToggleAutoRefreshCurrenyEnabled(false));
+        if (!FSM_Match3.IsWithoutHub) Guarded(() => FSM_HubWorld.CurrencyPanel.ToggleAutoRefreshCurrenyEnabled(false));
         Announce(new LevelWonEvent(level, LevelCompleteLevelData.LevelID));
         Announce(new LevelWonEventLate());
         saveMatch3Results = Match3Api.LevelComplete(LevelCompleteLevelData);

@@ -122,6 +122,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         board.MoveMade += OnMove;
         // Before the level starts: those who hear of that must not read what the last one has left.
         (FirstMoveMade, LifeConsumedForCurrentLevel, chargeForContinueOnNextMove, CurrentLevelContinuesUsed) = (false, false, false, 0);
+        (PreviousWinStreak, PreviousTotalWinStreak) = (Match3Api.PlayerData.CurrentStreak, Match3Api.PlayerData.CurrentTotalStreak);
         openMatch3LevelTime = Time.UnscaledNow;
     }
 

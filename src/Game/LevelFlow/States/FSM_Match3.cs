@@ -59,7 +59,8 @@ public static partial class FSM_Match3
     public static void Leave()
     {
         if (IsWithoutHub) App.Quit();
-        else GameFSM.FSM.ReturnToPreviousState();
+        else Service.Get<ILoadingTransitionService>()
+            .ShowLoadingTransition(GameFSM.FSM.ReturnToPreviousStateAsync, LoadingTransitionId.ExitMatch3, LoadingTransitionType.Rapid).Forget("Leaving the level");
     }
 
     /// <summary>An event shows what a win has brought it, before the reward. They are asked in their order until one answers that it has shown something.</summary>
@@ -138,7 +139,7 @@ public static partial class FSM_Match3
     static async Task State_PreGame_OnEnter()
     {
         while (!GameFrameworkBootstrapper.FrameworkInitialised) await Wait.NextFrame();
-        if (Match3TestLevel.IsInTestLevel && Match3TestLevel.Instance!.SkipPregame || !Panels.HasPanel(Match3PanelIDs.PlayPanel))
+        if (Match3TestLevel.IsInTestLevel && Match3TestLevel.Instance!.SkipPregame)
         {
             StartLevel();
             return;
@@ -185,7 +186,7 @@ public static partial class FSM_Match3
     {
         if (!Match3.Match3Api.PlayerData.Lives.HasLives)
         {
-            GameFSM.FSM.ChangeState(Hub);
+            Leave();
             return;
         }
         Show(Match3PanelIDs.RetryPanel);

@@ -12,6 +12,7 @@ public interface IEndlessModeService : IService
     EndlessModeLevelChainDifficulties[] LevelChainDifficultyOrder { get; }
     DateTime EventEndTime { get; }
     int LeaderboardPlacement { get; }
+    int LeaderboardScore { get; }
     int LastCachedStatVersion { get; }
 
     /// <summary>Stands in for <see cref="LastCachedStatVersion"/> unless it is below 0.</summary>

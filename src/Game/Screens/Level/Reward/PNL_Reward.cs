@@ -1,14 +1,166 @@
+using System.Numerics;
 using Lumavale.LevelFlow;
+using Lumavale.Meta;
+using Lumavale.Screens.Hub;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>The level is won: shows what it pays, and leads back to the hub.</summary>
-public sealed class PNL_Reward : UIPanel
+/// <summary>
+/// The level is won: Tilda cheers over what it pays. Its button leads back to the hub, where the stars fly into their counter; that goes on
+/// after the card has closed. Without a hub it leads to the next level.
+/// </summary>
+public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
 {
+    const string NoFade = nameof(NoFade);
+
+    public required UILocLabelTextMeshGroup RewardAmount;
+    public required UILocLabelTextMesh CoinsAmount;
+    public required SceneObject RewardStarsContainer, RewardTrophyContainer, WinStreakGroup;
+    public required FlyoutParticles StarParticles, TrophyParticles;
+
+    [NeedsAnimator(Parameters = [NoFade])]
+    public required Animator Animator;
+
+    /// <summary>Tilda stands on the first and reaches up to the second; they have one parent.</summary>
+    public required SceneObject MascotContainer, MascotDesiredTopTransform;
+
+    bool nextPopupNoFadeIn, rewardTransitioning, claimed, hasFullyShown, isSaveLost;
+
+    /// <summary>From the press that leads to the hub until the last star has landed there.</summary>
+    public bool IsAwaitingTrophyOrStarFlyout { get; private set; }
+
+    static IEndlessModeService? EndlessMode => Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true } endless ? endless : null;
+
+    static MascotService Mascot => Service.Get<MascotService>();
+
+    static Match3CompleteLevelData Result => Match3.LevelCompleteLevelData;
+
+    SceneObject RewardContainer => EndlessMode != null ? RewardTrophyContainer : RewardStarsContainer;
+
+    public void TriggerNoFadeIn() => nextPopupNoFadeIn = true;
+
+    public void ShowResult(Match3CompleteLevelData result)
+    {
+        ShowStyle(result.Difficulty);
+        RewardAmount.Set("Value", [$"+{result.AddedMetaCurrencyAmount}"]);
+        CoinsAmount.Set("Value", [$"+{LocManager.FormatNumber(result.AddedSCAmount)}"]);
+        foreach (var container in (SceneObject[])[RewardStarsContainer, RewardTrophyContainer])
+            container.SetActive(container == RewardContainer && result.AddedMetaCurrencyAmount > 0);
+        bool hasShortGoals = IRemoteConfigService.Find("short_goals_enabled")?.BooleanValue == true;
+        WinStreakGroup.SetActive(!hasShortGoals || EndlessMode != null || result.LevelID > 1);
+    }
+
+    /// <summary>Goes on once the win is stored, or the player has been told that it could not be.</summary>
+    public async Task UI_ClaimButtonClicked()
+    {
+        if (claimed || !hasFullyShown) return;
+        claimed = true;
+        await Wait.NextFrame();
+        await WaitForSave();
+        await UI_NextLevel();
+    }
+
+    public Task UI_EndlessContinuePressed() => UI_NextLevel();
+
     public async Task UI_NextLevel()
     {
-        await AsyncCall.Try(Service.Get<GameSpecificMatch3Service>().WaitMatch3ResultsSaved(), rethrowException: false);
+        if (!hasFullyShown || rewardTransitioning) return;
+        SetInteractable(false);
+        rewardTransitioning = true;
         if (FSM_Match3.IsWithoutHub) FSM_Match3.OpenPregame();
-        else FSM_Match3.Leave();
+        else await CarryRewardToHub();
+    }
+
+    public void PFX_FireworkStarted() => EventManager.Fire(this, new WellDoneFireworkExplodeEvent());
+
+    /// <summary>The counter counts each one as it lands.</summary>
+    public Task PlayRewardsFlyout()
+    {
+        var (bar, endless, won) = (PNL_Currency.Instance, EndlessMode, (int)Result.AddedMetaCurrencyAmount);
+        var (flyout, code) = endless != null ? (TrophyParticles, PNL_Currency.Trophies) : (StarParticles, PNL_Currency.Stars);
+        int before = (endless?.LeaderboardScore ?? (int)Result.NewMetaCurrencyAmount) - won;
+        (flyout.Parent, flyout.StartTarget) = (bar.Object, RewardContainer);
+        flyout.EndTarget = endless != null ? UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld).TrophyTarget : bar.StarsContainer;
+        flyout.OnParticlesDestroyed = (arrived, _) =>
+        {
+            EventManager.Fire(this, new WellDoneStarDestroyEvent());
+            bar.PlayPressLabelAnim(code);
+            PNL_Currency.SetCurrencyAmount(code, before + arrived);
+            Service.Get<HapticService>().MediumImpact();
+        };
+        RewardContainer.SetActive(false);
+        EventManager.Fire(this, new WellDoneStarAppearEvent());
+        return flyout.SpawnFlyoutParticles(won);
+    }
+
+    protected override void OnTurnOn()
+    {
+        (rewardTransitioning, claimed, isSaveLost) = (false, false, false);
+        Animator.Rebind();
+        Animator.SetBool(NoFade, nextPopupNoFadeIn);
+        nextPopupNoFadeIn = false;
+        ShowResult(Result);
+        Mascot.ShowMascot(MascotContainer);
+        float room = MascotDesiredTopTransform.LocalPosition.Y - MascotContainer.LocalPosition.Y;
+        MascotContainer.LocalScale = new Vector2(room / Mascot.MascotTopTransform.LocalPosition.Y);
+        EventManager.Fire(this, new WellDoneScreenAppearEvent());
+    }
+
+    /// <summary>The board is cleared away behind the veil, and the venue takes its place.</summary>
+    protected override void OnShown()
+    {
+        hasFullyShown = true;
+        if (!FSM_Match3.InMatch3) return;
+        UIPanelService.Hide(Match3PanelIDs.MainPanel);
+        Match3.EndLevel().Forget("Ending the level");
+        if (!FSM_Match3.IsWithoutHub) Service.Get<EnvironmentService>().ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true).Forget("Showing the venue");
+    }
+
+    protected override void OnTurnOff() => hasFullyShown = false;
+
+    protected override void OnHidden() => Mascot.HideMascot();
+
+    /// <summary>What was won stays on the screen while the card closes, and flies from there.</summary>
+    async Task CarryRewardToHub()
+    {
+        var prize = RewardContainer;
+        var (parent, place, scale) = (prize.Parent, prize.LocalPosition, prize.LocalScale);
+        IsAwaitingTrophyOrStarFlyout = true;
+        try
+        {
+            prize.SetParent(Object.Parent, keepWorldPose: true);
+            UIPanelService.Hide(PanelId, PopupResult_Confirm);
+            await Wait.Until(() => IsPanelClosed);
+            await GameFSM.FSM.ReturnToPreviousStateAsync();
+            await Wait.Until(() => PNL_Currency.Instance.CurrentState != PanelTurningOnState);
+            if (!isSaveLost) await Task.WhenAll(PlayRewardsFlyout(), WaitForSave());
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            if (FSM_Match3.InMatch3) FSM_Match3.GiveUp(error, "Leaving the reward");
+            else EngineLog.Exception(error, "Flying the reward");
+        }
+        finally
+        {
+            IsAwaitingTrophyOrStarFlyout = false;
+            prize.SetActive(false);
+            prize.SetParent(parent, keepWorldPose: false);
+            (prize.LocalPosition, prize.LocalScale) = (place, scale);
+            PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
+        }
+        PNL_Currency.Refresh();
+        if (!isSaveLost) PNL_Currency.Instance.PlayPressLabelAnim(PNL_Currency.Coins);
+        FSM_HubWorld.MainMenuPanel.RefreshHub();
+    }
+
+    async Task WaitForSave()
+    {
+        try { await Match3.WaitMatch3ResultsSaved(); }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            // The call has logged why.
+            isSaveLost = true;
+            await AsyncCall.ShowErrorPopup((error as IExplainedError)?.Explanation ?? new LocID("Reward_NotSaved"));
+        }
     }
 }

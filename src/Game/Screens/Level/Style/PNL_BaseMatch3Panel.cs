@@ -30,11 +30,7 @@ public abstract class PNL_BaseMatch3Panel : UIPanel
     public static LocStruct CurrentLevelTitle => new(EndlessRound == null ? "Level_Number" : "Level_Round", [LocSubstring.Number(CurrentLevelNumber)]);
 
     /// <summary>Normal for a level that the track doesn't know.</summary>
-    public Match3LevelDifficulty Difficulty =>
-        (CustomMatch3Level == null && Match3TestLevel.IsInTestLevel
-            ? Match3TestLevel.Instance!.TestLevel?.Difficulty
-            : Service.Get<GameSpecificMatch3LevelService>().CurrentLevelTrack.GetLevelCacheFromLevelID(CustomMatch3Level ?? CurrentLevelNumber)?.Difficulty)
-        ?? Match3LevelDifficulty.normal;
+    public Match3LevelDifficulty Difficulty => Service.Get<GameSpecificMatch3LevelService>().GetDifficulty(CustomMatch3Level ?? CurrentLevelNumber);
 
     protected static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
 

@@ -10,7 +10,7 @@ namespace Lumavale.Screens.Hub;
 /// </summary>
 public sealed class PNL_TaskList : UIPanel
 {
-    const float AfterLastStar = .1f;
+    const float AfterLastStar = .1f, FitSpeed = 12;
 
     readonly List<UI_TaskCard> taskCards = [];
     CancellationTokenSource taskFlowCancellationTokenSource = new();
@@ -29,6 +29,9 @@ public sealed class PNL_TaskList : UIPanel
 
     /// <summary>On while some task can be bought; an unattended game presses it.</summary>
     public required SceneObject autoPlayObject;
+
+    /// <summary>In pixels: between these the list is as high as its cards.</summary>
+    public float leastListHeight, mostListHeight;
 
     /// <summary>Seconds before the tick, and from there to the coins.</summary>
     public float tickDelay = .5f, coinFlyoutDelay = .5f;
@@ -89,7 +92,11 @@ public sealed class PNL_TaskList : UIPanel
         if (pendingClaim != null) Guard(HandlePendingClaimsTaskFlow(pendingClaim, taskFlowCancellationTokenSource.Token));
         else RefreshTaskCards();
         RefreshPrices();
+        UILayout.Now();
+        FitList(1);
     }
+
+    protected override void OnUpdate() => FitList(Math.Min(1, Time.Delta * FitSpeed));
 
     /// <summary>Opening has just given the input back, in the middle of a claim.</summary>
     protected override void OnShown() => SetInteractable(pendingClaim == null);
@@ -118,6 +125,13 @@ public sealed class PNL_TaskList : UIPanel
         var first = taskCards.Find(card => card.CanBeBought);
         foreach (var card in taskCards.Where(card => !card.AssignedDecoration!.IsTaskComplete())) card.ShowPrice(calls: card == first);
         autoPlayObject.SetActive(first != null);
+    }
+
+    void FitList(float shareOfWay)
+    {
+        var list = scrollRect.Object.Rect!;
+        float way = Math.Clamp(scrollRect.Content.Size.Y, leastListHeight, mostListHeight) - list.Size.Y;
+        if (Math.Abs(way) > .5f) list.Size = list.Size with { Y = list.Size.Y + way * shareOfWay };
     }
 
     UI_TaskCard AddCard(DecorationItem item)

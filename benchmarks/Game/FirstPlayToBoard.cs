@@ -1,0 +1,9 @@
+namespace Lumavale.Benchmarks;
+
+/// <summary>The first level after a start, for which screens and pools are made. Run it alone: any other level has compiled its code.</summary>
+sealed class FirstPlayToBoard : PlayToBoard
+{
+    public override string Name => "level: the same for the first one after a start";
+
+    protected override int Runs => 1;
+}

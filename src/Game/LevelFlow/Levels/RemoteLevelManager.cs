@@ -1,0 +1,142 @@
+using Lumavale.Backend;
+using Lumavale.Match3;
+using Lumavale.Outside.Content;
+
+namespace Lumavale.LevelFlow;
+
+/// <summary>
+/// Fetches the levels with which the server replaces those of the game, one at a time, and keeps their files. A level that the player waits
+/// for goes before the pass that fetches all of them. Whatever fails is logged, and the caller gets no level.
+/// </summary>
+[NotPatchable]
+public static class RemoteLevelManager
+{
+    /// <summary>What the server inside the game offers: the levels that are authored here.</summary>
+    const string ServedFolder = "levels/overrides/";
+
+    const float PreloadPause = .5f, UsualTimeoutSeconds = 6;
+
+    static readonly MainThreadLock MapDownloadLock = new();
+    static readonly LocalMapServer localServer = new(file =>
+        ServedFolder + FileName(file) is var key && Assets.Has<Match3Level>(key) ? Assets.Load<Match3Level>(key).SaveBinaryLevel() : null);
+
+    static IReadOnlyDictionary<string, string>? preloadMaps;
+
+    /// <summary>A download that takes longer has failed: the player waits behind it.</summary>
+    public static float TimeoutSeconds { get; set; } = UsualTimeoutSeconds;
+
+    /// <summary>Levels that the player waits for.</summary>
+    public static int HighPriorityDownloads { get; private set; }
+
+    /// <summary>The pass has given way to one of them, and begins again after it.</summary>
+    public static bool HighPriorityCanceled { get; private set; }
+
+    public static Task<Match3Level?> LoadLevel(string version, string url) => DownloadAndCacheMap(url, version, returnMap: true, highPriority: true);
+
+    /// <summary>Downloads every file that isn't here yet.</summary>
+    public static async Task PreloadCache(IReadOnlyDictionary<string, string> levelOverrides, string version)
+    {
+        preloadMaps = levelOverrides;
+        foreach (string url in levelOverrides.Values.ToArray())
+        {
+            if (File.Exists(GetCachePath(FixDownloadUrl(url, version), version))) continue;
+            await DownloadAndCacheMap(url, version, returnMap: false, highPriority: false);
+            await Wait.Seconds(PreloadPause);
+        }
+    }
+
+    /// <param name="returnMap">False only fills the cache.</param>
+    public static async Task<Match3Level?> DownloadAndCacheMap(string url, string version, bool returnMap, bool highPriority)
+    {
+        if (highPriority) HighPriorityDownloads++;
+        try
+        {
+            url = FixDownloadUrl(url, version);
+            using (await MapDownloadLock.Lock("Downloading Map"))
+            {
+                if (highPriority || HighPriorityDownloads == 0) return await Fetch(url, version, returnMap);
+                HighPriorityCanceled = true;
+                return null;
+            }
+        }
+        finally
+        {
+            if (highPriority) HighPriorityDownloads--;
+            if (HighPriorityCanceled && HighPriorityDownloads == 0 && preloadMaps != null)
+            {
+                HighPriorityCanceled = false;
+                PreloadCache(preloadMaps, version).Forget("Downloading levels");
+            }
+        }
+    }
+
+    /// <summary>A name without a server lies in the folder of maps; while no setting names that, the game's own server has it.</summary>
+    public static string FixDownloadUrl(string? url, string version) => IsOnTheWeb(url) ? url! : $"{Service.Get<IServerService>().MapListData.CDNRootPath}{version}/{url}";
+
+    /// <summary>None for a version or a name that would lead out of the cache: both come from the server.</summary>
+    public static string? GetCachePath(string url, string version) =>
+        IsPlainName(version) && IsPlainName(FileName(url)) ? Path.Combine(DataFolder.Path, "LevelCache", version, FileName(url)) : null;
+
+    [BeforeFirstScene]
+    static void Init() => (HighPriorityDownloads, HighPriorityCanceled, preloadMaps, TimeoutSeconds) = (0, false, null, UsualTimeoutSeconds);
+
+    static async Task<Match3Level?> Fetch(string url, string version, bool returnMap)
+    {
+        if (GetCachePath(url, version) is not { } path)
+        {
+            EngineLog.Error($"Failed to download map {url}: it names no file that could be kept");
+            return null;
+        }
+        try
+        {
+            if (File.Exists(path) && !returnMap) return null;
+            if (File.Exists(path) && File.ReadAllBytes(path) is { Length: > 0 } kept) return await Parse(kept);
+        }
+        catch (Exception error) { EngineLog.Exception(error, "Failed to load map from cache\n" + url); }
+
+        if (await Download(url) is not { } bytes) return null;
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            DataFolder.Write(path, bytes);
+            return returnMap ? await Parse(bytes) : null;
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, $"Failed to save or load map from CDN\n{url}\n{bytes.Length} bytes");
+            return null;
+        }
+    }
+
+    static async Task<byte[]?> Download(string url)
+    {
+        try
+        {
+            var bytes = await (IsOnTheWeb(url) ? Web.Get(new Uri(url), TimeoutSeconds) : InTime(localServer.Get(url)));
+            if (bytes.Length > 0) return bytes;
+            EngineLog.Error($"Failed to download content from CDN: {url} is empty");
+        }
+        catch (Exception error) { EngineLog.Exception(error, $"Failed to download map {url}: {error.Message}"); }
+        return null;
+    }
+
+    static async Task<byte[]> InTime(Task<byte[]> download)
+    {
+        float end = Time.UnscaledNow + TimeoutSeconds;
+        await Wait.Until(() => download.IsCompleted || Time.UnscaledNow > end);
+        return download.IsCompleted ? await download : throw new TimeoutException($"No answer within {TimeoutSeconds} s");
+    }
+
+    static async Task<Match3Level> Parse(byte[] bytes)
+    {
+        var level = new Match3Level();
+        await level.LoadBinaryLevel(bytes);
+        return level;
+    }
+
+    static bool IsOnTheWeb(string? url) => url?.StartsWith("http", StringComparison.OrdinalIgnoreCase) == true;
+
+    static string FileName(string url) => url[(url.LastIndexOf('/') + 1)..];
+
+    static bool IsPlainName(string? name) => name is not (null or "" or "." or "..") && name.IndexOfAny(['/', '\\', ':', .. Path.GetInvalidFileNameChars()]) < 0;
+}

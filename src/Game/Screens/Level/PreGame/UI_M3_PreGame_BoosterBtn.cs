@@ -1,0 +1,136 @@
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+using Lumavale.Tutorial;
+
+namespace Lumavale.Screens.Level;
+
+/// <summary>
+/// One power-up that the player can take into the next level. A press chooses it or takes the choice back; when none is owned it offers
+/// some, and chooses what was bought. One that is free for a time is always chosen. The choice itself is the booster service's.
+/// </summary>
+public sealed class UI_M3_PreGame_BoosterBtn : Component
+{
+    public enum ContainerType { Standard, Empty, Selected, Locked, Unlimited }
+
+    /// <summary>One look of the button.</summary>
+    public sealed class BoosterBtnContainer
+    {
+        public ContainerType ContainersType;
+        public required SceneObject Container;
+
+        /// <summary>How many are owned, or for how long they are free.</summary>
+        public UILocLabelTextMesh? CountLabel;
+
+        public UIImage? BoosterImage;
+    }
+
+    const int UnlockLevel = Match3BoosterService.PowerupUnlockLevel;
+
+    DateTime? unlimitedBoosterEndTime;
+    long shownSeconds;
+
+    public string BoosterID = "";
+    public required List<BoosterBtnContainer> BtnContainers;
+    public required Tooltip LockedTooltip;
+    public required UILocLabelTextMesh LockedTooptipLevelText;
+
+    /// <summary>Raised before the button tells why it is locked.</summary>
+    public event Action? OnToolTipDisplayed;
+
+    static Match3BoosterService Boosters => Service.Get<Match3BoosterService>();
+
+    static BaseMatch3API Api => Service.Get<IGameMatch3Service>().Match3Api;
+
+    /// <summary>At the level that opens them, the tutorial has the first word.</summary>
+    static bool IsLocked => Api.PlayerData.CurrentMatch3Level switch
+    {
+        < UnlockLevel => true,
+        UnlockLevel => Service.TryGet<IFTUEService>() is { ActiveFTUE: not FTUESectionId.BoosterActivation } tutorial
+            && !tutorial.HasCompletedFTUE(FTUESectionId.BoosterActivation),
+        _ => false,
+    };
+
+    public BoosterBtnContainer? GetBtnContainer(ContainerType containerType) => BtnContainers.Find(look => look.ContainersType == containerType);
+
+    public void SetupButton()
+    {
+        var (count, end) = (Api.GetBoosterCount(BoosterID), Api.GetBoosterUnlimitedEndTime(BoosterID));
+        bool isUnlimited = Api.GetUTCTime() < end, isOpen = Api.PlayerData.CurrentMatch3Level >= UnlockLevel;
+        (unlimitedBoosterEndTime, shownSeconds) = (isUnlimited ? end : null, -1);
+        // A choice must not stay free when the time is over, nor be paid for while it runs.
+        if (Boosters.LoadedSingularPowerups.TryGetValue(BoosterID, out bool isFree) && isFree != isUnlimited) Boosters.ToggleLoadedBooster(BoosterID, isFree);
+        if (isUnlimited && !Boosters.SingleBoosterIsLoaded(BoosterID)) Boosters.ToggleLoadedBooster(BoosterID, isUnlimited: true);
+        bool isChosen = Boosters.SingleBoosterIsLoaded(BoosterID);
+
+        Get<UIButton>()!.Enabled = !isUnlimited;
+        foreach (var look in BtnContainers)
+        {
+            look.Container.SetActive(look.ContainersType switch
+            {
+                ContainerType.Standard => isOpen && !isUnlimited && !isChosen && count != 0,
+                ContainerType.Empty => isOpen && !isUnlimited && count == 0,
+                ContainerType.Selected => isOpen && !isUnlimited && isChosen,
+                ContainerType.Unlimited => isOpen && isUnlimited,
+                _ => !isOpen,
+            });
+            if (look.ContainersType != ContainerType.Unlimited) look.CountLabel?.SetNumber(count);
+            look.BoosterImage?.Picture = Match3BoosterService.GetTooltipBoosterIcon(BoosterID);
+        }
+        LockedTooptipLevelText.Set("Booster_Locked", [LocSubstring.Number(UnlockLevel)]);
+        if (isUnlimited) ShowTimeLeft(end - Api.GetUTCTime());
+    }
+
+    public void SetTooltipActive(bool active)
+    {
+        if (!active)
+        {
+            LockedTooltip.Object.SetActive(false);
+            return;
+        }
+        OnToolTipDisplayed?.Invoke();
+        LockedTooltip.Show();
+    }
+
+    public async Task UI_PressBoosterButton()
+    {
+        if (IsLocked)
+        {
+            SetTooltipActive(true);
+            return;
+        }
+        if (Api.GetUTCTime() < Api.GetBoosterUnlimitedEndTime(BoosterID)) return;
+        if (Api.GetBoosterCount(BoosterID) == 0 && !await Buy()) return;
+
+        if (Boosters.SingleBoosterIsLoaded(BoosterID)) EventManager.Fire(this, new PregamePowerupToggleOffEvent());
+        else EventManager.Fire(this, new PregamePowerupToggleOnEvent());
+        Boosters.ToggleLoadedBooster(BoosterID, isUnlimited: false);
+        SetupButton();
+    }
+
+    protected override void OnEnable() => SetTooltipActive(false);
+
+    protected override void OnUpdate()
+    {
+        if (unlimitedBoosterEndTime - Api.GetUTCTime() is not { } left) return;
+        if (left > TimeSpan.Zero) ShowTimeLeft(left);
+        else SetupButton();
+    }
+
+    /// <summary>True when the player comes back with some.</summary>
+    async Task<bool> Buy()
+    {
+        var (machine, state) = (FSM_Match3.FSM, FSM_Match3.FSM.CurrentState);
+        if (state?.Name is not (Match3States.Match3Pregame or Match3States.RestartLevel)) return false;
+        EventManager.Fire(this, new PregamePowerupBuyPopupEvent());
+        machine.ChangeState(Match3States.PurchaseBooster, BoosterID);
+        await machine.WaitEnterStateAsync(state);
+        return Api.GetBoosterCount(BoosterID) > 0;
+    }
+
+    void ShowTimeLeft(TimeSpan left)
+    {
+        if (shownSeconds == (long)left.TotalSeconds) return;
+        shownSeconds = (long)left.TotalSeconds;
+        GetBtnContainer(ContainerType.Unlimited)?.CountLabel?.Set("Value", [TimeSpan.FromSeconds(shownSeconds).ToString("g", System.Globalization.CultureInfo.InvariantCulture)]);
+    }
+}

@@ -1,0 +1,41 @@
+using Lumavale.LevelFlow;
+
+namespace Lumavale.Screens.Level;
+
+/// <summary>What the two displays of the win streak share: a bar, a locked look, and the way to the explanation. Each reads the player's record when it comes into sight.</summary>
+public abstract class WinStreakWidget : Component
+{
+    /// <summary>The streak at which the bar is full.</summary>
+    protected const int FullStreak = 3;
+
+    public required UISlider WinStreakSlider;
+    public required SceneObject InfoButton, LockedContainer;
+
+    /// <summary>Names the level that opens the streak.</summary>
+    public required UILocLabelTextMesh LockedLabel;
+
+    protected static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
+
+    protected static bool IsUnlocked => Match3.Match3Api.PlayerData.CurrentMatch3Level >= Match3.Match3Settings.WinStreakUnlockLevel;
+
+    public abstract void BindWinStreak();
+
+    public virtual void UI_CntrFashionBoost()
+    {
+        if (IsUnlocked) UIPanel.UIPanelService.Show(Match3PanelIDs.WinStreakInfoPanel);
+    }
+
+    /// <summary>Shows a streak, whatever the player's is.</summary>
+    public virtual void Show(bool isUnlocked, int streak)
+    {
+        WinStreakSlider.Object.SetActive(isUnlocked);
+        InfoButton.SetActive(isUnlocked);
+        LockedContainer.SetActive(!isUnlocked);
+        LockedLabel.Object.SetActive(!isUnlocked);
+        LockedLabel.Set("Booster_Locked", [LocSubstring.Number(Match3.Match3Settings.WinStreakUnlockLevel)]);
+        WinStreakSlider.Value = streak / (float)FullStreak;
+        WinStreakSlider.Bar!.Object.SetActive(streak > 0);
+    }
+
+    protected override void OnEnable() => BindWinStreak();
+}

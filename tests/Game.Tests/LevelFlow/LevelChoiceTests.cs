@@ -1,0 +1,106 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Lumavale.Backend;
+using Lumavale.Match3;
+using Lumavale.Outside;
+using Lumavale.Tests;
+
+namespace Lumavale.LevelFlow;
+
+/// <summary>Which level a number stands for, with a real server on this machine that answers as it pleases.</summary>
+public class LevelChoiceTests : PlayerGameTest
+{
+    const int Replaced = 2;
+
+    static GameSpecificMatch3LevelService Levels => Service.Get<GameSpecificMatch3LevelService>();
+
+    static string[] CachedFiles => [.. Directory.GetFiles(DataFolder.Path, "*.level", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(DataFolder.Path, file))];
+
+    [Fact]
+    public void The_override_that_comes_with_the_game_is_fetched_once_and_gets_the_servers_moves()
+    {
+        Start();
+        Step(60);
+        Stop();
+        OutsideWorld.Fail(Fault.LostBefore, on: "Maps", times: 9);
+        Start();
+        ServerService.RemoteMapInfo.levelTurnCountOverrides["010"] = 77;
+        Assert.True(Load(10) is { Key: "", Name: "010", TurnCount: 77 });
+    }
+
+    [Theory]
+    [InlineData("whole", "new.level", null)]
+    [InlineData("missing", "new.level", "404")]
+    [InlineData("empty", "new.level", "is empty")]
+    [InlineData("cut off", "new.level", "broke off")]
+    [InlineData("nonsense", "new.level", "Failed to save or load map")]
+    [InlineData("stalled", "new.level", "did not answer")]
+    [InlineData("whole", "..\\..\\new.level", "names no file")]
+    [InlineData("whole", "..", "names no file")]
+    [InlineData("whole", "", "names no file")]
+    public void An_override_that_fails_ends_in_the_level_that_came_with_the_game(string answer, string file, string? error)
+    {
+        Start();
+        Step(60);
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var level = Assets.Load<Match3Level>("levels/overrides/010-heart").SaveBinaryLevel();
+        _ = Task.Run(() => Serve(server, answer, level));
+        if (answer == "stalled") RemoteLevelManager.TimeoutSeconds = .3f;
+        ServerService.RemoteMapInfo.levelOverrides["002"] = $"http://{server.LocalEndpoint}/maps/{file}";
+
+        Assert.Equal(error == null ? "" : "levels/main/002", Load(Replaced)!.Key);
+        if (error != null) Assert.Contains(error, Assert.Single(TakeErrors()));
+        Assert.Equal(0, RemoteLevelManager.HighPriorityDownloads);
+        Assert.Equal(error == null || answer == "nonsense" ? [Path.Combine("LevelCache", "1", "new.level")] : [], CachedFiles);
+    }
+
+    [Theory]
+    [InlineData("http://[no address/a.level", "1")]
+    [InlineData(null, "1")]
+    [InlineData("010-heart", "../..")]
+    public void A_bad_address_or_version_gives_no_level_and_holds_nothing_up(string? url, string version)
+    {
+        Start();
+        Assert.Equal((null, 0), (Await(RemoteLevelManager.LoadLevel(version, url!)), RemoteLevelManager.HighPriorityDownloads));
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void The_player_goes_before_the_downloads_in_the_background_even_when_one_of_them_hangs()
+    {
+        Start();
+        Step(60);
+        List<string> calls = [];
+        OutsideWorld.Called += calls.Add;
+        OutsideWorld.Fail(Fault.Hangs, on: "Maps");
+        RemoteLevelManager.PreloadCache(new Dictionary<string, string> { ["a"] = "010-heart" }, "hangs").Forget();
+        RemoteLevelManager.PreloadCache(new Dictionary<string, string> { ["a"] = "010-heart" }, "2").Forget();
+        Assert.NotNull(Await(RemoteLevelManager.LoadLevel("2", "010-heart")));
+        Step(60);
+        Assert.Equal((2, false), (calls.Count(call => call == "Maps.Get"), RemoteLevelManager.HighPriorityCanceled));
+        Assert.Contains("No answer", Assert.Single(TakeErrors()));
+    }
+
+    static Match3Level? Load(int number) => Await(Levels.LoadLevel(number, seed: 0));
+
+    static Match3Level? Await(Task<Match3Level?> loading)
+    {
+        StepUntil(loading);
+        return loading.Result;
+    }
+
+    static async Task Serve(TcpListener server, string answer, byte[] level)
+    {
+        using var client = await server.AcceptTcpClientAsync();
+        var line = client.GetStream();
+        using var request = new StreamReader(line);
+        while (await request.ReadLineAsync() is { Length: > 0 }) { }
+        if (answer == "stalled") await request.ReadToEndAsync();
+        byte[] body = answer switch { "whole" => level, "cut off" => level[..20], "nonsense" => [.. level.Reverse()], _ => [] };
+        string status = answer == "missing" ? "404 Not Found" : "200 OK";
+        await line.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {(answer == "cut off" ? level : body).Length}\r\n\r\n"));
+        await line.WriteAsync(body);
+    }
+}

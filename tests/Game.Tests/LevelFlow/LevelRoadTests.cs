@@ -1,0 +1,201 @@
+using Lumavale.Backend;
+using Lumavale.Match3;
+using Lumavale.Outside;
+using Lumavale.Screens.Hub;
+using Lumavale.Tests;
+
+namespace Lumavale.LevelFlow;
+
+/// <summary>From the hub's play button to the reward and back: what it costs and pays, whatever fails and whenever the game is ended.</summary>
+public class LevelRoadTests : LevelFlowTest
+{
+    const int Coins = 5000;
+
+    /// <summary>Level, coins, lives and streak.</summary>
+    static (int, int, int, int) Standing => (Player.CurrentMatch3Level, Player.Currency.Coins, Player.CoreData.QVLives.LifeCount, Player.CoreData.TotalWinStreak);
+
+    [Fact]
+    public void A_won_level_pays_and_its_star_flies_into_the_bar()
+    {
+        Start(level: 3, Coins);
+        int stars = Player.Currency.Stars;
+        EnterLevel();
+        Win();
+        ClaimReward();
+        Touch(Match3PanelIDs.EORPanel, "Next");
+        StepUntil(() => FSM_HubWorld.InMainMenu);
+        Assert.Equal((stars, true), (PNL_Currency.GetCurrencyAmountShown("ST"), FSM_HubWorld.IsShowingHubWorldPopups));
+        StepUntilIdle();
+        Assert.Equal((4, Coins + 300, 5, 1), Standing);
+        Assert.Equal((stars + 1, Coins + 300), (PNL_Currency.GetCurrencyAmountShown("ST"), PNL_Currency.GetCurrencyAmountShown("CN")));
+        Assert.Null(Match3.BoardController);
+        EnterLevel();
+    }
+
+    [Fact]
+    public void A_continue_is_paid_once_with_the_next_move_and_the_next_one_costs_more()
+    {
+        Start(level: 3, coins: 2999);
+        EnterLevel();
+        Lose();
+        StepUntil(Task.WhenAll(Match3.ContinueLevel(free: false, applyBoosters: true), Match3.ContinueLevel(free: false, applyBoosters: true)));
+        Step(60);
+        Assert.Equal((5, 2999), (Board.TurnsRemaining, Player.Currency.Coins));
+
+        Lose();
+        Assert.Equal((1799, 1), (Player.Currency.Coins, Match3.CurrentLevelContinuesUsed));
+        Assert.Contains("not have enough currency", Match3.ContinueLevel(free: false, applyBoosters: true).Exception!.Message);
+
+        StepUntil(Match3.ContinueLevel_Ad(3));
+        Assert.Equal(3, Board.TurnsRemaining);
+        Win();
+        ClaimReward();
+        StepUntilIdle();
+        Assert.Equal((4, 2099, 5, 1), Standing);
+    }
+
+    [Theory]
+    [InlineData("before the first move", 3, Coins, 5, 2)]
+    [InlineData("after the first move", 3, Coins, 4, 0)]
+    [InlineData("continued", 3, Coins, 4, 0)]
+    [InlineData("continued and moved", 3, Coins - 1200, 4, 0)]
+    [InlineData("won, and the answer is on its way", 4, Coins + 300, 5, 3)]
+    [InlineData("at the reward", 4, Coins + 300, 5, 3)]
+    [InlineData("while the star flies", 4, Coins + 300, 5, 3)]
+    public void The_game_may_be_ended_at_any_moment(string moment, int level, int coins, int lives, int streak)
+    {
+        Start(level: 3, Coins, player => player.Core.TotalWinStreak = 2);
+        EnterLevel();
+        if (moment == "after the first move") Move();
+        else if (moment.StartsWith("continued"))
+        {
+            Lose();
+            StepUntil(Match3.ContinueLevel(free: false, applyBoosters: true));
+            if (moment.EndsWith("moved")) Move();
+        }
+        else if (moment != "before the first move")
+        {
+            if (moment.StartsWith("won")) OutsideWorld.Fail(Fault.Late, on: "CompleteLevel");
+            Win();
+            if (moment == "at the reward") StepUntilState(Match3States.Rewards);
+            if (moment == "while the star flies") ClaimReward();
+        }
+        Step(moment == "while the star flies" ? 60 : 20);
+        Restart();
+        Assert.Equal((level, coins, lives, streak), Standing);
+    }
+
+    [Theory]
+    [InlineData("LevelCompleteEvent")]
+    [InlineData("LevelWonEvent")]
+    [InlineData("LevelCompleteBannerAppearEvent")]
+    [InlineData("EORTileSpawnedEvent")]
+    [InlineData("TryShowFirstAttemptBanner")]
+    [InlineData("WellDoneScreenAppearEvent")]
+    [InlineData("WellDoneStarDestroyEvent")]
+    [InlineData("an event's own celebration")]
+    public void A_win_is_paid_and_leads_back_to_the_hub_whoever_fails_on_the_way(string failing)
+    {
+        Start(level: 3, Coins);
+        Break<LevelCompleteEvent>();
+        Break<LevelWonEvent>();
+        Break<LevelCompleteBannerAppearEvent>();
+        Break<EORTileSpawnedEvent>();
+        Break<TryShowFirstAttemptBanner>();
+        Break<Screens.Level.WellDoneScreenAppearEvent>();
+        Break<Screens.Level.WellDoneStarDestroyEvent>();
+        if (failing.StartsWith("an event")) FSM_Match3.AddEORSequence(0, () => throw new InvalidOperationException("Broken"));
+        EnterLevel();
+        Win();
+        ClaimReward();
+        StepUntilIdle();
+        Assert.Contains("Broken", Assert.Single(TakeErrors()));
+        Assert.Equal(((4, Coins + 300, 5, 1), Coins + 300), (Standing, PNL_Currency.GetCurrencyAmountShown("CN")));
+
+        void Break<T>() where T : struct
+        {
+            if (typeof(T).Name == failing) EventManager.Listen<T>(() => throw new InvalidOperationException("Broken"));
+        }
+    }
+
+    [Theory]
+    [InlineData("the level file")]
+    [InlineData("the board")]
+    [InlineData("the stars of its difficulty")]
+    [InlineData("the report of the win")]
+    public void What_cannot_be_mended_is_told_and_the_next_level_can_be_played(string failing)
+    {
+        Start(level: 3, Coins);
+        var (levels, settings) = (Service.Get<GameSpecificMatch3LevelService>(), Match3.Match3Settings);
+        var difficulties = settings.LevelDifficultySettings;
+        OpenPregame();
+        if (failing == "the level file") levels.CustomLevelRef = "levels/nowhere";
+        if (failing == "the board") EventManager.Listen<LevelLoadedEvent>(Fail);
+        Touch(Match3PanelIDs.PlayPanel, "Start");
+        if (failing is "the stars of its difficulty" or "the report of the win")
+        {
+            StepUntilPlayable();
+            if (failing == "the report of the win") ((QVMatch3API)Match3.Match3Api).OnFillLevelCompleteRequest += (request, _) => request.expectedLevel = 99;
+            else EventManager.Listen<LevelCompleteEvent>(() => settings.LevelDifficultySettings = []);
+            Win();
+            settings.LevelDifficultySettings = difficulties;
+            if (failing == "the report of the win") ClaimReward();
+        }
+
+        StepUntilOpen(UIPanelIds.Error);
+        Step(120);
+        Panels.GetPanel(UIPanelIds.Error).Object.GetAllBelow<UIButton>().Single(button => button.Object.IsActive).OnClick.Invoke();
+        StepUntilIdle();
+        Assert.NotEmpty(TakeErrors());
+        Assert.Equal((3, Player.Currency.Stars), (Player.CurrentMatch3Level, PNL_Currency.GetCurrencyAmountShown("ST")));
+        levels.CustomLevelRef = null;
+        EventManager.RemoveListener<LevelLoadedEvent>(Fail);
+        EnterLevel();
+
+        static void Fail(object sender, LevelLoadedEvent loaded) => throw new InvalidOperationException("Broken");
+    }
+
+    [Theory]
+    [InlineData(2, true, false, 1)]
+    [InlineData(1, true, false, 1)]
+    [InlineData(1, false, false, 0)]
+    [InlineData(2, false, true, 2)]
+    public void The_first_move_takes_a_life_unless_the_level_spares_it(int lives, bool sparesLast, bool hasEndlessMoves, int left)
+    {
+        Start(level: 3);
+        while (Player.CoreData.QVLives.LifeCount > lives) Player.CoreData.QVLives.ConsumeLife();
+        EnterLevel();
+        (Board.Level.PreventLosingAllLives, Board.Level.InfiniteTurns) = (sparesLast, hasEndlessMoves);
+        Move();
+        Assert.Equal((left, left < lives), (Player.CoreData.QVLives.LifeCount, Match3.LifeConsumedForCurrentLevel));
+    }
+
+    [Fact]
+    public void A_tap_that_the_booster_refuses_is_no_first_move()
+    {
+        Start(level: 3, prepare: player => player.Inventory.Give(Match3BoosterService.HammerBoosterId, 1));
+        EnterLevel();
+        Service.Get<Match3BoosterService>().SetEnabledBooster("Hammer");
+        Assert.True(Match3.BoardUI!.OnTileTapPerformed[0](new BoardPosition(-5, -5), default) is { IsCompleted: true, Result: false });
+        Assert.Equal("Hammer", Service.Get<Match3BoosterService>().EnabledBooster);
+    }
+
+    [Fact]
+    public void A_level_is_reported_from_its_start_to_its_milestone()
+    {
+        Start(level: 10);
+        EnterLevel();
+        Lose();
+        StepUntil(Match3.ContinueLevel_Ad(5));
+        Win();
+        Step(5);
+        var recorded = AnalyticsTests.Recorded();
+        var reports = recorded.Where(line => line.Name == "match3Event").Select(line => line.Parameters!).ToList();
+        Assert.Equal(
+            ["START INPROGRESS", "COMPLETE LOST", "CONTINUE INPROGRESS", "COMPLETE WON"],
+            reports.Select(report => $"{report["match3LevelStatus"]} {report["match3LevelResult"]}"));
+        Assert.Equal("main-track 2 2 5", string.Join(' ', "match3LevelTrack match3LevelVersion turnsTaken lives".Split(' ').Select(name => reports[3][name])));
+        Assert.Contains("tileQuantity", $"{reports[3]["tilesCollected"]}");
+        Assert.Single(recorded, line => line.Name == "match3level10Complete");
+    }
+}

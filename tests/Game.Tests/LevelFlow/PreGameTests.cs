@@ -1,0 +1,59 @@
+using Lumavale.Match3;
+using Lumavale.Screens.Hub;
+using Lumavale.Screens.Level;
+
+namespace Lumavale.LevelFlow;
+
+public class PreGameTests : LevelFlowTest
+{
+    static Match3BoosterService Boosters => Service.Get<Match3BoosterService>();
+
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(6, true)]
+    public void A_power_up_is_chosen_once_it_is_open_and_closing_the_card_takes_the_choice_back(int level, bool isOpen)
+    {
+        Start(level, prepare: player => player.Inventory.Give(Match3BoosterService.BombBoosterId, 2));
+        OpenPregame();
+        Press("Bomb");
+        Assert.Equal((isOpen, !isOpen), (Boosters.SingleBoosterIsLoaded("Bomb"), Button("Bomb").LockedTooltip.Object.IsActive));
+        PressBackKey();
+        StepUntilIdle();
+        Assert.False(Boosters.HasLoadedSingleBoosters || IsOpen(Match3PanelIDs.PlayPanel));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_is_bought_for_an_empty_button_is_chosen(bool buys)
+    {
+        Start(level: 6, coins: 5000);
+        OpenPregame();
+        Press("Rocket");
+        Assert.True(FSM_Match3.FSM.IsInState(Match3States.PurchaseBooster));
+        if (buys) StepUntil(Match3.Match3Api.PurchaseBooster("Rocket", 3));
+        FSM_Match3.FSM.ReturnToPreviousState();
+        StepUntilOpen(Match3PanelIDs.PlayPanel);
+        Assert.Equal(buys, Boosters.SingleBoosterIsLoaded("Rocket"));
+    }
+
+    [Fact]
+    public void Without_a_life_the_play_button_offers_lives()
+    {
+        Start(level: 6);
+        while (Player.CoreData.QVLives.HasLives) Player.CoreData.QVLives.ConsumeLife();
+        OpenPregame();
+        Touch(Match3PanelIDs.PlayPanel, "Start");
+        StepUntilOpen(Match3PanelIDs.OutOfLives);
+        Assert.True(FSM_HubWorld.InMainMenu);
+    }
+
+    static UI_M3_PreGame_BoosterBtn Button(string id) =>
+        Panels.GetPanel(Match3PanelIDs.PlayPanel).Object.GetAllBelow<UI_M3_PreGame_BoosterBtn>().Single(button => button.BoosterID == id);
+
+    static void Press(string id)
+    {
+        Button(id).Get<UIButton>()!.OnClick.Invoke();
+        Step(30);
+    }
+}
