@@ -11,6 +11,8 @@ public sealed class UI_DailyRush_Quest_NotActive : UI_DailyRush_Quest
     public required Picture completedLetter;
     public required SceneObject lockedVersionObject, completedVersionObject, trophy;
     public required TextLabel points;
+    /// <summary>On all letters but the dark one of a super quest.</summary>
+    public Color ink;
     public required RewardRow bonusRewards;
     [NeedsAnimator(Parameters = [Jiggle])]
     public required Animator lockAnimator;
@@ -19,7 +21,7 @@ public sealed class UI_DailyRush_Quest_NotActive : UI_DailyRush_Quest
     {
         SetUpQuest(questCardPosition, setItem, questNumber);
         letter.Picture = isComplete ? completedLetter : lockedLetters[(int)setItem.type];
-        title.TextColour = points.Color = !isComplete && setItem.type == DailyRushSetItem.ItemType.Super ? Color.White : Palette.Plum;
+        title.TextColour = points.Color = !isComplete && setItem.type == DailyRushSetItem.ItemType.Super ? Color.White : ink;
         lockedVersionObject.SetActive(!isComplete);
         completedVersionObject.SetActive(isComplete);
         trophy.SetActive(setItem.goal != null);
