@@ -22,10 +22,6 @@ public static class TaskBridges
     public static async Task<TOut> Then<TIn, TOut>(this Task<TIn> task, Func<TIn, Task<TOut>> callback) => await callback(await task);
 
     /// <summary>Fails with a <see cref="TimeoutException"/> when there is no answer in time; the task itself goes on.</summary>
-    public static async Task<T> Within<T>(this Task<T> task, float seconds)
-    {
-        for (float end = Time.UnscaledNow + seconds; !task.IsCompleted; await Wait.NextFrame())
-            if (Time.UnscaledNow > end) throw new TimeoutException($"No answer within {seconds} seconds");
-        return await task;
-    }
+    public static async Task<T> Within<T>(this Task<T> task, float seconds) =>
+        await task.EndsWithin(seconds) ? await task : throw new TimeoutException($"No answer within {seconds} seconds");
 }

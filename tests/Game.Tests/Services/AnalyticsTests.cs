@@ -47,14 +47,14 @@ public class AnalyticsTests : PlayerGameTest
     public static TheoryData<string, Fault> Troubles()
     {
         var all = new TheoryData<string, Fault>();
-        foreach (string service in "Consent. Attribution. Platform. Analytics. Subscriptions. SocialEvents.".Split(' '))
+        foreach (string service in "Consent. Attribution. Platform. Analytics. Subscriptions. SocialEvents. Store. Adverts.".Split(' '))
             foreach (var fault in (Fault[])[Fault.Hangs, Fault.Outage]) all.Add(service, fault);
         return all;
     }
 
     [Theory]
     [MemberData(nameof(Troubles))]
-    public void No_service_that_is_reported_to_keeps_the_game_from_starting(string service, Fault fault)
+    public void No_outside_service_keeps_the_game_from_starting(string service, Fault fault)
     {
         bool wasCalled = false;
         OutsideWorld.Called += name => wasCalled |= name.StartsWith(service);

@@ -44,7 +44,9 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
         get;
         private set
         {
-            if (field != value) OnProcessingStateChange?.Invoke(field = value);
+            if (field == value) return;
+            field = value;
+            OnProcessingStateChange?.Invoke(value);
         }
     }
 

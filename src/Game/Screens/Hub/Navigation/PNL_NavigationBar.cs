@@ -88,9 +88,6 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
         TrackSwipe();
     }
 
-    /// <summary>Lets the store call the player to an offer, with <see cref="storeNotifier"/>; it is off by then.</summary>
-    partial void RefreshStoreNotifier(bool isEnteringStore);
-
     /// <summary>The bar can be seen in other states too, but leads nowhere from there.</summary>
     static void ChangeState(string hubState)
     {
@@ -102,7 +99,6 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
     {
         currentNavigationIndex = Array.IndexOf(navigationGroups, state) is >= 0 and var index ? index : (int)NavButtonType.Home;
         for (int i = 0; i < buttons.Length; i++) buttons[i].SetBool(Selected, i == currentNavigationIndex);
-        storeNotifier.SetActive(false);
         RefreshStoreNotifier(state == HubStates.Store);
         SetDailyRushTabHighlight(false);
         SetDailyRushNotifierToSavedState();

@@ -1,0 +1,69 @@
+using Lumavale.Backend;
+using Lumavale.Meta;
+using Lumavale.Services;
+
+namespace Lumavale.Screens.Hub;
+
+// The player's segment moves with each purchase, and with the days since the last one, whether or not a store is open.
+public sealed partial class PNL_Store
+{
+    public static StoreSegmentNames CurrentSegment => Store.StoreSegmentation;
+
+    /// <summary>Of the last five purchases, in cents.</summary>
+    public static float AverageSpend => (float)ServerService.User.CoreData.LastFivePurchasePrices.Where(price => price != 0).DefaultIfEmpty().Average();
+
+    public static StoreSegmentationInfo.PricePointDetails CurrentPricePoint => StoreSegmentationInfo.Instance.GetPricePointDetailsForSegment(CurrentSegment, AverageSpend);
+
+    static StoreService Store => Service.Get<StoreService>();
+
+    static DateTime Now => Service.Get<IServerService>().ServerTimeUTCNow;
+
+    /// <summary>For who has bought nothing, since the account was made.</summary>
+    public static int CalculateDaysSinceLastPurchase()
+    {
+        long stamp = ServerService.User.CoreData.LastPurchaseTimeStamp;
+        var since = stamp != 0 ? DateTime.UnixEpoch.AddSeconds(stamp) : ServerService.Server.Authentication.LoginResultInfo?.AccountInfo?.Created ?? Now;
+        return Math.Max(0, (Now - since).Days);
+    }
+
+    public static void UpdateStoreSegmentDetails(bool justPurchased)
+    {
+        var user = ServerService.User;
+        var next = StoreSegmentationInfo.Instance.CalculateCurrentSegment(CurrentSegment, CalculateDaysSinceLastPurchase(), justPurchased);
+        if (justPurchased) user.CoreData.LastPurchaseTimeStamp = (long)(Now - DateTime.UnixEpoch).TotalSeconds;
+        bool changes = (int)next != user.CoreData.PlayerStoreSegment && !Store.DEBUG_IsStoreSegmentationOverriden;
+        if (changes)
+        {
+            EngineLog.Info($"Swapping store segment from {CurrentSegment} to {next}");
+            user.CoreData.PlayerStoreSegment = (int)next;
+        }
+        if (changes || justPurchased)
+            AsyncCall.TrySaveProgress(() => user.SaveCoreDataAsync("Update Player Segment"), AsyncCall.LoadingScreenType.None, rethrowException: false).Forget();
+    }
+
+    public static int DebugGetMinPricePointForCurrentStoreSegment() => (int)CurrentPricePoint.MinimumAveragePurchaseCost;
+
+    /// <summary>Counts a product among the player's last purchases without buying it.</summary>
+    public static void DebugSetPlayerPurchases(string productId)
+    {
+        if (!BuildMetadata.IsDebugBuild && !ServerService.IsDeveloper) return;
+        float price = ServerService.GetCatalogItem(productId)?.VirtualCurrencyPrices.GetValueOrDefault(StoreService.RealMoney)
+            ?? Assets.Load<StoreSegmentationDebugInfo>("store/debug-prices").GetDebugPriceForBack(productId);
+        Store.UpdateUserDataPurchaseStats((int)price).Forget();
+    }
+
+    static void OnPurchaseEvent(IAPProduct product) => UpdateStoreSegmentDetails(justPurchased: true);
+
+    [AfterFirstScene]
+    static void HookEvents()
+    {
+        ShowMore = false;
+        QVAnalyticsService.OnFillDefaultParameters += (parameters, _) => parameters.Offer("storeVersion", ShowMore ? "full" : "short");
+        // Not when a panel is made: an open order is delivered at the start, before any is.
+        EventManager.Listen<StoreService.StoreProductBuilder>(() =>
+        {
+            Store.Manager.OnPurchaseSuccessful -= OnPurchaseEvent;
+            Store.Manager.OnPurchaseSuccessful += OnPurchaseEvent;
+        });
+    }
+}

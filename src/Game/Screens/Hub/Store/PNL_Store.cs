@@ -1,0 +1,104 @@
+using System.Text.Json;
+using Lumavale.Backend;
+using Lumavale.Meta;
+using Lumavale.Services;
+using static Lumavale.Meta.StoreSegmentationInfo;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>
+/// The store, as a tab of the hub and as a popup over anything. It begins with the few packs of the player's price point, and shows all on
+/// request. The other file keeps the player's segment up to date.
+/// </summary>
+public sealed partial class PNL_Store : UIPanel_Validated
+{
+    StoreBundle[] allBundles = [];
+    bool showCurrencyOnClose;
+
+    public required UILocLabelTextMesh coinsLabel;
+    public required SceneObject showMoreButtons;
+    public required LayoutGroupFlyInAnimator flyInAnimator;
+    public required UIScroll scrollView;
+
+    /// <summary>The full view; one switch for both panels.</summary>
+    public static bool ShowMore { get; set; }
+
+    public void UI_ShowMore()
+    {
+        ShowMore = true;
+        RefreshPanelUI();
+    }
+
+    protected override void OnInit_Validated()
+    {
+        allBundles = [.. Object.GetAllBelow<StoreBundle>(includeInactive: true)];
+        EventManager.Listen<UserDataUpdatedEvent>(() =>
+        {
+            if (IsOn && ServerService.UserLoggedIn) ShowCoins();
+        });
+    }
+
+    protected override void OnTurnOn()
+    {
+        // A level that is played alone has nobody to sell to.
+        if (!ServerService.UserLoggedIn)
+        {
+            UI_ClosePopup_Cancel();
+            return;
+        }
+        ShowMore = ServerService.ServerConfig.alwaysShowFullStore;
+        PNL_NavigationBar.MarkStarterPacksSeen();
+        showCurrencyOnClose = PanelId == UIPanelIds.StorePopup && UIPanelService.ActivePanels.Contains(UIPanelIds.Currency);
+        if (showCurrencyOnClose) UIPanelService.Hide(UIPanelIds.Currency);
+        RefreshPanelUI();
+    }
+
+    protected override void OnTurnOff()
+    {
+        if (showCurrencyOnClose) UIPanelService.Show(UIPanelIds.Currency);
+        showCurrencyOnClose = false;
+    }
+
+    void RefreshPanelUI()
+    {
+        UpdateStoreSegmentDetails(justPurchased: false);
+        ShowCoins();
+        SetView(ShowMore);
+    }
+
+    void ShowCoins() => coinsLabel.SetNumber(ServerService.User.Currency.Coins);
+
+    void SetView(bool isFull)
+    {
+        showMoreButtons.SetActive(!isFull);
+        var (sorting, shown) = (StoreSegmentationInfo.Instance.GetSegmentDetails(CurrentSegment).Sorting, CurrentPricePoint.PacksShown);
+        StoreBundle? overflowCandidate = null;
+        foreach (var (place, bundle) in allBundles.OrderBy(bundle => (!HasItems(bundle), !bundle.IsSpecialPriority, PriceKey(bundle, sorting))).Index())
+        {
+            var pack = Enum.Parse<PlayFabStorePackIds>(bundle.ProductId);
+            bundle.Object.SiblingIndex = place;
+            bundle.Object.SetActive(IsForSale(bundle) && (shown.Contains(pack) || isFull && pack >= PlayFabStorePackIds.qv_bundle_1));
+            bundle.SetupBanner(isFull);
+            if (!isFull && shown.Count == 4 && pack == shown[3]) overflowCandidate = bundle;
+        }
+        UILayout.Now();
+        if (scrollView.Content.Size.Y > scrollView.View.Size.Y) overflowCandidate?.Object.SetActive(false);
+        scrollView.StopMovement();
+        scrollView.VerticalPosition = 1;
+        if (isFull) flyInAnimator.FlyIn();
+    }
+
+    static bool HasItems(StoreBundle bundle) => bundle.CatalogItem?.BundleItems.Count > 0;
+
+    /// <summary>Packs of coins run from cheap to dear in either order.</summary>
+    static float PriceKey(StoreBundle bundle, SortType sorting)
+    {
+        if (sorting == SortType.None) return 0;
+        float price = bundle.CatalogItem?.VirtualCurrencyPrices.TryGetValue(StoreService.RealMoney, out uint cents) == true ? cents : bundle.Product?.GetOverridableMetaData().Price ?? 0;
+        return sorting == SortType.Descending && HasItems(bundle) ? -price : price;
+    }
+
+    static bool IsForSale(StoreBundle bundle) =>
+        bundle.CatalogItem is { } item && item.CustomData.GetValueOrDefault("disabled")?.GetValueKind() != JsonValueKind.True
+        && !(bundle.Product is { } product && Store.Manager.HasProductBeenBought(product));
+}

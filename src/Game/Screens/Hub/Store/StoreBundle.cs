@@ -1,0 +1,117 @@
+using System.Globalization;
+using Lumavale.Backend;
+using Lumavale.Services;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>A product for real money: it shows what the catalogue says it holds and what the app store says it costs, and buys it on its button.</summary>
+public class StoreBundle : Component
+{
+    /// <summary>Signs that the typeface lacks.</summary>
+    static readonly (string Symbol, string Code)[] symbolConversionDict = [("৳", "BDT"), ("₨", "PKR"), ("د.إ", "AED"), ("฿", "THB"), ("₴", "UAH")];
+
+    Color? ownPriceColor;
+
+    public required PriceButton price;
+    public UILocLabelTextMesh? bundleNameLabel, bannerLabel;
+    public SceneObject? banner;
+    public bool showPopularBanner, showBestValueBanner, isCoinsBundle;
+
+    /// <summary>With whether the player has bought it.</summary>
+    public event Action<bool>? onBuyComplete;
+
+    public string ProductId { get; set; } = "";
+
+    /// <summary>It stands before the others of its kind.</summary>
+    public bool IsSpecialPriority { get; set; }
+
+    /// <summary>None when the catalogue doesn't have it for this player.</summary>
+    public ICatalogItem? CatalogItem => ServerService.UserLoggedIn ? ServerService.GetCatalogItem(ProductId) : null;
+
+    /// <summary>None when the app store doesn't offer it.</summary>
+    public IAPProduct? Product => Store.Manager.Products.GetProduct(ProductId);
+
+    static StoreService Store => Service.Get<StoreService>();
+
+    static UIPanelService Panels => UIPanel.UIPanelService;
+
+    /// <summary>What the app store asks; without its word, the catalogue's price, which is only a guess.</summary>
+    public static (string Text, bool IsGuess) PriceOf(ICatalogItem item)
+    {
+        if (Store.Manager.Products.GetProduct(item.ItemId)?.GetOverridableMetaData() is { Price: > 0, PriceString: { } text })
+            return (symbolConversionDict.Aggregate(text, (price, sign) => price.Replace(sign.Symbol, sign.Code)), false);
+        return (string.Format(CultureInfo.InvariantCulture, "${0:0.00}", item.VirtualCurrencyPrices.GetValueOrDefault(StoreService.RealMoney) / 100m), true);
+    }
+
+    /// <summary>Stands for another product from now on.</summary>
+    public void Show(string productId)
+    {
+        ProductId = productId;
+        if (CatalogItem is not { } item) return;
+        var (text, isGuess) = PriceOf(item);
+        price.SetPrice(text);
+        ownPriceColor ??= price.Amount.TextColour;
+        price.Amount.TextColour = isGuess ? Color.Parse("#FF0000") : ownPriceColor.Value;
+        foreach (var visual in Object.GetAllBelow<BundleItemVisual>(includeInactive: true)) visual.Show(item);
+        bundleNameLabel?.Set(StoreService.NameOf(productId));
+    }
+
+    public void SetupBanner(bool isFullView)
+    {
+        if (banner == null || bannerLabel == null) return;
+        banner.SetActive(isFullView && (showPopularBanner || showBestValueBanner));
+        bannerLabel.Set(showPopularBanner ? "Store_Popular" : "Store_BestValue");
+    }
+
+    public async Task UI_Buy()
+    {
+        // From the hub's store the coins fly into their counter, which must wait for them.
+        bool isHubStore = Panels.ActivePanels.Contains(UIPanelIds.Store);
+        if (isHubStore) LetCountersFollow(false);
+        int previousCash = ServerService.User.Currency.Coins;
+        bool success = await Purchase();
+        if (!isHubStore) Panels.Hide(UIPanelIds.StorePopup);
+        if (success)
+        {
+            EventManager.Fire(this, new PlayFabItemIAPPurchasedEvent(ProductId, BonusCurrencyClaimed: false));
+            Panels.GetPanel<PNL_PurchaseComplete>(UIPanelIds.PurchaseComplete).Setup(isCoinsBundle, ProductId, previousCash, isHubStore);
+            if (isHubStore) ReturnToMainMenu();
+            Panels.Show(UIPanelIds.PurchaseComplete);
+        }
+        else
+        {
+            Panels.Show(UIPanelIds.PurchaseCanceled);
+            LetCountersFollow(true);
+            PNL_Currency.Refresh();
+        }
+        onBuyComplete?.Invoke(success);
+    }
+
+    protected override void OnEnable() => Show(ProductId);
+
+    async Task<bool> Purchase()
+    {
+        var server = Service.Get<IServerService>();
+        server.ShowPurchaseBlocker();
+        try { return await Store.PurchaseItem(ProductId); }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, $"Buying {ProductId}");
+            return false;
+        }
+        finally { server.HidePurchaseBlocker(); }
+    }
+
+    /// <summary>The hub's own popups wait for the thanks that are about to be shown.</summary>
+    static void ReturnToMainMenu()
+    {
+        FSM_HubWorld.AddToWaitQueue(Wait.Until(() => !Panels.PanelIsActive(UIPanelIds.PurchaseComplete)).AsTask());
+        FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
+    }
+
+    static void LetCountersFollow(bool follow)
+    {
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(follow);
+        PNL_Currency.ToggleAutoRefreshLivesEnabled(follow);
+    }
+}
