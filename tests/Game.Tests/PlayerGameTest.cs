@@ -16,8 +16,12 @@ public abstract class PlayerGameTest : GameTest
     protected PlayerGameTest(bool hasAgreed = true)
     {
         ContentFolders.Open();
+        HasDailyRush = false;
         if (hasAgreed) QVAnalyticsService.AgreeInAdvance();
     }
+
+    /// <summary>Off, the daily rush rests: from level 9 on it would take the hub's first visit for itself.</summary>
+    protected static bool HasDailyRush { get; set; }
 
     /// <summary>The signed-in player, as the game knows them.</summary>
     protected static User Player => ServerService.User;
@@ -32,6 +36,7 @@ public abstract class PlayerGameTest : GameTest
         if (level != null) Prepare(player => player.Core.Level = level.Value);
         if (coins != null) Prepare(player => player.Inventory.SetBalance(VirtualCurrencyNames.Cash, coins.Value));
         if (prepare != null) Prepare(prepare);
+        if (!HasDailyRush) Assets.Load<Events.BaseRealtimeEvent>("events/rush/event").EventEnabled = false;
         GameStart.Open();
         StepUntilStarted();
     }
