@@ -16,6 +16,7 @@ public class DailyRushLadderTests : DailyRushTest
         for (int goal = 0; goal < 7; goal++) Score();
         StepUntilSaved();
         Assert.Equal(9, Record.ClaimedTiers);
+        TakeErrors();
         Restart();
         Assert.Equal((9, null, 140, 140, 1300), (Record.ClaimedTiers, Record.CurrentGoal, Record.CurrentLeaderboardPoints, Record.CurrentMonthlyLeaderboardPoints, Player.Currency.Coins));
     }
@@ -63,6 +64,22 @@ public class DailyRushLadderTests : DailyRushTest
         Lose();
         FSM_Match3.FSM.ChangeState(Match3States.RestartLevel);
         Assert.Equal(3, Rush.CurrentGoalPoints);
+    }
+
+    [Fact]
+    public void Every_goal_of_every_set_can_be_shown()
+    {
+        StartFirstDay();
+        var bar = Assets.Load<SceneObject>("events/rush/bar").Instantiate().Get<DailyRushGeneralBar>()!;
+        foreach (var tier in Rush.sets.SelectMany(set => set.SetItems).Where(tier => tier.goal != null))
+            foreach (var goal in tier.alternativeSets.Prepend(tier))
+            {
+                // With nothing required, no goal gives way to another.
+                goal.requiredCount = 0;
+                Record.CurrentGoalPlayerData = goal.goal!.GenerateGoalPlayerData(goal, out Record.CurrentGoal);
+                bar.SetUpBar(tier, showPrevious: false);
+                Assert.True(bar.goalSprite.Picture != null && LocManager.HasText(bar.label!.AssignedText), $"{Record.CurrentGoal} {goal.metaData}");
+            }
     }
 
     [Fact]

@@ -81,6 +81,7 @@ public class DailyRushScreenTests : DailyRushTest
         Score();
         StepUntilSaved();
         OutsideWorld.UtcNow += TimeSpan.FromDays(31);
+        Step(60);
         var week = Rush.leaderboardData;
         Record.CurrentLeaderboardPoints = week.GenerateLeaderboard(week.AverageLevelsPerDay).entries[0].statisticValue - 5;
         FSM_HubWorld.RefreshHubWorldPopups().Forget();

@@ -13,7 +13,7 @@ public abstract class DailyRushPowerupGoal<T> : BaseDailyRushGoal<T> where T : P
     }
 
     public override void SetGoalSprite(UIImage image, UIImage? imageShadow, UIImage? overlayIcon, bool usePrevious) =>
-        image.Picture = Match3.ViewLibrary.GetBoosterIcon(GetTypedPlayerGoalData(usePrevious).powerupType);
+        image.Picture = Match3BoosterService.GetGiftboxBoosterIcon(GetTypedPlayerGoalData(usePrevious).powerupType);
 
     protected override T GenerateTypedGoalPlayerData(DailyRushBaseSetItem set) => new() { powerupType = set.metaData ?? "" };
 }
