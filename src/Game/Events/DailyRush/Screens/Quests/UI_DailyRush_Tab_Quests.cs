@@ -46,7 +46,9 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
         UILayout.Now();
         var (focus, seen) = (Rush.CurrentTier != null ? dailyQuestActiveObject.Object.Rect! : comeBackTomorrow, scrollView.View.Size.Y);
         scrollView.StopMovement();
-        scrollView.Content.AnchoredPosition = new Vector2(0, Math.Clamp(-focus.AnchoredPosition.Y - seen * .42f, 0, Math.Max(0, depth + bottomPadding - seen)));
+        float offset = Math.Min(-focus.AnchoredPosition.Y - seen * .44f, depth + bottomPadding - seen);
+        // The dove is seen whole or not at all.
+        scrollView.Content.AnchoredPosition = new Vector2(0, offset < topPadding + dove.Size.Y ? 0 : offset);
 
         void Hang(UIRect thing)
         {
