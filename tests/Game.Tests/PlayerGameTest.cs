@@ -16,15 +16,12 @@ public abstract class PlayerGameTest : GameTest
     protected PlayerGameTest(bool hasAgreed = true)
     {
         ContentFolders.Open();
-        HasDailyRush = false;
+        HasDailyRush = IsAskedForOpinions = false;
         if (hasAgreed) QVAnalyticsService.AgreeInAdvance();
     }
 
     /// <summary>Off, the daily rush rests: from level 9 on it would take the hub's first visit for itself.</summary>
     protected static bool HasDailyRush { get; set; }
-        IsAskedForOpinions = false;
-        if (hasAgreed) QVAnalyticsService.AgreeInAdvance();
-    }
 
     /// <summary>Off, the hub offers no survey and asks for no rating, at whichever level.</summary>
     protected static bool IsAskedForOpinions { get; set; }

@@ -1,4 +1,5 @@
 using Lumavale.Events;
+using Lumavale.Outside;
 
 namespace Lumavale.Tests;
 
@@ -13,6 +14,21 @@ public class DailyRushLeaderboardTests : DailyRushTest
         Assert.Equal((32, new DateTime(2026, 1, 19)), (month.CurrentActiveLeaderboardID, month.GetEventLeaderboardResetDate()));
         Record.PreviousLeaderboardVersion = 88;
         Assert.Equal((89, new DateTime(2026, 1, 19), 0), (week.GetLeaderboardVisibleVersion(), week.GetEventLeaderboardResetDate(), week.CurrentRank));
+    }
+
+    [Theory]
+    [InlineData(Fault.LostAfter), InlineData(Fault.Doubled)]
+    public void A_prize_is_paid_once_and_points_won_meanwhile_go_to_the_next_week(Fault fault)
+    {
+        StartFirstDay();
+        (Record.CurrentLeaderboardPoints, Record.CurrentActiveLeaderboardVersion) = (5000, 87);
+        OutsideWorld.Fail(fault, "DailyRushLeaderboardClaim");
+        Assert.Same(Rush.ClaimLeaderboardRewards(monthly: false), Rush.ClaimLeaderboardRewards(monthly: false));
+        Score();
+        StepUntilSaved();
+        TakeErrors();
+        Restart();
+        Assert.Equal((2500, 88, 10), (Player.Currency.Coins, Record.CurrentActiveLeaderboardVersion, Record.CurrentLeaderboardPoints));
     }
 
     /// <summary>A whole day is worth 140 points, one of five wins 40.</summary>

@@ -118,6 +118,20 @@ public class DailyRushScreenTests : DailyRushTest
         Assert.Equal((2, false), (Record.StartedEvents, Record.EventIsActive));
     }
 
+    [Fact]
+    public void A_tap_skips_the_news_but_not_the_gift()
+    {
+        StartFirstDay();
+        Score();
+        Score();
+        FSM_HubWorld.RefreshHubWorldPopups().Forget();
+        StepUntil(() => Panels.GetPanel<PNL_DailyRush_MainMenu>(UIPanelIds.DailyRushMainMenu).progressBar.progressBar.Value is > .1f and < .4f);
+        Touch(UIPanelIds.DailyRushMainMenu, "Card");
+        StepUntil(() => IsOpen(UIPanelIds.DailyRushGiftbox), mostFrames: 15);
+        OpenGift(UIPanelIds.DailyRushGiftbox);
+        StepUntil(() => !FSM_HubWorld.IsShowingHubWorldPopups, mostFrames: 15);
+    }
+
     static void OpenScreen()
     {
         Touch(UIPanelIds.HubNavBar, Panels.GetPanel<PNL_NavigationBar>(UIPanelIds.HubNavBar).leaderboardNav.Object.Name);
