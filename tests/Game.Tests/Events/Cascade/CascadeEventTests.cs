@@ -100,6 +100,7 @@ public class CascadeEventTests : LevelFlowTest
             Press(Ladder, "Close");
         }
         else StepUntil(claims);
+        TakeErrors();
         Assert.Equal((1, PointsFor(1) + (restarts ? 0 : 1), Coins + 100), (Record.ClaimedTiers, Record.EventPoints, StoredCoins));
     }
 
