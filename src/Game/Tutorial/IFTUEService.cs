@@ -10,6 +10,14 @@ public interface IFTUEService : IService
 
     bool LevelHasFTUE(int level) => false;
 
+    /// <summary>Also true for a level without a tutorial.</summary>
+    bool HasCompletedLevelFTUE(int level) => true;
+
+    bool LevelFTUEAlwaysPlays(int level) => false;
+
+    /// <summary>The tutorial of the present level has come to its end.</summary>
+    bool LevelFTUEComplete => true;
+
     /// <summary>The tutorial of the level wants the player to find the move without a hint.</summary>
     bool FTUEBlocksHintsOnLevel(int level) => false;
 

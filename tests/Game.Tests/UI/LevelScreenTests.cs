@@ -33,7 +33,7 @@ public sealed class LevelScreenTests : StartedGameTest
 
         Service.Get<IGameMatch3Service>().Match3Api.ConsumeBoosters(["Glove", "Glove", "Glove"], "all");
         Take(glove);
-        Assert.Equal((null, true, "None left"), (InHand, glove.Tooltip.Object.IsActive, glove.TooltipText.Get<TextLabel>()!.Text));
+        Assert.Equal((null, Match3States.PurchaseBooster), (InHand, FSM_Match3.FSM.CurrentState?.Name));
     }
 
     [Fact]
@@ -56,9 +56,9 @@ public sealed class LevelScreenTests : StartedGameTest
     {
         EventManager.Listen<LevelCompleteEvent>(() => throw new InvalidOperationException("A broken listener"));
         FSM_Match3.FSM.ChangeState("EndOfRound");
-        StepUntil(Wait.Until(() => Service.Get<UIPanelService>().ActivePanels.Contains(Match3PanelIDs.RetryPanel)).AsTask());
+        StepUntil(Wait.Until(() => Service.Get<UIPanelService>().ActivePanels.Contains(Match3PanelIDs.OutOfMovesPanel)).AsTask());
         Assert.Contains("A broken listener", Assert.Single(TakeErrors()));
-        Assert.Equal("RestartLevel", FSM_Match3.FSM.CurrentState?.Name);
+        Assert.Equal(Match3States.OutOfMoves, FSM_Match3.FSM.CurrentState?.Name);
     }
 
     static Vector2 Place(BoardPosition cell) => Camera.Main!.ToScreen(Service.Get<Match3Service>().BoardUI!.BoardToWorldPosition(cell));

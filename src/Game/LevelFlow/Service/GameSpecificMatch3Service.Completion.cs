@@ -112,7 +112,6 @@ public sealed partial class GameSpecificMatch3Service
             _ => Match3PanelIDs.EORCalloutPanel,
         };
         Announce(new LevelCompleteBannerAppearEvent());
-        if (!Panels.HasPanel(id)) return;
         var callout = Panels.GetPanel(id);
         // A skip ends the showing, and so does an error that takes the screen from it.
         var showing = callout.ShowPopupAsync(cancellationToken: skip);

@@ -61,7 +61,6 @@ public static partial class FSM_Match3
             return;
         }
         Scenes.Load(Assets.Load<SceneObject>("scenes/level"));
-        await Wait.NextFrame(); // from now on the garden follows the camera
         Show(UIPanelIds.Match3BackgroundOverlay);
         levelFashionBoostersApplied = false;
         Match3.PlayLevel();
@@ -80,6 +79,6 @@ public static partial class FSM_Match3
     static async Task ShowBoosterIntro()
     {
         if (Match3.BoardSlideInTaskSource is { } slide) await slide.Task;
-        if (Panels.HasPanel(Match3PanelIDs.IntroFashionBoosters)) Panels.Show(Match3PanelIDs.IntroFashionBoosters);
+        Panels.Show(Match3PanelIDs.IntroFashionBoosters);
     }
 }

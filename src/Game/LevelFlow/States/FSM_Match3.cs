@@ -90,7 +90,7 @@ public static partial class FSM_Match3
         var pregame = AddState(Match3Pregame, _ => State_PreGame_OnEnter(), [Match3PanelIDs.PlayPanel]);
         FSM.AddAsyncState(new LoadingAsyncState(LoadLevel, State_LoadLevel_OnEnter, LoadingTransitionId.EnterMatch3), PlayLevel, transitionName: "Level load complete");
         AddState(EndOfRound, _ => State_EndOfRound_OnEnter(), [Match3PanelIDs.EORPanel]);
-        AddState(OutOfMoves, _ => State_OutOfMoves_OnEnter(), [Match3PanelIDs.OutOfMovesPanel, UIPanelIds.Currency]);
+        AddState(OutOfMoves, _ => Show(Match3PanelIDs.OutOfMovesPanel), [Match3PanelIDs.OutOfMovesPanel, UIPanelIds.Currency]);
         AddState(Rewards, _ => ShowEORPanels(), [Match3PanelIDs.EORPanel]);
         AddState(CheckExitLevel, _ => Show(Match3PanelIDs.ExitPanel), [Match3PanelIDs.ExitPanel]);
         AddState(RestartLevel, _ => State_RestartLevel_OnEnter(), [Match3PanelIDs.RetryPanel, UIPanelIds.Currency]);
@@ -164,12 +164,6 @@ public static partial class FSM_Match3
         return Match3.CompleteLevelAsync();
     }
 
-    static void State_OutOfMoves_OnEnter()
-    {
-        if (Panels.HasPanel(Match3PanelIDs.OutOfMovesPanel)) Show(Match3PanelIDs.OutOfMovesPanel);
-        else FSM.ChangeState(RestartLevel);
-    }
-
     static async Task ShowEORPanels()
     {
         LevelScreen?.SetSkipButtonActive(false);
@@ -229,7 +223,7 @@ public static partial class FSM_Match3
     /// <summary>A panel that is open doesn't open again.</summary>
     static void Show(PanelID panel)
     {
-        if (!Panels.ActivePanels.Contains(panel) && Panels.HasPanel(panel)) Panels.Show(panel);
+        if (!Panels.ActivePanels.Contains(panel)) Panels.Show(panel);
     }
 
     /// <summary>No panel is made only to be hidden.</summary>

@@ -102,19 +102,20 @@ public sealed partial class Match3BoosterService
     {
         if (match3Service.BoardController is not { BoardState: var board }) return null;
         var positions = new OrderedDictionary<BoardPosition, string>();
-        var queue = queueType switch
-        {
-            BoosterQueueType.fashionBoost => fashionStreakIntroBoostersToApply,
-            BoosterQueueType.nonFashionBoost => nonFashionStreakIntroBoostersToApply,
-            BoosterQueueType.midLevel => midLevelBoosterQueue,
-            _ => [],
-        };
+        var queue = QueueOf(queueType);
         while (queue.TryPeek(out var id) && FindPosition(board, id, positions.Keys) is { } position)
         {
             positions.Add(position, queue.Dequeue());
             if (queueType == BoosterQueueType.nonFashionBoost) pregamePositions.Add(position);
         }
         return positions;
+    }
+
+    /// <summary>Power-ups that had found their places wait again, behind those that still do.</summary>
+    public void ReturnToQueue(BoosterQueueType queueType, IReadOnlyDictionary<BoardPosition, string> positions)
+    {
+        pregamePositions.ExceptWith(positions.Keys);
+        foreach (var id in positions.Values) QueueOf(queueType).Enqueue(id);
     }
 
     /// <summary>Turns the pieces at the positions into power-ups, one after another. The board may go on meanwhile.</summary>
@@ -148,6 +149,14 @@ public sealed partial class Match3BoosterService
     public static bool CanReplaceTile(Tile tile, BoardState board) =>
         IsPlainPiece(tile) && tile.State == TileState.AtRest
         && !board.Moves.PreventShufflePositions.Contains(tile.Position) && !Array.Exists(board.Goals, goal => goal.TileRequired(tile, false));
+
+    Queue<string> QueueOf(BoosterQueueType queueType) => queueType switch
+    {
+        BoosterQueueType.fashionBoost => fashionStreakIntroBoostersToApply,
+        BoosterQueueType.nonFashionBoost => nonFashionStreakIntroBoostersToApply,
+        BoosterQueueType.midLevel => midLevelBoosterQueue,
+        _ => [],
+    };
 
     void Place(BoardState board, BoardPosition planned, string id, TileFactory?[] factories)
     {

@@ -88,7 +88,9 @@ public sealed class FlyoutParticles
             }
             await Wait.NextFrame();
             cooldown += Time.Delta;
-            if (emitted - system.Count > arrived) OnParticlesDestroyed?.Invoke(arrived = emitted - system.Count, amount);
+            if (emitted - system.Count <= arrived) continue;
+            arrived = emitted - system.Count;
+            OnParticlesDestroyed?.Invoke(arrived, amount);
         }
         if (arrived < amount) OnParticlesDestroyed?.Invoke(amount, amount);
 

@@ -24,17 +24,23 @@ public abstract class PNL_BaseMatch3Panel : UIPanel
     public int? CustomMatch3Level { get; set; }
 
     /// <summary>The level that the player is at; in endless mode, the round.</summary>
-    public static int CurrentLevelNumber => EndlessRound ?? PlayerData.CurrentMatch3Level;
+    public static int CurrentLevelNumber => TriedLevel?.LevelID ?? EndlessRound ?? PlayerData.CurrentMatch3Level;
 
     /// <summary>"Level 48" or "Round 3".</summary>
     public static LocStruct CurrentLevelTitle => new(EndlessRound == null ? "Level_Number" : "Level_Round", [LocSubstring.Number(CurrentLevelNumber)]);
 
     /// <summary>Normal for a level that the track doesn't know.</summary>
-    public Match3LevelDifficulty Difficulty => Service.Get<GameSpecificMatch3LevelService>().GetDifficulty(CustomMatch3Level ?? CurrentLevelNumber);
+    public Match3LevelDifficulty Difficulty => Levels.GetDifficulty(CustomMatch3Level ?? CurrentLevelNumber);
 
     protected static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
 
     protected static IPlayerMatch3Data PlayerData => Match3.Match3Api.PlayerData;
+
+    static GameSpecificMatch3LevelService Levels => Service.Get<GameSpecificMatch3LevelService>();
+
+    /// <summary>A level of the game that is tried out alone keeps its number.</summary>
+    static LevelCache? TriedLevel =>
+        Match3TestLevel.IsInTestLevel ? Levels.CurrentLevelTrack.LevelCacheList.Find(level => level.LevelAssetGUID == Match3TestLevel.Instance!.TestLevel?.Key) : null;
 
     static int? EndlessRound => PlayerData is IEndlessPlayerData { InEndlessMode: true } endless ? endless.EndlessModeRound : null;
 

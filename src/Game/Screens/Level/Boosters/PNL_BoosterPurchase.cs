@@ -1,0 +1,73 @@
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+
+namespace Lumavale.Screens.Level;
+
+/// <summary>Sells three of a booster for coins, and leads back to where the player wanted it. In a level it is then put into the hand.</summary>
+public sealed class PNL_BoosterPurchase : PNL_BaseMatch3Panel, IBoosterPurchasePanel
+{
+    const int PurchaseAmount = 3;
+
+    string boosterType = "";
+    bool isBuying;
+
+    public required ItemIcon BoosterIcon { get; set; }
+
+    public required UILocLabelBase HeaderText, BoosterDescription;
+
+    public required PriceButton PurchaseCost { get; set; }
+
+    long BoosterCost => PurchaseAmount * Match3.Match3Settings.GetBoosterSettings(boosterType).Cost;
+
+    bool TakesPresses => !isBuying && FSM_Match3.FSM.IsInState(Match3States.PurchaseBooster);
+
+    public void SetUpPanelForBooster(string boosterId)
+    {
+        boosterType = boosterId;
+        PurchaseCost.SetPrice(BoosterCost, PlayerData.SCCount >= BoosterCost);
+        BoosterIcon.ShowCount(Match3BoosterService.GetTooltipBoosterIcon(boosterId), PurchaseAmount);
+        HeaderText.Set(BoosterTypes.GetTitleLocID(boosterId));
+        BoosterDescription.Set(BoosterTypes.GetBodyLocID(boosterId));
+    }
+
+    public async Task UI_PurchaseButtonClicked()
+    {
+        if (!TakesPresses) return;
+        if (PlayerData.SCCount < BoosterCost)
+        {
+            EventManager.Fire(this, new PregamePowerupBuyFailEvent());
+            await StoreVisit.Run();
+            SetUpPanelForBooster(boosterType);
+        }
+        else if (await Buy())
+        {
+            UI_CloseBoosterPopup();
+            if (FSM_Match3.FSM.IsInState(Match3States.PlayLevel)) PNL_M3_BoosterToolTip.TakeIntoHand(boosterType);
+        }
+    }
+
+    public void UI_CloseBoosterPopup()
+    {
+        if (!TakesPresses) return;
+        if (FSM_Match3.FSM.PreviousState is { } previous) FSM_Match3.FSM.ChangeState(previous);
+        else EngineLog.Error("No previous match3 fsm state");
+    }
+
+    /// <summary>When it fails, the player has been told.</summary>
+    async Task<bool> Buy()
+    {
+        isBuying = true;
+        SetInteractable(false);
+        try
+        {
+            EventManager.Fire(this, new PregamePowerupBuyEvent());
+            var purchase = Match3.Match3Api.PurchaseBooster(boosterType, PurchaseAmount);
+            return (await AsyncCall.Try(purchase, loadingScreenType: AsyncCall.LoadingScreenType.None, rethrowException: false)).Successful;
+        }
+        finally
+        {
+            isBuying = false;
+            SetInteractable(true);
+        }
+    }
+}

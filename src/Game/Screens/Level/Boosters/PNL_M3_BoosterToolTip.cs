@@ -1,0 +1,95 @@
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+using Lumavale.Tutorial;
+
+namespace Lumavale.Screens.Level;
+
+/// <summary>
+/// Up while the player holds a booster: everything but the board lies in the dark, and a card explains what to do. It goes when the finger leaves
+/// the screen, and the booster with it. The glove needs two cells, so it stays in the hand over the board.
+/// </summary>
+public sealed class PNL_M3_BoosterToolTip : UIPanel
+{
+    public required UILocLabelBase TitleText { get; set; }
+
+    public required UILocLabelBase BodyText { get; set; }
+
+    public required UIImage TitleIcon { get; set; }
+
+    /// <summary>Behind the board.</summary>
+    public required SceneObject Darkenator { get; set; }
+
+    /// <summary>Before it.</summary>
+    public required UICanvas Front { get; set; }
+
+    /// <summary>The buttons of the level's screen once more; only the held one is shown.</summary>
+    public required UI_M3_Play_BoosterBtn[] BoosterButtons { get; set; }
+
+    static Match3BoosterService Boosters => Service.Get<Match3BoosterService>();
+
+    static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
+
+    static bool IsLesson => Service.TryGet<IFTUEService>() is { FTUEActive: true };
+
+    public static void TakeIntoHand(string boosterType)
+    {
+        Boosters.SetEnabledBooster(boosterType);
+        UIPanelService.Show(Match3PanelIDs.BoosterToolTip);
+    }
+
+    /// <summary>A tutorial lifts card and button over its own veil, and has no use for this one. Both last for one showing.</summary>
+    public void SetCanvasSortingLayer(SortingLayer layer) => Front.SortingLayer = layer;
+
+    /// <inheritdoc cref="SetCanvasSortingLayer"/>
+    public void SetPNLDarkenatorEnabled(bool isEnabled) => Darkenator.SetActive(isEnabled);
+
+    protected override void OnInit()
+    {
+        EventManager.Listen<M3_Play_BoosterAppliedEvent>(() => { if (IsLesson) UI_ClosePopup_Cancel(); });
+        EventManager.Listen<StartedFTUEStepEvent>(() => { if (!IsPanelClosed) UI_ClosePopup_Cancel(); });
+    }
+
+    protected override void OnTurnOn()
+    {
+        var held = Boosters.EnabledBooster ?? BoosterTypes.AllBoosterTypes[0];
+        TitleText.Set(BoosterTypes.GetTitleLocID(held));
+        BodyText.Set(BoosterTypes.GetBodyLocID(held));
+        TitleIcon.Picture = Match3BoosterService.GetTooltipBoosterIcon(held);
+        foreach (var button in BoosterButtons) button.Object.SetActive(button.BoosterType == held);
+        SetCanvasSortingLayer(default);
+        SetPNLDarkenatorEnabled(true);
+        SetBoardAlone(true);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (IsLesson || Match3 is not { BoardUI: { } view, BoardController.BoardState: var board } || !WasTouchEnded()) return;
+        if (Boosters.EnabledBooster != "Glove" || !board.Tiles.Contains(view.MouseHoverCell)) UI_ClosePopup_Cancel();
+    }
+
+    protected override void OnTurnOff() => PutDown().Forget("Putting a booster down");
+
+    protected override void OnHidden() => SetBoardAlone(false);
+
+    static void SetBoardAlone(bool isAlone)
+    {
+        PNL_Match3.Instance.IsBehindBoard = isAlone;
+        if (Match3.BoardUI is { } board) board.AllowForgivingEdgeInput = isAlone;
+    }
+
+    // The board may still have to see what the player holds: a tap comes to its turn when the pieces have fallen.
+    static async Task PutDown()
+    {
+        await Wait.At(FramePoint.EndOfFrame);
+        while (Match3.BoardUI is { HasPendingTap: true }) await Wait.NextFrame();
+        if (!IsLesson) Boosters.ClearEnabledBooster();
+    }
+
+    static bool WasTouchEnded()
+    {
+        var pointers = Input.Pointers;
+        for (var i = 0; i < pointers.Count; i++)
+            if (pointers[i].WentUp) return true;
+        return false;
+    }
+}

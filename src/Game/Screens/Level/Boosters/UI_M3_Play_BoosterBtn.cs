@@ -1,0 +1,99 @@
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+using Lumavale.Tutorial;
+
+namespace Lumavale.Screens.Level;
+
+/// <summary>
+/// A booster that the player can take into the hand during a level: how many there are, whether it is locked, and whether it is in the hand.
+/// A press takes it, offers it for sale, or tells when it will be unlocked.
+/// </summary>
+public sealed class UI_M3_Play_BoosterBtn : Component
+{
+    static readonly Dictionary<string, FTUESectionId> lessons = new()
+    {
+        ["Hammer"] = FTUESectionId.HammerUse,
+        ["Fireworks"] = FTUESectionId.FireworkUse,
+        ["Arrow"] = FTUESectionId.ArrowUse,
+        ["Glove"] = FTUESectionId.GloveUse,
+    };
+
+    public string BoosterType { get; set; } = "Hammer";
+
+    /// <summary>Shown while there are some.</summary>
+    public required SceneObject Owned { get; set; }
+
+    public required TextLabel Count { get; set; }
+
+    /// <summary>Shown while there are none.</summary>
+    public required SceneObject Empty { get; set; }
+
+    public required SceneObject Locked { get; set; }
+
+    /// <summary>Tells the level that opens the booster.</summary>
+    public required Tooltip Tooltip { get; set; }
+
+    public required UILocLabelBase TooltipText { get; set; }
+
+    public required SceneObject InHand { get; set; }
+
+    /// <summary>The tutorial lets the player try it for nothing.</summary>
+    public required SceneObject Free { get; set; }
+
+    static Match3BoosterService Boosters => Service.Get<Match3BoosterService>();
+
+    BoosterArchetype Archetype => Boosters.GetBoosterArchetype(BoosterType);
+
+    int OwnedCount => Service.Get<IGameMatch3Service>().Match3Api.GetBoosterCount(BoosterType);
+
+    public void RefreshActivesAndCount()
+    {
+        var isLocked = !Archetype.BoosterUnlocked;
+        var isTaught = Service.TryGet<IFTUEService>()?.ActiveFTUE == lessons[BoosterType];
+        var isInHand = isTaught || Boosters.EnabledBooster == BoosterType || Archetype.BoosterActive;
+        Count.Text = $"{OwnedCount}";
+        Owned.SetActive(!isLocked && !isInHand && OwnedCount > 0);
+        Empty.SetActive(!isLocked && !isInHand && OwnedCount < 1);
+        Locked.SetActive(isLocked);
+        InHand.SetActive(isInHand);
+        Free.SetActive(isTaught);
+    }
+
+    public void UI_ToggleBooster()
+    {
+        if (!FSM_Match3.FSM.IsInState(Match3States.PlayLevel)) return;
+        if (!Archetype.BoosterUnlocked)
+        {
+            TooltipText.SetSubstituteStrings(LocSubstring.Number(Archetype.BoosterUnlockedLevel));
+            Tooltip.Show();
+        }
+        else if (Boosters.EnabledBooster is { Length: > 0 } || Boosters.BoosterIsActive) return;
+        else if (OwnedCount < 1) FSM_Match3.FSM.ChangeState(Match3States.PurchaseBooster, BoosterType);
+        else PNL_M3_BoosterToolTip.TakeIntoHand(BoosterType);
+    }
+
+    protected override void OnEnable()
+    {
+        EventManager.Listen<M3_Play_BoosterToggledEvent>(Refresh);
+        EventManager.Listen<M3_Play_BoosterAppliedEvent>(Refresh);
+        EventManager.Listen<M3_Play_BoosterConsumedEvent>(Refresh);
+        EventManager.Listen<StartedFTUEEvent>(Refresh);
+        EventManager.Listen<CompletedFTUEEvent>(Refresh);
+        RefreshActivesAndCount();
+    }
+
+    protected override void OnDisable()
+    {
+        EventManager.RemoveListener<M3_Play_BoosterToggledEvent>(Refresh);
+        EventManager.RemoveListener<M3_Play_BoosterAppliedEvent>(Refresh);
+        EventManager.RemoveListener<M3_Play_BoosterConsumedEvent>(Refresh);
+        EventManager.RemoveListener<StartedFTUEEvent>(Refresh);
+        EventManager.RemoveListener<CompletedFTUEEvent>(Refresh);
+    }
+
+    // What the server has yet to hear of, it counts as still there.
+    void Refresh<EventType>(object sender, EventType change)
+    {
+        if (Boosters.ConsumedBoostersAwaitingServerResponseCount == 0) RefreshActivesAndCount();
+    }
+}

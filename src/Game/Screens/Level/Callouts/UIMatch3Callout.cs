@@ -1,0 +1,82 @@
+using Lumavale.LevelFlow;
+
+namespace Lumavale.Screens.Level;
+
+/// <summary>A word of praise over the board: for a long cascade, and for the won level. It bears being called while it is up.</summary>
+public sealed class UIMatch3Callout : Component
+{
+    CancellationTokenSource? cancelEffect;
+
+    /// <summary>In rising order.</summary>
+    [Items]
+    public List<Callout> Callouts { get; set; } = [];
+
+    public required UILocLabelTextMesh CalloutText, ComboText;
+
+    [NeedsAnimator(Parameters = ["Called"])]
+    public required Animator CalloutAnimator { get; set; }
+
+    /// <summary>The bursts at and below it, as they are at the highest intensity.</summary>
+    public required SceneObject CalloutParticles { get; set; }
+
+    /// <summary>Plays with every callout, for <see cref="PlayParticlesTime"/> seconds.</summary>
+    public required ParticleSystem CalloutAlwaysOnParticles { get; set; }
+
+    public float PlayParticlesTime = 1, ShowSuccessCalloutDelay = 1;
+
+    /// <summary>At the lowest and the highest intensity.</summary>
+    public float MinFontSize, MaxFontSize;
+
+    /// <summary>From now on it praises each bonus of a won level.</summary>
+    public void Init() => EventManager.Listen<EORStartedEvent>(() => ShowSuccess().Forget(Name));
+
+    public void ResetCallout()
+    {
+        cancelEffect?.Cancel();
+        CalloutAnimator.Rebind();
+        CalloutAlwaysOnParticles.Stop();
+    }
+
+    /// <summary>False when the move was not worth a word.</summary>
+    public bool ComboAchieved(int comboAmount)
+    {
+        if (Callouts.FindLast(callout => callout.ComboRequired <= comboAmount) is not { } earned) return false;
+        ShowCallout(earned.LocId, earned.Intensity, comboAmount).Forget(Name);
+        return true;
+    }
+
+    /// <param name="comboAmount">0 hides its line.</param>
+    public async Task ShowCallout(LocID text, IntensityLevel intensity, int comboAmount)
+    {
+        float strength = Math.Clamp(((int)intensity - 1) * .25f, 0, 1);
+        if (intensity >= IntensityLevel.Intenisty_5) CalloutText.SetTextDirectly("{c}" + LocManager.GetTextViaLocHashID(text) + "{/c}");
+        else CalloutText.Set(text);
+        CalloutText.FontSize = float.Lerp(MinFontSize, MaxFontSize, strength);
+        ComboText.Object.SetActive(comboAmount > 0);
+        ComboText.SetSubstituteStrings(LocSubstring.Number(comboAmount));
+        foreach (var burst in CalloutParticles.GetAllBelow<ParticleSystem>()) burst.EmitBurst(strength * strength);
+        CalloutAnimator.SetTrigger("Called");
+        CalloutAlwaysOnParticles.Play();
+        EventManager.Fire(this, new Match3CalloutShownEvent((int)intensity));
+
+        cancelEffect?.Cancel();
+        if (!await Wait.Seconds(PlayParticlesTime, (cancelEffect = new()).Token).OrCancelled()) CalloutAlwaysOnParticles.Stop();
+    }
+
+    async Task ShowSuccess()
+    {
+        await Wait.Seconds(ShowSuccessCalloutDelay);
+        if (!IsOn || !FSM_Match3.FSM.IsInState(Match3States.EndOfRound)) return;
+        EventManager.Fire(this, new EORSuccessCalloutShownEvent());
+        await ShowCallout("Level_Won", IntensityLevel.Intenisty_5, comboAmount: 0);
+    }
+
+    public sealed class Callout
+    {
+        public required int ComboRequired { get; set; }
+
+        public required LocID LocId { get; set; }
+
+        public required IntensityLevel Intensity { get; set; }
+    }
+}

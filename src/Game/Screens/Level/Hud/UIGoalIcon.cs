@@ -1,0 +1,76 @@
+using Lumavale.Match3;
+
+namespace Lumavale.Screens.Level;
+
+/// <summary>
+/// One target of a goal on the level's screen: its picture, how many are left, and a tick in the end. Pieces count when they arrive here, which is later
+/// than the board counts them.
+/// </summary>
+public sealed class UIGoalIcon : Component
+{
+    const float PulseGrowth = 1.25f, PulseTime = .1f;
+
+    /// <summary>Seconds within which the next piece belongs to the same row.</summary>
+    const float RowTime = .4f;
+
+    int arrivedCount, onTheWayCount, step;
+    float lastArrival;
+    Tween pulse;
+
+    public required UIImage Icon { get; set; }
+
+    public required TextLabel Count { get; set; }
+
+    public required SceneObject Tick { get; set; }
+
+    public ParticleSystem? HitEffect { get; set; }
+
+    [NotAuthored]
+    public GoalTarget GoalTarget { get; private set; } = null!;
+
+    /// <summary>As far as the player can see.</summary>
+    public int DisplayedCount => Math.Min(arrivedCount, GoalTarget.TargetCount);
+
+    public void SetGoalTarget(GoalTarget target, Picture picture)
+    {
+        (GoalTarget, Icon.Picture) = (target, picture);
+        arrivedCount = onTheWayCount = target.CurrentCount;
+        ShowCount();
+    }
+
+    /// <summary>A piece has arrived.</summary>
+    public void IncrementCount()
+    {
+        arrivedCount++;
+        var wasComplete = Tick.ActiveSelf;
+        ShowCount();
+        Pulse();
+        if (Tick.ActiveSelf && !wasComplete) EventManager.Fire(this, new GoalCounterCompletedEvent());
+        step = Time.Now - lastArrival < RowTime ? step + 1 : 0;
+        lastArrival = Time.Now;
+        EventManager.Fire(this, new GoalCounterUpdatedEvent(step));
+    }
+
+    /// <summary>A piece has set out.</summary>
+    public int IncrementCountInternal() => ++onTheWayCount;
+
+    /// <summary>The level may want more than before.</summary>
+    public void ShowCount()
+    {
+        var isComplete = arrivedCount >= GoalTarget.TargetCount && GoalTarget.HiddenTargetCount == 0;
+        Tick.SetActive(isComplete);
+        Count.Text = isComplete ? "" : $"{GoalTarget.TargetCount - DisplayedCount}";
+    }
+
+    protected override void OnDisable() => pulse.Kill(complete: true);
+
+    void Pulse()
+    {
+        HitEffect?.Play();
+        pulse.Kill();
+        var icon = Icon.Object;
+        pulse = Tweens.Sequence()
+            .Append(icon.ScaleTo(PulseGrowth, PulseTime).Eased(Ease.OutQuart))
+            .Append(icon.ScaleTo(1, PulseTime).Eased(Ease.InQuart));
+    }
+}

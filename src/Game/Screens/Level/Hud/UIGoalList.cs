@@ -1,0 +1,75 @@
+using System.Numerics;
+using Lumavale.Match3;
+using Lumavale.Match3.View;
+
+namespace Lumavale.Screens.Level;
+
+/// <summary>The goals of the running level, an icon for each target: collected pieces fly here.</summary>
+public sealed class UIGoalList : Component, IGoalUI
+{
+    readonly Dictionary<GoalTarget, UIGoalIcon> icons = [];
+
+    /// <summary>Copied for each target; it stands, switched off, where the copies will.</summary>
+    public required UIGoalIcon Template { get; set; }
+
+    /// <summary>Takes all icons but the first two.</summary>
+    public SceneObject? BottomLayoutGroup { get; set; }
+
+    /// <summary>Moves that are given or taken fly here.</summary>
+    public SceneObject? TurnCount { get; set; }
+
+    public bool AllGoalsShownCompleted
+    {
+        get
+        {
+            foreach (var icon in icons.Values)
+                if (icon.DisplayedCount < icon.GoalTarget.TargetCount) return false;
+            return true;
+        }
+    }
+
+    public void BindGoals(BoardController board, ViewLibrary library, bool onlyMissing = false)
+    {
+        foreach (var icon in icons.Values) icon.Object.Destroy();
+        icons.Clear();
+        foreach (var target in board.Goals.SelectMany(goal => goal.GetTargets()))
+        {
+            if (onlyMissing && target.TargetAccomplished) continue;
+            var row = icons.Count >= 2 && BottomLayoutGroup != null ? BottomLayoutGroup : Template.Object.Parent;
+            var icon = icons[target] = Template.Object.Instantiate(row).Get<UIGoalIcon>()!;
+            icon.SetGoalTarget(target, library.GetGoalIcon(target.TargetObject));
+        }
+        UpdateVisibleGoals();
+    }
+
+    public Vector2 GetGoalTargetPosition(GoalTarget target) => icons.TryGetValue(target, out var icon) ? icon.Icon.Object.Position : default;
+
+    public Vector2 GetTurnTargetPosition() => TurnCount?.Position ?? default;
+
+    public void IncrementGoal(GoalTarget target)
+    {
+        if (!icons.TryGetValue(target, out var icon)) return;
+        icon.IncrementCount();
+        if (target.TargetObject.CollectedEvent is { Length: > 0 } collected) EventManager.Fire(collected, this);
+    }
+
+    public int IncrementGoalCount(GoalTarget target) => icons.TryGetValue(target, out var icon) ? icon.IncrementCountInternal() : 0;
+
+    public void RefreshTargetCount(GoalTarget target)
+    {
+        if (icons.TryGetValue(target, out var icon)) icon.ShowCount();
+    }
+
+    public void UpdateVisibleGoals()
+    {
+        foreach (var (target, icon) in icons) icon.Object.SetActive(target.Goal.Enabled);
+    }
+
+    public int GetDisplayedCount(GoalTarget target) => icons.TryGetValue(target, out var icon) ? icon.DisplayedCount : 0;
+
+    protected override void OnEnable() => EventManager.Listen<GoalTargetChangedEvent>(OnTargetChanged);
+
+    protected override void OnDisable() => EventManager.RemoveListener<GoalTargetChangedEvent>(OnTargetChanged);
+
+    void OnTargetChanged(object sender, GoalTargetChangedEvent changed) => RefreshTargetCount(changed.Target);
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+
+namespace Lumavale.Screens.Level;
+
+/// <summary>
+/// Brings the power-ups that a level starts with onto its board, and closes. The player may move meanwhile. Whatever fails it closes, and
+/// turning it off ends the run where it is.
+/// </summary>
+public abstract class PNL_M3_IntroBoostersBase : UIPanel
+{
+    readonly List<FlyoutParticlesComponent> flyoutParticles = [];
+    CancellationTokenSource? cancelSource;
+    bool readyForFlyAway;
+
+    public required FlyoutParticlesComponent PFFlyoutParticles { get; set; }
+
+    protected static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
+
+    protected static Match3BoosterService Boosters => Service.Get<Match3BoosterService>();
+
+    /// <summary>The streak that this level started with: the first move sets the player's own back.</summary>
+    protected static int Streak => Match3.FirstMoveMade ? Match3.PreviousWinStreak : Match3.Match3Api.PlayerData.CurrentStreak;
+
+    /// <summary>Called by the animation of a container, when the power-ups may leave it.</summary>
+    public void SetReadyForFlyAway() => readyForFlyAway = true;
+
+    protected override void OnTurnOn()
+    {
+        cancelSource?.Cancel();
+        Run((cancelSource = new()).Token).Forget(Name);
+    }
+
+    protected override void OnTurnOff() => cancelSource?.Cancel();
+
+    protected abstract Task GetPanelReadyAndPerformAnimations(CancellationToken token);
+
+    protected static Picture PictureOf(string boosterId) => Match3.Match3Settings.GetBoosterSettings(boosterId).BoosterSprite!;
+
+    /// <summary>A cell for each power-up of the queue, found on a resting board. While one finds none, all wait for the player's next move.</summary>
+    protected static async Task<OrderedDictionary<BoardPosition, string>> FindPositions(BoosterQueueType type, CancellationToken token)
+    {
+        var queue = type == BoosterQueueType.fashionBoost ? Boosters.FashionStreakIntroBoostersToApply : Boosters.NonFashionStreakIntroBoostersToApply;
+        OrderedDictionary<BoardPosition, string> positions = [];
+        for (int searchedAt = -1; queue.Count > 0; searchedAt = Match3.TurnsTaken)
+        {
+            await Wait.Until(() => Match3.BoardController is not { } board || Match3.TurnsTaken != searchedAt && board.BoardState.AtRest, token);
+            Boosters.ReturnToQueue(type, positions);
+            if (Boosters.FindPositionsForQueuedBoosters(type) is not { } found) return [];
+            positions = found;
+        }
+        return positions;
+    }
+
+    /// <summary>Shows a container, and waits until its animation lets the power-ups go or has ended.</summary>
+    protected async Task Open(Animator container, CancellationToken token)
+    {
+        readyForFlyAway = false;
+        container.Object.SetActive(true);
+        await Wait.Until(() => readyForFlyAway || !container.IsPlaying && container.CurrentState?.Then == null, token);
+    }
+
+    /// <summary>Flies the power-ups to their cells, and puts them there.</summary>
+    /// <param name="separation">Between the points from which they start, in the world.</param>
+    protected async Task FlyToBoard(SceneObject start, float separation, OrderedDictionary<BoardPosition, string> positions, CancellationToken token)
+    {
+        while (flyoutParticles.Count < positions.Count) flyoutParticles.Add(PFFlyoutParticles.Object.Instantiate(Object).Get<FlyoutParticlesComponent>()!);
+        await Task.WhenAll(positions.Select((entry, index) =>
+        {
+            flyoutParticles[index].Object.Position = start.Position + new Vector2(separation * (index - (positions.Count - 1) / 2f), 0);
+            return flyoutParticles[index].Fly(PictureOf(entry.Value), Match3.BoardUI!.BoardToWorldPosition(entry.Key));
+        }));
+        token.ThrowIfCancellationRequested();
+        Boosters.ReplaceTiles(positions);
+    }
+
+    async Task Run(CancellationToken token)
+    {
+        try { await GetPanelReadyAndPerformAnimations(token); }
+        finally
+        {
+            if (!token.IsCancellationRequested) UI_ClosePopup_Confirm();
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using Lumavale.Match3;
+using Lumavale.Match3.View;
+using Lumavale.Tutorial;
+
+namespace Lumavale.Screens.Level;
+
+/// <summary>How a level starts: the chosen power-ups come down on their cells one by one, then the chest of the win streak throws its gifts.</summary>
+public sealed class PNL_M3_IntroBoostersFashion : PNL_M3_IntroBoostersBase
+{
+    /// <summary>The chest. On its way it calls <see cref="Anim_ChestOpen"/> and lets the gifts go; the panel closes when it has ended.</summary>
+    [NeedsAnimator(Parameters = ["Streak"])]
+    public required Animator Animator { get; set; }
+
+    public required SceneObject FlyoutPos { get; set; }
+
+    /// <summary>Between the gifts as they leave the chest, in cells.</summary>
+    public float BoosterChestSeparation { get; set; } = .5f;
+
+    /// <summary>From <see cref="MaximumScale"/> to <see cref="MinimumScale"/>.</summary>
+    public Curve PlacementCurve { get; set; } = Curve.EaseInOut(0, 0, 1, 1);
+
+    public float MinimumScale = .3f, MaximumScale = 2;
+
+    /// <summary>Seconds from one chosen power-up to the next, and for each to come down.</summary>
+    public float PlacementDelay = .5f, PlacementAnimTime = .4f;
+
+    /// <summary>Plays where one has landed.</summary>
+    public required ParticleSystem PlacementPfx { get; set; }
+
+    public void Anim_ChestOpen() => EventManager.Fire(this, new WinStreakChestOpen());
+
+    protected override async Task GetPanelReadyAndPerformAnimations(CancellationToken token)
+    {
+        Animator.Object.SetActive(false);
+        int level = Match3.Match3Api.PlayerData.CurrentMatch3Level;
+        if (Service.TryGet<IFTUEService>() is { } tutorial && (!tutorial.HasCompletedLevelFTUE(level) || tutorial.LevelFTUEAlwaysPlays(level)))
+            await Wait.Until(() => tutorial.LevelFTUEComplete, token);
+
+        await PerformNormalBoosterAnimations(token);
+        await PerformFashionStreakAnimations(token);
+        await Animator.WaitAnimationCompleteAsync(cancellationToken: token);
+    }
+
+    async Task PerformNormalBoosterAnimations(CancellationToken token)
+    {
+        Boosters.PregameBoosterConsumptionAndQueueing();
+        if (await FindPositions(BoosterQueueType.nonFashionBoost, token) is not { Count: > 0 } positions) return;
+        EventManager.Fire(this, new WinStreakFlyoutFly());
+        List<Task> placements = [];
+        foreach (var (position, id) in positions)
+        {
+            placements.Add(Place(position, id, token));
+            await Wait.Seconds(PlacementDelay, token);
+        }
+        await Task.WhenAll(placements);
+        EventManager.Fire(this, new WinStreakFlyoutPlace());
+    }
+
+    async Task Place(BoardPosition position, string id, CancellationToken token)
+    {
+        bool isVertical = Match3.BoardController!.BoardState.Random.NextFloat() < .5f;
+        var looks = Match3.ViewLibrary.AllTileViewArchetypes.OfType<Bomb_TileViewArchetype>().First();
+        var holder = new SceneObject("BombHolder") { Position = BoardUI.BoardToLocalPosition(position) };
+        try
+        {
+            holder.Add<SortingGroup>().Order = SortingOrder;
+            var look = looks.GetBombSceneObject(Match3BoosterService.BoosterIDToBombType(id, isVertical)).Instantiate(holder);
+            look.GetBelow<Animator>()?.SetTrigger(Bomb_TileViewArchetype.BornAnimPropId);
+            for (float time = 0; time < PlacementAnimTime; time += Time.Delta)
+            {
+                holder.LocalScale = new(float.Lerp(MaximumScale, MinimumScale, PlacementCurve.Evaluate(time / PlacementAnimTime)));
+                await Wait.NextFrame(token);
+            }
+            Boosters.ReplaceTiles(new Dictionary<BoardPosition, string> { [position] = id }, isVertical);
+            Boosters.RecordUsedPowerup(new(1, id, PowerupTriggers.pregame));
+            PlacementPfx.Object.Position = holder.Position;
+            PlacementPfx.Play();
+        }
+        finally { holder.Destroy(); }
+    }
+
+    async Task PerformFashionStreakAnimations(CancellationToken token)
+    {
+        Boosters.FashionStreakBoosterQueueing();
+        if (await FindPositions(BoosterQueueType.fashionBoost, token) is not { Count: > 0 } positions) return;
+        Animator.SetInteger("Streak", Streak);
+        await Open(Animator, token);
+        EventManager.Fire(this, new WinStreakFlyoutFly());
+        await FlyToBoard(FlyoutPos, BoosterChestSeparation, positions, token);
+        foreach (string id in positions.Values) Boosters.RecordUsedPowerup(new(1, id, PowerupTriggers.winstreak));
+        EventManager.Fire(this, new WinStreakFlyoutPlace());
+    }
+}

@@ -1,0 +1,134 @@
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Outside.Analytics;
+using Lumavale.Screens.Hub;
+using Lumavale.Services;
+
+namespace Lumavale.Screens.Level;
+
+/// <summary>
+/// The four popups of the player's lives, told apart by their ids: none, some, all, and without end. It sells lives for coins and gives one for an
+/// advert. A purchase outlives the popup: it may lead through the store, and ends when the heart has flown to its counter.
+/// </summary>
+public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
+{
+    const int RefillLives = 5, InfiniteMinutes = 60;
+
+    bool isBuying;
+
+    /// <summary>The backend charges the same.</summary>
+    public int SingleLifeCost = 200, FiveLifeCost = 900, OneHourLifeCost = 1100;
+
+    public required OfferTile SingleLife, OneHour;
+
+    public required PriceButton FiveLives { get; set; }
+
+    public required Picture Heart, InfiniteHeart;
+
+    public required TimerDisplay TimerLabel { get; set; }
+
+    public required UILocLabelBase CurrentLivesLabel, TotalExtraLifeAdWatchText;
+
+    public required SceneObject ExtraLifeAdWatchButton { get; set; }
+
+    static int AdLives => Service.Get<AdService>().Settings.ExtraLifeSettings.TotalExtra;
+
+    public void BuyLives1() => Buy("buy_one_life", new() { rechargeAmount = 1, cost = SingleLifeCost });
+
+    public void BuyLives5() => Buy("buy_all_life", new() { rechargeAmount = RefillLives, cost = FiveLifeCost });
+
+    public void BuyLivesInf() => Buy("buy_infinite_life", new() { isInfiniteLives = true, cost = OneHourLifeCost });
+
+    public void UI_WatchAd_ExtraLife()
+    {
+        if (Service.Get<AdService>() is { IsExtraLivesAdAvailable: true } ads)
+            ads.ShowRewardedVideo(() => Buy("buy_one_life_from_ad", new() { rechargeAmount = AdLives, isAd = true }), AdPlacementId.RV_ExtraLife);
+    }
+
+    public void PlayButton()
+    {
+        Report("lives_play_button");
+        UI_ClosePopup_Confirm();
+        FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
+    }
+
+    public void UI_Exit()
+    {
+        Report("exit_button");
+        UI_ClosePopup_Cancel();
+    }
+
+    /// <summary>Also when the timer has run out. A popup that no longer fits the lives closes.</summary>
+    public void RefreshUI()
+    {
+        var (lives, coins) = (PlayerData.Lives, PlayerData.SCCount);
+        if (PanelId == Match3PanelIDs.OutOfLives && lives.LifeCount != 0 || PanelId == Match3PanelIDs.MoreLivesPanel && lives.LivesFull)
+        {
+            UI_ClosePopup_Cancel();
+            return;
+        }
+
+        TimerLabel.SetDuration(PanelId == Match3PanelIDs.InfiniteLivesPanel ? lives.InfiniteLivesTimeRemaining : lives.TimeBeforeRecharge);
+        CurrentLivesLabel.SetNumber(Math.Max(0, lives.LifeCount));
+        SingleLife.Item.ShowCount(Heart, 1);
+        SingleLife.Price.SetPrice(SingleLifeCost, coins >= SingleLifeCost);
+        OneHour.Item.ShowMinutes(InfiniteHeart, InfiniteMinutes);
+        OneHour.Price.SetPrice(OneHourLifeCost, coins >= OneHourLifeCost);
+        FiveLives.SetPrice(FiveLifeCost, coins >= FiveLifeCost);
+        ExtraLifeAdWatchButton.SetActive(Service.TryGet<AdService>() is { IsExtraLivesAdAvailable: true } && !lives.LivesFull && !lives.HasInfiniteLives);
+        if (ExtraLifeAdWatchButton.ActiveSelf) TotalExtraLifeAdWatchText.SetSubstituteStrings(LocSubstring.Number(AdLives));
+    }
+
+    protected override void OnTurnOn()
+    {
+        base.OnTurnOn();
+        RefreshUI();
+    }
+
+    void Report(string button) => ReportButton(button, "lives_popup", AnalyticsParameterNames.uiInteraction.PreviousActionId);
+
+    void Buy(string button, BuyLives.Request request)
+    {
+        if (isBuying) return;
+        Purchase(request).Forget("Buying lives");
+        Report(button);
+    }
+
+    async Task Purchase(BuyLives.Request request)
+    {
+        isBuying = true;
+        try
+        {
+            if (PlayerData.SCCount < request.cost)
+            {
+                UI_ClosePopup_Confirm();
+                await StoreVisit.Run();
+                if (PlayerData.SCCount < request.cost || PlayerData.Lives.HasInfiniteLives) return;
+            }
+
+            PNL_Currency.ToggleAutoRefreshLivesEnabled(false);
+            var (user, before) = (ServerService.User, ServerService.User.Inventory);
+            var call = AsyncCall.TrySaveProgress(() => user.RunGenericUpdateServerScript(BuyLives.FunctionName, request), AsyncCall.LoadingScreenType.PurchaseBlocker);
+            if (!(await AsyncCall.Try(call, loadingScreenType: AsyncCall.LoadingScreenType.None, rethrowException: false)).Successful) return;
+
+            UI_ClosePopup_Confirm();
+            Record(request, before);
+            await PNL_Currency.Instance.ShowLivesGainHub(request.isInfiniteLives, request.isInfiniteLives ? InfiniteMinutes : request.rechargeAmount);
+        }
+        finally
+        {
+            isBuying = false;
+            PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
+            PNL_Currency.Refresh();
+        }
+    }
+
+    void Record(BuyLives.Request request, IInventory? before)
+    {
+        if (Service.TryGet<IQVAnalyticsService>() is not { } analytics) return;
+        string source = PanelId == Match3PanelIDs.OutOfLives ? "noLives" : "livesNeedRefill";
+        var received = analytics.ProductFromItemId(request.isInfiniteLives ? "LifeInfinite" : "Life", "life", Math.Max(1, request.rechargeAmount));
+        var spent = analytics.ProductCurrencyFromInventoryChange(before, ServerService.User.Inventory);
+        analytics.RecordTransaction(source, source, isSink: true, TransactionKind.PURCHASE, received, spent);
+    }
+}

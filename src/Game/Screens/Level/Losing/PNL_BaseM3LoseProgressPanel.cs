@@ -1,0 +1,112 @@
+using Lumavale.LevelFlow;
+using Lumavale.Outside.Analytics;
+
+namespace Lumavale.Screens.Level;
+
+/// <summary>
+/// A popup on which a level can be given up. Each press of that button first tells up to two things that would be lost; the press that finds
+/// nothing more to tell gives up.
+/// </summary>
+public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
+{
+    const int MostAtOnce = 2;
+
+    readonly Queue<LossBlock> showLaterSingleItems = [];
+    int shownUpto;
+
+    /// <summary>Holds the summary and the blocks; it takes the place of <see cref="WithoutLosses"/>.</summary>
+    public required SceneObject LoseEventContainer { get; set; }
+
+    public required SceneObject WithoutLosses { get; set; }
+
+    public required UILocLabelBase LoseEventLabel { get; set; }
+
+    public required UISlot Losses { get; set; }
+
+    /// <summary>Shows the next losses; false when nothing is left to tell.</summary>
+    public bool TryShowConfirmation()
+    {
+        if (Match3.BoardController == null) return false;
+        var shown = ChooseLosses();
+        if (shown.Count == 0)
+        {
+            if (Match3.TurnsTaken > 0) Match3.PreviousWinStreak = 0;
+            return false;
+        }
+
+        LoseEventContainer.SetActive(false); // so that it makes its entrance again
+        foreach (var block in Losses.Parts<LossBlock>()) block.Object.SetActive(shown.Exists(loss => loss.Block == block));
+        LocID summary = (shown.Count, shown.FindIndex(loss => loss.Block.Kind == LossKind.PartyQuest)) switch
+        {
+            (1, -1) => "Lose_One",
+            (1, _) => "Lose_Quest",
+            (_, -1) => "Lose_Two",
+            (_, 0) => "Lose_QuestAndOther",
+            _ => "Lose_OtherAndQuest",
+        };
+        LoseEventLabel.Set(summary, [.. shown.Select(loss => loss.Wording)]);
+        WithoutLosses.SetActive(false);
+        LoseEventContainer.SetActive(true);
+        return true;
+    }
+
+    protected override void OnTurnOn()
+    {
+        base.OnTurnOn();
+        shownUpto = 0;
+        showLaterSingleItems.Clear();
+        LoseEventContainer.SetActive(false);
+        WithoutLosses.SetActive(true);
+    }
+
+    /// <summary>Leads to the next try, or to the hub where an event says so.</summary>
+    protected void GiveUp(string reportedAs)
+    {
+        bool endsInHub = false;
+        GoOnWhateverFails(() => Report(reportedAs));
+        foreach (var block in Match3.FirstMoveMade ? Losses.Parts<LossBlock>() : []) GoOnWhateverFails(() => endsInHub |= block.GiveUp());
+        FSM_Match3.FSM.ChangeState(Match3States.RestartLevel);
+        if (endsInHub && FSM_Match3.InMatch3) FSM_Match3.Leave();
+    }
+
+    static bool IsShownByItself(LossKind kind) => kind is LossKind.Versus or LossKind.CascadeProgress or LossKind.DailyRush;
+
+    /// <summary>Any other is told by the first press or never.</summary>
+    static bool IsAlwaysShown(LossKind kind) => kind <= LossKind.Versus;
+
+    static void GoOnWhateverFails(Action step)
+    {
+        try { step(); }
+        catch (Exception error) { EngineLog.Exception(error, "Giving up the level"); }
+    }
+
+    static void Report(string eventName) => Reporting.AppPlatform.LogEvent(eventName, new Dictionary<string, object?>
+    {
+        ["level_id"] = Service.Get<GameSpecificMatch3LevelService>().CurrentLevelIndex,
+        ["moves_made"] = Match3.BoardController?.TurnsMade ?? 0,
+        ["at_rest"] = Match3.BoardController?.BoardState.AtRest.ToString() ?? "NULL",
+        ["finished_animating"] = Match3.BoardUI?.AllViewsFinishedAnimating().ToString() ?? "NULL",
+        ["goals_remaining"] = $"{Match3.BoardController?.GoalPiecesRemaining ?? -1}",
+        ["level_shuffles"] = Match3.CurrentLevelShuffles,
+    });
+
+    List<(LossBlock Block, LocSubstring Wording)> ChooseLosses()
+    {
+        List<(LossBlock Block, LocSubstring Wording)> shown = [];
+        var (blocks, isFirstPress) = (Losses.Parts<LossBlock>().OrderBy(block => block.Kind).ToList(), shownUpto == 0);
+        for (; shownUpto < blocks.Count && shown.Count < MostAtOnce && !shown.Exists(loss => IsShownByItself(loss.Block.Kind)); shownUpto++)
+        {
+            var block = blocks[shownUpto];
+            if (!isFirstPress && !IsAlwaysShown(block.Kind)) continue;
+            if (shown.Count == 0 || !IsShownByItself(block.Kind)) TryShow(block);
+            else if (IsAlwaysShown(block.Kind)) showLaterSingleItems.Enqueue(block);
+        }
+        while (shown.Count == 0 && showLaterSingleItems.TryDequeue(out var block)) TryShow(block);
+        return shown;
+
+        void TryShow(LossBlock block) => GoOnWhateverFails(() =>
+        {
+            if (block.TryShow() is { } wording) shown.Add((block, wording));
+        });
+    }
+}

@@ -1,0 +1,214 @@
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+using Lumavale.Services;
+
+namespace Lumavale.Screens.Level;
+
+/// <summary>
+/// The level is out of moves. After a banner it offers more: for coins, for an advert or with a bundle. They fly to the counter, and then the
+/// level goes on; when it can't, the popup comes back.
+/// </summary>
+public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
+{
+    const string LastAdLevelKey = "lastAdLevel", LevelAdCountKey = "levelAdCount";
+
+    /// <summary>So few pieces more, and the player would have won.</summary>
+    const int Close = 8;
+
+    bool isContinuing;
+
+    /// <summary>The banner; at its end it calls <see cref="OutOfMovesAnimationFinished"/>.</summary>
+    public required SceneObject OutOfMovesAnimator { get; set; }
+
+    public required SceneObject MainPanelContainer { get; set; }
+
+    public required PriceButton ContinueCost { get; set; }
+
+    /// <summary>Each has a place for the number of moves.</summary>
+    public required UILocLabelBase ContinueTurnCount, SentenceContinueTurnCount, ExtraMovesText, TotalExtraMovesAdWatchText;
+
+    public required UILocLabelBase Message { get; set; }
+
+    public required UIGoalList MissingGoals { get; set; }
+
+    /// <summary>The power-ups that come with the moves.</summary>
+    public required UIContinueBoosterIcon[] BoosterIcons { get; set; }
+
+    /// <summary>Adds the moves that a row of lost attempts has earned, and calls <see cref="OnAnimUpdateText"/> as it does.</summary>
+    [NeedsAnimator(Parameters = ["PlayExtraMovesWithBooster", "PlayExtraMovesWithoutBooster"])]
+    public required Animator ExtraMovesAnimator { get; set; }
+
+    public required SceneObject ExtraMovesAdWatchButton { get; set; }
+
+    /// <summary>Its template has a label for the number.</summary>
+    public FlyoutObject ExtraMovesFlyout { get; set; } = new();
+
+    public required SceneObject StoreBundleContainer { get; set; }
+
+    public required UISlot Offers { get; set; }
+
+    public required ElasticPageScroller OfferPageScroller { get; set; }
+
+    public int MaxAdsPerLevel { get; set; } = 2;
+
+    /// <summary>The moves that come with a bundle.</summary>
+    public int IapMoves { get; set; } = 2;
+
+    static Match3ContinueSettings Offer => Match3.GetCurrentContinueSettings();
+
+    static int BonusMoves => Match3.GetCurrentLoseStreakSettings().ExtraMoves;
+
+    static bool CanPay => PlayerData.SCCount >= Offer.ContinueCost;
+
+    static int AdMoves => Service.Get<AdService>().Settings.ExtraTurnsSettings.TotalExtra;
+
+    static int AdsOnThisLevel => Preferences.GetInt(LastAdLevelKey) == PlayerData.CurrentMatch3Level ? Preferences.GetInt(LevelAdCountKey) : 0;
+
+    bool IsAdOffered => Service.TryGet<AdService>() is { IsExtraTurnAdAvailable: true } && Match3.CurrentLevelContinuesUsed == 0
+        && AdsOnThisLevel < MaxAdsPerLevel && Difficulty is not (Match3LevelDifficulty.hard or Match3LevelDifficulty.superHard);
+
+    public async Task UI_Continue()
+    {
+        if (CanPay) await ContinueLevel(Offer.ExtraMoves + BonusMoves, () => Match3.ContinueLevel(free: false, applyBoosters: true));
+        else
+        {
+            await StoreVisit.Run();
+            ContinueCost.SetPrice(Offer.ContinueCost, CanPay);
+        }
+    }
+
+    public void UI_Continue_Ad()
+    {
+        if (Service.Get<AdService>() is { IsExtraTurnAdAvailable: true } ads) ads.ShowRewardedVideo(OnAdWatched, AdPlacementId.RV_ExtraMoves);
+    }
+
+    public void UI_Exit()
+    {
+        if (!TryShowConfirmation()) GiveUp("quit_lose_level");
+    }
+
+    /// <summary>A bundle of the offers was bought, or not. Its moves come when the player has seen what else it holds.</summary>
+    public async Task BuyComplete(bool success)
+    {
+        if (!success) return;
+        await StoreVisit.WaitForPurchase();
+        await ContinueLevel(IapMoves, () => Match3.ContinueLevel_Iap(IapMoves));
+    }
+
+    /// <summary>Asks each offer anew. Beside an advert there are none.</summary>
+    public void UpdateStoreBundlePacks()
+    {
+        var offers = Offers.Parts<ContinueOffer>().ToList();
+        foreach (var offer in offers) offer.Object.SetActive(ServerService.UserLoggedIn && !ExtraMovesAdWatchButton.ActiveSelf && offer.TryShow());
+        StoreBundleContainer.SetActive(offers.Exists(offer => offer.Object.ActiveSelf));
+        OfferPageScroller.pageContentElements = [.. offers.Select(offer => offer.Object.Rect)];
+        if (StoreBundleContainer.ActiveSelf) OfferPageScroller.Init();
+    }
+
+    public async Task OutOfMovesAnimationFinished()
+    {
+        OutOfMovesAnimator.SetActive(false);
+        MainPanelContainer.SetActive(true);
+        SetInteractable(false);
+        try
+        {
+            UpdateStoreBundlePacks();
+            if (ServerService.UserLoggedIn) UIPanelService.Show(UIPanelIds.Currency);
+            await DoLoseStreakExtraMovesAnimations();
+        }
+        finally { SetInteractable(true); }
+    }
+
+    public void OnAnimUpdateText() => ShowMoves(Offer.ExtraMoves + BonusMoves);
+
+    protected override void OnTurnOn()
+    {
+        base.OnTurnOn();
+        MainPanelContainer.SetActive(false);
+        OutOfMovesAnimator.SetActive(false);
+        OutOfMovesAnimator.SetActive(true);
+        ContinueCost.SetPrice(Offer.ContinueCost, CanPay);
+        ShowMoves(Offer.ExtraMoves);
+        RebindContinueBoosters(Offer.ContinueBoosters);
+        if (Match3.BoardController is { } board)
+        {
+            MissingGoals.BindGoals(board, Match3.ViewLibrary, onlyMissing: true);
+            Message.Set(board.GoalPiecesRemaining <= Close ? "Level_SoClose" : "Level_StillMissing");
+        }
+
+        ExtraMovesAdWatchButton.SetActive(IsAdOffered);
+        if (!ExtraMovesAdWatchButton.ActiveSelf) return;
+        TotalExtraMovesAdWatchText.SetSubstituteStrings(LocSubstring.Number(AdMoves));
+        EventManager.Fire(this, new Ads_OutOfMovesOfferAppears());
+    }
+
+    void ShowMoves(int moves)
+    {
+        ContinueTurnCount.SetSubstituteStrings(LocSubstring.Number(moves));
+        SentenceContinueTurnCount.SetSubstituteStrings(LocSubstring.Number(moves));
+    }
+
+    void RebindContinueBoosters(ContinueBooster[] boosters)
+    {
+        if (boosters.Length > BoosterIcons.Length) throw new InvalidOperationException("Unanticipated number of boosters gotten for the current continue");
+        if (boosters is [{ Amount: 2 } pair]) boosters = [pair with { Amount = 1 }, pair with { Amount = 1 }];
+        for (int i = 0; i < BoosterIcons.Length; i++)
+        {
+            BoosterIcons[i].Object.SetActive(i < boosters.Length);
+            if (i < boosters.Length) BoosterIcons[i].SetBooster(boosters[i].Type, boosters[i].Amount);
+        }
+    }
+
+    async Task DoLoseStreakExtraMovesAnimations()
+    {
+        if (BonusMoves == 0) return;
+        ExtraMovesText.SetSubstituteStrings(LocSubstring.Number(BonusMoves));
+        ExtraMovesAnimator.SetTrigger(Offer.ContinueBoosters.Length > 0 ? "PlayExtraMovesWithBooster" : "PlayExtraMovesWithoutBooster");
+        await ExtraMovesAnimator.WaitAnimationCompleteAsync();
+    }
+
+    void OnAdWatched()
+    {
+        Preferences.Set(LevelAdCountKey, AdsOnThisLevel + 1);
+        Preferences.Set(LastAdLevelKey, PlayerData.CurrentMatch3Level);
+        ContinueLevel(AdMoves, () => Match3.ContinueLevel_Ad(AdMoves)).Forget(Name);
+    }
+
+    async Task ContinueLevel(int moves, Func<Task> resume)
+    {
+        if (isContinuing) return;
+        isContinuing = true;
+        try
+        {
+            UI_ClosePopup_Cancel();
+            UIPanelService.Hide(UIPanelIds.Currency);
+            try { await FlyMoves(moves); }
+            catch (Exception error) { EngineLog.Exception(error, "The flight of the moves"); }
+            await AsyncCall.Try(resume(), loadingScreenType: AsyncCall.LoadingScreenType.None, rethrowException: false);
+        }
+        finally
+        {
+            isContinuing = false;
+            if (FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.OutOfMoves)) UIPanelService.Show(PanelId);
+        }
+    }
+
+    async Task FlyMoves(int moves)
+    {
+        var screen = PNL_Match3.Instance;
+        ExtraMovesFlyout.EndTarget = screen.TurnsRemainingTransform;
+        if (ExtraMovesFlyout.FlyoutTemplate?.Instantiate(screen.Object) is not { } token) ExtraMovesFlyout.EmitNull();
+        else
+        {
+            (token.Name, token.Position) = ("ExtraMovesFlyout", ExtraMovesFlyout.StartTarget!.Position);
+            token.GetBelow<UILocLabelBase>()!.SetSubstituteStrings(LocSubstring.Number(moves));
+            ExtraMovesFlyout.Emit(token);
+            EventManager.Fire(this, new Flyout_ExtraMoves_Appear());
+        }
+        await ExtraMovesFlyout.SpawnFlyoutObjects(1, customEmit: true);
+        screen.PlayTurnCountImpact();
+        Service.TryGet<HapticService>()?.MediumImpact();
+        EventManager.Fire(this, new Flyout_ExtraMoves_Ends());
+    }
+}

@@ -1,0 +1,32 @@
+using Lumavale.LevelFlow;
+
+namespace Lumavale.Screens.Level;
+
+/// <summary>Asks a player who wants to leave a level that has begun, and says what it costs.</summary>
+public sealed class PNL_ExitMatch3 : PNL_BaseM3LoseProgressPanel
+{
+    public required SceneObject LoseLivesSceneObject, DontLoseLivesSceneObject;
+
+    protected override string ReportedScreenName => "match3_exit";
+
+    public void UI_Continue()
+    {
+        ReportButton("continue_button");
+        FSM_Match3.FSM.ChangeState(Match3States.PlayLevel);
+    }
+
+    public void UI_Quit()
+    {
+        if (TryShowConfirmation()) return;
+        EventManager.Fire(this, new M3_QuitLevel());
+        ReportButton("quit_button");
+        GiveUp("quit_level");
+    }
+
+    protected override void OnTurnOn()
+    {
+        base.OnTurnOn();
+        LoseLivesSceneObject.SetActive(Match3.LifeConsumedForCurrentLevel);
+        DontLoseLivesSceneObject.SetActive(!Match3.LifeConsumedForCurrentLevel);
+    }
+}

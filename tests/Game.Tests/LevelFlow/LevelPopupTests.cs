@@ -1,0 +1,191 @@
+using Lumavale.Match3;
+using Lumavale.Outside;
+using Lumavale.Screens.Hub;
+using Lumavale.Screens.Level;
+using Lumavale.Services;
+
+namespace Lumavale.LevelFlow;
+
+/// <summary>The popups that spend, end or extend a level, by a finger.</summary>
+public sealed class LevelPopupTests : LevelFlowTest
+{
+    static readonly PanelID outOfMoves = Match3PanelIDs.OutOfMovesPanel;
+
+    static int StoredCoins => Stored(player => player.Inventory.Balance("CN"));
+
+    [Fact]
+    public void A_continue_pressed_twice_gives_its_moves_once_and_is_paid_once()
+    {
+        Start(level: 4, coins: 5000);
+        EnterLevel();
+        var popup = LoseAndWaitForOffer();
+
+        Touch(outOfMoves, "Continue");
+        popup.UI_Continue().Forget();
+        StepUntilPlayable();
+        Assert.Equal((5, "5", false), (Board.TurnsRemaining, PNL_Match3.Instance.TurnsRemaining.Text, IsOpen(outOfMoves)));
+        Move();
+        Step(120);
+        Assert.Equal(3800, StoredCoins);
+    }
+
+    [Fact]
+    public void A_continue_that_is_refused_is_told_and_brings_the_popup_back()
+    {
+        Start(level: 4, coins: 5000);
+        EnterLevel();
+        var popup = LoseAndWaitForOffer();
+        popup.ExtraMovesFlyout.FlyoutTemplate = null;
+
+        popup.UI_Continue().Forget();
+        Match3.GetCurrentContinueSettings().ContinueCost = 9000;
+        CloseError();
+        StepUntil(() => IsOpen(outOfMoves));
+        Step(120);
+        Touch(outOfMoves, "GiveUp");
+        Assert.True(FSM_Match3.FSM.IsInState(Match3States.RestartLevel));
+    }
+
+    [Fact]
+    public void Adverts_give_a_move_twice_in_a_level()
+    {
+        Start(level: 4);
+        Service.Get<StoreService>().DEBUG_SetOverrideStoreSegmentation(1);
+        EnterLevel();
+        for (int i = 0; i < 2; i++)
+        {
+            LoseAndWaitForOffer();
+            Touch(outOfMoves, "Advert");
+            StepUntilOpen(PNL_Advert.Id);
+            Step(600);
+            Touch(PNL_Advert.Id, "Close");
+            StepUntilPlayable();
+            Assert.Equal(1, Board.TurnsRemaining);
+        }
+        Assert.False(LoseAndWaitForOffer().ExtraMovesAdWatchButton.ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData("", "")]
+    [InlineData("WinStreak PartyQuest Lottery", "WinStreak PartyQuest|Lottery")]
+    [InlineData("Versus CascadeProgress", "Versus")]
+    [InlineData("WinStreak Versus", "WinStreak|Versus")]
+    [InlineData("WinStreak Lottery Race DailyRush", "WinStreak Lottery")]
+    [InlineData("Race CascadeProgress CascadePoints", "Race CascadePoints")]
+    public void Each_press_tells_the_next_losses_until_one_gives_up(string atStake, string told)
+    {
+        Start(level: 4);
+        EnterLevel();
+        Move();
+        Touch(Match3PanelIDs.MainPanel, "Exit");
+        var popup = (PNL_ExitMatch3)StepUntilOpen(Match3PanelIDs.ExitPanel);
+        foreach (var block in popup.Losses.Parts<LossBlock>()) block.Object.Destroy();
+        foreach (var kind in Enum.GetValues<LossKind>())
+        {
+            var loss = new SceneObject($"{kind}", popup.Losses.Object).Add<Loss>();
+            (loss.Of, loss.IsAtStake) = (kind, atStake.Split(' ').Contains($"{kind}"));
+        }
+
+        List<string> presses = [];
+        for (popup.UI_Quit(); FSM_Match3.FSM.IsInState(Match3States.CheckExitLevel); popup.UI_Quit())
+            presses.Add(string.Join(' ', popup.Losses.Object.GetAllBelow<Loss>().Select(loss => loss.Kind)));
+        Assert.Equal(told, string.Join('|', presses));
+        Assert.True(IsOpen(Match3PanelIDs.RetryPanel));
+    }
+
+    [Fact]
+    public void Boosters_are_bought_once_after_a_failure_and_put_into_the_hand()
+    {
+        Start(level: 8, coins: 5000);
+        EnterLevel();
+        int owned = Match3.Match3Api.GetBoosterCount("Hammer");
+        FSM_Match3.FSM.ChangeState(Match3States.PurchaseBooster, "Hammer");
+        var popup = (PNL_BoosterPurchase)StepUntilOpen(Match3PanelIDs.BoosterPurchase);
+
+        EmbeddedCoins(0);
+        Touch(popup.PanelId, "Buy");
+        CloseError();
+        EmbeddedCoins(5000);
+        Touch(popup.PanelId, "Buy");
+        popup.UI_PurchaseButtonClicked().Forget();
+        StepUntilState(Match3States.PlayLevel);
+        popup.UI_PurchaseButtonClicked().Forget();
+        Step(60);
+
+        Assert.Equal((3500, owned + 3, "Hammer"), (StoredCoins, Match3.Match3Api.GetBoosterCount("Hammer"), Service.Get<Match3BoosterService>().EnabledBooster));
+    }
+
+    [Fact]
+    public void Lives_are_paid_once_though_the_press_is_doubled_and_the_answer_lost()
+    {
+        Start(level: 4, coins: 2000);
+        StepUntilIdle();
+        for (int i = 0; i < 5; i++) Match3.Match3Api.PlayerData.Lives.ConsumeLife();
+        StepUntil(Match3.Match3Api.SaveMatch3Data());
+        PNL_Currency.Instance.UI_HeartsButtonClicked();
+        var popup = (PNL_OutOfLives)StepUntilOpen(Match3PanelIDs.OutOfLives);
+
+        OutsideWorld.Fail(Fault.LostAfter, on: "BuyLives");
+        Touch(popup.PanelId, "Refill");
+        popup.BuyLives5();
+        StepUntilOpen(Match3PanelIDs.PlayPanel);
+        TakeErrors();
+
+        Assert.Equal((1100, 5), (StoredCoins, Match3.Match3Api.PlayerData.Lives.LifeCount));
+    }
+
+    [Fact]
+    public void Chosen_power_ups_and_the_gifts_of_the_streak_come_onto_the_board()
+    {
+        Start(level: 8, prepare: player => player.Core.WinStreak = player.Core.TotalWinStreak = 2);
+        Match3.Match3Settings.WinStreakUnlockLevel = 2;
+        OpenPregame();
+        var boosters = Service.Get<Match3BoosterService>();
+        boosters.ToggleLoadedBooster("DiscoBall", isUnlimited: true);
+        Touch(Match3PanelIDs.PlayPanel, "Start");
+        StepUntil(() => IsOpen(Match3PanelIDs.IntroFashionBoosters));
+        StepUntil(() => !IsOpen(Match3PanelIDs.IntroFashionBoosters), 600);
+
+        var placed = Board.BoardState.AllTiles.OfType<Bomb_Tile>().Select(tile => Match3BoosterService.BombTypeToBoosterID(tile.BombType));
+        Assert.Equal(["Bomb", "DiscoBall", "Rocket"], placed.Order());
+        Assert.Equal([PowerupTriggers.pregame, PowerupTriggers.winstreak, PowerupTriggers.winstreak], boosters.UsedPowerups.Select(use => use.PowerupTrigger));
+    }
+
+    [Fact]
+    public void Every_obstacle_with_a_help_text_has_a_card()
+    {
+        Start(level: 4);
+        var explained = Assets.Folders.SelectMany(folder => Directory.EnumerateFiles(folder, "*.txt", SearchOption.AllDirectories)).SelectMany(File.ReadLines)
+            .Select(line => line.Split('_', ' ')).Where(words => words is ["Obstacle", _, "Help", ..]).Select(words => words[1]);
+        Assert.Equal(explained.Order(), Match3.Match3Settings.ObstacleUnlockSettings.Select(card => card.ObstacleId).Order());
+    }
+
+    static void EmbeddedCoins(int coins) => Outside.Embedded.EmbeddedBackend.Current!.EditDevicePlayer(player => player.Inventory.SetBalance("CN", coins));
+
+    static PNL_EORLose LoseAndWaitForOffer()
+    {
+        Lose();
+        Step(180);
+        return Panels.GetPanel<PNL_EORLose>(outOfMoves);
+    }
+
+    void CloseError()
+    {
+        StepUntil(() => IsOpen(UIPanelIds.Error), 600);
+        Step(45);
+        Panels.Hide(UIPanelIds.Error);
+        Step(45);
+        Assert.NotEmpty(TakeErrors());
+        Assert.False(IsOpen(UIPanelIds.Error));
+    }
+
+    sealed class Loss : LossBlock
+    {
+        public LossKind Of;
+        public bool IsAtStake;
+
+        public override LossKind Kind => Of;
+
+        public override LocSubstring? TryShow() => IsAtStake ? new LocSubstring($"{Of}") : null;
+    }
+}
