@@ -80,6 +80,9 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
             tutorial.RunFTUE(lesson, runIfAlreadyCompleted: false, saveCoreDataOnComplete: true).Forget("The tutorial before a level");
     }
 
+    /// <summary>The level's screen is made while the player reads, so that the level comes sooner.</summary>
+    protected override void OnShown() => UIPanelService.LoadOrGetPanel(Match3PanelIDs.MainPanel);
+
     static FTUESectionId? FindLesson(IFTUEService tutorial, int level)
     {
         if (level == Match3BoosterService.PowerupUnlockLevel)
