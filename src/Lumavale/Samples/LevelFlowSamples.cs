@@ -25,12 +25,12 @@ static class LevelFlowSamples
     static void Show(PNL_PreGame panel, Match3LevelDifficulty difficulty, int? streak) => panel.OnPopupShown(_ =>
     {
         panel.ShowReward(difficulty, isEarly: false);
-        panel.Object.GetBelow<WinStreakWidget>()!.Show(streak != null, streak ?? 0);
+        panel.Object.GetBelow<WinStreakWidget>(includeInactive: true)!.Show(streak != null, streak ?? 0);
     });
 
     static void Show(PNL_Reward panel, Match3LevelDifficulty difficulty, uint stars, int? streak) => panel.OnPopupShown(_ =>
     {
         panel.ShowResult(new() { LevelID = 40, Difficulty = difficulty, AddedMetaCurrencyAmount = stars, AddedSCAmount = 300 });
-        panel.Object.GetBelow<WinStreakWidget>()!.Show(streak != null, streak ?? 0);
+        panel.Object.GetBelow<WinStreakWidget>(includeInactive: true)!.Show(streak != null, streak ?? 0);
     });
 }

@@ -16,6 +16,18 @@ public class LevelRoadTests : LevelFlowTest
     static (int, int, int, int) Standing => (Player.CurrentMatch3Level, Player.Currency.Coins, Player.CoreData.QVLives.LifeCount, Player.CoreData.TotalWinStreak);
 
     [Fact]
+    public void The_win_that_reaches_a_short_goal_fills_its_bar()
+    {
+        Start(level: 4);
+        EnterLevel();
+        Win();
+        var bar = StepUntilOpen(Match3PanelIDs.EORPanel).Object.GetBelow<ShortGoalProgress>()!;
+        Assert.Equal("2 / 3", bar.barLabel.Text);
+        Step(60);
+        Assert.Equal(("3 / 3", "Unlocks"), (bar.barLabel.Text, bar.anim.CurrentState!.Name));
+    }
+
+    [Fact]
     public void A_won_level_pays_and_its_star_flies_into_the_bar()
     {
         Start(level: 3, Coins);
