@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Lumavale.Events;
+
+/// <summary>The <see cref="CascadeEventMatch3Points"/> of one board: each stays for two seconds, and none lies on another.</summary>
+/// <param name="dress">Gives a fly-out its picture.</param>
+public sealed class Match3PointFlyouts(SceneObject template, SceneObject parent, Action<CascadeEventMatch3Points>? dress = null)
+{
+    const float SecondsShown = 2, Apart = 1;
+
+    readonly SceneObjectRecycler pointRecycler = new(template, parent);
+    readonly List<CascadeEventMatch3Points> spawnedCascadePointObjects = [];
+    readonly Dictionary<object, List<Vector2>> gathered = [];
+    bool isCleanedUp;
+
+    public void ShowPointGain(Vector2 position, int amount) => Show(position, amount).Forget(nameof(Match3PointFlyouts));
+
+    public void ShowPointGain(IReadOnlyCollection<Vector2> positions, int amount) =>
+        ShowPointGain(positions.Aggregate(Vector2.Add) / positions.Count, amount);
+
+    /// <summary>All that is destroyed in this frame is shown as one number.</summary>
+    public void Gather(Vector2 position) => Gather(position, this, () => Wait.NextFrame().AsTask());
+
+    /// <summary>All that comes from one source is shown as one number, once the wait that began with the first is over.</summary>
+    public void Gather(Vector2 position, object source, Func<Task> wait)
+    {
+        if (gathered.TryGetValue(source, out var positions)) positions.Add(position);
+        else CombineTileDestroyPointGain(gathered[source] = [position]).Forget(nameof(Match3PointFlyouts));
+
+        async Task CombineTileDestroyPointGain(List<Vector2> all)
+        {
+            try { await wait(); }
+            finally { gathered.Remove(source); }
+            ShowPointGain(all, all.Count);
+        }
+    }
+
+    /// <summary>Takes all away; whatever comes later is not shown.</summary>
+    public void Cleanup()
+    {
+        isCleanedUp = true;
+        pointRecycler.DestroyAll();
+    }
+
+    async Task Show(Vector2 position, int amount)
+    {
+        if (isCleanedUp || !pointRecycler.IsValid) return;
+        var points = pointRecycler.GetNew().Get<CascadeEventMatch3Points>()!;
+        (points.Object.Position, points.Object.Child(0).LocalPosition) = (position, Vector2.Zero);
+        points.SetCount(amount);
+        dress?.Invoke(points);
+        while (spawnedCascadePointObjects.Find(other => Vector2.Distance(Seen(other), Seen(points)) < Apart) is { } inTheWay)
+            points.Object.Position += new Vector2(MathF.Max(Apart - (Seen(inTheWay).X - Seen(points).X), Apart / 100), 0);
+
+        spawnedCascadePointObjects.Add(points);
+        await Wait.Seconds(SecondsShown);
+        spawnedCascadePointObjects.Remove(points);
+        if (!isCleanedUp) pointRecycler.Release(points.Object);
+
+        static Vector2 Seen(CascadeEventMatch3Points each) => each.Object.Child(0).Position;
+    }
+}
