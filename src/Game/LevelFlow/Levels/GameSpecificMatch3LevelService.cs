@@ -63,7 +63,8 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
         candidates.Shuffle(RandomStream.FromSeed(unchecked((uint)endless.LevelChainSeed)));
         return candidates.Count == 0 ? null : candidates[(levelID - 1) % candidates.Count];
 
-        static IEnumerable<LevelCache> Entries(Match3LevelTrack track) => Enumerable.Range(1, track.LevelCount).Select(track.GetLevelCacheFromLevelID).OfType<LevelCache>();
+        static IEnumerable<LevelCache> Entries(Match3LevelTrack track) =>
+            Enumerable.Range(1, track.LevelCount).Select(track.GetLevelCacheFromLevelID).OfType<LevelCache>();
     }
 
     /// <summary>How hard the level with this number is; where a developer has chosen a level, that one.</summary>
