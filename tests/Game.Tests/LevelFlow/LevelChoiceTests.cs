@@ -27,7 +27,8 @@ public class LevelChoiceTests : PlayerGameTest
         OutsideWorld.Fail(Fault.LostBefore, on: "Maps", times: 9);
         Start();
         ServerService.RemoteMapInfo.levelTurnCountOverrides["010"] = 77;
-        Assert.True(Load(10) is { Key: "", Name: "010", TurnCount: 77 });
+        Levels.GetLevelCache(10)!.Difficulty = Match3LevelDifficulty.hard;
+        Assert.True(Load(10) is { Key: "", Name: "010", TurnCount: 77, Difficulty: Match3LevelDifficulty.hard });
     }
 
     [Theory]
@@ -87,6 +88,8 @@ public class LevelChoiceTests : PlayerGameTest
     [Fact]
     public void An_endless_round_takes_a_level_of_its_difficulty_and_the_same_one_all_season()
     {
+        var services = Assets.Load<GameSettings>("framework/settings").ServiceTypes;
+        if (!services.Contains(nameof(EndlessModeService))) services.Add(nameof(EndlessModeService));
         Start(level: 2);
         var endless = Service.Get<EndlessModeService>();
         endless.ToggleEndlessMode();

@@ -80,7 +80,12 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
     async Task<Match3Level?> LoadFromTrack(LevelCache? entry)
     {
         if (entry != null && Server.MapListData.levelOverrides.TryGetValue(entry.LevelAssetName, out var url)
-            && await RemoteLevelManager.LoadLevel(Version, url) is { } replacement) return replacement;
+            && await RemoteLevelManager.LoadLevel(Version, url) is { } replacement)
+        {
+            // The card before the level has promised the track's stars, and those are paid.
+            replacement.Difficulty = entry.Difficulty;
+            return replacement;
+        }
         string? id = string.IsNullOrEmpty(CustomLevelRef) ? entry?.LevelAssetGUID : CustomLevelRef;
         return string.IsNullOrEmpty(id) ? null : await Loader.LoadAsset<Match3Level>(id);
     }
