@@ -47,6 +47,19 @@ public sealed class LevelPopupTests : LevelFlowTest
     }
 
     [Fact]
+    public void Short_coins_lead_through_the_store_and_back_to_the_offer()
+    {
+        Start(level: 4, coins: 1199);
+        EnterLevel();
+        LoseAndWaitForOffer();
+
+        Touch(outOfMoves, "Continue");
+        StepUntilOpen(UIPanelIds.StorePopup);
+        PressBackKey();
+        Assert.Equal((false, true, 0), (IsOpen(UIPanelIds.StorePopup), IsOpen(outOfMoves), Board.TurnsRemaining));
+    }
+
+    [Fact]
     public void Adverts_give_a_move_twice_in_a_level()
     {
         Start(level: 4);
@@ -137,7 +150,7 @@ public sealed class LevelPopupTests : LevelFlowTest
     [Fact]
     public void Chosen_power_ups_and_the_gifts_of_the_streak_come_onto_the_board()
     {
-        Start(level: 8, prepare: player => player.Core.WinStreak = player.Core.TotalWinStreak = 2);
+        Start(level: 6, prepare: player => player.Core.WinStreak = player.Core.TotalWinStreak = 2);
         Match3.Match3Settings.WinStreakUnlockLevel = 2;
         OpenPregame();
         var boosters = Service.Get<Match3BoosterService>();

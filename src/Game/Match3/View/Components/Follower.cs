@@ -1,0 +1,16 @@
+namespace Lumavale.Match3.View;
+
+/// <summary>Stays where another object is. Turn and size are its own.</summary>
+public sealed class Follower : Component
+{
+    public SceneObject? TrackingTransform { get; set; }
+
+    public void FollowObject(SceneObject? target) => TrackingTransform = target;
+
+    protected override void OnLateUpdate()
+    {
+        if (TrackingTransform.Exists()) Object.Position = TrackingTransform.Position;
+    }
+
+    protected override void OnDisable() => TrackingTransform = null;
+}
