@@ -88,8 +88,6 @@ public class LevelChoiceTests : PlayerGameTest
     [Fact]
     public void An_endless_round_takes_a_level_of_its_difficulty_and_the_same_one_all_season()
     {
-        var services = Assets.Load<GameSettings>("framework/settings").ServiceTypes;
-        if (!services.Contains(nameof(EndlessModeService))) services.Add(nameof(EndlessModeService));
         Start(level: 2);
         var endless = Service.Get<EndlessModeService>();
         endless.ToggleEndlessMode();
