@@ -63,7 +63,6 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
     void ShowStanding(PartyQuestPlayerData record)
     {
         UIPanelService.Hide(UIPanelIds.Currency);
-        // There is a way out, whatever fails below.
         closeButton.SetActive(true);
         Arrange(record.Stage, record.CompetitionRemainingPlayers);
         tooltipCoordinator.Set(record.Stage, record.CompetitionRemainingPlayers);

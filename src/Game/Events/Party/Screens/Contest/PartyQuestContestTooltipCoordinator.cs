@@ -5,8 +5,8 @@ namespace Lumavale.Events;
 /// <summary>A touch on a record tells what waits there; those that lie behind the player say nothing.</summary>
 public sealed class PartyQuestContestTooltipCoordinator : Component
 {
-    /// <summary>The bubble's middle keeps so near to the screen's.</summary>
-    const float Reach = 320;
+    /// <summary>The bubble's middle keeps so near to the screen's, and lies so far to the right of its tip.</summary>
+    const float Reach = 320, TipOffset = 120;
 
     /// <summary>The start, then one for each stage.</summary>
     public required SceneObject[] buttons;
@@ -32,7 +32,7 @@ public sealed class PartyQuestContestTooltipCoordinator : Component
         LocID text = stage == buttons.Length - 1 ? "Party_TipPrize" : stage == currentLevel ? "Party_TipPlayers" : "Party_TipNext";
         tooltipLabel.Set(text, [LocSubstring.Number(playersLeft)]);
         var place = buttons[stage].LocalPosition;
-        tooltip.Object.LocalPosition = new Vector2(Math.Clamp(place.X, -Reach, Reach), place.Y + 70);
+        tooltip.Object.LocalPosition = new Vector2(Math.Clamp(place.X + TipOffset, -Reach, Reach), place.Y + 70);
         tooltip.Show();
         EventManager.Fire(this, new TooltipOpenedEvent());
         Service.Get<HapticService>().LightImpact();

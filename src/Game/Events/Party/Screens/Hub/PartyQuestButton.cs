@@ -16,18 +16,18 @@ public sealed class PartyQuestButton : Component, IHubWidget
     {
         if (RealtimeEventService.Find<PartyQuestScriptable>() is not { } quest) return;
         if (!isListening) Listen(quest);
-        var (record, state) = (quest.PlayerEventData, quest.EventState);
+        var (record, state, now) = (quest.PlayerEventData, quest.EventState, RealtimeEventService.CurrentUTCDateTimeInternal);
         lockedButton?.Setup(quest.RequiredLevel + 1, "Party_Name", quest.EventEnabled && record is { EventIsActive: false, StartedEvents: 0 });
         Object.SetActive(state switch
         {
             PartyQuestEventState.Disabled => false,
             PartyQuestEventState.InCompetition => true,
             PartyQuestEventState.Finished => quest.ShowOnHubOnceFlag,
-            _ => RealtimeEventService.CurrentUTCDateTimeInternal < record.EventEndDateTime,
+            _ => now < record.EventEndDateTime,
         });
         notificationIcon.SetActive(state == PartyQuestEventState.NotStarted);
         cooldownObject.SetActive(state == PartyQuestEventState.OnCooldown);
-        if (state == PartyQuestEventState.InCompetition) timer.SetEndTime(quest.CompetitionEndDate, resetCompleted: quest.CompetitionEndDate > RealtimeEventService.CurrentUTCDateTimeInternal);
+        if (state == PartyQuestEventState.InCompetition) timer.SetEndTime(quest.CompetitionEndDate, resetCompleted: quest.CompetitionEndDate > now);
         else if (state == PartyQuestEventState.OnCooldown) timer.SetEndTime(quest.CompetitionCooldownEndDate, resetCompleted: true);
         else timer.SetTextDirectly(new LocID(state == PartyQuestEventState.Finished ? "Countdown_Finished" : "Party_Join"));
     }

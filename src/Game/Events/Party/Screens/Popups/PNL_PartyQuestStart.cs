@@ -5,6 +5,9 @@ namespace Lumavale.Events;
 /// <summary>The guests arrive: faces gather around the player's, and a counter races up to the full field.</summary>
 public sealed class PNL_PartyQuestStart : UIPanel_Validated
 {
+    const string Full = nameof(Full);
+    const float ShortestPause = .05f, LongestPause = .15f;
+
     public float animateDuration = 2.6f, avatarAnimationDuration = 2.4f;
     public required UILocLabelTextMesh playersText;
     /// <summary>In the order of their arrival; the first is the player.</summary>
@@ -13,8 +16,7 @@ public sealed class PNL_PartyQuestStart : UIPanel_Validated
     [NeedsAnimator(Parameters = [Full])]
     public required Animator playerTextAnimator;
 
-    const string Full = nameof(Full);
-    const float ShortestPause = .05f, LongestPause = .15f;
+    CancellationTokenSource animationTokenSource = new();
 
     static PartyQuestScriptable Quest => PartyQuestScriptable.Current;
 
@@ -35,9 +37,11 @@ public sealed class PNL_PartyQuestStart : UIPanel_Validated
         ShowCount(1);
     }
 
-    protected override void OnShown() => AnimatePlayers().Forget("The guests' arrival");
+    protected override void OnShown() => AnimatePlayers((animationTokenSource = new()).Token).Forget("The guests' arrival");
 
-    async Task AnimatePlayers()
+    protected override void OnTurnOff() => animationTokenSource.Cancel();
+
+    async Task AnimatePlayers(CancellationToken token)
     {
         var (elapsed, nextUpdate, arrived) = (0f, 0f, 0);
         while (elapsed < animateDuration)
@@ -52,8 +56,7 @@ public sealed class PNL_PartyQuestStart : UIPanel_Validated
             }
             float share = EaseFunc.Evaluate(Ease.InQuad, .1f + .9f * Math.Min(1, elapsed / avatarAnimationDuration));
             while (arrived < avatars.Length && share * avatars.Length > arrived) avatars[arrived++].SetActive(true);
-            await Wait.NextFrame();
-            if (IsPanelClosed) return;
+            if (await Wait.NextFrame(token).OrCancelled()) return;
         }
         EventManager.Fire(this, new PartyQuest_QuestStart_NumberHit100Event());
         playerTextAnimator.SetTrigger(Full);
