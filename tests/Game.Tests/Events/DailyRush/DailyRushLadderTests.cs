@@ -1,7 +1,9 @@
+using Lumavale.Backend;
 using Lumavale.Events;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
 using Lumavale.Outside;
+using Lumavale.Screens.Hub;
 
 namespace Lumavale.Tests;
 
@@ -31,6 +33,32 @@ public class DailyRushLadderTests : DailyRushTest
         Restart();
         Assert.Equal((1, 10), (Record.ClaimedTiers, Record.CurrentLeaderboardPoints));
         Assert.Equal(DailyRushGoalCollectTiles.CollectableTileTypes.RedGem, Assert.IsType<TilesGoalPlayerData>(Record.CurrentGoalPlayerData).collectableTile);
+    }
+
+    [Fact]
+    public void Another_player_gets_neither_the_points_nor_the_news()
+    {
+        StartFirstDay();
+        SignIn("Wren");
+        OutsideWorld.Fail(Fault.Late, "DailyRushClaim");
+        Score();
+        Score();
+        SignIn("Tobias");
+        StepUntilSaved();
+        TakeErrors();
+        Player.CoreData.Match3Level = 9;
+        Rush.TryStartEvent();
+        for (int visit = 0; visit < 2; visit++) StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
+        Assert.Equal((1, 0, 0), (Record.StartedEvents, Record.ClaimedTiers, Record.CurrentLeaderboardPoints));
+
+        static void SignIn(string name)
+        {
+            var signIn = Service.Get<ServerService>().LoginAndLinkWithFacebook();
+            var dialog = (PNL_LocalSignIn)StepUntilOpen(PNL_LocalSignIn.Id);
+            dialog.NameField.Text = name;
+            dialog.SignInButton.OnClick.Invoke();
+            Assert.True(StepUntil(signIn));
+        }
     }
 
     [Fact]
