@@ -1,25 +1,23 @@
 using System.Numerics;
 using Lumavale.Engine;
 using Lumavale.Localisation;
-using Lumavale.Samples;
 using Lumavale.Screens.Hub;
 using Lumavale.UI;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>The leaderboard with its thousand players, flung: a new line comes into view in every third frame.</summary>
+/// <summary>A ranking of a thousand players, flung: a new line comes into view in every third frame.</summary>
 class ScrollingList : Benchmark, IDisposable
 {
     const float Way = 50;
 
-    PNL_Leaderboard? panel;
+    PooledScroller? list;
 
     public override string Name => "interface: a frame of a flung list";
 
     public override void Prepare()
     {
-        if (panel != null) return;
-        TypeTable.Register(typeof(PanelSample).Assembly);
+        if (list != null) return;
         TypeTable.Register(typeof(UIPanel).Assembly);
         ContentFolders.Open();
         FrameLoop.Start();
@@ -27,10 +25,10 @@ class ScrollingList : Benchmark, IDisposable
         new SceneObject("Texts").Add<LocManager>();
         var canvas = new SceneObject("Canvas");
         canvas.Add<UICanvas>();
-        panel = Assets.Load<SceneObject>("panels/Leaderboard").Instantiate(canvas, active: false).Get<PNL_Leaderboard>()!;
-        LeaderboardSamples.Thousand(panel);
-        panel.Init();
-        panel.Show();
+        list = Assets.Load<SceneObject>("ui/list").Instantiate(canvas).Get<PooledScroller>()!;
+        list.OnHeight += _ => 132;
+        list.OnFill = (place, row) => row.Get<RankingRow>()!.Show(new RankingEntry($"Player{place}", 98_500 - place * 90, place), place);
+        list.InitData(1000);
         for (int i = 0; i < 60; i++) FrameLoop.Step(1 / 60f);
     }
 
@@ -46,7 +44,7 @@ class ScrollingList : Benchmark, IDisposable
     int Step(float way)
     {
         const int frames = 10;
-        var content = panel!.List.Content;
+        var content = list!.Content;
         for (int i = 0; i < frames; i++)
         {
             content.AnchoredPosition = new Vector2(0, (content.AnchoredPosition.Y + way) % 140_000);

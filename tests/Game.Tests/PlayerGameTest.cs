@@ -16,8 +16,12 @@ public abstract class PlayerGameTest : GameTest
     protected PlayerGameTest(bool hasAgreed = true)
     {
         ContentFolders.Open();
+        IsAskedForOpinions = false;
         if (hasAgreed) QVAnalyticsService.AgreeInAdvance();
     }
+
+    /// <summary>Off, the hub offers no survey and asks for no rating, at whichever level.</summary>
+    protected static bool IsAskedForOpinions { get; set; }
 
     /// <summary>The signed-in player, as the game knows them.</summary>
     protected static User Player => ServerService.User;
@@ -32,6 +36,7 @@ public abstract class PlayerGameTest : GameTest
         if (level != null) Prepare(player => player.Core.Level = level.Value);
         if (coins != null) Prepare(player => player.Inventory.SetBalance(VirtualCurrencyNames.Cash, coins.Value));
         if (prepare != null) Prepare(prepare);
+        if (!IsAskedForOpinions) (Meta.AppReviewService.PlayerHasReviewedApp, Screens.Hub.SurveySettings.Instance.isEnabled) = (true, false);
         GameStart.Open();
         StepUntilStarted();
     }

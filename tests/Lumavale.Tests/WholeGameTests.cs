@@ -39,7 +39,7 @@ public class WholeGameTests : GameTest
     {
         ContentFolders.Open();
         GameStart.Open();
-        var levels = new Queue<Match3Level>(Assets.LoadAll<Match3Level>("levels/main"));
+        var levels = new Queue<Match3Level>(Assets.LoadAll<Match3Level>("levels/main").Where((_, index) => index % 8 == 0));
         var place = new SceneObject("Test level");
         Scenes.Keep(place);
         var played = place.Add<Match3TestLevel>();

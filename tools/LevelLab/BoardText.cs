@@ -3,7 +3,7 @@ using Lumavale.Match3;
 namespace Lumavale.LevelLab;
 
 /// <summary>A board as rows of text, for an author who wants to see how a level begins.</summary>
-static class BoardText
+public static class BoardText
 {
     public static string Write(BoardState board) => string.Join('\n', Enumerable.Range(0, board.Tiles.Height).Select(y =>
         string.Concat(Enumerable.Range(0, board.Tiles.Width).Select(x => WritePosition(board, (x, y)).PadRight(3))).TrimEnd()));

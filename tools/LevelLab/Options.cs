@@ -7,7 +7,8 @@ sealed class Options
     const string Usage = """
         LevelLab [LEVEL...]      a part of the key is enough ("main/01"); those of the game without any
           --games 200            plays each level so often and prints how that went
-          --search BestForGoal   how the player chooses: a name of AIMoveSearchType
+          --search BestForGoal   another player than the ordinary one: a name of AIMoveSearchType
+          --needs                prints after how many moves each game was won, had there been enough
           --show                 prints how each board begins and how a game ends
           --soak 1000000         makes so many moves by chance, also on boards made by chance, to find what breaks
           --mutate 1000000       reads so many damaged level files
@@ -21,7 +22,9 @@ sealed class Options
 
     public int Seed { get; private set; } = 1;
 
-    public AIMoveSearchType Search { get; private set; } = AIMoveSearchType.BestForGoal;
+    public AIMoveSearchType? Search { get; private set; }
+
+    public bool Needs { get; private set; }
 
     public bool Shows { get; private set; }
 
@@ -42,6 +45,7 @@ sealed class Options
                     case "--games": options.Games = int.Parse(arguments[++i]); break;
                     case "--seed": options.Seed = int.Parse(arguments[++i]); break;
                     case "--search": options.Search = Enum.Parse<AIMoveSearchType>(arguments[++i]); break;
+                    case "--needs": options.Needs = true; break;
                     case "--show": options.Shows = true; break;
                     case "--soak": options.Moves = int.Parse(arguments[++i]); break;
                     case "--mutate": options.Mutations = int.Parse(arguments[++i]); break;
@@ -49,7 +53,7 @@ sealed class Options
                     default: options.Levels.Add(arguments[i]); break;
                 }
             }
-            if (options.Levels.Count == 0) options.Levels.Add("levels/main/");
+            if (options.Levels.Count == 0) options.Levels.AddRange("levels/main/", "levels/endless/");
             return options;
         }
         catch (Exception error) when (error is FormatException or ArgumentException or IndexOutOfRangeException)

@@ -2,22 +2,28 @@ using Lumavale.Match3;
 
 namespace Lumavale.LevelLab;
 
-/// <summary>One game of a level, played to its end by the move search as a good player would: one of the best moves, not always the best.</summary>
+/// <summary>
+/// One game of a level, played to its end. The ordinary player looks at the goals, but finds the best move only every second time, and
+/// otherwise takes any of the better half.
+/// </summary>
 public sealed class PlayedGame
 {
     /// <summary>A move whose consequences take longer than this will never end.</summary>
     const int MostTicks = 10_000;
 
-    public PlayedGame(Match3Level level, uint seed, AIMoveSearchType search)
+    /// <param name="search">Plays as one of the game's own searches instead.</param>
+    public PlayedGame(Match3Level level, uint seed, AIMoveSearchType? search = null, int moreMoves = 0)
     {
         var controller = new BoardController(level, new HiddenBoardView(), seed);
         var (ai, moves) = (new Match3AI(controller, humanised: true), controller.BoardState.Moves);
+        var chance = new Random((int)seed);
+        controller.AddTurns(moreMoves);
         while (controller.GameState == Match3GameState.InProgress)
         {
             if (!moves.IsMovePossible() && !moves.ShuffleUntilPossibleMove(true)) break;
             var (distance, tick) = (controller.GoalDistance, controller.BoardState.TickCount);
             ai.BoardController = SeenByPlayer(controller);
-            Match3AI.PerformAIMove(controller, ai.GetPossibleMove(search), MostTicks);
+            Match3AI.PerformAIMove(controller, search is { } type ? ai.GetPossibleMove(type) : OrdinaryMove(ai, chance), MostTicks);
             if (!controller.BoardState.AtRest) throw new InvalidOperationException($"{level.Name} does not come to rest (seed {seed})");
             if (controller.BoardState.TickCount == tick) throw new InvalidOperationException($"{level.Name} refuses a move that it offers (seed {seed})");
             MovesMade++;
@@ -48,6 +54,12 @@ public sealed class PlayedGame
 
     /// <summary>Moves that brought no goal closer.</summary>
     public int IdleMoves { get; }
+
+    static AIMove? OrdinaryMove(Match3AI ai, Random chance)
+    {
+        var ranked = ai.RankForGoal(ai.BoardController, Match3AI.FindAllPossibleMoves(ai.BoardController).Distinct()).ToArray();
+        return ranked.Length == 0 ? null : ranked[chance.Next(2) == 0 ? 0 : chance.Next((ranked.Length + 1) / 2)];
+    }
 
     // A search on the board itself would know all pieces that are still to come.
     static BoardController SeenByPlayer(BoardController controller)

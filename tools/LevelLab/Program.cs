@@ -1,7 +1,7 @@
-using Lumavale.Match3;
 // Plays levels many times, on all cores, and tells how they are to play. content/levels/README.md explains the columns.
 using System.Diagnostics;
 using Lumavale.LevelLab;
+using Lumavale.Match3;
 
 if (Options.Read(args) is not { } options) return 2;
 if (!ContentFolders.Open()) return 1;
@@ -23,31 +23,41 @@ if (options.Shows)
     return 0;
 }
 
-Console.WriteLine($"{"level",-24}{"moves",6}{"won",7}{"careless",10}{"left",7}{"missing",9}{"idle",7}{"shuffles",10}{"stuck",7}{"ms a game",11}");
+if (options.Needs)
+{
+    const int Plenty = 45;
+    foreach (var level in levels)
+    {
+        var needs = Play(level, Plenty - level.TurnCount).OrderBy(game => !game.IsWon).ThenBy(game => game.MovesMade);
+        Console.WriteLine($"{level.Key} for {WinTarget.Of(level)} %: {string.Join(' ', needs.Select(game => game.IsWon ? $"{game.MovesMade}" : "-"))}");
+    }
+    return 0;
+}
+
+int misses = 0;
+Console.WriteLine($"{"level",-24}{"moves",6}{"won",6}{"target",8}{"left",6}{"missing",9}{"idle",6}{"shuffles",10}{"stuck",7}");
 foreach (var level in levels)
 {
-    var start = Process.GetCurrentProcess().TotalProcessorTime;
-    var games = Play(level, options.Search);
-    var time = Process.GetCurrentProcess().TotalProcessorTime - start;
-    // Whoever plays the largest match and never looks at the goals.
-    var careless = Play(level, AIMoveSearchType.LargestMatch);
-
-    var (won, lost) = (games.Where(game => game.IsWon), games.Where(game => !game.IsWon));
-    Console.WriteLine($"{level.Key["levels/".Length..],-24}{level.TurnCount,6}{ShareWon(games),7:P0}{ShareWon(careless),10:P0}"
-        + $"{won.Select(game => game.MovesLeft).DefaultIfEmpty().Average(),7:0.0}{lost.Select(game => game.Missing).DefaultIfEmpty().Average(),9:0.0}"
-        + $"{games.Sum(game => game.IdleMoves) / (float)games.Sum(game => game.MovesMade),7:P0}{games.Average(game => game.Shuffles),10:0.00}"
-        + $"{games.Count(game => game.IsStuck),7}{time.TotalMilliseconds / games.Length,11:0.0}");
+    var games = Play(level);
+    var (won, target) = (games.Count(game => game.IsWon) * 100f / games.Length, WinTarget.Of(level));
+    bool missesTarget = Math.Abs(won - target) > WinTarget.Band;
+    misses += missesTarget ? 1 : 0;
+    Console.WriteLine($"{level.Key["levels/".Length..],-24}{level.TurnCount,6}{won,6:0}{target,8}"
+        + $"{Median(games.Where(game => game.IsWon).Select(game => game.MovesLeft)),6}{Median(games.Where(game => !game.IsWon).Select(game => game.Missing)),9}"
+        + $"{games.Sum(game => game.IdleMoves) * 100f / games.Sum(game => game.MovesMade),6:0}{games.Average(game => game.Shuffles),10:0.00}"
+        + $"{games.Count(game => game.IsStuck),7}{(missesTarget ? "  misses its target" : "")}");
 }
+Console.WriteLine($"{misses} of {levels.Length} levels miss their target");
 return 0;
 
-PlayedGame[] Play(Match3Level level, AIMoveSearchType search)
+PlayedGame[] Play(Match3Level level, int moreMoves = 0)
 {
     var games = new PlayedGame[options.Games];
-    Parallel.For(0, games.Length, i => games[i] = new(level, (uint)(options.Seed + i), search));
+    Parallel.For(0, games.Length, i => games[i] = new(level, (uint)(options.Seed + i), options.Search, moreMoves));
     return games;
 }
 
-static float ShareWon(PlayedGame[] games) => games.Count(game => game.IsWon) / (float)games.Length;
+static int Median(IEnumerable<int> values) => values.Order().ToArray() is { Length: > 0 } sorted ? sorted[sorted.Length / 2] : 0;
 
 static int Report(string what, Func<IReadOnlyCollection<string>> run)
 {

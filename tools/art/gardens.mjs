@@ -93,3 +93,44 @@ garden('garden-lanterns','The pond in the evening, when the lanterns are lit',{
   garland:[['peony','#F0708A'],['peony','#FFC9A0'],['hydrangea','#B7A0F0'],['peony','#FFE3C8'],['peony','#E0567A']],
   over:`  <rect width="2400" height="1920" fill="#4A3A9A" opacity=".24"/>\n  <g filter="url(#garden-lanterns-close)">\n${lanterns}  </g>\n`,
 });
+
+const flowers=(...list)=>({beds:list,garland:list});
+const band=(y,fill)=>`      <path d="M-60 ${y}Q600 ${y-70} 1200 ${y}T2460 ${y}V1980H-60Z" fill="${fill}"/>\n`;
+
+garden('garden-cove','Dunes above the cove at noon',{
+  air:[[0,'#4FB6F0'],[.24,'#BFEBFA'],[.38,'#F2FDFF']], lawn:[[0,'#58D0DC'],[.3,'#7FE3D8'],[1,'#B8F2DE']], path:[[0,'#FFF6DA'],[1,'#F5D29E']],
+  sun:'#FFFFFF', glow:.8, light:['#FFFFFF','#DDFBFF'], specks:36, ground:I=>band(1130,'#FFFFFF')+band(1170,`url(#${I}path)`),
+  trees:['bush'], hedge:['bush'], ...flowers(['peony','#FF8A70'],['daisy','#FFFFFF'],['peony','#FFD0B8'],['hydrangea','#7FD4F0'],['peony','#FF6F7F']),
+});
+
+const vines=I=>lane(I)+[-4,-3,-2,2,3,4].map(i=>`      <path d="M${1200+i*80-9} 770L${1200+i*340-70} 1980h140L${1200+i*80+9} 770Z" fill="${i%2?'#C8653A':'#D9952E'}"/>\n`).join('');
+garden('garden-vineyard','The vineyard on a golden afternoon in autumn',{
+  air:[[0,'#F6C27A'],[.2,'#FFE2A8'],[.36,'#FFF4D6']], lawn:[[0,'#F2DC8E'],[.4,'#D8BE66'],[1,'#A8904E']], path:[[0,'#FFEFD0'],[1,'#E8AE86']],
+  sun:'#FFF2C4', glow:.8, light:['#FFE9A8','#FFD28A'], specks:44, ground:vines, trees:['cypress','tree','cypress'], hedge:['cypress','bush','tree'],
+  ...flowers(['hydrangea','#A8407A'],['peony','#F2953C'],['peony','#C23A52'],['daisy','#FFE08A'],['hydrangea','#7E4AA8']),
+  over:`  <rect width="2400" height="1920" fill="#F2953C" opacity=".16"/>\n`,
+});
+
+garden('garden-snow','The frozen lake in the pink of a winter dawn',{
+  air:[[0,'#A8B8F0'],[.2,'#F0C8E4'],[.36,'#FFEAE4']], lawn:[[0,'#FFFFFF'],[.4,'#EAF0FF'],[1,'#BCCCF2']], path:[[0,'#F6DDF0'],[.4,'#B8DDF6'],[1,'#86B8E8']],
+  sun:'#FFF0F0', glow:.7, light:['#FFFFFF'], specks:120, ground:I=>pond(I).replace('#FFD9B0','#FFFFFF'), trees:['cypress'], hedge:['cypress'],
+  ...flowers(['peony','#FFFFFF'],['peony','#D23A5A'],['hydrangea','#DDEBFF'],['daisy','#FFFFFF']),
+  over:`  <rect width="2400" height="1920" fill="#E6EEFF" opacity=".3"/>\n`,
+});
+
+const ribs=[260,620,980,1340].map(r=>`      <path d="M${1200-r} 800A${r} ${r*.5+330} 0 0 1 ${1200+r} 800" fill="none" stroke="#E8C070" stroke-width="22"/>\n`).join('');
+garden('garden-palms','Under the glass of the palm house, while it rains',{
+  air:[[0,'#8CC8C4'],[.22,'#C4E8DC'],[.36,'#EAF8E4']], lawn:[[0,'#A8E0A0'],[.4,'#4FB884'],[1,'#1F8670']], path:[[0,'#FFEFD8'],[1,'#E8B898']],
+  sun:'#F2FFF0', glow:.55, light:['#EAFFF6','#FFE4F6'], specks:50, ground:lane, sky:ribs, trees:['tree'], hedge:['tree','bush'],
+  ...flowers(['peony','#E070C8'],['peony','#FFFFFF'],['hydrangea','#C890F0'],['peony','#FFB0DC'],['daisy','#FFE070']),
+});
+
+const bursts=[[520,330,'#FF9AC8'],[900,220,'#FFE08A'],[1500,260,'#9ADCFF'],[1900,380,'#FFE08A']].map(([x,y,c])=>
+  `      <circle cx="${x}" cy="${y}" r="110" fill="none" stroke="${c}" stroke-width="110" stroke-dasharray="22 35.6"/>\n`).join('');
+const stairs=I=>[0,1,2,3,4,5,6,7].map(i=>`      <rect x="${1080-i*60}" y="${800+i*150}" width="${240+i*120}" height="136" rx="20" fill="url(#${I}path)"/>\n`).join('');
+garden('garden-castle','The castle stairs in the blue hour, with fireworks',{
+  air:[[0,'#3A3A9A'],[.22,'#6A5CC4'],[.38,'#C0A0E4']], lawn:[[0,'#8CA8C8'],[.4,'#5880A8'],[1,'#3A4E8A']], path:[[0,'#FFF0D8'],[1,'#B8A8DC']],
+  sun:'#FFF0C8', glow:.3, light:['#FFF0C8','#E4E0FF'], specks:64, ground:stairs, sky:bursts, trees:['cypress','tree'], hedge:['cypress','bush'],
+  ...flowers(['peony','#FFF0D8'],['hydrangea','#9A78E8'],['peony','#E4E0F6'],['peony','#B070D8']),
+  over:`  <rect width="2400" height="1920" fill="#3A2E9A" opacity=".26"/>\n`,
+});

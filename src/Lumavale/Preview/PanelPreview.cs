@@ -8,7 +8,7 @@ namespace Lumavale;
 /// <summary>Opens panels as soon as the game has started, however one would get there.</summary>
 static class PanelPreview
 {
-    [Option("Opens one panel alone, such as Settings; with one of its samples: Leaderboard=Few")]
+    [Option("Opens one panel alone, such as Settings; with one of its samples: ProfileEditor=Frames")]
     static void Panel(string what) => Begin(what, async () =>
     {
         if (PanelSample.All.FirstOrDefault(sample => sample.ToString() == what || sample.Id == what) is { } found)

@@ -2,6 +2,7 @@ using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
+using Lumavale.Meta;
 using Lumavale.Screens.Level;
 using Lumavale.UI;
 
@@ -90,6 +91,7 @@ static class LevelScreenSamples
     static async Task OnBoard(UIPanel panel, string level = "levels/main/004")
     {
         var panels = UIPanel.UIPanelService;
+        await Service.Get<EnvironmentService>().ShowCurrentWeddingEnvironment(showDecoration: false, hideOtherEnvironments: true);
         Scenes.Load(Assets.Load<SceneObject>("scenes/level"));
         Service.Get<GameSpecificMatch3LevelService>().CurrentLevel = Assets.Load<Match3Level>(level);
         panels.Show(UIPanelIds.Match3BackgroundOverlay);

@@ -50,6 +50,7 @@ public class HubTests : HubGameTest
     [Fact]
     public void An_outdated_version_gets_no_further_than_the_store_page()
     {
+        WebPages.Instance.Store = "https://store.example/lumavale";
         Title.Data["1_QVConfig"] = """{ "isVersionLocked": true }""";
         Start(level: 2);
         var opened = new List<Uri>();

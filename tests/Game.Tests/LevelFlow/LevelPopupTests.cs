@@ -47,6 +47,19 @@ public sealed class LevelPopupTests : LevelFlowTest
     }
 
     [Fact]
+    public void Short_coins_lead_through_the_store_and_back_to_the_offer()
+    {
+        Start(level: 4, coins: 1199);
+        EnterLevel();
+        LoseAndWaitForOffer();
+
+        Touch(outOfMoves, "Continue");
+        StepUntilOpen(UIPanelIds.StorePopup);
+        PressBackKey();
+        Assert.Equal((false, true, 0), (IsOpen(UIPanelIds.StorePopup), IsOpen(outOfMoves), Board.TurnsRemaining));
+    }
+
+    [Fact]
     public void Adverts_give_a_move_twice_in_a_level()
     {
         Start(level: 4);

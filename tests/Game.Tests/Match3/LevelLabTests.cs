@@ -43,13 +43,12 @@ public class LevelLabTests : LevelTest
     [Fact]
     public void Every_level_can_be_won()
     {
-        foreach (var level in Assets.LoadAll<Match3Level>("levels/main"))
+        Assert.All(Assets.LoadAll<Match3Level>("levels/main").Concat(Assets.LoadAll<Match3Level>("levels/endless")), level =>
         {
-            var games = Enumerable.Range(1, 40).Select(seed => new PlayedGame(level, (uint)seed, AIMoveSearchType.BestForGoal));
-            var board = games.FirstOrDefault(game => game.IsWon)?.Board;
+            var board = Enumerable.Range(1, 40).Select(seed => new PlayedGame(level, (uint)seed)).FirstOrDefault(game => game.IsWon)?.Board;
             Assert.True(board != null, $"Nobody wins {level.Key}");
-            Assert.DoesNotContain(Enumerable.Range(0, board.Tiles.Slots.Length), slot =>
-                board.Tiles.Slots[slot] == null && board.Positioning.CellCanAcceptTile(board.Tiles.PositionOf(slot)));
-        }
+            var empty = Enumerable.Range(0, board.Tiles.Slots.Length).Where(slot => board.Tiles.Slots[slot] == null).Select(board.Tiles.PositionOf);
+            Assert.False(empty.Any(board.Positioning.CellCanAcceptTile), $"{level.Key} ends as\n{BoardText.Write(board)}");
+        });
     }
 }

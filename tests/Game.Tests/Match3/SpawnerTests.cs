@@ -25,7 +25,7 @@ public class SpawnerTests : LevelTest
             {
                 SpawnerArchetype = new Parameter_Scripted_SpawnerArchetype(),
                 SpawnInfinite = what != "parameters",
-                PropertyConfigurations = what.EndsWith("factory") ? [default] : [new(null, red), default, new(null, blue)],
+                PropertyConfigurations = what.EndsWith("factory") ? [new(null, null)] : [new(null, red), new(null, null), new(null, blue)],
             },
         };
         Assert.Equal(given, Spawn(spawner, sameTick: false));

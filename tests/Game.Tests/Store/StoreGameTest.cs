@@ -10,14 +10,14 @@ public abstract class StoreGameTest : HubGameTest
 
     protected static AdService Ads => Service.Get<AdService>();
 
-    protected static void AnswerSheet(bool buys = true)
+    internal static void AnswerSheet(bool buys = true)
     {
         StepUntilOpen(PNL_AppStoreSheet.Id);
         Touch(PNL_AppStoreSheet.Id, buys ? "Pay" : "Cancel");
     }
 
     /// <summary>The clip lasts eight seconds.</summary>
-    protected static void WatchClip(int seconds = 8)
+    internal static void WatchClip(int seconds = 8)
     {
         StepUntilOpen(PNL_Advert.Id);
         Step(seconds * 60);

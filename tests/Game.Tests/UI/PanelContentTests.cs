@@ -26,9 +26,10 @@ public class PanelContentTests : GameTest
         Assert.True(panel.MusicToggle.Value);
         UIEvents.Submit(panel.MusicToggle.Object);
         Assert.Equal((false, true), (SettingsBehaviour.MusicEnabled.Value, SettingsBehaviour.SFXEnabled.Value));
-        string title = panel.PopupTitle!.Get<TextLabel>()!.Text;
+        var title = panel.Object.FindDeep("Title")!.Get<TextLabel>()!;
+        string before = title.Text;
         panel.UI_NextLanguage();
-        Assert.NotEqual(title, panel.PopupTitle.Get<TextLabel>()!.Text);
+        Assert.NotEqual(before, title.Text);
         panels.Hide(UIPanelIds.Settings);
         Step(60);
         panels.Show(UIPanelIds.Settings);
@@ -39,7 +40,7 @@ public class PanelContentTests : GameTest
     public void The_popup_shown_last_lies_on_top_and_the_back_key_closes_only_that()
     {
         if (Camera.Main == null) new SceneObject("Camera").Add<Camera>();
-        var below = panels.Show(UIPanelIds.Settings);
+        var below = panels.Show(UIPanelIds.Credits);
         var above = panels.Show(UIPopupIds.PopupDefault);
         foreach (var (isAboveClosed, isBelowClosed) in new[] { (true, false), (true, true) })
         {

@@ -19,7 +19,7 @@ public sealed class AvatarDataProfile : Asset
         /// <summary>Rivals may wear it.</summary>
         public bool IsAvailableForFakePlayer { get; set; }
 
-        /// <summary>Its place in the profile editor.</summary>
+        /// <summary>The profile editor shows the highest first.</summary>
         public int ShownPriority { get; set; }
     }
 }

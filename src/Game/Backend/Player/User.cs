@@ -120,6 +120,13 @@ public sealed partial class User : IQVUser
         EventManager.Fire(this, new UserDataUpdatedEvent());
     }
 
+    /// <summary>Saves what has changed while the game goes on; a bad line is asked about. Once another player has signed in, it is dropped.</summary>
+    public void SaveInBackground(string saveReason) => AsyncCall.TrySaveProgress(async () =>
+    {
+        try { await SaveCoreDataAsync(saveReason); }
+        catch (InvalidOperationException) when (!IsSignedIn) { }
+    }, AsyncCall.LoadingScreenType.None, rethrowException: false).Forget();
+
     public Task SaveSecondaryData() => Save("Secondary Data Update", () => new() { [secondary.Key] = secondary.ToJson() });
 
     async Task Save(string reason, Func<Dictionary<string, JsonNode?>> getRecords)

@@ -43,12 +43,18 @@ public sealed partial class ServerService
         }
     }
 
+    /// <summary>Where a line comes from; for a listener of the log, while it is being told.</summary>
+    public static string TraceOf(LogLine line)
+    {
+        var frames = (line.Error == null ? new StackTrace(2) : new StackTrace(line.Error)).GetFrames().Select(frame => frame.GetMethod());
+        return string.Join('\n', frames.Where(method => method?.DeclaringType != typeof(EngineLog)).Select(method => $"{method?.DeclaringType}:{method?.Name}"));
+    }
+
     /// <summary>On whichever thread has logged.</summary>
     static void OnLogLine(LogLine line)
     {
         if (line.Kind != LogKind.Error || instance is not { server: not null } service || !QVServerSettings.SettingsLoaded || !Logging.LogErrors) return;
-        var frames = (line.Error == null ? new StackTrace(1) : new StackTrace(line.Error)).GetFrames().Select(frame => frame.GetMethod());
-        string trace = string.Join('\n', frames.Where(method => method?.DeclaringType != typeof(EngineLog)).Select(method => $"{method?.DeclaringType}:{method?.Name}"));
+        string trace = TraceOf(line);
         if (trace.Contains(nameof(SendPlayFabErrorTelemtryEvent))) return;
         MainThread.Post(() => service.SendPlayFabErrorTelemtryEvent(line.Text, trace, line.Error == null ? "Error" : "Exception"));
     }

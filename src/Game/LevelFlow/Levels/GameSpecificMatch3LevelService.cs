@@ -59,7 +59,8 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
         if (ActiveEndlessMode is not { } endless) return MainTrack.GetLevelCacheFromLevelID(levelID);
         if (levelID < 1 || endless.LevelChainDifficultyOrder is not { Length: > 0 } order) return null;
         var difficulty = order[(levelID - 1) % order.Length];
-        var candidates = Entries(MainTrack).Concat(Entries(endless.EndlessModeLevelTrack)).Where(entry => entry.EndlessModeLevelChainDifficulty == difficulty).ToList();
+        var candidates = Entries(MainTrack).Concat(endless.EndlessModeLevelTrack.LevelCacheList)
+            .Where(entry => entry.EndlessModeLevelChainDifficulty == difficulty).ToList();
         candidates.Shuffle(RandomStream.FromSeed(unchecked((uint)endless.LevelChainSeed)));
         return candidates.Count == 0 ? null : candidates[(levelID - 1) % candidates.Count];
 

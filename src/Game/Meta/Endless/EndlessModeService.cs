@@ -163,6 +163,7 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
         parameters.Offer("trophies", user.LoadedStatistics?.GetValueOrDefault(StatisticKeys.EndlessScore)?.Value ?? -1);
         parameters.Offer("match3EndlessIndex", user.CoreData.EndlessRound);
         parameters.Offer("match3IsEndless", IsEndlessModeActive);
+        if (!parameters.IsRequested("match3EndlessRealLevelIndex") && !parameters.IsRequested("match3EndlessDifficulty")) return;
         var level = CoreAnalyticsEvents.Started<GameSpecificMatch3LevelService>()?.GetLevelCache(IsEndlessModeActive ? user.CoreData.EndlessRound : user.CurrentMatch3Level);
         parameters.Offer("match3EndlessRealLevelIndex", level?.LevelID);
         parameters.Offer("match3EndlessDifficulty", level?.EndlessModeLevelChainDifficulty.ToString());

@@ -6,7 +6,7 @@ public sealed class RankingRow : Component
     public required UIImage Back { get; set; }
     public required UIImage Medal { get; set; }
     public required TextLabel Place { get; set; }
-    public required UIImage Avatar { get; set; }
+    public required PF_Avatar Avatar { get; set; }
     /// <summary>Comes from another player: it must not be rich.</summary>
     public required TextLabel PlayerName { get; set; }
     public required TextLabel Score { get; set; }
@@ -16,7 +16,6 @@ public sealed class RankingRow : Component
     public required Picture OwnBack { get; set; }
     /// <summary>For the first places.</summary>
     public required Picture[] Medals { get; set; }
-    public required Picture[] Avatars { get; set; }
 
     /// <param name="place">From 0.</param>
     public void Show(RankingEntry entry, int place)
@@ -26,7 +25,8 @@ public sealed class RankingRow : Component
         Medal.Object.SetActive(hasMedal);
         if (hasMedal) Medal.Picture = Medals[place];
         Place.Text = LocManager.FormatNumber(place + 1);
-        Avatar.Picture = Avatars[entry.Avatar % Avatars.Length];
+        if (entry.IsPlayer) Avatar.ShowPlayer();
+        else Avatar.ShowRival(entry.Avatar);
         PlayerName.Text = entry.Name;
         Score.Text = LocManager.FormatNumber(entry.Score);
     }

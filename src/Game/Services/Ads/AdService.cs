@@ -143,7 +143,7 @@ public sealed class AdService : Component, IServiceAsync
         {
             request.Reward();
             WatchesToday.AddOrAddToValue((int)request.Placement, 1);
-            Save(ServerService.User.SaveSecondaryData);
+            ServerService.User.SaveInBackground("Ad Watched");
             FireAnalytics("FINISHED", info);
         }
         FireAnalytics("ENDED", info);
@@ -163,8 +163,6 @@ public sealed class AdService : Component, IServiceAsync
     {
         if (WatchesToday.Count == 0) return;
         WatchesToday.Clear();
-        Save(() => ServerService.User.SaveCoreDataAsync("Ad Watched"));
+        ServerService.User.SaveInBackground("Ad Watched");
     }
-
-    static void Save(Func<Task> save) => AsyncCall.TrySaveProgress(save, AsyncCall.LoadingScreenType.None, rethrowException: false).Forget();
 }

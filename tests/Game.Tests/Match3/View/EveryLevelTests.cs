@@ -21,6 +21,28 @@ public sealed class EveryLevelTests : ShownLevelTest
         });
     }
 
+    [Fact]
+    public void Every_kind_is_worn_down_and_leaves_the_screen()
+    {
+        // These need a piece or a move, or never go at all.
+        string[] lasting = ["kinds/petals/kind", "kinds/petal-carpet/kind", "kinds/fog/kind", "kinds/turn-case/kind"];
+        HashSet<string> met = [];
+        Assert.All(Assets.LoadAll<Match3Level>("levels/main").Where(level => level.Sections.Length < 2), level =>
+        {
+            if (Obstacles(new BoardController(level, new HiddenBoardView(), 1).BoardState).Count(met.Add) == 0) return;
+            Play(WithoutEnd(level));
+            Board.Spawning.SpawningEnabled = false;
+            foreach (var colour in Enum.GetValues<TileColour>()) Board.AddCounter(ColourCounters.Destroyed(colour), 99);
+            HitEverything(30);
+            Assert.Empty(Obstacles(Board).Concat(KindsOf(UI.ActiveCells)).Except(lasting));
+        });
+
+        static IEnumerable<string> Obstacles(BoardState board) =>
+            board.AllTiles.Where(tile => !tile.TileArchetype.HasTag(TileTag.UndestructableImmovable)).Select(tile => tile.TileArchetype.Key).Concat(KindsOf(board.AllCells));
+
+        static IEnumerable<string> KindsOf(IEnumerable<Cell> cells) => cells.Where(cell => !cell.CellArchetype.HasTag(CellTag.Layout)).Select(cell => cell.CellArchetype.Key);
+    }
+
     static Match3Level WithoutEnd(Match3Level level)
     {
         var endless = level.Clone();

@@ -9,6 +9,8 @@ public static class SurveyClaim
     {
         public bool HasClaimedReward;
         public RewardData? RewardData;
+        /// <summary>Each is paid once.</summary>
+        public string? SurveyVersion;
     }
 
     public sealed class Response : CommonFunctionModel.Response;

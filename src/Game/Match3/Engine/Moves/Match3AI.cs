@@ -23,8 +23,7 @@ public sealed partial class Match3AI(BoardController boardController, bool human
             case AIMoveSearchType.Random:
                 return moves.Count == 0 ? null : moves[random.NextInt(moves.Count)];
             case AIMoveSearchType.BestForGoal:
-                var place = DrawPlace(moves.Count);
-                return At(place, Nearest(moves.OrderByDescending(move => MoveGoalDesirability(controller, move)), controller));
+                return At(DrawPlace(moves.Count), RankForGoal(controller, moves));
             case AIMoveSearchType.BestForGoal2SearchDepth:
                 return At(0, Nearest(moves.OrderByDescending(move => MoveGoalDesirabilitySearchDepth2(controller, move)), controller));
             case AIMoveSearchType.MostTilesDestroyedOrMatched:
@@ -42,6 +41,10 @@ public sealed partial class Match3AI(BoardController boardController, bool human
                 throw new InvalidOperationException($"Invalid AI search type: {type}");
         }
     }
+
+    /// <summary>The moves that bring the goals closest come first.</summary>
+    public IOrderedEnumerable<AIMove> RankForGoal(BoardController controller, IEnumerable<AIMove> moves) =>
+        Nearest(moves.OrderByDescending(move => MoveGoalDesirability(controller, move)), controller);
 
     /// <summary>In board order; each piece's tap before its swaps. A swap comes once from either side.</summary>
     public static List<AIMove> FindAllPossibleMoves(BoardController controller)

@@ -1,4 +1,11 @@
 namespace Lumavale.Match3;
 
 /// <summary>A factory with the parameters of the tiles it makes.</summary>
-public record struct PropertyConfig(Match3ObstaclePreset? Preset, TileFactory? Factory);
+public sealed record PropertyConfig(Match3ObstaclePreset? Preset, TileFactory? Factory)
+{
+    PropertyConfig() : this(null, null) { }
+
+    public Match3ObstaclePreset? Preset { get; set; } = Preset;
+
+    public TileFactory? Factory { get; set; } = Factory;
+}

@@ -22,7 +22,7 @@ public sealed partial class PNL_HubWorld
     static IEndlessModeService? Endless => Service.TryGet<IEndlessModeService>();
 
     /// <summary>There are ordinary levels that the player hasn't won, or an update has some.</summary>
-    static bool AreLevelsWaiting => ServerService.ServerConfig.endlessModeRequireUpdate
+    internal static bool AreLevelsWaiting => ServerService.ServerConfig.endlessModeRequireUpdate
         || PlayerData.CurrentMatch3Level <= Service.Get<GameSpecificMatch3Service>().settings.Match3AssetLoader!.GetCurrentMainTrack()!.LevelCount;
 
     /// <summary>Leads into the endless mode; from within it, to its board.</summary>
@@ -36,8 +36,7 @@ public sealed partial class PNL_HubWorld
     public void UI_PlayEndlessMode()
     {
         if (IsEndlessModeActive) UI_PlayMatch3();
-        else if (Endless is { IsEndlessModeUnlocked: true }) UI_EndlessMode();
-        else UI_ComingSoonPressed();
+        else UI_EndlessMode();
     }
 
     public void UI_LeaveEndlessMode() => ToggleEndlessMode("weddingawards_back");

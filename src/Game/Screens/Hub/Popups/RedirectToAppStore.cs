@@ -1,9 +1,7 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Where a player gets the newest version.</summary>
-public sealed class RedirectToAppStore : Asset
+/// <summary>Leads to where a player gets the newest version.</summary>
+public static class RedirectToAppStore
 {
-    public required string Address { get; set; }
-
-    public static void Open() => App.OpenAddress(Assets.Load<RedirectToAppStore>("hub/store-page").Address);
+    public static void Open() => WebPages.Open(WebPages.Instance.Store, "Store").Forget(nameof(RedirectToAppStore));
 }

@@ -37,8 +37,7 @@ public sealed partial class PNL_Store
             EngineLog.Info($"Swapping store segment from {CurrentSegment} to {next}");
             user.CoreData.PlayerStoreSegment = (int)next;
         }
-        if (changes || justPurchased)
-            AsyncCall.TrySaveProgress(() => user.SaveCoreDataAsync("Update Player Segment"), AsyncCall.LoadingScreenType.None, rethrowException: false).Forget();
+        if (changes || justPurchased) user.SaveInBackground("Update Player Segment");
     }
 
     public static int DebugGetMinPricePointForCurrentStoreSegment() => (int)CurrentPricePoint.MinimumAveragePurchaseCost;

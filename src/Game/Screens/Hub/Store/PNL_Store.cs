@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Lumavale.Backend;
 using Lumavale.Meta;
 using Lumavale.Services;
@@ -77,7 +76,7 @@ public sealed partial class PNL_Store : UIPanel_Validated
         {
             var pack = Enum.Parse<PlayFabStorePackIds>(bundle.ProductId);
             bundle.Object.SiblingIndex = place;
-            bundle.Object.SetActive(IsForSale(bundle) && (shown.Contains(pack) || isFull && pack >= PlayFabStorePackIds.qv_bundle_1));
+            bundle.Object.SetActive(bundle.IsForSale && (shown.Contains(pack) || isFull && pack >= PlayFabStorePackIds.qv_bundle_1));
             bundle.SetupBanner(isFull);
             if (!isFull && shown.Count == 4 && pack == shown[3]) overflowCandidate = bundle;
         }
@@ -97,8 +96,4 @@ public sealed partial class PNL_Store : UIPanel_Validated
         float price = bundle.CatalogItem?.VirtualCurrencyPrices.TryGetValue(StoreService.RealMoney, out uint cents) == true ? cents : bundle.Product?.GetOverridableMetaData().Price ?? 0;
         return sorting == SortType.Descending && HasItems(bundle) ? -price : price;
     }
-
-    static bool IsForSale(StoreBundle bundle) =>
-        bundle.CatalogItem is { } item && item.CustomData.GetValueOrDefault("disabled")?.GetValueKind() != JsonValueKind.True
-        && !(bundle.Product is { } product && Store.Manager.HasProductBeenBought(product));
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using Lumavale.Backend;
 using Lumavale.Services;
 
@@ -30,6 +31,10 @@ public class StoreBundle : Component
 
     /// <summary>None when the app store doesn't offer it.</summary>
     public IAPProduct? Product => Store.Manager.Products.GetProduct(ProductId);
+
+    /// <summary>Not when the catalogue has switched it off, nor when it can be bought only once and has been.</summary>
+    public bool IsForSale => CatalogItem is { } item && item.CustomData.GetValueOrDefault("disabled")?.GetValueKind() != JsonValueKind.True
+        && !(Product is { } product && Store.Manager.HasProductBeenBought(product));
 
     static StoreService Store => Service.Get<StoreService>();
 

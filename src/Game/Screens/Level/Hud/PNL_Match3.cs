@@ -46,6 +46,9 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
     /// <summary>The way out and the switches; they take no touch once the level is won.</summary>
     public required UIGroup SettingsButtonCanvasGroup { get; set; }
 
+    /// <summary>Opened by the settings button.</summary>
+    public required SceneObject Switches { get; set; }
+
     public required UILocLabelBase ControlSchemeLabel { get; set; }
 
     public required UIImage ControlSchemeIcon { get; set; }
@@ -177,6 +180,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
     {
         if (!IsOn || !Match3.AllGoalsDisplayingComplete) return;
         SettingsButtonCanvasGroup.BlocksPointers = false;
+        Switches.SetActive(false);
         GoalsMetParticles.Play();
         Mascot.Win();
         EventManager.Fire(this, new AllGoalsMetEvent());

@@ -203,6 +203,7 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
         {
             (token.Name, token.Position) = ("ExtraMovesFlyout", ExtraMovesFlyout.StartTarget!.Position);
             token.GetBelow<UILocLabelBase>()!.SetSubstituteStrings(LocSubstring.Number(moves));
+            token.Get<DifficultyPicture>()?.Show(Difficulty);
             ExtraMovesFlyout.Emit(token);
             EventManager.Fire(this, new Flyout_ExtraMoves_Appear());
         }

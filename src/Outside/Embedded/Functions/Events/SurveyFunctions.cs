@@ -6,6 +6,7 @@ static class SurveyFunctions
     [Function(IsCarried = true)]
     static void SurveyClaim(FunctionCall call)
     {
-        if (!call.Arguments.Flag("HasClaimedReward")) call.GiveRewards("RewardData");
+        string version = call.Arguments.Text("SurveyVersion");
+        if (!call.Arguments.Flag("HasClaimedReward") && (version == "" || call.Player.FirstTime("Survey", version))) call.GiveRewards("RewardData");
     }
 }

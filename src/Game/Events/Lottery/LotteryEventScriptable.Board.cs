@@ -1,0 +1,149 @@
+using System.Diagnostics.CodeAnalysis;
+using Lumavale.Backend;
+
+namespace Lumavale.Events;
+
+/// <summary>The board: what a tile hides, and what it pays. All of it is decided and claimed at the tap; the screens only show it.</summary>
+public sealed partial class LotteryEventScriptable
+{
+    public const string LETTER_ID_PREFIX = "ltr", IMAGE_ID_PREFIX = "img";
+
+    const string CoinSource = "Lottery Event Image Match";
+
+    /// <summary>Each claim stores the record of its moment, so none may overtake another.</summary>
+    readonly MainThreadLock claimLock = new();
+    int coinsUnderWay;
+
+    /// <summary>Used one after another, round and round.</summary>
+    public LotteryEventWordData[] WordData { get; set; } = [];
+
+    public LotteryEventImageData[] ImageData { get; set; } = [];
+
+    public RewardData WordMatchRewardData { get; set; } = new();
+
+    public int TileCost { get; set; } = 1;
+
+    public int DuplicateLetterCoinReward { get; set; } = 10;
+
+    public LotteryEventWordData CurrentWordData => GetWordData(Record.WordIndex % WordData.Length ?? 0);
+
+    public int NextWordIndex => Record.WordIndex + 1 % WordData.Length ?? 0;
+
+    public bool IsWordComplete => CurrentWordData.LetterData.All(IsFound);
+
+    public LotteryEventWordData GetWordData(int index) =>
+        WordData.ElementAtOrDefault(index) ?? throw new ArgumentOutOfRangeException(nameof(index), "Failed to get word data at index: " + index);
+
+    public LotteryEventImageData GetImageData(int index) =>
+        ImageData.ElementAtOrDefault(index) ?? throw new ArgumentOutOfRangeException(nameof(index), "Failed to get Image Data at index: " + index);
+
+    /// <summary>A letter of the present word, or a picture.</summary>
+    public bool TryGetTile(string? itemID, [NotNullWhen(true)] out IILotteryEventTileData? tile) =>
+        (tile = CurrentWordData.LetterData.Concat<IILotteryEventTileData>(ImageData).FirstOrDefault(each => each.ItemID == itemID)) != null;
+
+    /// <summary>A character comes twice only when the word has all its copies.</summary>
+    public bool TryGetRandomTile([NotNullWhen(true)] out IILotteryEventTileData? tile)
+    {
+        var letters = CurrentWordData.LetterData.GroupBy(letter => letter.Letter)
+            .SelectMany(copies => copies.All(IsFound) ? copies : copies.Where(letter => !IsFound(letter)).OrderBy(letter => letter.GetLetterIndex).Take(1));
+        var candidates = letters.Concat<IILotteryEventTileData>(ImageData).OrderBy(each => each.Probability).ToList();
+        float drawn = Chance.Range(0, candidates.Sum(each => each.Probability)), passed = 0;
+        return (tile = candidates.Find(each => drawn <= (passed += each.Probability))) != null;
+    }
+
+    /// <summary>Pays for the tile, counts what it holds, claims the coins that this brings, and saves.</summary>
+    public LotteryFind BuyTile(int tileIndex, IILotteryEventTileData content)
+    {
+        Record.LotteryEventTokens = Math.Max(0, Record.LotteryEventTokens - TileCost);
+        Record.ClaimedTiles[tileIndex] = content.ItemID;
+        var find = content is LotteryEventLetterData letter ? CountLetter(letter) : CountPicture((LotteryEventImageData)content);
+        find = find with { CoinsBefore = ServerService.User.Currency.Coins + coinsUnderWay };
+        if (find.Coins > 0) ClaimCoinReward(find.IsDuplicate ? "lotteryDuplicateReward" : "lotteryPanelReward", find.Coins).Forget("Claiming the lottery's coins");
+        QueueSaveTask();
+        return find;
+    }
+
+    /// <summary>A full set begins again.</summary>
+    public void ClaimImageTile(int imageSetIndex, out bool isFullSet)
+    {
+        ref int count = ref Record.ClaimedImageAmounts[imageSetIndex];
+        EngineLog.Info($"[{nameof(LotteryEventScriptable)}] Claimed Image Set Tile: {imageSetIndex} - {count} -> {count + 1}");
+        isFullSet = ++count >= LotteryEventImageData.TotalCollections;
+        if (isFullSet) count -= LotteryEventImageData.TotalCollections;
+    }
+
+    /// <summary>Claims the prize of a complete word, once however often it is called: the mark is stored with the grant.</summary>
+    public void ClaimWordReward()
+    {
+        if (!IsWordComplete || Record.WordRewardClaimed) return;
+        Record.WordRewardClaimed = true;
+        Claim(Record).Forget("Claiming the lottery's word");
+
+        async Task Claim(LotteryEventPlayerData record)
+        {
+            try { await ClaimBundleReward(WordMatchRewardData); }
+            catch
+            {
+                record.WordRewardClaimed = false;
+                throw;
+            }
+        }
+    }
+
+    /// <summary>The word's prize is being handed over.</summary>
+    public void FinishWord()
+    {
+        Record.ClearWord();
+        QueueSaveTask();
+        Report(BoardSource, "lotteryWordReward", Analytics?.ProductFromRewardData(WordMatchRewardData.Rewards));
+    }
+
+    public void BeginNextWord()
+    {
+        Record.WordIndex = NextWordIndex;
+        Record.TotalWordsSeen++;
+        QueueEventSave();
+    }
+
+    /// <summary>Covers all tiles and empties the sets; the word stays.</summary>
+    public void ClearBoard()
+    {
+        (Record.ClaimedTiles, Record.ClaimedImageAmounts) = ([], new int[ImageData.Length]);
+        QueueSaveTask();
+    }
+
+    bool IsFound(LotteryEventLetterData letter) => Record.IsLetterClaimed(letter.GetLetterIndex);
+
+    LotteryFind CountLetter(LotteryEventLetterData letter)
+    {
+        bool isDuplicate = IsFound(letter);
+        Record.AddClaimedLetter(letter.GetLetterIndex);
+        return new(letter, letter.GetLetterIndex, isDuplicate, isDuplicate ? DuplicateLetterCoinReward : 0);
+    }
+
+    LotteryFind CountPicture(LotteryEventImageData picture)
+    {
+        int before = Record.ClaimedImageAmounts[picture.GetImageIndex];
+        ClaimImageTile(picture.GetImageIndex, out bool isFullSet);
+        return new(picture, before, Coins: isFullSet ? picture.RewardAmount : 0);
+    }
+
+    async Task ClaimCoinReward(string productName, int coins)
+    {
+        coinsUnderWay += coins;
+        try { await ClaimBundleReward(new() { RewardSource = CoinSource, Rewards = [new() { ItemID = VirtualCurrencyNames.Cash, Amount = coins, Type = RewardType.Currency }] }); }
+        finally { coinsUnderWay -= coins; }
+        Report(BoardSource, productName, Earned(VirtualCurrencyNames.Cash, coins));
+    }
+
+    Task ClaimBundleReward(RewardData rewardData)
+    {
+        var user = ServerService.User;
+        var request = new LotteryEventClaim.Request { RewardData = rewardData, PlrData = JsonHelper.ToText(JsonHelper.ToNode(Record)), LotteryEventDataKey = DataKey };
+        return RunClaim(async () =>
+        {
+            using (await claimLock.Lock("Claiming in the lottery"))
+                await AsyncCall.TryAllowRetry(() => user.RunCommonServerScript(request), "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None);
+        });
+    }
+}

@@ -1,0 +1,42 @@
+using Lumavale.Services;
+
+namespace Lumavale.Events;
+
+/// <summary>Tokens for real money.</summary>
+public sealed partial class LotteryEventScriptable
+{
+    const string OfferSource = "store_lottery";
+
+    /// <summary>What one purchase gives.</summary>
+    public int OutOfCurrencyAwardedTokens { get; set; } = 4;
+
+    /// <summary>True when the tokens are bought and can be used now.</summary>
+    public async Task<bool> TryPurchaseOfferIAP(string? productId)
+    {
+        if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("No playfab event saver set!");
+        if (productId.IsNullOrEmpty()) return false;
+        var purchase = Service.Get<StoreService>().PurchaseItem(productId);
+        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, purchase);
+        return await purchase && AutoClaimGenericIAP();
+    }
+
+    /// <summary>False, with nothing given, when they can't be saved.</summary>
+    internal async Task<bool> GrantBoughtTokens()
+    {
+        var (record, tokens) = (Record, OutOfCurrencyAwardedTokens);
+        int carried = record is { EventIsActive: true, HasEventClosed: false } ? 0 : tokens;
+        record.LotteryEventTokens += tokens;
+        record.CarriedTokens += carried;
+        if ((await AsyncCall.TrySaveProgress(SaveEventDataAsync, AsyncCall.LoadingScreenType.None, rethrowException: false)).Successful) return true;
+        record.LotteryEventTokens = Math.Max(0, record.LotteryEventTokens - tokens);
+        record.CarriedTokens = Math.Max(0, record.CarriedTokens - carried);
+        return false;
+    }
+
+    bool AutoClaimGenericIAP()
+    {
+        if (Record.EventIsActive) Report(OfferSource, OfferSource, Earned(TokenType, OutOfCurrencyAwardedTokens));
+        else EngineLog.Error("Event is not active!");
+        return Record.EventIsActive;
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Lumavale.Events;
+
+/// <summary>All that flies over the beach.</summary>
+public sealed partial class PNL_LotteryEventMain
+{
+    const string Impact = "OnImpact";
+    const float SecondsCoinsLinger = 1;
+
+    public required UI_LotteryEventTileFlyout tileFlyout;
+    public required UI_LotteryCoinFlyout coinFlyout;
+    public required ParticleSystem rewardImpactPFX;
+    public required EventButtonGain tokenGain;
+    [NeedsAnimator(Parameters = [Impact])]
+    public required Animator tokenAnimator, coinWidgetAnimator;
+    public required ShowHideTweenAnimator coinWidget;
+    public required UILocLabelTextMesh coinWidgetLabel;
+    public required SceneObject coinTarget;
+    public float flyoutToPaytableDuration = .3f;
+
+    /// <summary>The latest stream of coins has the counter.</summary>
+    int coinStreams;
+
+    CopyPool<UI_LotteryEventTileFlyout> TileFlyouts => field ??= new(tileFlyout);
+
+    CopyPool<UI_LotteryCoinFlyout> CoinFlyouts => field ??= new(coinFlyout);
+
+    /// <summary>Every sequence ends at its next wait, and touches nothing any more.</summary>
+    public void HideAllFlyouts()
+    {
+        panelClosedCancellationTokenSource.Cancel();
+        panelClosedCancellationTokenSource = new();
+        Spades.HideAll();
+        TileFlyouts.HideAll();
+        CoinFlyouts.HideAll();
+        coinWidget.Object.SetActive(false);
+    }
+
+    async Task<UI_LotteryEventTileFlyout> JumpOut(IILotteryEventTileData content, UI_LotteryEventBoardTile tile, CancellationToken token)
+    {
+        var flyout = TileFlyouts.Take();
+        (flyout.Object.Position, flyout.Object.LocalScale) = (tile.Object.Position, Vector2.One);
+        flyout.content.Show(content);
+        await flyout.Play(UI_LotteryEventTileFlyout.JumpsOut, token);
+        return flyout;
+    }
+
+    async Task PlayTileFlyout(IILotteryEventTileData content, UI_LotteryEventBoardTile tile, SceneObject target, CancellationToken token)
+    {
+        var flyout = await JumpOut(content, tile, token);
+        flyout.animator.Play(UI_LotteryEventTileFlyout.Flies);
+        EventManager.Fire(this, new LotteryEvent_TileFlyoutBegin());
+        var (start, end) = (flyout.Object.Position, target.Rect!.WorldBounds.Center);
+        float endScale = content is LotteryEventLetterData ? flyout.letterScale : flyout.pictureScale;
+        for (float share = 0; share < 1;)
+        {
+            share = Math.Min(1, share + Time.Delta / flyoutToPaytableDuration);
+            (flyout.Object.Position, flyout.Object.LocalScale) = (Vector2.Lerp(start, end, share), new Vector2(float.Lerp(1, endScale, share)));
+            await Wait.NextFrame(token);
+        }
+        rewardImpactPFX.Object.Position = end;
+        rewardImpactPFX.Play();
+        Haptic();
+        await flyout.Play(UI_LotteryEventTileFlyout.Lands, token);
+        flyout.Object.SetActive(false);
+    }
+
+    async Task PlayCoinFlyout(SceneObject start, LotteryFind find, CancellationToken token)
+    {
+        int stream = ++coinStreams;
+        EventManager.Fire(this, new PartyQuest_Reward_GoldFlyoutEvent());
+        coinWidget.Show();
+        coinWidgetLabel.SetNumber(find.CoinsBefore);
+        var flyout = CoinFlyouts.Take();
+        flyout.Object.Position = start.Position;
+        await flyout.Play(find.Coins, coinTarget, PlayCoinCollectAnimation, token);
+        Run(HideCounter());
+
+        void PlayCoinCollectAnimation(float share)
+        {
+            Haptic();
+            coinWidgetAnimator.SetTrigger(Impact);
+            if (stream == coinStreams) coinWidgetLabel.SetNumber(find.CoinsBefore + (int)MathF.Round(find.Coins * share));
+        }
+
+        async Task HideCounter()
+        {
+            await Wait.Seconds(SecondsCoinsLinger, token);
+            if (stream == coinStreams) coinWidget.Hide();
+        }
+    }
+}

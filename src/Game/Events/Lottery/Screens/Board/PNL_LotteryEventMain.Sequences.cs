@@ -1,0 +1,133 @@
+namespace Lumavale.Events;
+
+/// <summary>What follows a purchase: the digging, the way of the find, its prize, and a new board when this one is dug up.</summary>
+public sealed partial class PNL_LotteryEventMain
+{
+    const string ResetTrigger = "ResetBoard", ResetState = "Anim_Honeymoon_Board_Reset", NewWord = "NewWord";
+
+    /// <summary>By then the wave hides all tiles.</summary>
+    const float SecondsToCoverBoard = .5f;
+
+    [NeedsAnimator(Parameters = [ResetTrigger])]
+    public required Animator boardAnimator;
+    [NeedsAnimator(Parameters = [NewWord])]
+    public required Animator newWordAnimator;
+    public required UI_LotteryEventTileReveal revealTilePFX;
+
+    CopyPool<UI_LotteryEventTileReveal> Spades => field ??= new(revealTilePFX);
+
+    async Task PurchaseTile(LotteryEvents.LotteryEventTilePurchased bought, CancellationToken token)
+    {
+        try
+        {
+            RefreshTokens();
+            var spade = Spades.Take();
+            spade.Object.Position = boardTiles[bought.TileIndex].Object.Position;
+            await spade.RevealTile(token);
+        }
+        finally { bought.OnClaimedCallback?.Invoke(); }
+    }
+
+    async Task ClaimTile(LotteryEvents.LotteryEventTileClaimed claimed, CancellationToken token)
+    {
+        Lottery.ClaimWordReward();
+        if (!IsOpen) return;
+        var tile = boardTiles[claimed.TileIndex];
+        var find = tile.Find.GetValueOrDefault();
+        EventManager.Fire(this, new LotteryEvent_TileClaimed());
+        if (claimed.TileData is LotteryEventImageData picture)
+        {
+            var set = imageSets[picture.GetImageIndex];
+            await PlayTileFlyout(picture, tile, set.images[claimed.RewardIndex % set.images.Length].Object, token);
+            set.Refresh(picture.RewardAmount, claimed.RewardIndex + 1);
+            if (find.Coins > 0)
+            {
+                await PlayCoinFlyout(set.coinRoot, find, token);
+                set.Refresh(picture.RewardAmount, Record.ClaimedImageAmounts[picture.GetImageIndex]);
+            }
+        }
+        else if (claimed.TileData is LotteryEventLetterData letter)
+        {
+            var (flag, completesWord) = (letters[letter.GetLetterIndex], Lottery.IsWordComplete);
+            await PlayTileFlyout(letter, tile, flag.Object, token);
+            flag.Refresh(letter.Letter, claimed: true);
+            if (completesWord)
+            {
+                await ClaimWordMatch();
+                return;
+            }
+        }
+        await CheckAndResetBoard(token);
+    }
+
+    async Task ClaimDuplicateLetter(LotteryEvents.LotteryEventDuplicateLetter twice, CancellationToken token)
+    {
+        if (!IsOpen) return;
+        var tile = boardTiles[twice.TileIndex];
+        var find = tile.Find.GetValueOrDefault();
+        EventManager.Fire(this, new LotteryEvent_TileReveal());
+        var flyout = await JumpOut(twice.TileData, tile, token);
+        await flyout.Play(UI_LotteryEventTileFlyout.Shatters, token);
+        Haptic();
+        await PlayCoinFlyout(tile.Object, find, token);
+        flyout.Object.SetActive(false);
+        await CheckAndResetBoard(token);
+    }
+
+    /// <summary>A complete word is celebrated over the hub, and the board comes back with the next. Whoever waits for the board goes on waiting.</summary>
+    async Task ClaimWordMatch()
+    {
+        // The offer's popup refreshes the board when it goes, which leads here again.
+        if (!IsOpen || !Lottery.IsWordComplete || UIPanelService.ActivePanels.Contains(UIPanelIds.LotteryEventOutOfCurrency)) return;
+        var record = Record;
+        Lottery.ClaimWordReward();
+        Lottery.FinishWord();
+        await ShowAfter(async () =>
+        {
+            ReportButton("Closed", "lottery_ended", includeEventInformation: true);
+            ReturnToHub();
+            var gift = UIPanelService.GetPanel<PNL_LotteryEventRewardClaim_Word>(UIPanelIds.LotteryEventRewardClaim_Word);
+            gift.Refresh(Lottery.CurrentWordData, Lottery.WordMatchRewardData);
+            await gift.ShowPopupAsync();
+            if (Record == record) Lottery.BeginNextWord();
+        });
+        newWordAnimator.SetTrigger(NewWord);
+    }
+
+    /// <summary>The last find to arrive calls the wave.</summary>
+    Task CheckAndResetBoard(CancellationToken token) =>
+        TileFlyouts.AnyInUse || CoinFlyouts.AnyInUse || !boardTiles.All(tile => tile.IsClaimed) ? Task.CompletedTask : ResetBoard(token);
+
+    async Task ResetBoard(CancellationToken token)
+    {
+        EngineLog.Info($"[{nameof(PNL_LotteryEventMain)}] Resetting board");
+        foreach (var tile in boardTiles) tile.ClearTileData();
+        Lottery.ClearBoard();
+        boardAnimator.SetTrigger(ResetTrigger);
+        await Wait.Seconds(SecondsToCoverBoard, token);
+        foreach (var tile in boardTiles) tile.Refresh();
+        RefreshRewardProgress();
+        await boardAnimator.WaitAnimationCompleteAsync(Animator.Hash(ResetState), token);
+        Haptic();
+    }
+
+    /// <summary>The counter climbs from what the player had before.</summary>
+    async Task OnIAPOfferPurchased(int tokens, CancellationToken token)
+    {
+        if (!IsOpen) return;
+        LockTiles(true);
+        try
+        {
+            EventManager.Fire(this, new LotteryEvent_TokenIAPFlyoutAppears());
+            int shown = Record.LotteryEventTokens - tokens;
+            totalTokenLabel.SetNumber(shown);
+            await tokenGain.Play(tokens, tokens, () =>
+            {
+                Haptic();
+                tokenAnimator.SetTrigger(Impact);
+                if (!token.IsCancellationRequested) totalTokenLabel.SetNumber(++shown);
+            });
+        }
+        finally { LockTiles(false); }
+    }
+}

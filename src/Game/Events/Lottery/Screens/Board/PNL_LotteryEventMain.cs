@@ -1,0 +1,273 @@
+using Lumavale.Backend;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>
+/// The beach: sandcastles to dig in, the word on its line, the sets on their surfboards. It takes the hub's place while it is open. All that
+/// moves on it is only a show of what the record holds already, and may be cut short at any time.
+/// </summary>
+public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
+{
+    public enum PanelCloseReason { CloseButton, OutOfCurrencyPlay, ConfirmEndEvent }
+
+    const string Hurries = "Hurries";
+
+    static readonly PanelID[] hubPanels = [UIPanelIds.Currency, UIPanelIds.HubNavBar, UIPanelIds.HubWorld];
+
+    public required UI_LotteryEventBoardTile[] boardTiles;
+    public required UI_LotteryEventLetter[] letters;
+    public required UI_LotteryEventImageSet[] imageSets;
+    public required UILocLabelTextMesh totalTokenLabel;
+    public required TimerDisplay eventTimer;
+    [NeedsAnimator(Parameters = [Hurries])]
+    public required Animator timerAnimator;
+    public required Tooltip endOfEventOutOfCurrencyTooltip, wordRewardTooltip;
+    public required UI_RewardFlyout wordReward;
+    /// <summary>After the end the first takes the place of the second.</summary>
+    public required SceneObject endOfEventLastChanceTooltip, iapOfferRoot;
+    public required SceneObject hintHand;
+    public float idleHintTime = 5;
+
+    Action<PanelCloseReason>? onCloseCallback;
+    CancellationTokenSource panelClosedCancellationTokenSource = new();
+    /// <summary>None while no hint is to come.</summary>
+    float? lastActionTimeStamp;
+    bool hintHandShown;
+    /// <summary>Something else is shown, and the board comes after it.</summary>
+    bool isAwaited;
+
+    public static PNL_LotteryEventMain Instance => UIPanelService.GetPanel<PNL_LotteryEventMain>(UIPanelIds.LotteryEventMain);
+
+    /// <summary>Open, or about to be.</summary>
+    public static bool IsInUse => UIPanelService.PanelIsLoaded(UIPanelIds.LotteryEventMain) && (Instance.IsOpen || Instance.isAwaited);
+
+    public int TotalRemainingTiles => boardTiles.Count(tile => !tile.IsPurchased);
+
+    static LotteryEventScriptable Lottery => LotteryEventScriptable.Current;
+
+    static LotteryEventPlayerData Record => Lottery.TypedPlayerEventData;
+
+    bool IsOpen => UIPanelService.ActivePanels.Contains(PanelId);
+
+    CancellationToken Sequences => panelClosedCancellationTokenSource.Token;
+
+    CopyPool<UI_RewardFlyout> WordRewards => field ??= new(wordReward);
+
+    /// <summary>Hears once how the lottery was left. Set it before the board is shown, which may close at once.</summary>
+    public void SetOnCloseCallback(Action<PanelCloseReason>? callback) => onCloseCallback = callback;
+
+    /// <summary>Opens the board when something else is over; meanwhile it counts as in use.</summary>
+    public async Task ShowAfter(Func<Task> interlude)
+    {
+        isAwaited = true;
+        try { await interlude(); }
+        finally { isAwaited = false; }
+        if (FSM_HubWorld.InMainMenu) UIPanelService.Show(PanelId);
+    }
+
+    public void UI_Close()
+    {
+        if (Lottery.State == LotteryEventStates.Finished)
+        {
+            if (Record.LotteryEventTokens > 0)
+            {
+                UIPanelService.Show(UIPanelIds.LotteryEventLastChance);
+                return;
+            }
+            EventManager.Fire(LotteryEvents.EVENT_ENDED, this);
+            PNL_LotteryEventEnded.Show(TakeCloseCallback());
+        }
+        ReportButton("Closed", "lottery_ended", includeEventInformation: true);
+        ClosePanel(PanelCloseReason.CloseButton);
+    }
+
+    public void ClosePanel(PanelCloseReason reason)
+    {
+        var callback = TakeCloseCallback();
+        ReturnToHub();
+        callback?.Invoke(reason);
+    }
+
+    public void UI_ShowInfo()
+    {
+        Haptic();
+        UIPanelService.Show(UIPanelIds.LotteryEventInfo);
+    }
+
+    public void UI_ShowWordRewardTooltip()
+    {
+        WordRewards.HideAll();
+        foreach (var reward in Lottery.WordMatchRewardData.Rewards) WordRewards.Take().SetupFromItems(_withQuantifier: true, reward);
+        wordRewardTooltip.Show();
+    }
+
+    public void UI_ShowOutofCurrencyTooltip()
+    {
+        if (Record.LotteryEventTokens > 0) return;
+        if (Lottery.State == LotteryEventStates.Finished)
+        {
+            endOfEventOutOfCurrencyTooltip.Show();
+            return;
+        }
+        Haptic();
+        EventManager.Fire(this, new DefaultButtonPressedEvent());
+        UIPanelService.Show(UIPanelIds.LotteryEventOutOfCurrency);
+    }
+
+    public void OnTimerExpired() => EventManager.Fire(LotteryEvents.EVENT_EXPIRED, this);
+
+    /// <summary>False while the board is not the one to act.</summary>
+    public bool AI_AutoPlay()
+    {
+        if (CurrentState != PanelOnState) return false;
+        if (IsTutorialRunning) ProgressFTUE();
+        else UI_Close();
+        return true;
+    }
+
+    /// <summary>Ends all that moves, and shows the record as it is.</summary>
+    public void RefreshAll()
+    {
+        if (!IsOpen) return;
+        if (!Lottery.IsFTUECompleted) RestartFTUE();
+        RefreshTimer();
+        RefreshTokens();
+        RefreshBoardTiles();
+        RefreshRewardProgress();
+    }
+
+    protected override void OnInit_Validated()
+    {
+        foreach (var (index, tile) in boardTiles.Index()) tile.SetTileIndex(index);
+        if (RealtimeEventService.Find<LotteryEventScriptable>() == null) return;
+        RestoreTiles();
+        ServerService.OnReFetch += () =>
+        {
+            RestoreTiles();
+            return Task.CompletedTask;
+        };
+        EventManager.Listen(LotteryEvents.EVENT_STARTED, _ => RestoreTiles());
+        EventManager.Listen(LotteryEvents.EVENT_RESET, _ => RestoreTiles());
+        EventManager.Listen(LotteryEvents.EVENT_REFRESH, _ => RefreshAll());
+        EventManager.Listen(LotteryEvents.EVENT_EXPIRED, _ => RefreshTimer());
+        EventManager.Listen(LotteryEvents.EVENT_TILE_PURCHASE_FAILED, _ => EV_OnLotteryEventTilePurchaseFailed());
+        EventManager.Listen<LotteryEvents.LotteryEventTilePurchased>((_, bought) => Run(PurchaseTile(bought, Sequences)));
+        EventManager.Listen<LotteryEvents.LotteryEventTileClaimed>((_, claimed) => Run(ClaimTile(claimed, Sequences)));
+        EventManager.Listen<LotteryEvents.LotteryEventDuplicateLetter>((_, twice) => Run(ClaimDuplicateLetter(twice, Sequences)));
+        EventManager.Listen<LotteryEvents.LotteryEventIAPOfferPurchased>((_, offer) => Run(OnIAPOfferPurchased(offer.TotalTokensGiven, Sequences)));
+    }
+
+    protected override void OnTurnOn()
+    {
+        if (Lottery.State == LotteryEventStates.Finished && Record.LotteryEventTokens < 1)
+        {
+            UI_Close();
+            return;
+        }
+        LockTiles(false);
+        foreach (var panel in hubPanels) UIPanelService.Hide(panel);
+        UIPanelService.Show(UIPanelIds.LotteryEventBackground);
+        hintHandShown = false;
+        endOfEventOutOfCurrencyTooltip.Object.SetActive(false);
+        wordRewardTooltip.Object.SetActive(false);
+        NoteFirstTokens();
+        RefreshAll();
+        if (Record.LotteryEventTokens > 0) Array.ForEach(boardTiles, tile => tile.PlayFX());
+    }
+
+    protected override void OnTurnOff()
+    {
+        HideAllFlyouts();
+        CancelFTUE();
+        UIPanelService.Hide(UIPanelIds.LotteryEventBackground);
+        // Whoever has taken the screen from the board must not leave the callback to its next showing.
+        if (!isAwaited) onCloseCallback = null;
+    }
+
+    /// <summary>A player with tokens who does nothing gets one hint.</summary>
+    protected override void OnUpdate()
+    {
+        if (hintHandShown || !(Time.Now - lastActionTimeStamp > idleHintTime) || Record.LotteryEventTokens < 1) return;
+        lastActionTimeStamp = null;
+        if (IsTutorialRunning || TotalRemainingTiles == 0) return;
+        hintHandShown = true;
+        hintHand.SetActive(true);
+        hintHand.Position = Chance.Pick(Array.FindAll(boardTiles, tile => !tile.IsPurchased)).Object.Position;
+    }
+
+    static void Haptic() => Service.TryGet<HapticService>()?.LightImpact();
+
+    void Run(Task sequence) => sequence.Forget(ToString());
+
+    void LockTiles(bool isLocked) => EventManager.Fire(this, new LotteryEvents.LotteryEventLockInput(isLocked));
+
+    Action<PanelCloseReason>? TakeCloseCallback()
+    {
+        var callback = onCloseCallback;
+        onCloseCallback = null;
+        return callback;
+    }
+
+    /// <summary>Who has had the first tokens before their eyes needn't be led to them.</summary>
+    static void NoteFirstTokens()
+    {
+        if (Record.LotteryEventTokens >= Lottery.FirstLifetimeRedirectTokenAmount) Lottery.HasSeenFirstLifetimeTokenAmountPopup = true;
+    }
+
+    void ReturnToHub()
+    {
+        NoteFirstTokens();
+        Haptic();
+        foreach (var panel in hubPanels) UIPanelService.Show(panel);
+        EventManager.Fire(this, new LotteryEvents.LotteryEventRefreshed(Lottery.State));
+        UI_ClosePopup_Cancel();
+    }
+
+    /// <summary>The record is another one, or has begun anew.</summary>
+    void RestoreTiles()
+    {
+        foreach (var tile in boardTiles) tile.Restore();
+        if (IsOpen && !Lottery.IsOpen) ClosePanel(PanelCloseReason.CloseButton);
+        else RefreshAll();
+    }
+
+    void EV_OnLotteryEventTilePurchaseFailed()
+    {
+        if (Lottery.State == LotteryEventStates.Running) UI_ShowOutofCurrencyTooltip();
+        else endOfEventOutOfCurrencyTooltip.Show();
+    }
+
+    void RefreshTimer()
+    {
+        bool isFinished = Lottery.State == LotteryEventStates.Finished;
+        endOfEventLastChanceTooltip.SetActive(isFinished);
+        iapOfferRoot.SetActive(!isFinished);
+        var left = Lottery.TimeRemaining;
+        if (left > TimeSpan.Zero) eventTimer.SetEndTime(Record.EventEndDateTime);
+        else eventTimer.SetTextDirectly(new LocID("Countdown_Finished"));
+        timerAnimator.SetBool(Hurries, left > TimeSpan.Zero && left.TotalDays < 1);
+    }
+
+    /// <summary>Also starts the idle time anew.</summary>
+    void RefreshTokens()
+    {
+        totalTokenLabel.SetNumber(Record.LotteryEventTokens);
+        lastActionTimeStamp = Time.Now;
+        hintHand.SetActive(false);
+    }
+
+    void RefreshBoardTiles()
+    {
+        HideAllFlyouts();
+        foreach (var tile in boardTiles) tile.Refresh();
+        if (TotalRemainingTiles == 0) Run(ResetBoard(Sequences));
+    }
+
+    void RefreshRewardProgress()
+    {
+        UI_LotteryEventLetter.Spell(letters, Lottery.CurrentWordData, Record.IsLetterClaimed);
+        foreach (var (index, set) in imageSets.Index()) set.Refresh(Lottery.GetImageData(index).RewardAmount, Record.ClaimedImageAmounts[index]);
+        Run(ClaimWordMatch());
+    }
+}

@@ -1,0 +1,89 @@
+using Lumavale.LevelFlow;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>When the hub and a won level show the lottery without being asked.</summary>
+public static class LotteryPopups
+{
+    /// <summary>After the duel's.</summary>
+    const int EndOfRoundOrder = 2;
+
+    /// <summary>The player has turned away from the lottery during this visit: the board doesn't press itself on them.</summary>
+    static bool wasJustLeft;
+
+    static LotteryEventScriptable? Lottery => RealtimeEventService.Find<LotteryEventScriptable>();
+
+    static UIPanelService Panels => UIPanel.UIPanelService;
+
+    [FSMContructor]
+    static void JoinTheGame(StateMachineConstructor root)
+    {
+        wasJustLeft = false;
+        FSM_HubWorld.AddPopupStep(HubPopupStep.ReturningLotteryPromo, AttemptShowLotteryEventPromo_ReturningEvent);
+        FSM_HubWorld.AddPopupStep(HubPopupStep.FirstLotteryPromo, AttemptShowLotteryEventPromo_FirstInstance);
+        FSM_HubWorld.AddPopupStep(HubPopupStep.LotteryBoard, AttemptShowLotteryEventMain);
+        FSM_Match3.AddEORSequence(EndOfRoundOrder, () => Lottery?.RunEORSequence() ?? Task.FromResult(false));
+    }
+
+    static async Task<bool> AttemptShowLotteryEventPromo_ReturningEvent(HubPopupRun run)
+    {
+        if (Lottery is { } lottery && IsPromoDue(lottery, afterWin: lottery.TotalLotteryEventsPlayed >= 2)) OpenPromo(lottery, onClose: null);
+        await UntilLotteryIsLeft();
+        return false;
+    }
+
+    static bool AttemptShowLotteryEventPromo_FirstInstance()
+    {
+        if (Lottery is not { } lottery || !IsPromoDue(lottery, afterWin: lottery.TotalLotteryEventsPlayed <= 1)) return false;
+        FSM_HubWorld.FromMatch3 = false;
+        // The visit that waits behind the lottery goes on with what is offered after a level.
+        OpenPromo(lottery, reason => wasJustLeft = FSM_HubWorld.FromMatch3 = reason != PNL_LotteryEventMain.PanelCloseReason.OutOfCurrencyPlay);
+        return true;
+    }
+
+    static async Task<bool> AttemptShowLotteryEventMain(HubPopupRun run)
+    {
+        bool isDue = Lottery is { } lottery && IsBoardDue(lottery);
+        wasJustLeft = false;
+        if (!isDue) return false;
+        bool wantsToPlay = false;
+        PNL_LotteryEventMain.Instance.SetOnCloseCallback(reason => wantsToPlay = reason == PNL_LotteryEventMain.PanelCloseReason.OutOfCurrencyPlay);
+        Panels.Show(UIPanelIds.LotteryEventMain);
+        await UntilLotteryIsLeft();
+        if (!wantsToPlay && FSM_HubWorld.InMainMenu && !await FSM_HubWorld.RunPopupStep(HubPopupStep.PartyQuestPromo, run)) FSM_HubWorld.FromMatch3 = false;
+        return true;
+    }
+
+    /// <param name="afterWin">It is this step's turn to invite a player who comes from a won level.</param>
+    static bool IsPromoDue(LotteryEventScriptable lottery, bool afterWin) => FSM_HubWorld.FromMatch3
+        ? afterWin && lottery.State == LotteryEventStates.NotStarted && LotteryEventScriptable.Match3Data.CurrentTotalStreak >= 1
+        : lottery.IsRunning && !lottery.TypedPlayerEventData.HasSeenPromoPopup && LotteryEventScriptable.Match3Data.CurrentMatch3LevelAttempts <= 0;
+
+    static bool IsBoardDue(LotteryEventScriptable lottery)
+    {
+        if (lottery.State == LotteryEventStates.Finished) return true;
+        if (!FSM_HubWorld.FromMatch3 || wasJustLeft || !lottery.IsRunning) return false;
+        int tokens = lottery.TypedPlayerEventData.LotteryEventTokens;
+        if (!lottery.HasSeenFirstLifetimeTokenAmountPopup && tokens >= lottery.FirstLifetimeRedirectTokenAmount) return true;
+        int levels = LotteryEventScriptable.Match3Data.CurrentMatch3Level - lottery.TypedPlayerEventData.LevelEventStarted;
+        return lottery.PopupLevelInterval > 0 && levels % lottery.PopupLevelInterval == 0
+            && (tokens >= lottery.RedirectTokenAmount || tokens >= PNL_LotteryEventMain.Instance.TotalRemainingTiles);
+    }
+
+    static void OpenPromo(LotteryEventScriptable lottery, Action<PNL_LotteryEventMain.PanelCloseReason>? onClose)
+    {
+        var record = lottery.TypedPlayerEventData;
+        (record.HasSeenPromoPopup, record.ForceShowPromoPopupValue) = (true, lottery.ForceShowPromoPopupValue);
+        lottery.SaveEventData();
+        Panels.GetPanel<PNL_LotteryEventPromo>(UIPanelIds.LotteryEventPromo).SetOnCloseCallback(onClose);
+        FSM_HubWorld.OpenPopup(UIPanelIds.LotteryEventPromo);
+    }
+
+    /// <summary>Goes by what is on the screen, so that it ends however the lottery is left.</summary>
+    static async Task UntilLotteryIsLeft()
+    {
+        while (PNL_LotteryEventMain.IsInUse || Panels.ActivePanels.Contains(UIPanelIds.LotteryEventPromo) || Panels.ActivePanels.Contains(UIPanelIds.LotteryEventEnded))
+            await Wait.NextFrame();
+    }
+}

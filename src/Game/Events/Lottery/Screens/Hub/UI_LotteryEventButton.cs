@@ -1,0 +1,104 @@
+using Lumavale.Match3;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>The pail on the hub: time left and tokens. Those of a won level are counted only when they have flown in.</summary>
+public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButton
+{
+    const string Impact = "OnImpact";
+    const int MostShown = 99;
+    const float SecondsAfterGain = .5f;
+
+    public required TimerDisplay stateLabel;
+    public required SceneObject notifier;
+    public required TextLabel notifierText;
+    [NeedsAnimator(Parameters = [Impact])]
+    public required Animator impactAnimator;
+    public required EventButtonGain gain;
+    /// <summary>Stands in for it until the player has reached the lottery.</summary>
+    public UI_LockedEventButton? lockedButton;
+
+    bool isListening;
+    int tokensToClaim;
+
+    public bool ClaimingTokens => tokensToClaim > 0;
+
+    public int GainOrder => 1;
+
+    static LotteryEventScriptable Lottery => LotteryEventScriptable.Current;
+
+    static int Tokens => Lottery.TypedPlayerEventData.LotteryEventTokens;
+
+    public void RefreshEventState()
+    {
+        if (RealtimeEventService.Find<LotteryEventScriptable>() is not { } lottery) return;
+        if (!isListening) Listen();
+        lockedButton?.Setup(lottery.RequiredLevel + 1, "Lottery_Name", lottery.EventEnabled && lottery.PlayerEventData is { EventIsActive: false, StartedEvents: 0 });
+        Refresh(lottery.State);
+    }
+
+    public void Refresh(LotteryEventStates state)
+    {
+        Object.SetActive(state is not (LotteryEventStates.Disabled or LotteryEventStates.Closed));
+        if (!Object.ActiveSelf) return;
+        if (state != LotteryEventStates.Finished) stateLabel.SetEndTime(Lottery.PlayerEventData.EventEndDateTime);
+        else if (ClaimingTokens) stateLabel.SetTextDirectly("00:00:00");
+        else stateLabel.SetTextDirectly(new LocID("Countdown_Finished"));
+
+        int count = Tokens - tokensToClaim;
+        bool isNew = state == LotteryEventStates.NotStarted;
+        notifier.SetActive(isNew ? !Lottery.IsFTUECompleted : count > 0);
+        notifierText.Text = isNew ? "!" : count > MostShown ? $"{MostShown}+" : $"{count}";
+    }
+
+    public void OnTimerExpired() => EventManager.Fire(LotteryEvents.EVENT_EXPIRED, this);
+
+    public void UI_OpenLotteryEvent()
+    {
+        if (!FSM_HubWorld.CompletelyInMainMenu) return;
+        tokensToClaim = 0;
+        if (Lottery.State == LotteryEventStates.Finished && Tokens <= 0) PNL_LotteryEventEnded.Show(_ => Refresh(LotteryEventStates.Closed));
+        else if (Lottery.IsOpen) OpenMainLotteryPanel();
+    }
+
+    public Task PlayGains() => ClaimingTokens && Lottery.IsOpen ? ClaimTokenRewards() : Task.CompletedTask;
+
+    async Task ClaimTokenRewards()
+    {
+        try { await gain.Play(tokensToClaim, tokensToClaim, Land); }
+        finally { tokensToClaim = 0; }
+        await Wait.Seconds(SecondsAfterGain);
+        Refresh(Lottery.State);
+
+        void Land()
+        {
+            tokensToClaim = Math.Max(0, tokensToClaim - 1);
+            impactAnimator.SetTrigger(Impact);
+            Refresh(Lottery.State);
+        }
+    }
+
+    /// <summary>The lottery has been listening since the start, so it hears of a win first.</summary>
+    void Listen()
+    {
+        isListening = true;
+        EventManager.Listen<LevelWonEvent>(() => tokensToClaim = Lottery.GainedPointsOnLevelWon);
+        EventManager.Listen<LotteryEvents.LotteryEventRefreshed>((_, refreshed) => Refresh(refreshed.State));
+        EventManager.Listen(LotteryEvents.EVENT_STARTED, _ => tokensToClaim = 0);
+        EventManager.Listen(LotteryEvents.EVENT_EXPIRED, _ => EV_OnLotteryEventExpired());
+        EventManager.Listen(LotteryEvents.EVENT_ENDED, _ => Refresh(LotteryEventStates.Disabled));
+    }
+
+    void EV_OnLotteryEventExpired()
+    {
+        Refresh(LotteryEventStates.Finished);
+        if (Tokens > 0 && FSM_HubWorld.CompletelyInMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups && !PNL_LotteryEventMain.IsInUse) OpenMainLotteryPanel();
+    }
+
+    void OpenMainLotteryPanel()
+    {
+        UIPanel.UIPanelService.Show(UIPanelIds.LotteryEventMain);
+        EventManager.Fire(this, new UIButtonClickedEvent(FSM_HubWorld.MainMenuPanel.GetHubVariantName(), "hub_lotteryevent", null, null, IncludeEventInformation: true));
+    }
+}

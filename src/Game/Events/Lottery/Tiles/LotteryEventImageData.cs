@@ -1,0 +1,13 @@
+namespace Lumavale.Events;
+
+/// <summary>A set of equal pictures that pays coins when it is full. Its id ends in its place among the sets.</summary>
+public sealed record LotteryEventImageData : IILotteryEventTileData
+{
+    public const int TotalCollections = 3;
+
+    public string ItemID { get; set; } = "";
+    public float Probability { get; set; }
+    public int RewardAmount { get; set; }
+
+    public int GetImageIndex => int.TryParse(ItemID.Replace(LotteryEventScriptable.IMAGE_ID_PREFIX, ""), out int index) ? index : 0;
+}

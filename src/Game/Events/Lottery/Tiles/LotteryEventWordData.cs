@@ -1,0 +1,20 @@
+namespace Lumavale.Events;
+
+/// <summary>A word to be dug up. Authors write <c>&lt;Item Word="SUNSET" Weight="8"/&gt;</c>, in this order.</summary>
+public sealed class LotteryEventWordData
+{
+    public LotteryEventLetterData[] LetterData { get; set; } = [];
+
+    public string Word
+    {
+        get => string.Concat(LetterData.Select(letter => letter.Letter));
+        set => LetterData = [.. value.Select((letter, index) => new LotteryEventLetterData { Letter = letter, ItemID = LotteryEventScriptable.LETTER_ID_PREFIX + index })];
+    }
+
+    /// <summary>Of each letter.</summary>
+    public float Weight
+    {
+        get => LetterData.Select(letter => letter.Probability).DefaultIfEmpty().Average();
+        set => Array.ForEach(LetterData, letter => letter.Probability = value);
+    }
+}

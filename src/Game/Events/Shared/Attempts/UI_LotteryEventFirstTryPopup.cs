@@ -1,0 +1,32 @@
+using Lumavale.LevelFlow;
+
+namespace Lumavale.Events;
+
+/// <summary>The banner that tells, before the first move, what this attempt is worth. The level waits for it.</summary>
+public sealed class UI_LotteryEventFirstTryPopup : Component
+{
+    public required AttemptStakes content;
+    /// <summary>Its one state brings the banner in and takes it away.</summary>
+    public required Animator bannerAnimator;
+    public float showDelay = .5f;
+
+    protected override void OnCreate() => EventManager.Listen<TryShowFirstAttemptBanner>(EN_TryShowFirstTryPopup);
+
+    protected override void OnDestroy() => EventManager.RemoveListener<TryShowFirstAttemptBanner>(EN_TryShowFirstTryPopup);
+
+    void EN_TryShowFirstTryPopup(object sender, TryShowFirstAttemptBanner request) => TryShowFirstTryPopup(request).Forget(ToString());
+
+    async Task TryShowFirstTryPopup(TryShowFirstAttemptBanner request)
+    {
+        try
+        {
+            if (!content.Refresh()) return;
+            await Wait.Seconds(showDelay);
+            EventManager.Fire(this, new VersusEvent_Match3BannerSlideIn());
+            bannerAnimator.Object.SetActive(true);
+            await bannerAnimator.WaitAnimationCompleteAsync();
+            bannerAnimator.Object.SetActive(false);
+        }
+        finally { request.OnBannerClosed?.Invoke(); }
+    }
+}

@@ -1,0 +1,81 @@
+using Lumavale.Backend;
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>What the hub gives and asks beside the game itself: a notification's gift, the survey, a rating.</summary>
+public static partial class FSM_HubWorld
+{
+    static bool hasSeenSurveyOfferThisSession;
+
+    [FSMContructor]
+    static void ConstructAccount(StateMachineConstructor root)
+    {
+        hasSeenSurveyOfferThisSession = false;
+        AddState(HubStates.RateUs, State_RateUs_OnEnter, State_RateUs_OnExit);
+        AddState(HubStates.SurveyOffer, State_SurveyOffer_OnEnter, () => uiPanelService.Hide(UIPanelIds.SurveyOffer));
+        AddState(HubStates.SurveyReward, State_SurveyReward_OnEnter, () => uiPanelService.Hide(UIPanelIds.SurveyReward));
+        AddPopupStep(HubPopupStep.NotificationReward, OfferNotificationReward);
+        AddPopupStep(HubPopupStep.Survey, OfferSurvey);
+        AddPopupStep(HubPopupStep.ReviewPrompt, AskForReview);
+        EventManager.Listen<NotificationEvents.PushNotificationOpenedEvent>(() =>
+        {
+            PNL_OpenedAppViaPushNotification.Instance.hasBeenRewardedThisSession = false;
+            if (InMainMenu) RefreshHubWorldPopups().Forget(Name);
+        });
+    }
+
+    static async Task<bool> OfferNotificationReward(HubPopupRun run)
+    {
+        // It notes errors from the moment it is loaded.
+        uiPanelService.LoadOrGetPanel(UIPanelIds.Help);
+        await Service.Get<PushNotificationService>().WaitStartup();
+        return PNL_OpenedAppViaPushNotification.TryShowPanel();
+    }
+
+    static bool OfferSurvey()
+    {
+        var survey = SurveySettings.Current;
+        if (hasSeenSurveyOfferThisSession || FromMatch3 || survey.HasSeenSurveyPopup || !survey.CanShowSurvey()) return false;
+        hasSeenSurveyOfferThisSession = true;
+        FSM.ChangeState(HubStates.SurveyOffer, survey);
+        return true;
+    }
+
+    static bool AskForReview()
+    {
+        bool isDue = AppReviewService.PromptReviewReadyToBeSeen;
+        if (isDue) FSM.ChangeState(HubStates.RateUs, true);
+        return isDue;
+    }
+
+    /// <param name="isPrompt">The game asks by itself.</param>
+    static void State_RateUs_OnEnter(object? isPrompt)
+    {
+        uiPanelService.Show(UIPanelIds.RateUs);
+        if ((bool?)isPrompt == true) AppReviewService.LastLevelToOpenReviewPrompt = ServerService.User.CurrentMatch3Level;
+        uiPanelService.Hide(UIPanelIds.Currency);
+        uiPanelService.Hide(UIPanelIds.HubNavBar);
+    }
+
+    static void State_RateUs_OnExit()
+    {
+        uiPanelService.Hide(UIPanelIds.RateUs);
+        uiPanelService.Hide(UIPanelIds.RateUsFeedback);
+    }
+
+    static void State_SurveyOffer_OnEnter(object? payload)
+    {
+        var survey = payload as SurveySettings.SurveyData ?? throw new ArgumentException("Survey data not found when transitioning to survey offer state");
+        survey.MarkAsSeen();
+        uiPanelService.GetPanel<PNL_Survey>(UIPanelIds.SurveyOffer).SetSurveyData(survey);
+        uiPanelService.Show(UIPanelIds.SurveyOffer);
+    }
+
+    static void State_SurveyReward_OnEnter(object? payload)
+    {
+        if (payload is not SurveySettings.SurveyData survey) return;
+        uiPanelService.GetPanel<PNL_SurveyReward>(UIPanelIds.SurveyReward).SetSurveyData(survey);
+        uiPanelService.Show(UIPanelIds.SurveyReward);
+    }
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>A tooltip that stays with something in a list, on the side where the list has room, until the next touch.</summary>
+public sealed class PF_TooltipFollowLogic : Component
+{
+    /// <summary>Authored above the target and to its right; it is mirrored from there.</summary>
+    public required SceneObject Bubble { get; set; }
+    public required UILocLabelTextMesh Label { get; set; }
+
+    SceneObject? followingTarget;
+
+    public void Show(SceneObject target, UIRect boundary, LocStruct text)
+    {
+        followingTarget = target;
+        var middle = boundary.WorldBounds.Center;
+        bool isFarRight = target.Rect!.WorldBounds.Left > middle.X;
+        Bubble.LocalScale = Label.Object.LocalScale = new Vector2(isFarRight ? -1 : 1, middle.Y > target.Position.Y ? 1 : -1);
+        Label.Set(text);
+        Object.SetActive(true);
+        OnLateUpdate();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (followingTarget.Exists()) Object.Position = followingTarget.Position;
+        if (Input.Pointers.Any(pointer => pointer.WentDown) && Input.Pointers.All(pointer => !pointer.WentUp)) Object.SetActive(false);
+    }
+}

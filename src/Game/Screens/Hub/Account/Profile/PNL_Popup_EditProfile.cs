@@ -1,0 +1,154 @@
+using Lumavale.Backend;
+using Lumavale.Services;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>Name, face and frame. What is chosen counts only once it is saved; a name that is refused leaves the last good one.</summary>
+public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
+{
+    public required PF_Avatar demoIcon;
+    public required UIToggle tabHeaderAvatar, tabHeaderFrame;
+    public required UIScroll avatar_ScrollView, frame_ScrollView;
+    public required AvatarChoice itemTemplate;
+    public required PF_TooltipFollowLogic lockToolTip;
+    public required UIInput txtUsername;
+    /// <summary>Says what a name may be, or what is wrong with this one.</summary>
+    public required UILocLabelTextMesh nameHint;
+    [NeedsAnimator(Parameters = ["Warn", "Calm"])]
+    public required Animator nameHintAnimator;
+    public required ProfanityFilter profanityFilter;
+
+    readonly List<AvatarChoice> avatar_List = [], frame_List = [];
+    readonly HashSet<int> triedAvatars = [];
+    string playerName = "";
+    byte avatarIndex, frameIndex;
+
+    static AvatarAssetLoader Avatars => Service.Get<AvatarAssetLoader>();
+
+    // ---- Face and frame ----
+
+    public void UI_ShowAvatarTab() => ShowTab(faces: true);
+
+    public void UI_ShowFrameTab() => ShowTab(faces: false);
+
+    public void UI_PickAvatar(int index)
+    {
+        int needed = Avatars.LoadCharacterUnlockWedding(index);
+        if (Avatars.GetWeddingCompletIndex() < needed)
+        {
+            lockToolTip.Show(avatar_List[index].Object, avatar_ScrollView.View, new LocStruct("Profile_Locked", [LocSubstring.Number(needed)]));
+            EventManager.Fire(this, new AvatarLockedTooltipEvent());
+            return;
+        }
+        avatarIndex = (byte)index;
+        triedAvatars.Add(index);
+        RefreshGrids();
+    }
+
+    public void UI_PickFrame(int index)
+    {
+        frameIndex = (byte)index;
+        RefreshGrids();
+    }
+
+    // ---- Name ----
+
+    public void UI_TxtNameFocused() => ShowHint("Profile_NameRule", isWarning: false);
+
+    /// <summary>The name that the player came with may be any, from a social account; what is written here is letters and digits.</summary>
+    public void UI_PlayerNameChanging()
+    {
+        string allowed = string.Concat(txtUsername.Text.Where(char.IsAsciiLetterOrDigit));
+        if (allowed == txtUsername.Text || txtUsername.Text == playerName) return;
+        txtUsername.Text = allowed;
+        ShowHint("Profile_NameRule", isWarning: true);
+    }
+
+    public void UI_PlayerNameChanged()
+    {
+        string name = txtUsername.Text;
+        if (string.IsNullOrWhiteSpace(name)) ShowHint("Profile_NameEmpty", isWarning: true);
+        else if (profanityFilter.Finds(name)) ShowHint("Profile_NameRude", isWarning: true);
+        else
+        {
+            playerName = name;
+            ShowHint("Profile_NameInvite", isWarning: false);
+        }
+    }
+
+    // ---- Closing ----
+
+    public void UI_DialogClosed()
+    {
+        Avatars.UpdateUnconfirmedNewAvatarIndex();
+        Close();
+    }
+
+    public Task UI_DialogConfirmChange()
+    {
+        if ((avatarIndex, frameIndex) != (Avatars.AvatarIndex, Avatars.FrameIndex))
+            Service.TryGet<IQVAnalyticsService>()?.FireEvent(
+                "saveProfile", new() { ["avatar"] = Avatars.LoadCharacter(avatarIndex).Name, ["avatarFrame"] = Avatars.LoadFrame(frameIndex).Name });
+        Avatars.UpdateAvatarDataInProgram(playerName, avatarIndex, frameIndex);
+        UI_DialogClosed();
+        return Avatars.UpdateAvatarData();
+    }
+
+    protected override void OnInit_Validated()
+    {
+        avatar_List.AddRange(Choices(Avatars.GetCountOfCharacter(), avatar_ScrollView, UI_PickAvatar));
+        frame_List.AddRange(Choices(Avatars.GetCountOfFrame(), frame_ScrollView, UI_PickFrame));
+        foreach (var (place, face) in Enumerable.Range(0, avatar_List.Count).OrderByDescending(Avatars.GetCharacterLoadPriority).Index())
+            avatar_List[face].Object.SiblingIndex = place;
+
+        IEnumerable<AvatarChoice> Choices(int count, UIScroll list, Action<int> pick) => Enumerable.Range(0, count).Select(index =>
+        {
+            var choice = itemTemplate.Object.Instantiate(list.Content.Object).Get<AvatarChoice>()!;
+            choice.Button.OnClick.Add(() => pick(index));
+            return choice;
+        });
+    }
+
+    protected override void OnTurnOn()
+    {
+        ShowTab(faces: true);
+        txtUsername.Text = playerName = ServerService.User.UserData.DisplayName ?? "";
+        (avatarIndex, frameIndex) = ((byte)(Avatars.AvatarIndex % avatar_List.Count), (byte)(Avatars.FrameIndex % frame_List.Count));
+        RefreshGrids();
+        ShowHint("Profile_NameInvite", isWarning: false);
+
+        UILayout.Now();
+        var content = avatar_ScrollView.Content;
+        var firstNew = Avatars.GetUnconfirmedNewAvatarIndex().Select(face => avatar_List[face].Object).MinBy(item => item.SiblingIndex);
+        float room = Math.Max(0, content.Size.Y - avatar_ScrollView.View.Size.Y);
+        float way = firstNew == null ? 0 : -firstNew.LocalPosition.Y - avatar_ScrollView.View.Size.Y / 2;
+        content.AnchoredPosition = new(0, Math.Clamp(way, 0, room));
+        frame_ScrollView.Content.AnchoredPosition = default;
+    }
+
+    void ShowTab(bool faces)
+    {
+        tabHeaderAvatar.Show(faces);
+        tabHeaderFrame.Show(!faces);
+        avatar_ScrollView.Object.SetActive(faces);
+        frame_ScrollView.Object.SetActive(!faces);
+        lockToolTip.Object.SetActive(false);
+    }
+
+    /// <summary>Each choice shows how the player would look with it.</summary>
+    void RefreshGrids()
+    {
+        int weddings = Avatars.GetWeddingCompletIndex();
+        var unseen = Avatars.GetUnconfirmedNewAvatarIndex().Except(triedAvatars).ToList();
+        demoIcon.ShowLook(avatarIndex << 8 | frameIndex);
+        foreach (var (face, choice) in avatar_List.Index())
+            choice.Show(face, frameIndex, face == avatarIndex, isLocked: weddings < Avatars.LoadCharacterUnlockWedding(face), isNew: unseen.Contains(face));
+        foreach (var (frame, choice) in frame_List.Index()) choice.Show(avatarIndex, frame, frame == frameIndex);
+    }
+
+    void ShowHint(LocID text, bool isWarning)
+    {
+        nameHint.Set(text);
+        nameHintAnimator.SetTrigger(isWarning ? "Warn" : "Calm");
+    }
+}

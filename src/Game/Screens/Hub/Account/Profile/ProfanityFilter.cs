@@ -1,0 +1,22 @@
+using System.Text.RegularExpressions;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>Finds rude words in a name, in any case, and with digits in place of letters.</summary>
+public sealed class ProfanityFilter : Asset
+{
+    const string Digits = "013457", Letters = "oieast";
+
+    /// <summary>Count wherever they stand.</summary>
+    public string[] Anywhere { get; set; } = [];
+
+    /// <summary>Are part of decent names, too: they count only as a word of their own, as in "BigWord7".</summary>
+    public string[] Alone { get; set; } = [];
+
+    public bool Finds(string name)
+    {
+        string plain = string.Concat(name.ToLowerInvariant().Select(sign => Digits.IndexOf(sign) is >= 0 and var place ? Letters[place] : sign));
+        var words = Regex.Matches(name, "[A-Z]?[a-z]+|[A-Z]+(?![a-z])").Select(word => word.Value.ToLowerInvariant()).Append(plain);
+        return Anywhere.Any(plain.Contains) || Alone.Intersect(words).Any();
+    }
+}

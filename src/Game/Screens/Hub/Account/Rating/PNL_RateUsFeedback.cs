@@ -1,0 +1,20 @@
+namespace Lumavale.Screens.Hub;
+
+/// <summary>After a poor rating: offers the support form, as the help does.</summary>
+public sealed class PNL_RateUsFeedback : UIPanel_HubPopup
+{
+    public void UI_AddFeedbackButtonPressed()
+    {
+        UIPanelService.GetPanel<PNL_Help>(UIPanelIds.Help).UI_StartTicket("Feedback");
+        ReportButton("Feedback", "RateUs");
+        Close();
+    }
+
+    public void UI_CloseButtonPressed()
+    {
+        ReportButton("Close", "RateUs");
+        Close();
+    }
+
+    protected override string ReportedScreenName => "RateUsFeedbackScreen";
+}

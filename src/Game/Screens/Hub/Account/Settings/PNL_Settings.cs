@@ -1,0 +1,68 @@
+using Lumavale.Backend;
+using Lumavale.Services;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>The hub's last tab: the switches of <see cref="SettingsBehaviour"/>, the language, and the ways to help and to the account.</summary>
+public sealed class PNL_Settings : UIPanel_Validated
+{
+    public required UIToggle SFXToggle, MusicToggle, vibrationToggle, NotificationsToggle;
+    public required UIImage languageImage;
+    public required UILocLabelTextMesh versionLabel, playerIdLabel;
+    public required SceneObject privacyOptionsButton;
+
+    public void UI_SFXTogglePressed() => SettingsBehaviour.SFXEnabled.Toggle();
+    public void UI_MusicTogglePressed() => SettingsBehaviour.MusicEnabled.Toggle();
+    public void UI_VibrationTogglePressed() => SettingsBehaviour.VibrationEnabled.Toggle();
+    public void UI_NotificationsTogglePressed() => SettingsBehaviour.NotificationsEnabled.Toggle();
+
+    public void UI_OpenCredits() => UIPanelService.Show(UIPanelIds.Credits);
+    public void UI_OpenHowToPlay() => UIPanelService.Show(UIPanelIds.HowToPlay);
+    public void UI_OpenHelp() => UIPanelService.Show(UIPanelIds.Help);
+    public void UI_DeleteAccount() => UIPanelService.Show(UIPanelIds.DeleteAccount);
+    public void UI_RateUs() => FSM_HubWorld.FSM.ChangeState(HubStates.RateUs, false);
+    public Task UI_OpenPrivacyPolicy() => WebPages.Open(WebPages.Instance.PrivacyPolicy, "Privacy");
+    public Task UI_PrivacyOptionsClicked() => CmpConsentTracker.OnPrivacySettingsClickedAsync();
+
+    /// <summary>The next of the languages that a player can see; every text changes at once.</summary>
+    public void UI_NextLanguage()
+    {
+        var languages = LocLanguagesInfo.EnabledLanguages;
+        LocManager.SetLanguage(languages[(languages.IndexOf(LocManager.CurrentLanguage) + 1) % languages.Count]);
+        ShowLanguage();
+    }
+
+    public void UpdateToggleUI()
+    {
+        vibrationToggle.Show(SettingsBehaviour.VibrationEnabled.Value);
+        SFXToggle.Show(SettingsBehaviour.SFXEnabled.Value);
+        MusicToggle.Show(SettingsBehaviour.MusicEnabled.Value);
+        NotificationsToggle.Show(SettingsBehaviour.NotificationsEnabled.Value);
+    }
+
+    protected override void OnInit_Validated()
+    {
+        foreach (var button in Object.GetAllBelow<UI_SocialLoginButton>(includeInactive: true)) button.OnAccountLogin += ShowOtherAccount;
+    }
+
+    protected override void OnTurnOn()
+    {
+        UpdateToggleUI();
+        ShowLanguage();
+        privacyOptionsButton.SetActive(CmpConsentTracker.ArePrivacyOptionsRequired);
+        versionLabel.SetSubstituteStrings($"{CurrentBundleVersion.Version} ({CurrentBundleVersion.BundleVersion})");
+        playerIdLabel.SetSubstituteStrings(ServerService.UserLoggedIn ? ServerService.User.UserData.UserMasterId : "–");
+    }
+
+    // The system answers a question for its permission when it likes.
+    protected override void OnUpdate() => UpdateToggleUI();
+
+    protected override void OnTurnOff() => SettingsBehaviour.FireSettingsAnalytics();
+
+    static void ShowOtherAccount()
+    {
+        if (FSM_HubWorld.InHub) FSM_HubWorld.FSM.ChangeState(HubStates.SwitchUserAccount);
+    }
+
+    void ShowLanguage() => languageImage.Picture = Assets.Load<Picture>($"icons/language-{LocManager.CurrentLanguageCultureID}");
+}

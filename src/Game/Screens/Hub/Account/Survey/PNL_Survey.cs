@@ -1,0 +1,54 @@
+namespace Lumavale.Screens.Hub;
+
+/// <summary>Offers the survey, and leads to its reward when the player is back.</summary>
+public sealed class PNL_Survey : UIPanel_HubPopup
+{
+    public required ItemIcon coinReward;
+    public required UILocLabelTextMesh rewardText;
+
+    SurveySettings.SurveyData? data;
+
+    SurveySettings.SurveyData Data => data ?? throw new InvalidOperationException("[PNL_Survey] SurveyData is null");
+
+    bool IsOffered => FSM_HubWorld.InHub && FSM_HubWorld.FSM.IsInState(HubStates.SurveyOffer);
+
+    public void SetSurveyData(SurveySettings.SurveyData surveyData) => data = surveyData;
+
+    public async Task UI_OpenSurvey()
+    {
+        var survey = Data;
+        if (!survey.OpenSurvey()) return;
+        // The coins are counted as they fly in.
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
+        await survey.Visit;
+        if (!IsOffered) return;
+        ReportButton("hub_surveyOfferAccepted");
+        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, survey.Claim);
+        if (await survey.Claim) FSM_HubWorld.FSM.ChangeState(HubStates.SurveyReward, survey);
+        else
+        {
+            await AsyncCall.ShowErrorPopup(new LocID("Hub_Failed"));
+            Leave();
+        }
+    }
+
+    public void UI_Close()
+    {
+        ReportButton("hub_surveyOfferDeclined");
+        Leave();
+    }
+
+    protected override string ReportedScreenName => "hubworld";
+
+    protected override void OnTurnOn()
+    {
+        coinReward.ShowCoins(Data.Coins, isGift: true);
+        rewardText.SetSubstituteStrings(LocSubstring.Number(Data.Coins));
+    }
+
+    void Leave()
+    {
+        HubWorldFlyouts.ReleaseCounters();
+        Close();
+    }
+}

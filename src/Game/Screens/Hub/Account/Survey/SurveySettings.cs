@@ -1,0 +1,71 @@
+using Lumavale.Backend;
+using Lumavale.Outside.Analytics;
+using Lumavale.Services;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>The survey and the thanks for opening it. A new version is a new survey: it is offered and rewarded again.</summary>
+public sealed class SurveySettings : Asset
+{
+    public bool isEnabled = true;
+    public string version = "0.1";
+    public int requiredLevel = 50;
+    /// <summary>"uID_value" stands for the player, "sV_value" for the version. Empty: the game's own page.</summary>
+    public string surveyUrl = "";
+    public RewardData rewards = new() { RewardSource = "Survey", Rewards = [new() { ItemID = VirtualCurrencyNames.Cash, Amount = 500, Type = RewardType.Currency }] };
+
+    public static SurveySettings Instance => Assets.Load<SurveySettings>("account/survey");
+
+    public static SurveyData Current => new(Instance.isEnabled, Instance.version, Instance.requiredLevel, Instance.surveyUrl, Instance.rewards);
+
+    /// <summary>One survey, and how far the signed-in player has come with it.</summary>
+    public sealed record SurveyData(bool IsEnabled, string Version, int RequiredLevel, string SurveyUrl, RewardData Rewards)
+    {
+        public bool HasUsedThisSurvey => Version == Record.LastSurveyUsed;
+
+        public bool HasSeenSurveyPopup => Version == Record.LastSeenSurvey;
+
+        public int Coins => Rewards.Rewards.Where(line => line is { Type: RewardType.Currency, ItemID: VirtualCurrencyNames.Cash }).Sum(line => line.Amount);
+
+        /// <summary>After <see cref="OpenSurvey"/>: false when the reward could not be granted.</summary>
+        public Task<bool> Claim { get; private set; } = Task.FromResult(false);
+
+        /// <summary>After <see cref="OpenSurvey"/>: ends when the player is back.</summary>
+        public Task Visit { get; private set; } = Task.CompletedTask;
+
+        static SecondaryCoreData Record => ServerService.User.SecondaryCoreData;
+
+        public bool CanShowSurvey() => IsEnabled && !HasUsedThisSurvey && ServerService.User.CurrentMatch3Level >= RequiredLevel;
+
+        public void MarkAsSeen()
+        {
+            Record.LastSeenSurvey = Version;
+            Save();
+        }
+
+        /// <summary>Claims the reward at once, whether or not the player answers. False for a survey that was opened before.</summary>
+        public bool OpenSurvey()
+        {
+            if (HasUsedThisSurvey) return false;
+            Claim = GiveRewards();
+            string player = QVAnalyticsService.AnalyticsUserID, address = SurveyUrl.Replace("uID_value", player).Replace("sV_value", Version.Replace('.', '_'));
+            Visit = WebPages.Open(address, "Survey", new Dictionary<string, string> { ["uID"] = player, ["sV"] = Version });
+            return true;
+        }
+
+        async Task<bool> GiveRewards()
+        {
+            var (user, usedBefore, request) = (ServerService.User, Record.LastSurveyUsed, new SurveyClaim.Request { RewardData = Rewards, SurveyVersion = Version });
+            Record.LastSurveyUsed = Version;
+            var claim = await AsyncCall.TryAllowRetry(
+                () => user.RunCommonServerScript(request), "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None, rethrowException: false);
+            if (!claim.Successful) Record.LastSurveyUsed = usedBefore;
+            else if (Service.TryGet<IQVAnalyticsService>() is { } analytics)
+                analytics.RecordTransaction("survey", "survey", isSink: false, TransactionKind.TRADE, analytics.ProductFromRewardData(Rewards.Rewards), new());
+            Save();
+            return claim.Successful;
+        }
+
+        static void Save() => ServerService.User.SaveSecondaryData().Forget("Saving the survey");
+    }
+}

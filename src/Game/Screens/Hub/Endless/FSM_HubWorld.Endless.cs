@@ -1,0 +1,85 @@
+using Lumavale.Backend;
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>The way into the endless mode, its leaderboard and prize, and the news of levels that wait outside it.</summary>
+public static partial class FSM_HubWorld
+{
+    const string LastContentSeenKey = "LastContentSeenVersion";
+
+    static bool hasAutoShownContentPopup;
+
+    /// <summary>The popup run leaves the prize alone until the next start, or the player would never reach the hub.</summary>
+    internal static bool HasEndlessClaimFailed { get; set; }
+
+    static EndlessModeService Endless => Service.Get<EndlessModeService>();
+
+    [FSMContructor]
+    static void ConstructEndlessMode(StateMachineConstructor root)
+    {
+        (hasAutoShownContentPopup, HasEndlessClaimFailed) = (false, false);
+        AddAsyncState(HubStates.EndlessModeStarted, State_EndlessModeStart_OnEnter);
+        AddAsyncState(HubStates.EndlessModeLeaderboard, State_EndlessModeLeaderboard_OnEnter);
+        AddPopupStep(HubPopupStep.NewContent, TellOfNewContent);
+        AddPopupStep(HubPopupStep.EndlessLeaderboard, OpenEndlessLeaderboard);
+    }
+
+    static bool TellOfNewContent()
+    {
+        string version = $"{CurrentBundleVersion.Version}";
+        if (Endless.StartedInEndlessModeFlag && !hasAutoShownContentPopup
+            && (ServerService.ServerConfig.endlessModeRequireUpdate || Preferences.GetString(LastContentSeenKey) != version && PNL_HubWorld.AreLevelsWaiting))
+        {
+            hasAutoShownContentPopup = true;
+            OpenPopup(UIPanelIds.NewContentAvailable);
+            ((PNL_HubWorld)MainMenuPanel).TriggerNewLevelsAvailable();
+            return true;
+        }
+        if (Endless.IsEndlessModeActive) Preferences.Set(LastContentSeenKey, version);
+        return false;
+    }
+
+    static bool OpenEndlessLeaderboard()
+    {
+        if (!Endless.IsEndlessModeUnlocked) return false;
+        if (Endless.CanClaim ? HasEndlessClaimFailed : !Endless.ShowLeaderboardFlag && !PNL_EndlessModeLeaderboard.ShouldAutoOpen()) return false;
+        Endless.ShowLeaderboardFlag = false;
+        FSM.ChangeState(HubStates.EndlessModeLeaderboard);
+        return true;
+    }
+
+    static async Task State_EndlessModeStart_OnEnter()
+    {
+        var delay = Wait.Frames(2).AsTask();
+        if (Endless.IsEndlessModeUnlocked) Endless.ToggleEndlessMode();
+        else if (ServerService.ServerConfig.endlessModeRequireUpdate) await uiPanelService.GetPanel(UIPanelIds.EndlessContentUpdate).ShowPopupAsync();
+        else await InviteToEndlessMode();
+        await delay;
+        FSM.ChangeState(HubStates.MainMenu);
+    }
+
+    static async Task InviteToEndlessMode()
+    {
+        if (!IsRunning()) await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, Endless.TryRefreshLeaderboard());
+        if (!IsRunning()) await AsyncCall.ShowErrorPopup(new LocID("Endless_NoEvent"));
+        else if (await uiPanelService.GetPanel(UIPanelIds.EndlessModeStarted).ShowPopupAsync() != UIPanel.PopupResult_Cancel) Endless.ToggleEndlessMode();
+
+        static bool IsRunning() => Endless.EventEndTime > ServerService.Server.ServerTimeUTCNow;
+    }
+
+    static async Task State_EndlessModeLeaderboard_OnEnter()
+    {
+        if (!Endless.CanClaim) uiPanelService.Show(UIPanelIds.EndlessModeLeaderboard);
+        else
+        {
+            // The rivals have gone on since the places were last read.
+            var finalPlaces = Endless.TryRefreshLeaderboard();
+            await uiPanelService.GetPanel(UIPanelIds.EndlessEventOver).ShowPopupAsync();
+            UIButtonClickedEvent.Fire(FSM, "EndlessEventOver", "Continue");
+            await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, finalPlaces);
+            uiPanelService.Show(UIPanelIds.EndlessModeLeaderboardClaim);
+        }
+        if (!InMainMenu) uiPanelService.Hide(UIPanelIds.Currency);
+    }
+}

@@ -1,0 +1,143 @@
+using Lumavale.Backend;
+using Lumavale.Meta;
+using Lumavale.Outside.PlayFab;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>The best of the player's period. As "EndlessModeLeaderboardClaim" it shows how the period has ended, and has the prize granted meanwhile.</summary>
+public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
+{
+    const string LastSeenRankKey = "EndlessLastSeenRank";
+    const int RewardedPlaces = EndlessLeaderboardCard.RewardedPlaces;
+
+    /// <summary>Stands in for the player's line while that is further down.</summary>
+    public required EndlessLeaderboardCard playerCard;
+    public required EndlessLeaderboardCard spawnedCardTemplate;
+    public required UIRect cardParent;
+    public TimerDisplay? leaderboardTimer;
+    public UILocLabelTextMesh? leaderboardRewardRank;
+    public SceneObject? endClaimParent, endContinueParent;
+
+    readonly List<EndlessLeaderboardCard> spawnedCards = [];
+    EndlessLeaderboardCard? spawnedPlayerCard;
+    Task<ClaimEndlessMode.Response>? claimTask;
+    int viewedStatVersion = EndlessModeService.NoVersion;
+
+    public static int LastSeenRank { get => Preferences.GetInt(LastSeenRankKey, -1); set => Preferences.Set(LastSeenRankKey, value); }
+
+    static EndlessModeService Endless => Service.Get<EndlessModeService>();
+
+    /// <summary>The player has climbed into the prizes since the last look.</summary>
+    public static bool ShouldAutoOpen() => Endless.LeaderboardPlacement < RewardedPlaces && LastSeenRank >= RewardedPlaces;
+
+    /// <summary>The list as the player sees it: on it if their place is, and ahead of those with the same score.</summary>
+    public static List<PlayerLeaderboardEntry> Arrange(IEnumerable<PlayerLeaderboardEntry> read, string playerId, int placement)
+    {
+        var entries = read.Select(entry => entry with { }).ToList();
+        if (entries.FindIndex(entry => entry.PlayFabId == playerId) is >= 0 and var own)
+        {
+            int tied = entries.FindIndex(entry => entry.StatValue == entries[own].StatValue);
+            (entries[tied], entries[own]) = (entries[own] with { Position = entries[tied].Position }, entries[tied] with { Position = entries[own].Position });
+        }
+        else if (entries.FindIndex(entry => entry.Position == placement) is >= 0 and var place)
+        {
+            entries.Insert(place, new() { PlayFabId = playerId, DisplayName = "", Position = placement, StatValue = entries[place].StatValue });
+            foreach (var below in entries.Skip(place + 1)) below.Position++;
+            entries.RemoveAt(entries.Count - 1);
+        }
+        return entries;
+    }
+
+    public void RefreshUI()
+    {
+        spawnedCards.ForEach(card => card.Object.Destroy());
+        spawnedCards.Clear();
+        spawnedPlayerCard = null;
+        var (playerId, placement) = (ServerService.User.UserData.UserMasterId, Endless.LeaderboardPlacement);
+        var own = new PlayerLeaderboardEntry { PlayFabId = playerId, Position = placement, StatValue = Endless.LeaderboardScore };
+        foreach (var entry in Arrange(Endless.CachedLeaderboard, playerId, placement))
+        {
+            var card = spawnedCardTemplate.Object.Instantiate(cardParent.Object).Get<EndlessLeaderboardCard>()!;
+            card.Setup(entry, entry.PlayFabId == playerId);
+            spawnedCards.Add(card);
+            if (entry.PlayFabId == playerId) (spawnedPlayerCard, own) = (card, entry);
+        }
+        playerCard.Setup(own, isLocalPlayer: true);
+
+        if (Endless.EventEndTime == default) leaderboardTimer?.SetTextDirectly("…");
+        else leaderboardTimer?.SetEndTime(Endless.EventEndTime);
+        leaderboardRewardRank?.SetSubstituteStrings(LocSubstring.Number(placement + 1));
+        LastSeenRank = placement;
+        endClaimParent?.SetActive(placement < RewardedPlaces);
+        endContinueParent?.SetActive(placement >= RewardedPlaces);
+    }
+
+    public void TimerComplete() => Close();
+
+    public void UI_Info() => UIPanelService.Show(UIPanelIds.EndlessModeInfo);
+
+    public async Task UI_Claim()
+    {
+        try
+        {
+            string? pack = await AwaitPrize();
+            if (pack != null)
+            {
+                UI_ClosePopup_Confirm();
+                var popup = UIPanelService.GetPanel<PNL_EndlessModeRewards>(UIPanelIds.EndlessModeRewards);
+                popup.SetRewardItemID(pack);
+                await popup.ShowPopupAsync();
+            }
+            Endless.SwitchOff();
+            UIButtonClickedEvent.Fire(this, "EndlessLeaderboard", pack != null ? "Claim" : "Continue");
+        }
+        catch (Exception error)
+        {
+            FSM_HubWorld.HasEndlessClaimFailed = true;
+            Endless.SwitchOff();
+            await FSM_HubWorld.TellFailure(error, "Claiming the endless prize");
+        }
+        Close();
+    }
+
+    protected override void OnTurnOn()
+    {
+        RefreshUI();
+        cardParent.AnchoredPosition = default;
+        viewedStatVersion = Endless.CurrentCachedStatVersion;
+        if (PanelId == UIPanelIds.EndlessModeLeaderboardClaim && Endless.CanClaim) claimTask = Endless.ClaimRewards();
+        if (!Endless.FailedLeaderboard) Endless.OnLeaderboardRefreshed += OnLeaderboardRefreshed;
+        else
+        {
+            // There are no places to show, but there may be a prize.
+            UI_ClosePopup_Confirm();
+            UI_Claim().Forget(Name);
+        }
+    }
+
+    protected override void OnTurnOff()
+    {
+        if (Service.TryGet<EndlessModeService>() is { } endless) endless.OnLeaderboardRefreshed -= OnLeaderboardRefreshed;
+    }
+
+    protected override void OnLateUpdate() =>
+        playerCard.Object.SetActive(spawnedPlayerCard == null || spawnedPlayerCard.Object.Position.Y < playerCard.Object.Position.Y);
+
+    void OnLeaderboardRefreshed(int refreshVersion)
+    {
+        if (refreshVersion == viewedStatVersion && Endless.IsEndlessModeUnlocked) RefreshUI();
+    }
+
+    /// <summary>The id of the pack that was won, if any.</summary>
+    async Task<string?> AwaitPrize()
+    {
+        if (claimTask is not { } claim) return null;
+        claimTask = null;
+        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claim);
+        var response = await claim;
+        if (response.grantedPack != null || !response.allowClientClaim) return response.grantedPack;
+        var rank = await AsyncCall.TryAllowRetry(
+            () => Endless.GetVersionRank(viewedStatVersion), "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.PurchaseBlocker);
+        return EndlessLeaderboardCard.GetPlacementItemID(rank.Result);
+    }
+}

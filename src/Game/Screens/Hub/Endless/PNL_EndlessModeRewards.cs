@@ -1,0 +1,55 @@
+using Lumavale.Backend;
+using Lumavale.Match3;
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>Shows a prize that has been granted, by the first thing in it. All of it flies into the hub when the popup closes.</summary>
+public sealed class PNL_EndlessModeRewards : UIPanel_Validated
+{
+    const string Coins = VirtualCurrencyNames.Cash;
+    /// <summary>Later places share the third's heap: one chosen by its amount would outshine the winner's.</summary>
+    const int LastHeap = 2;
+
+    public required UI_RewardFlyout rewardVisualSetUp;
+
+    string rewardID = "";
+
+    public void SetRewardItemID(string itemID) => rewardID = itemID;
+
+    /// <summary>Coins first; of what lasts for a time, the hours.</summary>
+    public static OrderedDictionary<string, int> GetRewardItemsInfo(string packId)
+    {
+        var (pack, contents) = (ServerService.GetCatalogItemForce(packId), new OrderedDictionary<string, int>());
+        if (pack.BundleCurrencies.FirstOrDefault(currency => currency.Id == Coins).Quantity is > 0 and int coins) contents[Coins] = coins;
+        foreach (var (id, quantity) in pack.BundleItems.Count + pack.BundleCurrencies.Count == 0 ? [new BundledItem(packId, 1)] : pack.BundleItems)
+        {
+            var item = ServerService.GetCatalogItemForce(id);
+            if (item is { UsagePeriodGroup: { Length: > 0 } group, UsagePeriod: { } period })
+                Add(Match3BoosterService.GetUnlimitedBoosterID(group), (int)period.TotalHours * quantity);
+            else if (item.ItemClass == "booster") Add(Match3BoosterService.GetBoosterItemType(id), quantity);
+            else EngineLog.Error("Non-Timed Item is not classed as a Booster Item: " + id);
+        }
+        return contents.Count > 0 ? contents
+            : throw new InvalidOperationException($"PNL_EndlessModeRewards: Could not ascertain the rewards to provide from Reward ID [{packId}]");
+
+        void Add(string key, int amount) => contents[key] = contents.GetValueOrDefault(key) + amount;
+    }
+
+    public static void ShowFirstOf(string packId, int placement, UI_RewardFlyout look)
+    {
+        var (key, amount) = GetRewardItemsInfo(packId).GetAt(0);
+        if (key != Coins) look.SetUpAmount(key, amount);
+        else look.SetUpLeaderboardCoins(amount, Math.Min(placement, LastHeap));
+    }
+
+    protected override void OnTurnOn() => ShowFirstOf(rewardID, Service.Get<EndlessModeService>().LeaderboardPlacement, rewardVisualSetUp);
+
+    protected override void OnTurnOff()
+    {
+        if (!FSM_HubWorld.InHub) return;
+        int previousCash = ServerService.User.Currency.Coins - GetRewardItemsInfo(rewardID).GetValueOrDefault(Coins);
+        UIPanelService.Show(UIPanelIds.Currency);
+        HubWorldFlyouts.Instance.ShowBundle(rewardID, previousCash).Forget(Name);
+    }
+}

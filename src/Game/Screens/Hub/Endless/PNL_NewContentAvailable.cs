@@ -1,0 +1,20 @@
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>Tells a player of the endless mode that new levels have come. The hub's popup state leads back to the main menu.</summary>
+public sealed class PNL_NewContentAvailable : UIPanel
+{
+    public void UI_ShowContent()
+    {
+        ReportButton("ShowContent");
+        Service.Get<EndlessModeService>().SwitchOff();
+        UI_ClosePopup_Confirm();
+    }
+
+    public void UI_Close()
+    {
+        ReportButton("Close");
+        UI_ClosePopup_Confirm();
+    }
+}

@@ -1,0 +1,23 @@
+using Lumavale.LevelFlow;
+using Lumavale.Screens.Level;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>Offers the pack of the player's price point to who has run out of moves; some moves come with it.</summary>
+public sealed class BundleContinueOffer : ContinueOffer
+{
+    public required StoreBundle Bundle { get; set; }
+    public required UILocLabelTextMesh Moves { get; set; }
+
+    static PNL_EORLose Popup => UIPanel.UIPanelService.GetPanel<PNL_EORLose>(Match3PanelIDs.OutOfMovesPanel);
+
+    public override bool TryShow()
+    {
+        if (PNL_Store.CurrentPricePoint is not { UseOutOfMovePack: true, OutOfMovesPack: var pack }) return false;
+        Bundle.Show(pack.ToString());
+        Moves.Set("Store_ExtraMoves", [LocSubstring.Number(Popup.IapMoves)]);
+        return Bundle.IsForSale;
+    }
+
+    protected override void OnCreate() => Bundle.onBuyComplete += success => Popup.BuyComplete(success).Forget(ToString());
+}

@@ -1,0 +1,23 @@
+using Lumavale.Framework;
+using Lumavale.Meta;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Samples;
+
+/// <summary>They join the running period, and show the backend's own rivals.</summary>
+static class EndlessSamples
+{
+    static EndlessModeService Endless => Service.Get<EndlessModeService>();
+
+    [Sample("EndlessModeLeaderboard")]
+    static Task Running(PNL_EndlessModeLeaderboard panel) => Endless.StartEndlessMode();
+
+    [Sample("EndlessModeLeaderboardClaim")]
+    static Task Ended(PNL_EndlessModeLeaderboard panel) => Endless.StartEndlessMode();
+
+    [Sample("EndlessModeStarted")]
+    static Task Invitation(PNL_EndlessModeStarted panel) => Endless.RefreshLeaderboard();
+
+    [Sample("EndlessModeRewards")]
+    static void FirstPrize(PNL_EndlessModeRewards panel) => panel.SetRewardItemID("EM_Bundle_0");
+}

@@ -1,0 +1,290 @@
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Outside;
+using Lumavale.Screens.Hub;
+using Lumavale.Services;
+
+namespace Lumavale.Events;
+
+public class LotteryTests : LevelFlowTest
+{
+    const int Coins = 1000, WordCoins = 3000;
+
+    static readonly DateTime wednesday = new(2026, 1, 7, 10, 0, 0, DateTimeKind.Utc), end = new(2026, 1, 10, 0, 0, 0, DateTimeKind.Utc);
+    static readonly PanelID Main = UIPanelIds.LotteryEventMain, Chest = UIPanelIds.LotteryEventRewardClaim_Word;
+
+    static LotteryEventScriptable Lottery => LotteryEventScriptable.Current;
+
+    static LotteryEventPlayerData Record => Lottery.TypedPlayerEventData;
+
+    static PNL_LotteryEventMain Beach => PNL_LotteryEventMain.Instance;
+
+    static int StoredCoins => Stored(player => player.Inventory.Balance("CN"));
+
+    [Fact]
+    public void It_is_announced_learnt_played_for_its_prize_ended_by_the_clock_and_begun_again()
+    {
+        StartOn(wednesday);
+        Press(UIPanelIds.LotteryEventPromo, "Play");
+        StepUntilOpen(Main);
+        Touch(Main, "Tile1");
+        foreach (var (step, name) in ((string[])["Tile4", "Stage", "Tile6", "Stage", "Stage"]).Index())
+        {
+            Press(Main, name);
+            StepUntil(() => Lottery.FTUEStepIndex == step + 1, 600);
+        }
+        Assert.Equal((LotteryEventStates.Running, 1), (Lottery.State, Record.LotteryEventTokens));
+        Assert.Equal(new() { [3] = "img3", [5] = "ltr3" }, Record.ClaimedTiles);
+        Press(Main, "Close");
+
+        // The third token makes the hub open the board, and wait for it.
+        Record.LotteryEventTokens = 2;
+        EnterLevel();
+        Win();
+        Press(UIPanelIds.LotteryEventEOR, "Continue");
+        ClaimReward();
+        StepUntilOpen(Main);
+        Assert.Equal((3, true), (Record.LotteryEventTokens, FSM_HubWorld.IsShowingHubWorldPopups));
+
+        int coins = StoredCoins;
+        Record.ClaimedLetters = 0b001111;
+        Dig(0, "ltr4");
+        Dig(1, "ltr5");
+        OpenChest();
+        Assert.Equal(("ISLAND", 0, coins + WordCoins), (Lottery.CurrentWordData.Word, Record.ClaimedLetters, StoredCoins));
+
+        MoveClock(end.AddMinutes(1));
+        Press(Main, "Close");
+        Press(UIPanelIds.LotteryEventLastChance, "Leave");
+        Press(UIPanelIds.LotteryEventEnded, "Confirm");
+        StepUntilIdle();
+        Assert.Equal(LotteryEventStates.Closed, Lottery.State);
+
+        RestartOn(wednesday.AddDays(7));
+        Press(UIPanelIds.LotteryEventPromo, "Play");
+        StepUntilOpen(Main);
+        Assert.Equal(("LAGOON", 0, 20), (Lottery.CurrentWordData.Word, Record.LotteryEventTokens, Beach.TotalRemainingTiles));
+    }
+
+    [Theory]
+    [InlineData(Fault.LostBefore, false)]
+    [InlineData(Fault.LostAfter, false)]
+    [InlineData(Fault.Doubled, false)]
+    [InlineData(Fault.Late, false)]
+    [InlineData(Fault.Late, true)]
+    [InlineData(Fault.Hangs, true)]
+    public void A_word_is_paid_once(Fault fault, bool restarts)
+    {
+        OpenBoard(tokens: 2, letters: 0b011111);
+        OutsideWorld.Fail(fault, on: CommonFunctionModel.FunctionName);
+        Dig(0, "ltr5");
+        StepUntil(() => Record.WordRewardClaimed);
+        Step(10);
+        Touch(Main, "Close");
+        if (restarts) RestartOn(wednesday.AddHours(1));
+        Press(UIPanelIds.HubWorld, "Lottery", whenIdle: true);
+        OpenChest();
+        StepUntil(() => !Lottery.IsClaiming);
+        Step(240);
+        ForgiveLostLine();
+
+        RestartOn(wednesday.AddHours(2));
+        StepUntilIdle();
+        Assert.Equal((Coins + WordCoins, 1, 0), (StoredCoins, Record.LotteryEventTokens, Record.ClaimedLetters));
+    }
+
+    [Fact]
+    public void Coins_are_the_players_from_the_tap_on_and_a_dug_up_board_is_built_anew()
+    {
+        OpenBoard(tokens: 20, letters: 0b1);
+        Record.ClaimedImageAmounts[3] = 2;
+        OutsideWorld.Fail(Fault.LostAfter, on: CommonFunctionModel.FunctionName);
+        Dig(0, "img3");
+        Dig(1, "ltr0");
+        StepUntil(() => !Lottery.IsClaiming);
+        ForgiveLostLine();
+        RestartOn(wednesday.AddHours(1));
+        Press(UIPanelIds.HubWorld, "Lottery", whenIdle: true);
+        StepUntilOpen(Main);
+        Assert.Equal((Coins + 250 + 10, 18, 18), (StoredCoins, Record.LotteryEventTokens, Beach.TotalRemainingTiles));
+
+        for (int tile = 2; tile < 20; tile++) Dig(tile, tile == 19 ? "img1" : "img0");
+        StepUntil(() => Beach.TotalRemainingTiles == 20, 600);
+        StepUntil(() => !Lottery.IsClaiming);
+        Assert.Equal((Coins + 260 + 5 * 50, 0, 0, 0b1), (StoredCoins, Record.ClaimedTiles.Count, Record.ClaimedImageAmounts.Sum(), Record.ClaimedLetters));
+    }
+
+    [Fact]
+    public void An_empty_pail_offers_tokens_or_a_level_and_a_second_try_earns_none()
+    {
+        OpenBoard(tokens: 0);
+        Touch(Main, "Tile1");
+        Press(UIPanelIds.LotteryEventOutOfCurrency, "Play");
+        StepUntilOpen(Match3PanelIDs.PlayPanel);
+        Player.CoreData.Match3LevelAttempts = 1;
+        Touch(Match3PanelIDs.PlayPanel, "Start");
+        Win();
+        ClaimReward();
+        Press(UIPanelIds.HubWorld, "Lottery", whenIdle: true);
+        Assert.Equal(0, Record.LotteryEventTokens);
+
+        Press(Main, "Tile1");
+        Press(UIPanelIds.LotteryEventOutOfCurrency, "Offer");
+        OutsideWorld.Fail(Fault.LostBefore, on: "UpdateUserData");
+        Press(PNL_AppStoreSheet.Id, "Pay");
+        StepUntil(() => !IsOpen(UIPanelIds.LotteryEventOutOfCurrency));
+        Step(150);
+        ForgiveLostLine();
+        Assert.Equal("4", Beach.totalTokenLabel.TextMesh.Text);
+        RestartOn(wednesday.AddHours(1));
+        StepUntilIdle();
+        Assert.Equal(4, Record.LotteryEventTokens);
+    }
+
+    [Fact]
+    public void After_a_month_away_it_says_goodbye_and_a_late_purchase_goes_into_the_next()
+    {
+        OpenBoard(tokens: 0);
+        RestartOn(wednesday.AddDays(28));
+        Press(UIPanelIds.LotteryEventEnded, "Confirm");
+        StepUntilIdle();
+        Assert.True(StepUntil(new LotteryTokensIAPProduct().ApplyProduct().Task));
+
+        RestartOn(wednesday.AddDays(28.1));
+        Press(UIPanelIds.LotteryEventPromo, "Close");
+        StepUntilIdle();
+        Assert.Equal((LotteryEventStates.Running, 2, 4), (Lottery.State, Record.StartedEvents, Record.LotteryEventTokens));
+
+        RestartOn(wednesday);
+        StepUntilIdle();
+        Assert.Equal((2, 4), (Record.StartedEvents, Record.LotteryEventTokens));
+    }
+
+    [Fact]
+    public void A_level_that_outlasts_it_still_pays_and_the_board_opens_for_the_last_token()
+    {
+        OpenBoard(tokens: 0);
+        Touch(Main, "Close");
+        EnterLevel();
+        MoveClock(end.AddMinutes(1));
+        Win();
+        Press(UIPanelIds.LotteryEventEOR, "Continue");
+        ClaimReward();
+        StepUntilOpen(Main);
+        Dig(0, "img0");
+        Press(Main, "Close");
+        Press(UIPanelIds.LotteryEventEnded, "Confirm");
+        StepUntilIdle();
+        Assert.True(Panels.GetPanel(UIPanelIds.HubWorld).GetInteractable());
+    }
+
+    [Fact]
+    public void The_board_follows_a_record_that_is_fetched_anew()
+    {
+        OpenBoard(tokens: 1);
+        Dig(0, "img0");
+        Step(200);
+        StepUntil(Service.Get<QVRealtimeEventService>().SaveBatchedItems());
+        // The login, whose data this takes, knew of no lottery.
+        StepUntil(Service.Get<ServerService>().ReFetchAllUserData());
+        Assert.Equal((false, 20), (IsOpen(Main), Beach.TotalRemainingTiles));
+    }
+
+    [Fact]
+    public void A_tutorial_that_is_taken_up_again_without_tokens_can_be_finished()
+    {
+        OpenBoard(tokens: 0);
+        (Lottery.IsFTUECompleted, Lottery.FTUEStepIndex) = (false, 2);
+        Beach.RefreshAll();
+        Beach.RefreshAll();
+        Press(Main, "Tile6");
+        StepUntil(() => Lottery.FTUEStepIndex == 3, 600);
+        Assert.Equal("Tiles", Beach.boardTiles[5].Object.Parent!.Name);
+    }
+
+    [Fact]
+    public void Every_word_takes_about_25_tiles_and_no_letter_comes_twice_while_a_copy_is_missing()
+    {
+        const int Rounds = 400;
+        OpenBoard(tokens: 0);
+        Chance.Repeat(1);
+        foreach (var (index, word) in Lottery.WordData.Index())
+        {
+            Assert.InRange(word.LetterData.Length, 4, Beach.letters.Length);
+            int tiles = 0;
+            for (int round = 0; round < Rounds; round++)
+                for ((Record.WordIndex, Record.ClaimedLetters) = (index, 0); !Lottery.IsWordComplete; tiles++)
+                {
+                    if (!Lottery.TryGetRandomTile(out var found) || found is not LotteryEventLetterData letter) continue;
+                    var missing = word.LetterData.FirstOrDefault(copy => copy.Letter == letter.Letter && !Record.IsLetterClaimed(copy.GetLetterIndex));
+                    Assert.Equal(missing ?? letter, letter);
+                    Record.AddClaimedLetter(letter.GetLetterIndex);
+                }
+            Assert.InRange(tiles / Rounds, 23, 27);
+        }
+    }
+
+    void ForgiveLostLine() => Assert.All(TakeErrors(), error => Assert.Contains("ConnectionError", error));
+
+    static void StartOn(DateTime day)
+    {
+        OutsideWorld.UtcNow = day;
+        LeaveOnlyTheLottery();
+        Start(level: 10, Coins);
+    }
+
+    static void RestartOn(DateTime day)
+    {
+        Stop();
+        OutsideWorld.UtcNow = day;
+        LeaveOnlyTheLottery();
+        Start();
+    }
+
+    static void LeaveOnlyTheLottery()
+    {
+        var events = Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal)).Select(Assets.Load<BaseRealtimeEvent>).ToList();
+        foreach (var each in events) each.EventEnabled = each is LotteryEventScriptable;
+        events.OfType<LotteryEventScriptable>().Single().RequiredLevel = 9;
+    }
+
+    static void MoveClock(DateTime time)
+    {
+        OutsideWorld.UtcNow = time;
+        Step(5);
+    }
+
+    /// <summary>As a player who knows the lottery.</summary>
+    static void OpenBoard(int tokens, int letters = 0)
+    {
+        StartOn(wednesday);
+        Lottery.IsFTUECompleted = Lottery.HasSeenFirstLifetimeTokenAmountPopup = true;
+        StepUntilOpen(UIPanelIds.LotteryEventPromo);
+        (Record.LotteryEventTokens, Record.ClaimedLetters) = (tokens, letters);
+        Touch(UIPanelIds.LotteryEventPromo, "Play");
+        StepUntilOpen(Main);
+    }
+
+    static void Press(PanelID panel, string name, bool whenIdle = false)
+    {
+        if (whenIdle) StepUntilIdle();
+        StepUntilOpen(panel);
+        Touch(panel, name);
+    }
+
+    static void Dig(int tile, string find)
+    {
+        Assert.True(Lottery.TryGetTile(find, out var content));
+        Beach.boardTiles[tile].ForceTileData(content);
+        Touch(Main, $"Tile{tile + 1}");
+        Assert.True(Beach.boardTiles[tile].IsPurchased);
+    }
+
+    static void OpenChest()
+    {
+        Press(Chest, "TapToOpen");
+        StepUntil(Panels.GetPanel<PNL_GiftBoxOpen>(Chest).WaitRewardsShown());
+        Press(Chest, "TapToClaim");
+        StepUntilOpen(Main);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Globalization;
+using Lumavale.Meta;
+using Lumavale.Outside;
+using Lumavale.Outside.Notifications;
+
+namespace Lumavale.Hub;
+
+public class NotificationTests : HubGameTest
+{
+    static LocalNotificationCentre Centre => LocalNotificationCentre.Current;
+
+    [Theory]
+    [InlineData("08:30", 9, 0, "2 09:00"), InlineData("05:00", 9, 0, "1 09:00"), InlineData("10:00", 9, 0, "2 09:00")]
+    [InlineData("12:00", 13, 15, "1 13:15"), InlineData("13:05", 13, 15, "2 13:15"), InlineData("23:30", 0, 0, "3 00:00")]
+    public void A_reminder_keeps_its_distance(string now, int hour, int minutes, string expected) => Assert.Equal(
+        expected, PushNotificationService.GetTimeOfTargetTime(DateTime.Parse($"2026-03-01 {now}", CultureInfo.InvariantCulture), hour, minutes, 3).ToString("d HH':'mm"));
+
+    [Fact]
+    public void Leaving_schedules_anew_what_is_due_is_shown_and_the_switch_ends_it_all()
+    {
+        Start(level: 4);
+        StepUntilIdle();
+        App.SetFocus(false);
+        App.SetFocus(true);
+        App.SetFocus(false);
+        var kinds = Centre.Scheduled.Select(scheduled => scheduled.Data).ToList();
+        Assert.Equal((1, 3, "morning_push"), (kinds.Count(kind => kind == "venue_one_task_completable"), kinds.Count(kind => kind == "return_three_day"), kinds[^1]));
+
+        List<string> shown = [];
+        Centre.Shown += notification => shown.Add(notification.Data);
+        OutsideWorld.UtcNow += TimeSpan.FromHours(25);
+        Step(20);
+        Assert.Equal((true, false), (shown.Contains("return_one_day"), shown.Contains("return_two_day")));
+
+        Restart();
+        Assert.Contains(Centre.Scheduled, scheduled => scheduled.Data == "return_two_day");
+        SettingsBehaviour.NotificationsEnabled.Toggle();
+        App.SetFocus(false);
+        Assert.Empty(Centre.Scheduled);
+    }
+
+    [Fact]
+    public void An_opening_brings_one_gift_which_is_offered_again_after_a_failure()
+    {
+        int grants = 0;
+        OutsideWorld.Called += call => grants += call.Contains("GrantItemDirectly") ? 1 : 0;
+        OutsideWorld.Fail(Fault.Refused, on: "GrantItemDirectly");
+        Centre.Open("night_push");
+        Start(level: 4, coins: 0);
+        Tap();
+        StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
+        Assert.NotEmpty(TakeErrors());
+
+        Step(60);
+        Screens.Hub.FSM_HubWorld.FSM.ChangeState("MainMenu");
+        Tap();
+        StepUntilIdle();
+        App.SetFocus(false);
+        App.SetFocus(true);
+        Screens.Hub.FSM_HubWorld.FSM.ChangeState("MainMenu");
+        StepUntilIdle();
+        Assert.Equal((2, false), (grants, IsOpen(UIPanelIds.GameOpenedViaPushNotification)));
+        Assert.True(Player.Currency.Coins == 100 ^ Player.Inventory!.Items.Any(item => item.ItemId == "infinite_lives_15_min"));
+
+        static void Tap()
+        {
+            StepUntilOpen(UIPanelIds.GameOpenedViaPushNotification);
+            Step(60);
+            for (int i = 0; i < 2; i++) Touch(UIPanelIds.GameOpenedViaPushNotification, "Tap");
+        }
+    }
+}

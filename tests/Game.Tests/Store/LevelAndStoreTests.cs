@@ -1,0 +1,67 @@
+using Lumavale.LevelFlow;
+using Lumavale.Screens.Hub;
+using Lumavale.Services;
+
+namespace Lumavale.Tests;
+
+public class LevelAndStoreTests : LevelFlowTest
+{
+    [Fact]
+    public void A_level_that_is_saved_by_a_purchase_is_reported_in_order()
+    {
+        Start(level: 3);
+        EnterLevel();
+        Lose();
+        StepUntilOpen(Match3PanelIDs.OutOfMovesPanel);
+        Step(240);
+        Touch(Match3PanelIDs.OutOfMovesPanel, "Buy");
+        StoreGameTest.AnswerSheet();
+        StepUntilOpen(UIPanelIds.PurchaseComplete);
+        Touch(UIPanelIds.PurchaseComplete, "Continue");
+        StepUntilPlayable();
+        Assert.Equal((2, 4000), (Board.TurnsRemaining, Player.Currency.Coins));
+        Win();
+        Step(5);
+
+        var recorded = AnalyticsTests.Recorded().Where(line => line.Name is "match3Event" or "igeEvent" or "transaction").Take(8).ToList();
+        Assert.Equal(
+            [
+                "match3Event START INPROGRESS NewPlayers 8",
+                "match3Event COMPLETE LOST NewPlayers 8",
+                "igeEvent qv_offer_1 NewBuyers short 8",
+                "transaction qv_offer_1 store_extramoves Source PURCHASE",
+                "igeEvent match3LevelContinueIAP NewBuyers short 8",
+                "transaction match3LevelContinueIAP match3LevelContinue Source PURCHASE",
+                "match3Event CONTINUE INPROGRESS NewBuyers 8",
+                "match3Event COMPLETE WON NewBuyers 8",
+            ],
+            recorded.Select(line => string.Join(' ', [line.Name, .. Telling.Select(name => line.Parameters![name]).OfType<object>()])));
+        var (custom, standard) = (recorded[2].Parameters!, recorded[3].Parameters!);
+        Assert.Equal($"{custom["transactionID"]}", $"{standard["TransactionId"]}");
+        Assert.Equal($"{recorded[0].Parameters!["match3LevelAttemptID"]}", $"{custom["match3LevelAttemptID"]}");
+        Assert.Matches("\"USD\".*199", standard["ProductsSpent"]!.ToJsonString());
+        Assert.Matches("\"CN\".*2500.*qv_offer_1.*powerup_rocket", standard["ProductsReceived"]!.ToJsonString());
+    }
+
+    [Fact]
+    public void A_clip_gives_a_life()
+    {
+        Start(level: 100);
+        StepUntilIdle();
+        var lives = Match3.Match3Api.PlayerData.Lives;
+        lives.ConsumeLife();
+        StepUntil(Player.SaveCoreDataAsync("Test"));
+        var popup = PNL_Currency.GetCurrentLivesPanel();
+        Panels.Show(popup);
+        StepUntilOpen(popup);
+        Touch(popup, "Advert");
+        StoreGameTest.WatchClip();
+        Step(120);
+        Assert.Equal(7, Service.Get<AdService>().AdsRemaining);
+        Restart();
+        Assert.Equal(5, Match3.Match3Api.PlayerData.Lives.LifeCount);
+    }
+
+    static string[] Telling =>
+        ["match3LevelStatus", "match3LevelResult", "productID", "ProductId", "StoreId", "StoreSourceId", "TransactionType", "storeSegment", "storeVersion", "adsLimit"];
+}
