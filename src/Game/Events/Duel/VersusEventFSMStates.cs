@@ -10,7 +10,7 @@ public static class VersusEventFSMStates
 
     static StateMachine Hub => FSM_HubWorld.FSM;
 
-    static VersusEventScriptable Duel => VersusEventScriptable.Instance;
+    static VersusEventScriptable Duel => VersusEventScriptable.Current;
 
     [FSMContructor(2)]
     static void SetupFSM(StateMachineConstructor root)

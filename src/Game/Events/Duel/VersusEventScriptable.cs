@@ -31,7 +31,7 @@ public sealed partial class VersusEventScriptable
     bool seenVersusClaim;
 
     /// <summary>The one duel of the game, for its screens.</summary>
-    public static VersusEventScriptable Instance => RealtimeEventService.Find<VersusEventScriptable>()!;
+    public static VersusEventScriptable Current => RealtimeEventService.Find<VersusEventScriptable>()!;
 
     public VersusEventData Data => TypedPlayerEventData;
 

@@ -34,7 +34,7 @@ static class RaceCues
 {
     public static void Fire<TChristmas, TGeneric>(object sender) where TChristmas : struct where TGeneric : struct
     {
-        if (RaceEventScriptable.Instance.Theme == EventTheme.Christmas) EventManager.Fire(sender, new TChristmas());
+        if (RaceEventScriptable.Current.Theme == EventTheme.Christmas) EventManager.Fire(sender, new TChristmas());
         else EventManager.Fire(sender, new TGeneric());
     }
 }

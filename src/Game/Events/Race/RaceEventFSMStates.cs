@@ -10,7 +10,7 @@ public static class RaceEventFSMStates
 
     static StateMachine Hub => FSM_HubWorld.FSM;
 
-    static RaceEventScriptable Race => RaceEventScriptable.Instance;
+    static RaceEventScriptable Race => RaceEventScriptable.Current;
 
     [FSMContructor(2)]
     static void SetupFSM(StateMachineConstructor root)

@@ -44,7 +44,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     public event Action<int>? OnPreGainedPoints;
 
     /// <summary>The one race of the game, for its screens.</summary>
-    public static RaceEventScriptable Instance => RealtimeEventService.Find<RaceEventScriptable>()!;
+    public static RaceEventScriptable Current => RealtimeEventService.Find<RaceEventScriptable>()!;
 
     public RaceEventData Data => TypedPlayerEventData;
 

@@ -25,7 +25,7 @@ public sealed class PNL_1v1_EOR : UIPanel_Validated
     float startBarPos, endBarPos;
     bool hasContinued;
 
-    static VersusEventScriptable Duel => VersusEventScriptable.Instance;
+    static VersusEventScriptable Duel => VersusEventScriptable.Current;
 
     public async Task UI_Continue()
     {

@@ -23,7 +23,7 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
 
     protected override string ReportedScreenName => "1v1Main";
 
-    static VersusEventScriptable Duel => VersusEventScriptable.Instance;
+    static VersusEventScriptable Duel => VersusEventScriptable.Current;
 
     /// <summary>The leader's tower grows with the time and gets its top in the last minute; the other follows by its share of the points.</summary>
     public static (int Player, int Opponent) CountLayers(int player, int opponent, float shareOfTime, bool isLastMinute, int most)

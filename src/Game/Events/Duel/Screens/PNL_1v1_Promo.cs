@@ -13,7 +13,7 @@ public sealed class PNL_1v1_Promo : UIPanel_Validated
 
     protected override void OnTurnOn()
     {
-        var duel = VersusEventScriptable.Instance;
+        var duel = VersusEventScriptable.Current;
         (var objects, string screen) = duel.EventState switch
         {
             EventStates.CanStart => (startObjects, "Start"),

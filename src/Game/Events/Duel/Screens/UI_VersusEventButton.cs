@@ -19,7 +19,7 @@ public sealed class UI_VersusEventButton : Component, IRemoteEventButton
 
     public bool ShowEventButton => Duel.EventState != EventStates.Disabled;
 
-    static VersusEventScriptable Duel => VersusEventScriptable.Instance;
+    static VersusEventScriptable Duel => VersusEventScriptable.Current;
 
     public void Initialise() { }
 

@@ -26,7 +26,7 @@ public sealed class UI_VersusProgress : Component
     }
 
     /// <summary>With the scores as they are.</summary>
-    public void Setup(int seed) => Setup(VersusEventScriptable.Instance.Data.VersusPoints, VersusEventScriptable.Instance.AIScore, seed);
+    public void Setup(int seed) => Setup(VersusEventScriptable.Current.Data.VersusPoints, VersusEventScriptable.Current.AIScore, seed);
 
     public void SetPlayerDisplay(int score) => playerPointsLabel.SetNumber(score);
 

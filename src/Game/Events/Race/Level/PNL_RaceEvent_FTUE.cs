@@ -26,7 +26,7 @@ public sealed class PNL_RaceEvent_FTUE : UIPanel_Validated
     {
         ReportStep("RaceEventMatch3FTUE");
         if (Service.Get<GameSpecificMatch3Service>() is not { BoardUI: { } view, BoardController.BoardState: { } board }) return;
-        if (RaceEventScriptable.Instance.CurrentThemeInfo is not { } theme) return;
+        if (RaceEventScriptable.Current.CurrentThemeInfo is not { } theme) return;
         foreach (var tile in board.AllTiles.Where(tile => RaceEventScriptable.IsFTUETile(board, tile, theme.RequiredColour)))
         {
             if (view.GetTileViewData(tile) is not StandardColour_TileViewData { ShadowHighlightDisplay.NormalRenderer: { } piece }) continue;

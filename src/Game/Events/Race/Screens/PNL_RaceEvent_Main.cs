@@ -29,7 +29,7 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
 
     protected override string ReportedScreenName => "RaceMain";
 
-    static RaceEventScriptable Race => RaceEventScriptable.Instance;
+    static RaceEventScriptable Race => RaceEventScriptable.Current;
 
     static StateMachine Hub => FSM_HubWorld.FSM;
 

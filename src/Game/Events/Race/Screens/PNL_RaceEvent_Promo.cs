@@ -12,7 +12,7 @@ public sealed class PNL_RaceEvent_Promo : UIPanel_Validated
 
     protected override string ReportedScreenName => "RacePromo";
 
-    static RaceEventScriptable Race => RaceEventScriptable.Instance;
+    static RaceEventScriptable Race => RaceEventScriptable.Current;
 
     static bool IsOver => Race.EventState is EventStates.Finished or EventStates.ShouldEnd;
 

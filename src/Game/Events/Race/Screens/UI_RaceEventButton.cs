@@ -31,7 +31,7 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
 
     public int GainOrder => 0;
 
-    static RaceEventScriptable Race => RaceEventScriptable.Instance;
+    static RaceEventScriptable Race => RaceEventScriptable.Current;
 
     static int Rank => Race.AIBehaviour.GetPlayerRanking();
 

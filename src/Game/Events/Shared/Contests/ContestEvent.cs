@@ -23,7 +23,7 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
 
     public bool IsUnlocked => CoreData.Match3Level >= unlockLevel;
 
-    protected static CoreUserData CoreData => ServerService.User.CoreData;
+    protected static UserCoreData CoreData => ServerService.User.CoreData;
 
     protected static IQVAnalyticsService? Analytics => Service.TryGet<IQVAnalyticsService>();
 
