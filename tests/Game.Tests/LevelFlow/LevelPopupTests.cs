@@ -150,7 +150,7 @@ public sealed class LevelPopupTests : LevelFlowTest
     [Fact]
     public void Chosen_power_ups_and_the_gifts_of_the_streak_come_onto_the_board()
     {
-        Start(level: 8, prepare: player => player.Core.WinStreak = player.Core.TotalWinStreak = 2);
+        Start(level: 6, prepare: player => player.Core.WinStreak = player.Core.TotalWinStreak = 2);
         Match3.Match3Settings.WinStreakUnlockLevel = 2;
         OpenPregame();
         var boosters = Service.Get<Match3BoosterService>();

@@ -133,7 +133,7 @@ public sealed class EffectsTests : ShownLevelTest
         PlayRows(SmallBoard);
         EventManager.Fire(this, new TileSelectionChangedEvent(true, new(1, 0), "", false));
         var mark = Effects.Object.Children.Single(child => child.Name.StartsWith("Selection"));
-        Assert.Equal((true, new Vector2(1, 0)), (mark.IsActive, mark.Position));
+        Assert.Equal((true, Match3.BoardUI!.BoardToWorldPosition(new BoardPosition(1, 0))), (mark.IsActive, mark.Position));
     }
 
     [Fact]

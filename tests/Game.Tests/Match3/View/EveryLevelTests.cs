@@ -17,7 +17,7 @@ public sealed class EveryLevelTests : ShownLevelTest
             MakeMoves(2);
             HitEverything(4);
             Assert.Empty(unseen.Select(asked => asked.Type).Distinct());
-            Assert.Empty(TakeErrors());
+            Assert.All(TakeErrors(), Assert.Fail);
         });
     }
 
