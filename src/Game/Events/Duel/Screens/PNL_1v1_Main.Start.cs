@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumavale.LevelFlow;
 using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
@@ -73,7 +74,7 @@ public sealed partial class PNL_1v1_Main
         {
             await PNL_Currency.Instance.ShowLivesGain(isInfinite: true, minutes, livesTargetPos.Position, lifeStartPosition.Position, lifeFlyoutSpeed, LivesUpdate);
             livesAnimator.SetTrigger("OnImpact");
-            var left = Backend.ServerService.User.CoreData.Lives.InfiniteLivesTimeRemaining;
+            var left = Service.Get<GameSpecificMatch3Service>().Match3Api.PlayerData.Lives.InfiniteLivesTimeRemaining;
             heartsTimer.Set("Countdown_Clock", [PNL_Currency.FormatInfiniteLivesTime(left > TimeSpan.Zero ? left : TimeSpan.FromMinutes(minutes))]);
             await Wait.Seconds(heartEndDelay);
         }

@@ -1,6 +1,6 @@
 using Lumavale.Screens.Hub;
 using static Lumavale.Events.IRaceEvent;
-using static Lumavale.Events.RaceEventAIBehaviours;
+using Standing = Lumavale.Events.RaceEventAIBehaviours.LeaderboardEntry;
 
 namespace Lumavale.Events;
 
@@ -25,7 +25,7 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
     /// <summary>From the first place down.</summary>
     public required UI_RaceReward[] placementGifts;
 
-    List<LeaderboardEntry>? previousLeaderboard;
+    List<Standing>? previousLeaderboard;
 
     protected override string ReportedScreenName => "RaceMain";
 
@@ -123,9 +123,9 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
         ftueGoalTween.SetTrigger("PointOut");
     }
 
-    Task Drive(LeaderboardEntry racer, int place)
+    Task Drive(Standing racer, int place)
     {
-        bool isAI = racer.AIIndex != Player;
+        bool isAI = racer.AIIndex != RaceEventAIBehaviours.Player;
         var row = isAI ? aiProgress[racer.AIIndex] : playerProgress;
         int goal = Race.CurrentGoal, before = previousLeaderboard?.Find(entry => entry.AIIndex == racer.AIIndex).Score ?? racer.Score;
         var gift = placementGifts.ElementAtOrDefault(place);

@@ -35,7 +35,7 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
 
     /// <summary>Drives from one score to the other, but never backwards. Completes at once when there is no way to go.</summary>
     /// <param name="onBump">Called as the racer passes the goal.</param>
-    public async Task Initialize(int avatarSeed, int previousScore, int score, int maxScore, float delay, Action? onBump)
+    public Task Initialize(int avatarSeed, int previousScore, int score, int maxScore, float delay, Action? onBump)
     {
         drive.Kill();
         if (!isLocalPlayer)
@@ -45,7 +45,7 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
         }
         ShowScore(Math.Min(previousScore, score));
         Place(GetVisualScorePos(shownScore, maxScore));
-        if (shownScore == score) return;
+        if (shownScore == score) return Task.CompletedTask;
 
         float target = GetVisualScorePos(score, maxScore);
         drive = Tweens.Sequence().Append(MoveTo(position - backMovementAmount, delay)).Call(SetOff);
@@ -55,7 +55,7 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
             drive.Append(MoveTo(target + bumpMovementAmount, forwardMovementTime).Eased(forwardMovementBumpCurve)).Call(() => onBump?.Invoke())
                 .Append(MoveTo(target, bumpReturnTime).Eased(forwardMovementCurve));
         }
-        await drive.Insert(delay, Tweens.To(() => shownScore, ShowScore, score, forwardMovementTime));
+        return drive.Insert(delay, Tweens.To(() => shownScore, ShowScore, score, forwardMovementTime)).Wait();
     }
 
     protected override void OnDisable() => drive.Kill();

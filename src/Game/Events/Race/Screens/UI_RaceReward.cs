@@ -32,6 +32,7 @@ public sealed class UI_RaceReward : Component
     public void Initialize(bool aiClaimed, bool playerClaimable, RewardData? rewards)
     {
         hitAnimator.Rebind();
+        tooltipObj.Object.SetActive(false);
         mainObj.SetActive(!aiClaimed);
         tickObject.SetActive(aiClaimed);
         claimPFX.SetActive(playerClaimable);
