@@ -16,16 +16,17 @@ public abstract class ContestGameTest<TEvent> : LevelFlowTest where TEvent : Bas
     protected static void StartOn(string day)
     {
         OutsideWorld.UtcNow = EventDates.Parse(day + "T10:00");
-        Start(level: 37, coins: Coins);
         LeaveOnlyThisEvent();
+        Start(level: 37, coins: Coins);
     }
 
     protected static void RestartAfter(TimeSpan time)
     {
         Step(60);
         OutsideWorld.UtcNow += time;
-        Restart();
+        Stop();
         LeaveOnlyThisEvent();
+        Start();
     }
 
     /// <summary>Waits until the object is there and at rest, and touches it.</summary>
@@ -51,6 +52,7 @@ public abstract class ContestGameTest<TEvent> : LevelFlowTest where TEvent : Bas
 
     static void LeaveOnlyThisEvent()
     {
-        foreach (var other in RealtimeEventService.Instance!.RealtimeEvents) other.EventEnabled = other is TEvent;
+        var events = Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal)).Select(Assets.Load<BaseRealtimeEvent>);
+        foreach (var each in events) each.EventEnabled = each is TEvent;
     }
 }

@@ -16,6 +16,7 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
         Join();
         Assert.True(Match3.Match3Api.PlayerData.Lives.HasInfiniteLives);
         Event.Data.VersusPoints = 100;
+        Event.CacheScores(useLastScore: false);
         Press(Main, "Play");
         Press(Match3PanelIDs.PlayPanel, "Start");
         StepUntilPlayable();
