@@ -16,9 +16,12 @@ public abstract class PlayerGameTest : GameTest
     protected PlayerGameTest(bool hasAgreed = true)
     {
         ContentFolders.Open();
-        IsAskedForOpinions = false;
+        HasDailyRush = IsAskedForOpinions = false;
         if (hasAgreed) QVAnalyticsService.AgreeInAdvance();
     }
+
+    /// <summary>Off, the daily rush rests: from level 9 on it would take the hub's first visit for itself.</summary>
+    protected static bool HasDailyRush { get; set; }
 
     /// <summary>Off, the hub offers no survey and asks for no rating, at whichever level.</summary>
     protected static bool IsAskedForOpinions { get; set; }
@@ -36,6 +39,7 @@ public abstract class PlayerGameTest : GameTest
         if (level != null) Prepare(player => player.Core.Level = level.Value);
         if (coins != null) Prepare(player => player.Inventory.SetBalance(VirtualCurrencyNames.Cash, coins.Value));
         if (prepare != null) Prepare(prepare);
+        if (!HasDailyRush) Assets.Load<Events.BaseRealtimeEvent>("events/rush/event").EventEnabled = false;
         if (!IsAskedForOpinions) (Meta.AppReviewService.PlayerHasReviewedApp, Screens.Hub.SurveySettings.Instance.isEnabled) = (true, false);
         GameStart.Open();
         StepUntilStarted();

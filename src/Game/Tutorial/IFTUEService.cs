@@ -26,6 +26,9 @@ public interface IFTUEService : IService
     /// <summary>Does nothing while another section runs.</summary>
     Task RunFTUE(FTUESectionId section, bool runIfAlreadyCompleted, bool saveCoreDataOnComplete) => Task.CompletedTask;
 
+    /// <summary>Ends the section that is running.</summary>
+    void CancelFTUE(bool markAsComplete, bool forceClear) { }
+
     /// <summary>Runs what belongs to the start of the present level.</summary>
     Task RunCurrentLevelFTUE() => Task.CompletedTask;
 

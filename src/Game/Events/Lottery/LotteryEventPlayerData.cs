@@ -10,6 +10,9 @@ public sealed class LotteryEventPlayerData : EventPlayerData, LotteryEventClaim.
     /// <summary>Bought tokens that came when the instance was over: the next one begins with them.</summary>
     public int CarriedTokens { get; set; }
 
+    /// <summary>The store's latest orders whose tokens are counted.</summary>
+    public List<string> GrantedOrders { get; set; } = [];
+
     /// <summary>The id of what was found, by tile.</summary>
     public Dictionary<int, string> ClaimedTiles { get; set; } = [];
 

@@ -6,6 +6,7 @@ namespace Lumavale.Events;
 public sealed partial class LotteryEventScriptable
 {
     const string OfferSource = "store_lottery";
+    const int OrdersKept = 10;
 
     /// <summary>What one purchase gives.</summary>
     public int OutOfCurrencyAwardedTokens { get; set; } = 4;
@@ -21,15 +22,18 @@ public sealed partial class LotteryEventScriptable
     }
 
     /// <summary>False, with nothing given, when they can't be saved.</summary>
-    internal async Task<bool> GrantBoughtTokens()
+    internal async Task<bool> GrantBoughtTokens(string orderId)
     {
+        if (Record.GrantedOrders.Contains(orderId)) return true;
         var (record, tokens) = (Record, OutOfCurrencyAwardedTokens);
         int carried = record is { EventIsActive: true, HasEventClosed: false } ? 0 : tokens;
+        if (orderId != "") record.GrantedOrders = [.. record.GrantedOrders.TakeLast(OrdersKept - 1), orderId];
         record.LotteryEventTokens += tokens;
         record.CarriedTokens += carried;
         if ((await AsyncCall.TrySaveProgress(SaveEventDataAsync, AsyncCall.LoadingScreenType.None, rethrowException: false)).Successful) return true;
         record.LotteryEventTokens = Math.Max(0, record.LotteryEventTokens - tokens);
         record.CarriedTokens = Math.Max(0, record.CarriedTokens - carried);
+        record.GrantedOrders.Remove(orderId);
         return false;
     }
 

@@ -1,3 +1,4 @@
+using Lumavale.Outside.AppStore;
 using Lumavale.Services;
 
 namespace Lumavale.Events;
@@ -7,14 +8,18 @@ public sealed class LotteryTokensIAPProduct : IAPProduct
 {
     public const string Id = "lottery_event_tokens";
 
-    public override AsyncResult<bool> ApplyProduct() => AsyncResult<bool>.FromTask(async () =>
+    public override AsyncResult<bool> ApplyProduct() => Apply(orderId: "");
+
+    public override AsyncResult<bool> ApplyOrder(StoreOrder order) => Apply(order.OrderId);
+
+    AsyncResult<bool> Apply(string orderId) => AsyncResult<bool>.FromTask(async () =>
     {
         if (RealtimeEventService.Instance == null)
         {
             EngineLog.Error("Granting lottery tokens late");
             await ServiceProvider.OnInitialisedAsync<QVRealtimeEventService>();
         }
-        return await LotteryEventScriptable.Current.GrantBoughtTokens() && await base.ApplyProduct().Task;
+        return await LotteryEventScriptable.Current.GrantBoughtTokens(orderId) && await base.ApplyProduct().Task;
     });
 
     [AfterFirstScene]

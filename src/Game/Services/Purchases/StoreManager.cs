@@ -149,7 +149,7 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
         bool isApplied = PurchaseRegister.HasProductBeenBought(product, order.ProductId);
         try
         {
-            isApplied = isApplied || await product.ApplyProduct().Task;
+            isApplied = isApplied || await product.ApplyOrder(order).Task;
             if (isApplied) await CompletePurchase(product, order, isRequested);
         }
         catch (Exception error) { EngineLog.Exception(error, $"The purchase of {product}"); }

@@ -136,9 +136,17 @@ public class LotteryTests : LevelFlowTest
         Step(150);
         ForgiveLostLine();
         Assert.Equal("4", Beach.totalTokenLabel.TextMesh.Text);
+
+        // Saved, but the game ends before it can tell the store, which delivers the pack again.
+        OutsideWorld.Fail(Fault.Late, on: "UpdateUserData");
+        Touch(Main, "Offer");
+        Press(PNL_AppStoreSheet.Id, "Pay");
+        StepUntil(() => Record.LotteryEventTokens == 8);
+        Step(20);
         RestartOn(wednesday.AddHours(1));
         StepUntilIdle();
-        Assert.Equal(4, Record.LotteryEventTokens);
+        Step(120);
+        Assert.Equal(8, Record.LotteryEventTokens);
     }
 
     [Fact]

@@ -129,7 +129,7 @@ public sealed partial class Match3EffectsService
         var effect = pool.GetNew();
         effect.GetOrAdd<ParticleEffectRecycler>().SetRecycler(pool);
         effect.Position = BoardUI.BoardToLocalPosition(tile.Position);
-        if (Board.GetTileViewData(tile) is SceneObject_TileViewData { SceneObject: { } shown }) effect.GetOrAdd<FollowTransform>().FollowObject(shown);
+        if (Board.GetTileViewData(tile) is SceneObject_TileViewData { SceneObject: { } shown }) effect.GetOrAdd<Follower>().FollowObject(shown);
     }
 
     public void ShowHint(AIMove move)

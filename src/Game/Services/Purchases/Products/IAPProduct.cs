@@ -27,6 +27,9 @@ public class IAPProduct : Asset
     public virtual AsyncResult<bool> ApplyProduct() =>
         ForRewards(reward => reward.CanApplyReward ? reward.ApplyReward() : null, "apply", "to", () => OnProductApplied?.Invoke(this)).AsAsyncResult();
 
+    /// <summary>When the game ends before an order is confirmed, it comes again: a product that grants by itself must know it then.</summary>
+    public virtual AsyncResult<bool> ApplyOrder(StoreOrder order) => ApplyProduct();
+
     public virtual AsyncResult<bool> RescindProduct() =>
         ForRewards(reward => reward.CanRescindReward ? reward.RescindReward() : null, "rescind", "from", () => OnProductRescinded?.Invoke(this)).AsAsyncResult();
 

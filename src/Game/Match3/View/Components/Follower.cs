@@ -1,7 +1,7 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>Stays where another object is. Turn and size are its own.</summary>
-public sealed class FollowTransform : Component
+public sealed class Follower : Component
 {
     public SceneObject? TrackingTransform { get; set; }
 

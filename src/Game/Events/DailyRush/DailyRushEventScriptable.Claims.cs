@@ -1,0 +1,78 @@
+using System.Text.Json.Nodes;
+using Lumavale.Backend;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+// The backend adds to the leaderboard points of the record that a claim brings, so each claim waits for the answer to the one before.
+public sealed partial class DailyRushEventScriptable
+{
+    readonly MainThreadLock claimLock = new();
+    readonly Dictionary<bool, Task> leaderboardClaims = [];
+
+    static string SignedIn => ServerService.User.UserData.UserMasterId;
+
+    /// <summary>Closes a leaderboard that has ended, with the reward of the player's place if it has one. While that runs, it is the same task.</summary>
+    public Task ClaimLeaderboardRewards(bool monthly) =>
+        leaderboardClaims.GetValueOrDefault(monthly) is { IsCompleted: false } running ? running : leaderboardClaims[monthly] = CloseLeaderboard(monthly);
+
+    /// <summary>Takes in a claim's answer. The ladder may have gone on meanwhile, and stays where it is.</summary>
+    public void UpdateDailyRushData(JsonNode json)
+    {
+        if (json is not JsonObject) throw new InvalidDataException($"Failed to parse user daily rush event data from the given json: {json}");
+        int tiers = Record.ClaimedTiers;
+        JsonHelper.Populate(json, Record);
+        Record.ClaimedTiers = tiers;
+        ServerService.Server.UserData.UpdateDataCache(UserDataStorageType.TitleData, DataKey, JsonHelper.ToNode(Record), "Cloudscript Update", pushDataChangedEvent: true);
+    }
+
+    Task ClaimTiers(RewardData? rewards, int contestPoints) => Claim(DailyRushClaim.FunctionName, rewards, () =>
+    {
+        var record = JsonHelper.ToNode(Record)!;
+        record[nameof(Record.ClaimedTiers)] = 0;
+        return new DailyRushClaim.Request
+        {
+            Rewards = rewards,
+            GainedPoints = contestPoints,
+            UnlockedTier = Record.ClaimedTiers,
+            PlrData = JsonHelper.ToText(record),
+            DailyRushDataKey = DataKey,
+            IgnoreLeaderboard = true,
+            ActiveLeaderboardVersion = leaderboardData.CurrentActiveLeaderboardID,
+            ActiveMonthlyLeaderboardVersion = monthlyLeaderboardData.CurrentActiveLeaderboardID,
+        };
+    });
+
+    async Task CloseLeaderboard(bool monthly)
+    {
+        BaseDailyRushLeaderboardData board = monthly ? monthlyLeaderboardData : leaderboardData;
+        if (board.GetCurrentLeaderboardRewards()?.reward is { } prize)
+        {
+            board.ClaimTransaction(prize.Rewards);
+            await Claim(DailyRushLeaderboardClaim.FunctionName, prize, () => new DailyRushLeaderboardClaim.Request
+            {
+                Rewards = prize,
+                PlrData = JsonHelper.ToText(JsonHelper.ToNode(Record)),
+                DailyRushDataKey = DataKey,
+                MonthlyLeaderboard = monthly,
+            });
+        }
+        else
+        {
+            using (await claimLock.Lock("Closing a leaderboard")) board.Close();
+            await SaveEventDataAsync();
+        }
+        board.DebugEndLeaderboardFlag = false;
+    }
+
+    Task Claim(string function, RewardData? rewards, Func<AzureRequestCommon> makeRequest) => RunClaim(async () =>
+    {
+        if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("Cannot save in cloudscript since it is not using the playfab saving module.");
+        string player = SignedIn;
+        EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(rewards));
+        using var turn = await claimLock.Lock("Claiming for the daily rush");
+        if (player != SignedIn) return;
+        var request = makeRequest();
+        await AsyncCall.TrySaveProgress(() => ServerService.User.RunGenericUpdateServerScript(function, request), AsyncCall.LoadingScreenType.None);
+    });
+}

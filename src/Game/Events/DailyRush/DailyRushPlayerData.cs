@@ -1,0 +1,43 @@
+using System.Text.Json.Serialization;
+using Lumavale.Backend;
+
+namespace Lumavale.Events;
+
+/// <summary>Where the player stands on the day's ladder and on the two leaderboards. Only the backend adds to a leaderboard.</summary>
+public sealed class DailyRushPlayerData : EventPlayerData, DailyRushClaim.IDailyRushEventData
+{
+    /// <summary>The tiers that are passed, and so the index of the current one.</summary>
+    public int ClaimedTiers { get; set; }
+
+    public int LastSetID = -1, SetID = -1;
+
+    public int CurrentLeaderboardPoints { get; set; }
+    public int CurrentActiveLeaderboardVersion { get; set; } = -1;
+    public int PreviousLeaderboardVersion { get; set; } = -1;
+    public float LeaderboardAverageLevels { get; set; } = 10;
+
+    public int CurrentMonthlyLeaderboardPoints { get; set; }
+    public int CurrentMonthlyActiveLeaderboardVersion { get; set; } = -1;
+    public int PreviousMonthlyLeaderboardVersion { get; set; } = -1;
+    public float MonthlyLeaderboardAverageLevels { get; set; } = 10;
+
+    public int GoalPoints { get; set; }
+
+    /// <summary>None when the set is finished.</summary>
+    public string? CurrentGoal;
+
+    [JsonConverter(typeof(GoalPlayerData.WithItsOwnFields))]
+    public GoalPlayerData? CurrentGoalPlayerData;
+
+    public bool SeenMonthlyFTUE;
+
+    /// <summary>Points of the level that is being played: they count only if it is won.</summary>
+    [JsonIgnore]
+    public int TemporaryCounter;
+
+    [JsonIgnore]
+    public GoalPlayerData? PreviousGoalPlayerData;
+
+    [JsonIgnore]
+    public string? PreviousGoal;
+}

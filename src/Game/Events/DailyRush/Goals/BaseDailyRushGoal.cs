@@ -1,0 +1,86 @@
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+
+namespace Lumavale.Events;
+
+/// <summary>A kind of goal: what counts for it in a level, whether the next levels allow it, and how it is shown. It listens always, and counts while it is current.</summary>
+public abstract class BaseDailyRushGoal : Asset
+{
+    /// <summary>Stored in the player's record.</summary>
+    public required string GoalID { get; set; }
+
+    public abstract Type GoalPlayerDataType { get; }
+
+    public bool GoalIsActive => TypedPlayerEventData is { EventIsActive: true } record && record.CurrentGoal == GoalID;
+
+    protected static DailyRushEventScriptable Event => DailyRushEventScriptable.Instance;
+
+    protected static DailyRushPlayerData TypedPlayerEventData => Event.TypedPlayerEventData;
+
+    protected static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
+
+    protected static Match3LevelTrack MainTrack => Match3.settings.Match3AssetLoader!.GetCurrentMainTrack()!;
+
+    protected static int PlayerLevel => ServerService.User.CoreData.Match3Level;
+
+    public abstract void InitializeEvent();
+
+    public virtual bool IsSetCompletable(DailyRushBaseSetItem set) => true;
+
+    /// <summary>Fails when the tier names something that this kind can't count.</summary>
+    public virtual void ValidateSetMetadata(DailyRushBaseSetItem set) { }
+
+    /// <param name="goalID">That of an alternative, where the tier itself can't be completed.</param>
+    public abstract GoalPlayerData GenerateGoalPlayerData(DailyRushBaseSetItem set, out string? goalID);
+
+    /// <summary>The shadow and the overlay are switched on by the kinds that have them.</summary>
+    /// <param name="usePrevious">Shows the goal that was completed last.</param>
+    public abstract void SetGoalSprite(UIImage image, UIImage? imageShadow, UIImage? overlayIcon, bool usePrevious);
+
+    public abstract void SetGoalText(UILocLabelBase label, bool usePrevious);
+
+    /// <summary>False during the bonus that follows a win.</summary>
+    protected static bool Match3GameActive() => Match3.BoardController?.GameState == Match3GameState.InProgress && FSM_Match3.FSM.IsInState(Match3States.PlayLevel);
+}
+
+/// <inheritdoc/>
+public abstract class BaseDailyRushGoal<T> : BaseDailyRushGoal where T : GoalPlayerData, new()
+{
+    public override Type GoalPlayerDataType => typeof(T);
+
+    public override GoalPlayerData GenerateGoalPlayerData(DailyRushBaseSetItem set, out string? goalID)
+    {
+        if (!IsSetCompletable(set))
+        {
+            if ((set as DailyRushSetItem)?.alternativeSets.FirstOrDefault(other => other.goal?.IsSetCompletable(other) == true) is { } alternative)
+                return alternative.goal!.GenerateGoalPlayerData(alternative, out goalID);
+            EngineLog.Error("Failed to find usable alternative set!");
+        }
+        var data = GenerateTypedGoalPlayerData(set);
+        (goalID, data.requiredCount, data.MetaData) = (GoalID, set.requiredCount, set.metaData);
+        return data;
+    }
+
+    public override void SetGoalText(UILocLabelBase label, bool usePrevious)
+    {
+        var data = GetTypedPlayerGoalData(usePrevious);
+        label.Set(TextOf(data), [LocSubstring.Number(data.requiredCount)]);
+    }
+
+    protected abstract LocID TextOf(T data);
+
+    protected virtual T GenerateTypedGoalPlayerData(DailyRushBaseSetItem set) => new();
+
+    protected static T GetTypedPlayerGoalData(bool previous) =>
+        (previous ? TypedPlayerEventData.PreviousGoalPlayerData : TypedPlayerEventData.CurrentGoalPlayerData) as T
+        ?? throw new InvalidOperationException("Cannot find typed goal data, goal might not be active!");
+
+    /// <summary>From now on each such happening on a board in play is worth so many points, while this goal is the current one.</summary>
+    protected void CountInPlay<THappening>(Func<THappening, T, int> points) where THappening : struct => EventManager.Listen<THappening>((_, happening) =>
+    {
+        if (GoalIsActive && Match3GameActive()) Event.AddPoints(points(happening, GetTypedPlayerGoalData(previous: false)));
+    });
+
+    protected static int OneIf(bool counts) => counts ? 1 : 0;
+}

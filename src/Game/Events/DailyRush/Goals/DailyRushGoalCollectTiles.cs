@@ -1,0 +1,74 @@
+using Lumavale.Backend;
+using Lumavale.Match3;
+using Lumavale.Meta;
+
+namespace Lumavale.Events;
+
+/// <summary>Pieces of one colour, or obstacles of one kind. The tier's metadata is a name of <see cref="CollectableTileTypes"/>.</summary>
+public sealed class DailyRushGoalCollectTiles : BaseDailyRushGoal<TilesGoalPlayerData>
+{
+    public enum CollectableTileTypes { GreenGem, BlueGem, RedGem, YellowGem, Plate, Box, Petal, Lantern, Appetizers }
+
+    /// <summary>What a tray tells as its health when a sweet is taken; lid and end have other numbers.</summary>
+    const int SweetTaken = 1;
+
+    public required BaseArchetype colourArchetype, plateArchetype, boxArchetype, petalArchetype, lanternArchetype, appetizerArchetype;
+    public List<CollectableTileTypes> tilesCollectedByDestroying = [], tilesCollectedByDamaging = [];
+    public required Picture sweetsTraySprite;
+
+    public override void InitializeEvent()
+    {
+        CountInPlay<TileMatchEvent>((match, goal) => match.TileColour == Describe(goal.collectableTile).Colour ? match.TileCount : 0);
+        CountInPlay<TileDestroyedEvent>((end, goal) => OneIf(tilesCollectedByDestroying.Contains(goal.collectableTile) && (end.Tile is StandardColour_Tile piece
+            ? piece.Colour == Describe(goal.collectableTile).Colour
+            : end.Tile.TileArchetype == Describe(goal.collectableTile).Kind)));
+        CountInPlay<TileDamagedEvent>((hit, goal) => OneIf(tilesCollectedByDamaging.Contains(goal.collectableTile)
+            && hit.Tile.TileArchetype == Describe(goal.collectableTile).Kind && (hit.Tile is not Appetizers_Tile || hit.Health == SweetTaken)));
+        CountInPlay<CellDestroyedEvent>((end, goal) => OneIf(end.Cell.CellArchetype == Describe(goal.collectableTile).Kind));
+    }
+
+    public override void ValidateSetMetadata(DailyRushBaseSetItem set) => TileOf(set);
+
+    /// <summary>Pieces never run out; of an obstacle, this level and the expected ones after it must hold enough.</summary>
+    public override bool IsSetCompletable(DailyRushBaseSetItem set)
+    {
+        var (kind, colour, _) = Describe(TileOf(set));
+        return colour != null || Enumerable.Range(0, set.expectedLevels + 1).Sum(CountAhead) >= set.requiredCount;
+
+        int CountAhead(int levels) => PlayerLevel + levels <= MainTrack.LevelCount
+            ? MainTrack.GetObstacleCount(kind.Name, PlayerLevel + levels)
+            : Service.TryGet<IEndlessModeService>()?.EndlessModeLevelTrack.GetObstacleCount(kind.Name, ServerService.User.CoreData.EndlessRound + levels) ?? 0;
+    }
+
+    public override void SetGoalSprite(UIImage image, UIImage? imageShadow, UIImage? overlayIcon, bool usePrevious)
+    {
+        var (kind, colour, _) = Describe(GetTypedPlayerGoalData(usePrevious).collectableTile);
+        if (colour is not { } piece)
+        {
+            image.Picture = kind == appetizerArchetype ? sweetsTraySprite : Match3.ViewLibrary.GetArchetypeIcon(kind);
+            return;
+        }
+        image.Picture = Match3.ViewLibrary.GetColourTileIcon(piece);
+        imageShadow?.Picture = Match3.ViewLibrary.GetColourTileShadowIcon(piece);
+        imageShadow?.Object.SetActive(true);
+    }
+
+    protected override LocID TextOf(TilesGoalPlayerData data) => Describe(data.collectableTile).Text;
+
+    protected override TilesGoalPlayerData GenerateTypedGoalPlayerData(DailyRushBaseSetItem set) => new() { collectableTile = TileOf(set) };
+
+    static CollectableTileTypes TileOf(DailyRushBaseSetItem set) => Enum.Parse<CollectableTileTypes>(set.metaData ?? "", ignoreCase: true);
+
+    (BaseArchetype Kind, TileColour? Colour, string Text) Describe(CollectableTileTypes tile) => tile switch
+    {
+        CollectableTileTypes.GreenGem => (colourArchetype, TileColour.Green, "DailyRush_Clovers"),
+        CollectableTileTypes.BlueGem => (colourArchetype, TileColour.Blue, "DailyRush_Diamonds"),
+        CollectableTileTypes.RedGem => (colourArchetype, TileColour.Red, "DailyRush_Roses"),
+        CollectableTileTypes.YellowGem => (colourArchetype, TileColour.Yellow, "DailyRush_Bells"),
+        CollectableTileTypes.Plate => (plateArchetype, null, "DailyRush_Plates"),
+        CollectableTileTypes.Box => (boxArchetype, null, "DailyRush_Boxes"),
+        CollectableTileTypes.Petal => (petalArchetype, null, "DailyRush_Petals"),
+        CollectableTileTypes.Lantern => (lanternArchetype, null, "DailyRush_Lanterns"),
+        _ => (appetizerArchetype, null, "DailyRush_Sweets"),
+    };
+}

@@ -1,0 +1,35 @@
+using Lumavale.Match3;
+using Lumavale.Meta;
+
+namespace Lumavale.Events;
+
+/// <summary>Stars that are won; in the endless mode they are trophies.</summary>
+public sealed class DailyRushGoalGainStars : BaseDailyRushGoal<GoalPlayerData>
+{
+    public required Picture goalIcon, trophyGoalIcon;
+
+    /// <summary>Else the win that has made this goal the current one would count for it.</summary>
+    bool isActiveAtBeginningOfLevel;
+
+    static bool IsEndless => Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true } or { IsEndlessModeUnlocked: true };
+
+    public override void InitializeEvent()
+    {
+        EventManager.Listen<LevelStartedEvent>(() => isActiveAtBeginningOfLevel = GoalIsActive);
+        EventManager.Listen<LevelWonEvent>(() =>
+        {
+            if (!GoalIsActive || !isActiveAtBeginningOfLevel) return;
+            Event.AddPoints((int)Match3.LevelCompleteLevelData.AddedMetaCurrencyAmount);
+            Event.ApplyTemporaryPoints(saveImmediate: false);
+        });
+    }
+
+    public override bool IsSetCompletable(DailyRushBaseSetItem set) =>
+        Enumerable.Range(PlayerLevel, set.expectedLevels).Select(MainTrack.GetLevelCacheFromLevelID).OfType<LevelCache>()
+            .Sum(level => Match3.Match3Settings.GetDifficultySettings(level.Difficulty).GainedStars) >= set.requiredCount;
+
+    public override void SetGoalSprite(UIImage image, UIImage? imageShadow, UIImage? overlayIcon, bool usePrevious) =>
+        image.Picture = IsEndless ? trophyGoalIcon : goalIcon;
+
+    protected override LocID TextOf(GoalPlayerData data) => IsEndless ? "DailyRush_Trophies" : "DailyRush_Stars";
+}

@@ -1,0 +1,35 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Lumavale.Events;
+
+/// <summary>A goal as it was given to the player; it is stored, so that it stays the same when the sets change.</summary>
+public class GoalPlayerData
+{
+    public int requiredCount;
+    public string? MetaData;
+
+    /// <summary>Writes what a derived record adds, too. Which one it was, only the goal knows: the event reads it again.</summary>
+    internal sealed class WithItsOwnFields : JsonConverter<GoalPlayerData>
+    {
+        public override GoalPlayerData? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            JsonSerializer.Deserialize<GoalPlayerData>(ref reader, options);
+
+        public override void Write(Utf8JsonWriter writer, GoalPlayerData value, JsonSerializerOptions options) =>
+            JsonSerializer.Serialize(writer, value, value.GetType(), options);
+    }
+}
+
+public sealed class TilesGoalPlayerData : GoalPlayerData
+{
+    public DailyRushGoalCollectTiles.CollectableTileTypes collectableTile;
+}
+
+public class PowerupsGoalPlayerData : GoalPlayerData
+{
+    public string powerupType = "";
+}
+
+public sealed class CreatePowerupsGoalPlayerData : PowerupsGoalPlayerData;
+
+public sealed class UsePowerupsGoalPlayerData : PowerupsGoalPlayerData;

@@ -1,0 +1,14 @@
+namespace Lumavale.Events;
+
+/// <summary>Remembers the player's weekly rank as it was last shown, for as long as that week's leaderboard lasts.</summary>
+public sealed class DailyRushRankChangeDetector(SegmentedDailyRushLeaderboardData leaderboard)
+{
+    int lastRank = leaderboard.CurrentRank, lastRankVersion = leaderboard.GetLeaderboardVisibleVersion();
+
+    /// <summary>-1 when it was taken in another week.</summary>
+    public int LastRank
+    {
+        get => lastRankVersion == leaderboard.GetLeaderboardVisibleVersion() ? lastRank : -1;
+        set => (lastRank, lastRankVersion) = (value, leaderboard.GetLeaderboardVisibleVersion());
+    }
+}

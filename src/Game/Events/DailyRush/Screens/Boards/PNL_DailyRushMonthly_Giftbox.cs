@@ -1,0 +1,43 @@
+using System.Numerics;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>The prize of the 28 days. Its box comes flying from the player's row, and its title is the place.</summary>
+public sealed class PNL_DailyRushMonthly_Giftbox : PNL_GiftBoxOpen
+{
+    static readonly LocID[] places = ["Monthly_First", "Monthly_Second", "Monthly_Third"];
+
+    public float startMoveDelay, moveDuration = 1;
+    public required SceneObject animatedTransform, endTransform;
+    /// <summary>Shares of the way, and the box's size, by the share of the time.</summary>
+    public Curve movementCurveX, movementCurveY, sizeCurve;
+    public required UILocLabelTextMesh placementText;
+
+    Vector2 startPosition;
+
+    /// <param name="placement">From 0.</param>
+    public void SetMonthlyLeaderboardPlacement(int placement, Vector2 startPosition)
+    {
+        this.startPosition = startPosition;
+        if (places.ElementAtOrDefault(placement) is { } text) placementText.Set(text);
+    }
+
+    protected override async Task OnShowSequencesAsync()
+    {
+        var token = Showing;
+        for (float time = -startMoveDelay; time < moveDuration; time += Time.Delta)
+        {
+            MoveGiftbox(Math.Max(0, time / moveDuration));
+            await Wait.NextFrame(token);
+        }
+        MoveGiftbox(1);
+        await base.OnShowSequencesAsync();
+    }
+
+    void MoveGiftbox(float share)
+    {
+        animatedTransform.Position = startPosition + (endTransform.Position - startPosition) * new Vector2(movementCurveX.Evaluate(share), movementCurveY.Evaluate(share));
+        animatedTransform.LocalScale = new Vector2(sizeCurve.Evaluate(share));
+    }
+}

@@ -1,0 +1,79 @@
+using Lumavale.Backend;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>A page with a leaderboard. One that has ended is claimed as soon as it is seen; its button only presents the prize, and leads back to the hub.</summary>
+public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
+{
+    public const int PodiumPlaces = 3;
+
+    /// <summary>A gift box covers the screen after so long.</summary>
+    const float SecondsToCover = .5f;
+
+    public required SceneObject claimObject;
+
+    (LeaderboardReward Prize, int PreviousCoins, Task Claim)? pending;
+    int eventSeed;
+
+    public override DateTime? EndTime => Board.GetEventLeaderboardResetDate();
+
+    protected abstract BaseDailyRushLeaderboardData Board { get; }
+
+    bool IsMonthly => Board == Rush.monthlyLeaderboardData;
+
+    public async Task UI_ClaimReward()
+    {
+        claimObject.SetActive(false);
+        Report("claim_pressed");
+        if (pending is not var (prize, previousCoins, claim)) return;
+        pending = null;
+        await Present(prize, previousCoins);
+        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claim);
+    }
+
+    protected abstract Task Present(LeaderboardReward prize, int previousCoins);
+
+    /// <summary>Closes a leaderboard that has ended; true when it has a prize for the player.</summary>
+    protected bool ClaimIfEnded()
+    {
+        pending = null;
+        if (!Board.LeaderboardHasReset) return false;
+        var (prize, coins) = (Board.GetCurrentLeaderboardRewards(), ServerService.User.Currency.Coins);
+        var claim = Rush.ClaimLeaderboardRewards(IsMonthly);
+        claim.Forget("Closing a leaderboard");
+        if (prize == null) return false;
+        pending = (prize, coins, claim);
+        Report("claim_shown");
+        return true;
+    }
+
+    /// <summary>A prize whose button was never pressed is the player's all the same.</summary>
+    protected override void OnDisable()
+    {
+        if (pending != null && FSM_HubWorld.InHub) HubWorldFlyouts.ReleaseCounters();
+        pending = null;
+    }
+
+    protected void Report(string buttonId) => PNL_DailyRush.Report(this, IsMonthly ? "daily_rush_monthly" : "daily_rush_weekly", buttonId);
+
+    protected void Fill(UI_DailyRush_ScoreCard card, LeaderboardEntry entry, int rank) =>
+        card.SetUpFakePlayer(entry, rank, Board.GetFakePlayerSeed(entry.fakePlayerID, eventSeed));
+
+    /// <summary>The standings of this moment. Their rivals keep their faces when the claim's answer opens the next period.</summary>
+    protected LeaderboardData ReadStandings()
+    {
+        eventSeed = Board.GetEventSeed();
+        return Board.GenerateLeaderboard(Board.AverageLevelsPerDay);
+    }
+
+    /// <summary>The hub comes back behind the popup, and shows nothing of its own until that is closed.</summary>
+    protected static async Task ShowOverHub(UIPanel popup, float delay = SecondsToCover)
+    {
+        var shown = popup.ShowPopupAsync();
+        FSM_HubWorld.AddToWaitQueue(shown);
+        await Wait.Seconds(delay);
+        if (FSM_HubWorld.InHub && !FSM_HubWorld.InMainMenu) FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
+        await shown;
+    }
+}

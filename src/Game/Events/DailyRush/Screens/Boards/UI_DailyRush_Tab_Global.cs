@@ -1,0 +1,69 @@
+namespace Lumavale.Events;
+
+/// <summary>The leaderboard of 28 days: one list, whose first rows carry their gift boxes. The player's row stays in sight, and a pull reads the scores anew.</summary>
+public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
+{
+    /// <summary>Templates of rows that hold a card: one for each place of the podium, and the player's.</summary>
+    public required SceneObject[] podiumRows;
+    public required SceneObject playerRow;
+    public required PooledScroller pooledScroller;
+    public required StickyScroll stickyScroll;
+    public int podiumRowHeight = 200, rowHeight = 128;
+
+    readonly Dictionary<int, UI_DailyRush_ScoreCard> fixedCards = [];
+    LeaderboardData leaderboard = new([]);
+
+    protected override BaseDailyRushLeaderboardData Board => Rush.monthlyLeaderboardData;
+
+    public override void SetUpTab()
+    {
+        leaderboard = ReadStandings();
+        claimObject.SetActive(ClaimIfEnded());
+        RefreshUI();
+    }
+
+    protected override void OnCreate()
+    {
+        pooledScroller.OnHeight += rank => rank < podiumRows.Length ? podiumRowHeight : rowHeight;
+        pooledScroller.OnFill = OnFillItem;
+        pooledScroller.OnPull = _ => SetUpTab();
+    }
+
+    protected override Task Present(LeaderboardReward prize, int previousCoins)
+    {
+        var box = UIPanel.UIPanelService.GetPanel<PNL_DailyRushMonthly_Giftbox>(UIPanelIds.DailyRushMonthlyLeaderboardReward);
+        var start = fixedCards.GetValueOrDefault(prize.placement)?.chestTransform ?? claimObject;
+        box.SetMonthlyLeaderboardPlacement(prize.placement, start.Position);
+        box.SetRewardData(prize.reward);
+        return ShowOverHub(box);
+    }
+
+    void RefreshUI()
+    {
+        int own = leaderboard.PlayerRank;
+        stickyScroll.SetTarget(null, null);
+        stickyScroll.UnregisterStickyScroll();
+        pooledScroller.ClearViews();
+        fixedCards.Clear();
+        pooledScroller.overrideTemplateItems.Clear();
+        foreach (var (rank, row) in podiumRows.Index()) pooledScroller.AddOverrideItem(rank, row.Rect!, _spawnImmediately: true);
+        pooledScroller.AddOverrideItem(own, playerRow.Rect!, _spawnImmediately: true);
+        pooledScroller.InitData(leaderboard.entries.Count);
+
+        var card = fixedCards[own];
+        card.OnClick = stickyScroll.ScrollToTargetElement;
+        card.PodiumActivate();
+        stickyScroll.SetTarget(card.Object.Rect, card.Object.Parent!.Rect);
+    }
+
+    void OnFillItem(int rank, SceneObject row)
+    {
+        bool isFixed = pooledScroller.TryGetOverrideItem(rank, out var fixedRow);
+        // Far down, the list puts an ordinary row in the same place.
+        if (isFixed && row != fixedRow) row.SetActive(false);
+        var card = fixedCards.GetValueOrDefault(rank) ?? (fixedRow ?? row).GetBelow<UI_DailyRush_ScoreCard>(includeInactive: true)!;
+        if (isFixed) fixedCards[rank] = card;
+        Fill(card, leaderboard.entries[rank], rank);
+        card.tooltipRewards?.Show(Board.RewardOf(rank)?.reward.Rewards ?? []);
+    }
+}

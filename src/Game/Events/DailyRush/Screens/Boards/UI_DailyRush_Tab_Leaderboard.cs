@@ -1,0 +1,153 @@
+using System.Numerics;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>The week's leaderboard: three dovecotes for the best, and below them a row for everybody else. A player who has risen since the last look is seen to climb.</summary>
+public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
+{
+    const string LastSeenKey = "LastSeenDailyRushLeaderboard";
+
+    public required UI_DailyRush_ScoreCard[] podiumCards;
+    public required SceneObject scoreCardTemplate;
+    public required UIScroll scrollview;
+    /// <summary>The player's row in the list, and its copy that stays at the foot while the row lies further down.</summary>
+    public required UI_DailyRush_ScoreCard spawnedPlayerCard, playerScoreCard;
+    public float rowHeight = 144, bottomPadding = 60, positionChangeTime = 2;
+    public Curve positionChangeCurve = Curve.Linear(0, 0, 1, 1), scaleChangeCurve = Curve.Constant(1);
+
+    /// <summary>By rank; those of the podium and of the player are off.</summary>
+    readonly List<UI_DailyRush_ScoreCard> rivalCards = [];
+    CancellationTokenSource showing = new();
+
+    protected override BaseDailyRushLeaderboardData Board => Rush.leaderboardData;
+
+    public override void SetUpTab()
+    {
+        showing.Cancel();
+        showing = new();
+        claimObject.SetActive(false);
+        GenerateLeaderboard(showing.Token).Forget(ToString());
+        if (Preferences.GetInt(LastSeenKey, -1) >= Board.CurrentActiveLeaderboardID) return;
+        Preferences.Set(LastSeenKey, Board.CurrentActiveLeaderboardID);
+        Report("claim_pressed");
+    }
+
+    protected override Task Present(LeaderboardReward prize, int previousCoins)
+    {
+        if (prize.placement == 0)
+        {
+            var box = UIPanel.UIPanelService.GetPanel<PNL_GiftBoxOpen>(UIPanelIds.DailyRushLeaderboard1stPlaceReward);
+            box.SetRewardData(prize.reward);
+            return ShowOverHub(box);
+        }
+        var rewards = UIPanel.UIPanelService.GetPanel<PNL_Cascade_MultipleReward>(UIPanelIds.DailyRushLeaderboardReward);
+        rewards.SetUpPanel(prize.reward.Rewards, previousCoins);
+        return ShowOverHub(rewards);
+    }
+
+    protected override void OnLateUpdate() => playerScoreCard.Object.SetActive(
+        scrollview.Enabled && !claimObject.ActiveSelf && spawnedPlayerCard.Object.ActiveSelf && spawnedPlayerCard.Object.Position.Y < playerScoreCard.Object.Position.Y);
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        showing.Cancel();
+    }
+
+    async Task GenerateLeaderboard(CancellationToken token)
+    {
+        var standings = ReadStandings();
+        var (rank, previousRank, hasEnded) = (standings.PlayerRank, DailyRushHub.RankOnBoard.LastRank, Board.LeaderboardHasReset);
+        DailyRushHub.RankOnBoard.LastRank = rank;
+        LayOut(standings);
+        ClaimIfEnded();
+
+        if (rank >= previousRank) podiumCards.ElementAtOrDefault(rank)?.PodiumActivate();
+        else if (previousRank < PodiumPlaces) await ChangePodiumPlace(previousRank, rank, token);
+        else await ChangePlayerPosition(previousRank, rank, token);
+        if (!hasEnded) return;
+        claimObject.SetActive(true);
+        Report("claim_shown");
+    }
+
+    void LayOut(LeaderboardData standings)
+    {
+        foreach (var (rank, entry) in standings.entries.Index())
+        {
+            if (rank == rivalCards.Count) rivalCards.Add(scoreCardTemplate.Instantiate(scrollview.Content.Object).Get<UI_DailyRush_ScoreCard>()!);
+            rivalCards[rank].Object.SetActive(rank >= PodiumPlaces && !entry.isPlayer);
+            Fill(rank < PodiumPlaces ? podiumCards[rank] : rivalCards[rank], entry, rank);
+            Place(rivalCards[rank], rank);
+        }
+        int own = standings.PlayerRank;
+        Fill(playerScoreCard, standings.entries[own], own);
+        Fill(spawnedPlayerCard, standings.entries[own], own);
+        Place(spawnedPlayerCard, own);
+        spawnedPlayerCard.Object.SetActive(own >= PodiumPlaces);
+        spawnedPlayerCard.Object.SiblingIndex = rivalCards.Count;
+        spawnedPlayerCard.Object.LocalScale = Vector2.One;
+        playerScoreCard.OnClick = ScrollToPlayer;
+        scrollview.Enabled = true;
+        scrollview.StopMovement();
+        scrollview.Content.SizeDelta = new Vector2(0, (standings.entries.Count - PodiumPlaces) * rowHeight + bottomPadding);
+        scrollview.Content.AnchoredPosition = default;
+        UILayout.Now();
+    }
+
+    async Task ChangePodiumPlace(int oldRank, int newRank, CancellationToken token)
+    {
+        EventManager.Fire(this, new DRLBPlankLiftEvent());
+        podiumCards[oldRank].PodiumDeactivate();
+        await Wait.Seconds(.5f, token);
+        podiumCards[newRank].PodiumPlayerRankUp();
+    }
+
+    /// <summary>The rivals who were passed begin one row higher, and make way.</summary>
+    async Task ChangePlayerPosition(int oldRank, int newRank, CancellationToken token)
+    {
+        var (card, shownRank, reachesPodium) = (spawnedPlayerCard, oldRank, newRank < PodiumPlaces);
+        scrollview.Enabled = false;
+        card.Object.SetActive(true);
+        card.ShowRank(oldRank);
+        Move(0);
+        EventManager.Fire(this, new DRLBPlankLiftEvent());
+        for (float time = 0; time < 1; time += Time.Delta / positionChangeTime)
+        {
+            float rank = Move(Math.Clamp(positionChangeCurve.Evaluate(time), 0, 1));
+            card.Object.LocalScale = new Vector2(scaleChangeCurve.Evaluate(time));
+            if (MathF.Round(rank) < shownRank) card.RankUp(shownRank = (int)MathF.Round(rank));
+            await Wait.NextFrame(token);
+        }
+        Move(1);
+        card.Object.LocalScale = Vector2.One;
+        card.ShowRank(newRank);
+        if (reachesPodium)
+        {
+            await card.PlayCardMoveToTop3Anim(token);
+            card.Object.SetActive(false);
+            await podiumCards[newRank].PlayPodiumFlyout(card.Object.Position, token);
+            podiumCards[newRank].PodiumPlayerRankUp();
+        }
+        else card.PlayCardRankUpAnim();
+        scrollview.Enabled = true;
+
+        float Move(float share)
+        {
+            for (int passed = newRank + 1; passed <= oldRank; passed++) Place(rivalCards[passed], passed - 1 + share);
+            float rank = float.Lerp(oldRank, Math.Max(newRank, PodiumPlaces), share);
+            Place(card, rank);
+            ScrollToPlayer();
+            return rank;
+        }
+    }
+
+    void Place(UI_DailyRush_ScoreCard card, float rank) => card.Object.Rect!.AnchoredPosition = new Vector2(0, -(rank - PodiumPlaces + .6f) * rowHeight);
+
+    void ScrollToPlayer()
+    {
+        var (content, seen) = (scrollview.Content, scrollview.View.Size.Y);
+        float middle = -spawnedPlayerCard.Object.Rect!.AnchoredPosition.Y - seen / 2;
+        content.AnchoredPosition = new Vector2(0, Math.Clamp(middle, 0, Math.Max(0, content.Size.Y - seen)));
+    }
+}

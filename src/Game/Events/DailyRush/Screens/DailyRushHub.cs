@@ -1,0 +1,95 @@
+using Lumavale.Backend;
+using Lumavale.Match3;
+using Lumavale.Screens.Hub;
+using static Lumavale.Events.PNL_DailyRush.DailyRushTabType;
+
+namespace Lumavale.Events;
+
+/// <summary>The daily rush's turn in a visit to the hub: it keeps what has happened since the last one, has the widget tell it, and closes leaderboards that have ended.</summary>
+static class DailyRushHub
+{
+    static bool primedToShowNewQuestAnim;
+    static DailyRushPointsAppliedEvent? pointsToApplyOnNextHubVisit;
+
+    /// <summary>The weekly rank as the hub has shown it last, and as the leaderboard has.</summary>
+    public static DailyRushRankChangeDetector RankInHub { get; private set; } = null!;
+
+    /// <inheritdoc cref="RankInHub"/>
+    public static DailyRushRankChangeDetector RankOnBoard { get; private set; } = null!;
+
+    static DailyRushEventScriptable Rush => DailyRushEventScriptable.Instance;
+
+    static PNL_DailyRush_MainMenu Widget => UIPanel.UIPanelService.GetPanel<PNL_DailyRush_MainMenu>(UIPanelIds.DailyRushMainMenu);
+
+    [FSMContructor]
+    static void JoinTheHub(StateMachineConstructor root)
+    {
+        if (Match3TestLevel.IsInTestLevel) return;
+        FSM_HubWorld.AddPopupStep(HubPopupStep.DailyRush, AttemptRunDailyRushAnimation);
+        EventManager.Listen<DailyRushPointsAppliedEvent>((_, points) => pointsToApplyOnNextHubVisit = points);
+        EventManager.Listen<DebugDailyRushEventRestartedEvent>(() => primedToShowNewQuestAnim = true);
+        ServiceProvider.OnInitialised<QVRealtimeEventService>(_ =>
+        {
+            BeginAnew();
+            ServerService.OnReFetch += BeginAnew;
+            Rush.OnEventStarted += () => primedToShowNewQuestAnim = true;
+            Rush.OnEventEnded += DropPoints;
+        });
+    }
+
+    static Task BeginAnew()
+    {
+        (primedToShowNewQuestAnim, pointsToApplyOnNextHubVisit) = (false, null);
+        (RankInHub, RankOnBoard) = (new(Rush.leaderboardData), new(Rush.leaderboardData));
+        return Task.CompletedTask;
+    }
+
+    /// <summary>They belong to quests that are gone. No gift box will count their reward up, so the counters follow by themselves again.</summary>
+    static void DropPoints()
+    {
+        if (pointsToApplyOnNextHubVisit is { RanksGained: > 1 }) HubWorldFlyouts.ReleaseCounters();
+        pointsToApplyOnNextHubVisit = null;
+    }
+
+    static async Task<bool> AttemptRunDailyRushAnimation(HubPopupRun run)
+    {
+        if (Rush is not { EventEnabled: true, IsUnlocked: true }) return false;
+        // The rank and the gift come with the claim's answer.
+        if (Rush.IsClaiming) await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, Wait.Until(() => !Rush.IsClaiming).AsTask());
+        return !FSM_HubWorld.InMainMenu || await AttemptShowAnims()
+            || await AttemptClaim(Rush.leaderboardData, WeeklyLeaderboard) || await AttemptClaim(Rush.monthlyLeaderboardData, MonthlyLeaderboard);
+    }
+
+    static async Task<bool> AttemptShowAnims()
+    {
+        if (primedToShowNewQuestAnim)
+        {
+            primedToShowNewQuestAnim = false;
+            if (Rush.PlayerEventData.StartedEvents == 1)
+            {
+                Widget.ShowQuestsUnlocked();
+                return true;
+            }
+            await Widget.ShowNewQuests();
+        }
+        if (pointsToApplyOnNextHubVisit is { } points)
+        {
+            pointsToApplyOnNextHubVisit = null;
+            if (!await Widget.ShowPoints(points)) return false;
+            PNL_DailyRush.Open(WeeklyLeaderboard);
+            return true;
+        }
+        if (Rush.TypedPlayerEventData.SeenMonthlyFTUE || FSM_HubWorld.IsTutorialActive) return false;
+        FSM_HubWorld.FSM.ChangeState(HubStates.DailyRush);
+        return true;
+    }
+
+    static async Task<bool> AttemptClaim(BaseDailyRushLeaderboardData board, PNL_DailyRush.DailyRushTabType tab)
+    {
+        if (!board.LeaderboardHasReset) return false;
+        bool hasPrize = board.WillGainReward;
+        if (hasPrize) PNL_DailyRush.Open(tab);
+        else await Rush.ClaimLeaderboardRewards(monthly: tab == MonthlyLeaderboard);
+        return hasPrize;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Lumavale.Events;
+
+/// <summary>The quest's bar in a level. It follows what the level collects, and stays full when the win has moved the ladder on.</summary>
+public sealed class DailyRushMatch3Bar : DailyRushGeneralBar
+{
+    const string Complete = "Complete";
+
+    /// <summary>The share of the way that the fill makes in a second.</summary>
+    public float progressLerpSpeed = 4;
+    [NeedsAnimator(Parameters = [Complete])]
+    public required Animator progressAnimator;
+
+    int initialClaimedTiers, shownPoints, maxPoints;
+
+    protected override void OnEnable()
+    {
+        maxPoints = 0;
+        if (RealtimeEventService.Find<DailyRushEventScriptable>()?.CurrentTier is not { } tier) return;
+        SetUpBar(tier, showPrevious: false);
+        (initialClaimedTiers, shownPoints, maxPoints) = (Rush.TypedPlayerEventData.ClaimedTiers, Rush.CurrentGoalPoints, Rush.CurrentGoalMaxPoints);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (maxPoints == 0) return;
+        int points = Rush.TypedPlayerEventData.ClaimedTiers == initialClaimedTiers ? Rush.CurrentGoalPoints : maxPoints;
+        progressBar.Value = float.Lerp(progressBar.Value, (float)points / maxPoints, Math.Min(1, progressLerpSpeed * Time.Delta));
+        if (points == shownPoints) return;
+        SetLabel(shownPoints = points, maxPoints);
+        progressAnimator.SetBool(Complete, points >= maxPoints);
+        if (points >= maxPoints) EventManager.Fire(this, new DRMatch3GoalHitEvent());
+    }
+}

@@ -1,0 +1,183 @@
+using System.Numerics;
+using Lumavale.Match3;
+using Lumavale.Match3.View;
+using Lumavale.Screens.Hub;
+using Lumavale.Tutorial;
+
+namespace Lumavale.Events;
+
+/// <summary>
+/// The dove that brings the daily rush's news over the hub: new quests, the points of the last level, a better rank, a gift. It is there only while it
+/// tells them. A tap skips all but the gift, and goes on to the hub's button under the finger.
+/// </summary>
+public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
+{
+    const string Idle = "ANIM_Daily_Rush_MainMenu_Idle", Skipping = "skip", Unlocked = "questsUnlockedStay", NewQuests = "newQuestsAvailable";
+    const string Update = "update", QuestComplete = "questComplete", QuestCompleteWithArrow = "questCompleteWithArrow", Bonus = "bonus";
+
+    [NeedsAnimator(Parameters = [Skipping, Unlocked, NewQuests, Update, QuestComplete, QuestCompleteWithArrow, Bonus])]
+    public required Animator dailyRushAnimator;
+    public required DailyRushGeneralBar progressBar;
+    /// <summary>Seconds until the card has come in, and of the fill.</summary>
+    public float progressBarDelay = .4f, progressBarLerpTime = 1;
+    public required UIImage inProgressBackgroundImage;
+    public required Picture inProgressBackgroundNormalSprite, inProgressBackgroundSuperSprite;
+    public required UI_DailyRush_ScoreCard localPlayerScoreCard, otherPlayerScoreCard;
+
+    /// <summary>None while there is nothing to skip.</summary>
+    CancellationTokenSource? cancelSource;
+    int previousRank;
+
+    static DailyRushEventScriptable Rush => DailyRushEventScriptable.Instance;
+
+    static PNL_NavigationBar NavigationBar => UIPanelService.GetPanel<PNL_NavigationBar>(UIPanelIds.HubNavBar);
+
+    /// <summary>For a player's first day: the notice stays while the tutorial leads to the screen.</summary>
+    public void ShowQuestsUnlocked()
+    {
+        Appear();
+        dailyRushAnimator.SetTrigger(Unlocked);
+        Service.TryGet<IFTUEService>()?.RunFTUE(FTUESectionId.DailyRush, runIfAlreadyCompleted: true, saveCoreDataOnComplete: false).Forget(ToString());
+        NavigationBar.SetDailyRushTabHighlight(true);
+        NavigationBar.SetDailyRushTabNotifier(true);
+        HideAfterAnim().Forget(ToString());
+
+        async Task HideAfterAnim()
+        {
+            await Wait.Until(() => !FSM_HubWorld.InMainMenu);
+            Leave();
+        }
+    }
+
+    public async Task ShowNewQuests()
+    {
+        Appear();
+        cancelSource = new();
+        NavigationBar.SetDailyRushTabNotifier(true);
+        try { await Play(NewQuests); }
+        finally { Leave(); }
+    }
+
+    /// <summary>True when the player should now see the weekly leaderboard: after the day's first quest, and on entering the top three.</summary>
+    public async Task<bool> ShowPoints(DailyRushPointsAppliedEvent points)
+    {
+        Appear();
+        cancelSource = new();
+        try
+        {
+            var (tiers, passed) = (Rush.CurrentDailyRushSet!.SetItems, points.RankBefore + points.RanksGained);
+            ShowQuest(tiers[points.RankBefore], showPrevious: points.RanksGained > 0);
+            if (points.RanksGained == 0)
+            {
+                await Fill(points, Update);
+                return false;
+            }
+
+            int rank = Rush.leaderboardData.CurrentRank;
+            previousRank = DailyRushHub.RankInHub.LastRank;
+            bool showsClimb = rank < previousRank && (passed > 1 || Rush.PlayerEventData.StartedEvents != 1);
+            if (showsClimb) ShowRanks(own: previousRank, other: previousRank - 1);
+            await Fill(points, showsClimb ? QuestCompleteWithArrow : QuestComplete);
+            DailyRushHub.RankInHub.LastRank = rank;
+            if (passed == 1 && !showsClimb) return true;
+
+            if (points.RanksGained > 1) await PresentBonus(tiers[passed - 1]);
+            if (Rush.CurrentTier is { } next)
+            {
+                ShowQuest(next, showPrevious: false);
+                await Play(Update);
+            }
+            return rank < UI_DailyRush_Tab_Board.PodiumPlaces && previousRank >= UI_DailyRush_Tab_Board.PodiumPlaces;
+        }
+        finally { Leave(); }
+    }
+
+    // ---- Called by the animations ----
+
+    public void ANIM_PlayerCardPositionUpdated() => ShowRanks(own: Rush.leaderboardData.CurrentRank, other: previousRank);
+
+    public void CallNavMenuDailyRushImpactAnimation()
+    {
+        NavigationBar.PlayNavButtonSquidge(NavButtonType.DailyRush);
+        EventManager.Fire(this, new DRProgressBarTrophyHitButtonEvent());
+        Service.TryGet<HapticService>()?.LightImpact();
+    }
+
+    protected override void OnUpdate()
+    {
+        for (int i = 0; i < Input.Pointers.Count; i++)
+            if (Input.Pointers[i].WentDown) Skip(Input.Pointers[i].Position);
+    }
+
+    void Appear()
+    {
+        UIPanelService.Show(PanelId);
+        dailyRushAnimator.Rebind();
+    }
+
+    void Leave()
+    {
+        cancelSource = null;
+        UIPanelService.Hide(PanelId);
+    }
+
+    void ShowQuest(DailyRushSetItem tier, bool showPrevious)
+    {
+        progressBar.SetUpBar(tier, showPrevious);
+        inProgressBackgroundImage.Picture = tier.type == DailyRushSetItem.ItemType.Regular ? inProgressBackgroundNormalSprite : inProgressBackgroundSuperSprite;
+    }
+
+    /// <summary>The other one is the rival who now has the player's old place.</summary>
+    void ShowRanks(int own, int other)
+    {
+        var board = Rush.leaderboardData;
+        var standings = board.GenerateLeaderboard(board.AverageLevelsPerDay);
+        var rival = standings.entries[previousRank];
+        localPlayerScoreCard.SetUpFakePlayer(standings.entries[standings.PlayerRank], own, seed: -1);
+        otherPlayerScoreCard.SetUpFakePlayer(rival, other, board.GetFakePlayerSeed(rival.fakePlayerID));
+    }
+
+    async Task Fill(DailyRushPointsAppliedEvent points, string animation)
+    {
+        var (playing, skip) = (Play(animation), cancelSource!.Token);
+        progressBar.SetBarPoints(points.PointsBefore, points.PointsRequired);
+        if (!await Wait.Seconds(progressBarDelay, skip).OrCancelled())
+            await progressBar.LerpBarBetweenPoints(points.PointsBefore, points.PointsBefore + points.PointsGained, points.PointsRequired, progressBarLerpTime, skip).OrCancelled();
+        await playing;
+    }
+
+    async Task Play(string animation)
+    {
+        if (cancelSource!.IsCancellationRequested) return;
+        dailyRushAnimator.SetTrigger(animation);
+        await Wait.Frames(2);
+        await dailyRushAnimator.WaitForStateAsync(Animator.Hash(Idle));
+    }
+
+    async Task PresentBonus(DailyRushSetItem bonus)
+    {
+        await Play(Bonus);
+        var box = UIPanelService.GetPanel<PNL_GiftBoxOpen>(UIPanelIds.DailyRushGiftbox);
+        box.SetRewardData(bonus.ToRewardData());
+        // The taps that open the box skip nothing.
+        (var skip, cancelSource) = (cancelSource, null);
+        await box.ShowPopupAsync();
+        cancelSource = skip;
+    }
+
+    void Skip(Vector2 tap)
+    {
+        if (cancelSource is not { IsCancellationRequested: false }) return;
+        dailyRushAnimator.SetBool(Skipping, true);
+        cancelSource.Cancel();
+        PressIfInHub(tap).Forget(ToString());
+    }
+
+    static async Task PressIfInHub(Vector2 position)
+    {
+        await Wait.Frames(4);
+        if (FSM_HubWorld.IsShowingHubWorldPopups || !FSM_HubWorld.InMainMenu) return;
+        if (AutoplayExtensions.GetInteractableButtonAtPosition(position) is { } button && button.Object.GetAbove<PNL_HubWorld>() != null)
+            AutoplayExtensions.TryPressButton(button, ignorePressable: true);
+    }
+}

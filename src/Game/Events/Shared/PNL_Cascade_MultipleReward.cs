@@ -1,0 +1,68 @@
+using Lumavale.Backend;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>Several rewards that the player has been granted, side by side. A tap flies them into the hub and closes the panel with "Confirm".</summary>
+public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated
+{
+    /// <summary>The slots, in the order in which they are filled.</summary>
+    public List<UI_RewardFlyout> rewardFlyouts = [];
+    public required UIGroup rewardCanvasGroup;
+    public UILocLabelTextMesh? titleText;
+
+    List<Reward> currentRewardsCollated = [];
+    int playerCoinsBeforeSequence;
+    bool isClaimed;
+
+    /// <summary>One line for each item, in the order of their first appearance. The given lines stay as they are.</summary>
+    public static List<Reward> Collate(IEnumerable<Reward> rewards) =>
+        [.. rewards.GroupBy(line => line.ItemID).Select(lines => new Reward { ItemID = lines.Key, Amount = lines.Sum(line => line.Amount), Type = lines.First().Type })];
+
+    /// <param name="title">None: it stays as it is.</param>
+    public void SetUpPanel(IReadOnlyList<Reward> rewards, int playerCoinsBeforePointsAwarded, LocID? title = null)
+    {
+        if (rewards.Count == 0) throw new InvalidOperationException("Rewards not found for multiple rewards panel");
+        foreach (var _ in rewards.Skip(rewardFlyouts.Count)) EngineLog.Error($"Have not provided support for over {rewardFlyouts.Count} rewards");
+        (currentRewardsCollated, playerCoinsBeforeSequence, isClaimed) = ([.. rewards], playerCoinsBeforePointsAwarded, false);
+        rewardCanvasGroup.Opacity = 1;
+        foreach (var (index, slot) in rewardFlyouts.Index())
+        {
+            slot.Object.SetActive(index < rewards.Count);
+            if (index < rewards.Count) slot.SetupFromItems(_withQuantifier: true, rewards[index]);
+        }
+        if (title != null) titleText?.Set(title);
+    }
+
+    /// <summary>Input is blocked until the rewards have landed.</summary>
+    public async Task UI_OnPanelClicked()
+    {
+        if (isClaimed) return;
+        isClaimed = true;
+        UIPanelService.Show(UIPanelIds.InteractionBlockerPanel);
+        try
+        {
+            rewardCanvasGroup.Opacity = 0;
+            var flights = Task.WhenAll(currentRewardsCollated.Zip(rewardFlyouts, Fly));
+            await Wait.NextFrame();
+            UI_ClosePopup_Confirm();
+            await flights;
+        }
+        finally
+        {
+            if (UIPanelService.ActivePanels.Contains(PanelId)) UI_ClosePopup_Confirm();
+            UIPanelService.Hide(UIPanelIds.InteractionBlockerPanel);
+        }
+    }
+
+    protected override void OnShowCalled()
+    {
+        base.OnShowCalled();
+        if (UIPanelService.PanelIsLoaded(UIPanelIds.InteractionBlockerPanel)) UIPanelService.Hide(UIPanelIds.InteractionBlockerPanel);
+    }
+
+    Task Fly(Reward reward, UI_RewardFlyout slot) => UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld).NewSystemShowFlyout(new(
+        reward.ItemID, HubWorldFlyouts.FlyoutPositioningScheme.OverridePositions, reward.Amount, flyoutSize: HubWorldFlyouts.FlyoutSize.Custom,
+        previousCash: playerCoinsBeforeSequence, flyoutOverridePositionArgs: new([slot.Object], slot.Object, slot.Object),
+        flyoutOverrideScalingArgs: new(slot.Object.Scale, slot.Object.Rect!.Size)));
+}

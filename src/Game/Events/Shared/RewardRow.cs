@@ -1,0 +1,23 @@
+using Lumavale.Backend;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>Shows rewards as its children, as many as there are; a layout beside it arranges them.</summary>
+public sealed class RewardRow : Component
+{
+    /// <summary>Its root is a <see cref="UI_RewardFlyout"/>.</summary>
+    public required SceneObject template;
+
+    readonly List<UI_RewardFlyout> items = [];
+
+    public void Show(IReadOnlyList<Reward> rewards)
+    {
+        while (items.Count < rewards.Count) items.Add(template.Instantiate(Object).Get<UI_RewardFlyout>()!);
+        foreach (var (index, item) in items.Index())
+        {
+            item.Object.SetActive(index < rewards.Count);
+            if (index < rewards.Count) item.SetupFromItems(_withQuantifier: true, rewards[index]);
+        }
+    }
+}

@@ -1,0 +1,150 @@
+using Lumavale.Events;
+using Lumavale.LevelFlow;
+using Lumavale.Outside;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Tests;
+
+public class DailyRushScreenTests : DailyRushTest
+{
+    static PNL_DailyRush Screen => Panels.GetPanel<PNL_DailyRush>(UIPanelIds.DailyRush);
+
+    [Fact]
+    public void It_is_announced_played_paid_and_begins_again()
+    {
+        StartFirstDay();
+        Assert.True(IsOpen(UIPanelIds.DailyRushMainMenu));
+        OpenScreen();
+        Assert.False(IsOpen(UIPanelIds.DailyRushMainMenu));
+        Touch(UIPanelIds.DailyRush, "Play");
+        StepUntilOpen(Match3PanelIDs.PlayPanel);
+        Touch(Match3PanelIDs.PlayPanel, "Start");
+        Win();
+        ClaimReward();
+
+        // The day's first quest leads to the leaderboard.
+        StepUntilOpen(UIPanelIds.DailyRush);
+        Assert.True(Screen.Object.GetBelow<UI_DailyRush_Tab_Leaderboard>() != null);
+        Assert.Equal((1, 10, 10), (Record.ClaimedTiers, Record.CurrentLeaderboardPoints, Record.CurrentMonthlyLeaderboardPoints));
+        PressBackKey();
+
+        EnterLevel();
+        Rush.AddPoints(25);
+        Win();
+        ClaimReward();
+        OpenGift(UIPanelIds.DailyRushGiftbox);
+        StepUntil(() => !FSM_HubWorld.IsShowingHubWorldPopups);
+        Assert.Equal((3, "CreatePowerups"), (Record.ClaimedTiers, Record.CurrentGoal));
+        Assert.True(Match3.Match3Api.PlayerData.Lives.HasInfiniteLives);
+
+        // The day ends with the screen open.
+        if (FSM_HubWorld.InMainMenu) OpenScreen();
+        OutsideWorld.UtcNow += TimeSpan.FromHours(15);
+        Touch(UIPanelIds.DailyRush, "Today");
+        Touch(UIPanelIds.DailyRush, "Month");
+        PressBackKey();
+        StepUntil(() => IsOpen(UIPanelIds.DailyRushMainMenu));
+        StepUntilIdle();
+        Assert.Equal((2, 1, 0, 20), (Record.StartedEvents, Record.SetID, Record.ClaimedTiers, Record.CurrentLeaderboardPoints));
+        Assert.False(IsOpen(UIPanelIds.DailyRushMainMenu));
+    }
+
+    [Fact]
+    public void After_a_month_away_both_leaderboards_pay_once()
+    {
+        StartFirstDay();
+        (Record.CurrentLeaderboardPoints, Record.CurrentMonthlyLeaderboardPoints) = (5000, 5000);
+        Score();
+        StepUntilSaved();
+        ComeBackAfter(31);
+
+        OutsideWorld.Fail(Fault.Late, "DailyRushLeaderboardClaim");
+        StepUntil(() => IsOpen(UIPanelIds.DailyRush));
+        Screen.UI_OpenWeeklyLeaderboardTab();
+        Step(45);
+        Touch(UIPanelIds.DailyRush, "ClaimWeekly");
+        OpenGift(UIPanelIds.DailyRushLeaderboard1stPlaceReward);
+        StepUntilOpen(UIPanelIds.DailyRush);
+        Touch(UIPanelIds.DailyRush, "ClaimMonthly");
+        OpenGift(UIPanelIds.DailyRushMonthlyLeaderboardReward);
+        StepUntilIdle();
+
+        Restart();
+        StepUntilIdle();
+        Assert.Equal((1000 + 1500 + 4000, 0, -1), (Player.Currency.Coins, Record.CurrentLeaderboardPoints, Record.CurrentMonthlyActiveLeaderboardVersion));
+    }
+
+    [Fact]
+    public void A_second_place_is_flown_into_the_hub_and_no_place_is_closed_without_a_word()
+    {
+        StartFirstDay();
+        Score();
+        StepUntilSaved();
+        OutsideWorld.UtcNow += TimeSpan.FromDays(31);
+        Step(60);
+        var week = Rush.leaderboardData;
+        Record.CurrentLeaderboardPoints = week.GenerateLeaderboard(week.AverageLevelsPerDay).entries[0].statisticValue - 5;
+        FSM_HubWorld.RefreshHubWorldPopups().Forget();
+
+        StepUntil(() => Screen.Object.FindDeep("ClaimWeekly")!.IsActive);
+        Step(45);
+        Touch(UIPanelIds.DailyRush, "ClaimWeekly");
+        StepUntilOpen(UIPanelIds.DailyRushLeaderboardReward);
+        Touch(UIPanelIds.DailyRushLeaderboardReward, "Tap");
+        StepUntilIdle();
+        StepUntil(() => !IsOpen(UIPanelIds.InteractionBlockerPanel));
+        Assert.Equal((2000, 0, -1), (Player.Currency.Coins, Record.CurrentMonthlyLeaderboardPoints, Record.CurrentMonthlyActiveLeaderboardVersion));
+    }
+
+    [Fact]
+    public void A_day_that_ends_during_a_level_keeps_its_points_and_one_that_has_not_begun_shows_nothing()
+    {
+        StartFirstDay();
+        EnterLevel();
+        Assert.False(IsOpen(UIPanelIds.DailyRushMainMenu));
+        OutsideWorld.UtcNow += TimeSpan.FromHours(15);
+        Win();
+        ClaimReward();
+        StepUntilIdle();
+        Assert.Equal((2, 0, 10), (Record.StartedEvents, Record.ClaimedTiers, Record.CurrentLeaderboardPoints));
+
+        Rush.TryEndEvent();
+        OpenScreen();
+        Assert.False(Screen.timerDisplay.Object.IsActive);
+        Assert.Null(Screen.Object.GetBelow<UI_DailyRush_Quest>());
+
+        ComeBackAfter(-3);
+        StepUntilIdle();
+        Assert.Equal((2, false), (Record.StartedEvents, Record.EventIsActive));
+    }
+
+    [Fact]
+    public void A_tap_skips_the_news_but_not_the_gift()
+    {
+        StartFirstDay();
+        Score();
+        Score();
+        FSM_HubWorld.RefreshHubWorldPopups().Forget();
+        StepUntil(() => Panels.GetPanel<PNL_DailyRush_MainMenu>(UIPanelIds.DailyRushMainMenu).progressBar.progressBar.Value is > .1f and < .4f);
+        Touch(UIPanelIds.DailyRushMainMenu, "Card");
+        StepUntil(() => IsOpen(UIPanelIds.DailyRushGiftbox), mostFrames: 15);
+        OpenGift(UIPanelIds.DailyRushGiftbox);
+        StepUntil(() => !FSM_HubWorld.IsShowingHubWorldPopups, mostFrames: 15);
+    }
+
+    static void OpenScreen()
+    {
+        Touch(UIPanelIds.HubNavBar, Panels.GetPanel<PNL_NavigationBar>(UIPanelIds.HubNavBar).leaderboardNav.Object.Name);
+        StepUntilOpen(UIPanelIds.DailyRush);
+    }
+
+    static void OpenGift(PanelID id)
+    {
+        var box = (PNL_GiftBoxOpen)StepUntilOpen(id);
+        Touch(id, "TapToOpen");
+        StepUntil(box.WaitRewardsShown());
+        Step(20);
+        Touch(id, "TapToClaim");
+        StepUntil(() => !IsOpen(id));
+    }
+}
