@@ -14,9 +14,14 @@ public sealed class EndlessContinueOffer : ContinueOffer
         return true;
     }
 
-    public async Task UI_OpenEndlessOffer()
+    public void UI_OpenEndlessOffer() => Service.Get<UIPanelService>().Show(UIPanelIds.EndlessOfferPanel);
+
+    protected override void OnEnable() => EventManager.Listen<EndlessOfferClosedEvent>(OnEndlessOfferClosed);
+
+    protected override void OnDisable() => EventManager.RemoveListener<EndlessOfferClosedEvent>(OnEndlessOfferClosed);
+
+    void OnEndlessOfferClosed(object sender, EndlessOfferClosedEvent closed)
     {
-        await Service.Get<UIPanelService>().Show(UIPanelIds.EndlessOfferPanel).WaitClosed();
-        if (Object.Exists()) Object.GetAbove<PNL_EORLose>()?.UpdateStoreBundlePacks();
+        if (closed.AcceptedClaims) Object.GetAbove<PNL_EORLose>()!.UpdateStoreBundlePacks();
     }
 }

@@ -15,10 +15,7 @@ public sealed class OfferLook : Asset
 
     public required Picture Button { get; set; }
 
-    /// <summary>What the names of its sound cues end in.</summary>
-    public string CueSuffix { get; set; } = "";
-
     public static OfferLook Current => Assets.Load<OfferLook>($"events/offer/looks/{EndlessOfferScriptable.Current?.Theme ?? default}");
 
-    public static void Cue(object sender, string cue) => EventManager.Fire($"EndlessOffer_{cue}{Current.CueSuffix}", sender);
+    public Picture BalloonOf(int stage) => Balloons[stage % Balloons.Length];
 }

@@ -32,6 +32,11 @@ public sealed class PNL_EndlessOffer : UIPanel
     public required UIImage Sky { get; set; }
     public required UIImage Clouds { get; set; }
 
+    /// <summary>From the front; each is shown while there is a stage at its far end.</summary>
+    public required SceneObject[] Ties { get; set; }
+
+    public required UIImage[] FarBalloons { get; set; }
+
     public static DateTime LastOpen
     {
         get => long.TryParse(Preferences.GetString(LastOpenKey, "0"), out long ticks) && (ulong)ticks <= (ulong)DateTime.MaxValue.Ticks ? new DateTime(ticks, DateTimeKind.Utc) : default;
@@ -86,6 +91,7 @@ public sealed class PNL_EndlessOffer : UIPanel
         StopAnimation();
         NeedClaimTooltip.SetActive(false);
         foreach (var shown in spawnedClaimObjects) shown.SetActive(false);
+        ShowTies();
         var stages = Offer.GetCurrentConfig()?.OfferItems ?? [];
         while (endlessOfferCards.Count <= CardSlotPositions.Length) endlessOfferCards.Add(Copy(EndlessOfferCardTemplate.Object).Get<UI_EndlessOfferCard>()!);
         foreach (var (index, card) in endlessOfferCards.Index())
@@ -96,6 +102,12 @@ public sealed class PNL_EndlessOffer : UIPanel
             card.PlaceAt(CardSlotPositions[index]);
             card.Setup(stages[Stage + index], Stage + index, active: index == 0);
         }
+    }
+
+    void ShowTies()
+    {
+        foreach (var (index, tie) in Ties.Index()) tie.SetActive(index + 1 < Offer.RemainingRewards);
+        foreach (var (index, balloon) in FarBalloons.Index()) balloon.Picture = OfferLook.Current.BalloonOf(Stage + Ties.Length + FarBalloons.Length - 1 - index);
     }
 
     async Task BuyCurrentStage()
@@ -137,6 +149,7 @@ public sealed class PNL_EndlessOffer : UIPanel
         var taken = endlessOfferCards[0];
         await Task.WhenAll(taken.PlayBuyAnim(token), ShowPurchaseObjects(stages[firstStage].customRewards, taken, token));
         List<Task> movements = [taken.PlayHideAnimation(token)];
+        ShowTies();
         endlessOfferCards.RemoveAt(0);
         endlessOfferCards.Add(taken);
         foreach (var (index, slot) in CardSlotPositions.Take(stages.Count - firstStage - 1).Index())
@@ -172,7 +185,7 @@ public sealed class PNL_EndlessOffer : UIPanel
             shown.SetActive(true);
             shown.Position = card.GetRewardPosition(index);
             shown.GetBelow<UI_RewardFlyout>()!.SetupFromItems(true, reward);
-            OfferLook.Cue(this, "RewardShown");
+            OfferCues.RewardShown(this);
             await Wait.Seconds(ClaimObjectStagger, token);
         }
     }

@@ -26,7 +26,7 @@ public sealed class UI_EndlessOfferCard : Component
 
     public void Setup(EndlessOfferItem stage, int stageIndex, bool active)
     {
-        Balloon.Picture = OfferLook.Current.Balloons[stageIndex % OfferLook.Current.Balloons.Length];
+        Balloon.Picture = OfferLook.Current.BalloonOf(stageIndex);
         TickObj.SetActive(false);
         LockPFXObj.SetActive(false);
         LockIcon.SetActive(!active);
@@ -45,7 +45,7 @@ public sealed class UI_EndlessOfferCard : Component
 
     public void PlayLockedTween()
     {
-        OfferLook.Cue(this, "ClickLockedReward");
+        OfferCues.ClickLockedReward(this);
         LockIcon.PunchRotation(.4f, 24);
     }
 
@@ -55,34 +55,34 @@ public sealed class UI_EndlessOfferCard : Component
         LockPFXObj.SetActive(true);
         await Wait.Seconds(LockDisappearDelay, token);
         LockIcon.SetActive(false);
-        OfferLook.Cue(this, "LockDestroy");
+        OfferCues.LockDestroy(this);
     }
 
     public async Task PlayBuyAnim(CancellationToken token)
     {
         OpenButton.SetActive(false);
         TickObj.SetActive(true);
-        OfferLook.Cue(this, "ButtonDisappear");
+        OfferCues.ButtonDisappear(this);
         await Wait.Seconds(BuyAnimTime, token);
     }
 
     /// <summary>It floats off to the upper left.</summary>
     public async Task PlayHideAnimation(CancellationToken token)
     {
-        OfferLook.Cue(this, "TrayDisappear");
-        await Task.WhenAll(Object.LocalMoveBy(new Vector2(-3, 5), HideTime).Eased(Ease.InQuad).Wait(token), Object.ScaleTo(0, HideTime).Eased(Ease.InBack).Wait(token));
+        OfferCues.TrayDisappear(this);
+        await Task.WhenAll(Object.LocalMoveBy(new Vector2(-300, 500), HideTime).Eased(Ease.InQuad).Wait(token), Object.ScaleTo(0, HideTime).Eased(Ease.InBack).Wait(token));
         Service.TryGet<HapticService>()?.LightImpact();
     }
 
     /// <summary>Jumps to the slot, and takes its size.</summary>
     public async Task PlayMovementAnimation(SceneObject slot, CancellationToken token)
     {
-        OfferLook.Cue(this, "TrayStartJump");
+        OfferCues.TrayStartJump(this);
         await Task.WhenAll(
             Object.LocalMoveXTo(slot.LocalPosition.X, JumpTime).Eased(Ease.InOutSine).Wait(token),
             Object.LocalMoveYTo(slot.LocalPosition.Y, JumpTime).Eased(Ease.InOutBack).Wait(token),
             Object.ScaleTo(slot.LocalScale, JumpTime).Eased(Ease.OutBack).Wait(token));
-        OfferLook.Cue(this, "TrayEndJump");
+        OfferCues.TrayEndJump(this);
         Service.TryGet<HapticService>()?.LightImpact();
     }
 
@@ -115,7 +115,7 @@ public sealed class UI_EndlessOfferCard : Component
             shown.Object.SetActive(index < rewards.Count);
             if (index >= rewards.Count) continue;
             shown.SetupFromItems(true, rewards[index]);
-            shown.Object.LocalPosition = new Vector2((places.IndexOf(index) - (rewards.Count - 1) / 2f) * step / Picture.PixelsPerUnit, 0);
+            shown.Object.LocalPosition = new Vector2((places.IndexOf(index) - (rewards.Count - 1) / 2f) * step, 0);
             shown.Object.LocalScale = new Vector2(rewards.Count == 1 ? 1 : step / 185);
         }
     }
