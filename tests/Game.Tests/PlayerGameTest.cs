@@ -18,6 +18,7 @@ public abstract class PlayerGameTest : GameTest
         ContentFolders.Open();
         HasDailyRush = IsAskedForOpinions = false;
         if (hasAgreed) QVAnalyticsService.AgreeInAdvance();
+        HasCascade = false;
     }
 
     /// <summary>Off, the daily rush rests: from level 9 on it would take the hub's first visit for itself.</summary>
@@ -29,6 +30,9 @@ public abstract class PlayerGameTest : GameTest
     /// <summary>The signed-in player, as the game knows them.</summary>
     protected static User Player => ServerService.User;
 
+    /// <summary>Off, the cascade rests: it runs on the day on which tests begin, and would announce itself from level 15 on.</summary>
+    protected static bool HasCascade { get; set; }
+
     /// <summary>Title data and catalogue can be changed before a start; each start begins with the authored ones.</summary>
     protected static Title Title => EmbeddedBackend.Current!.Title;
 
@@ -36,6 +40,7 @@ public abstract class PlayerGameTest : GameTest
     /// <param name="prepare">Anything else: <c>player => player.Inventory.Give("booster_hammer", 3)</c>.</param>
     protected static void Start(int? level = null, int? coins = null, Action<PlayerState>? prepare = null)
     {
+        if (!HasCascade) Assets.Load<Events.BaseRealtimeEvent>("events/cascade/event").EventEnabled = false;
         if (level != null) Prepare(player => player.Core.Level = level.Value);
         if (coins != null) Prepare(player => player.Inventory.SetBalance(VirtualCurrencyNames.Cash, coins.Value));
         if (prepare != null) Prepare(prepare);

@@ -21,7 +21,7 @@ public class KeyMomentTests : GameTest
         var place = new SceneObject("Test level");
         Scenes.Keep(place);
         place.Add<Match3TestLevel>().TestLevel = Assets.Load<Match3Level>("levels/moments/match");
-        StepUntil(Wait.Until(() => Service.TryGet<GameSpecificMatch3Service>()?.BoardUI is { } ui && ui.MoveInputAllowed()).AsTask());
+        StepUntil(Wait.Until(() => Service.TryGet<GameSpecificMatch3Service>() is { BoardUI: { } ui, BoardSlideInTaskSource: null } && ui.MoveInputAllowed()).AsTask());
 
         var match3 = Service.Get<GameSpecificMatch3Service>();
         var boosters = Service.Get<Match3BoosterService>();

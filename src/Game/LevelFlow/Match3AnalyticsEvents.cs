@@ -8,7 +8,10 @@ using static Lumavale.Services.CoreAnalyticsEvents;
 
 namespace Lumavale.LevelFlow;
 
-/// <summary>Reports the life of every level, from its start to its end, and the levels that are milestones. It also tells all other events of the player's level.</summary>
+/// <summary>
+/// Reports the life of every level, from its start to its end, and the levels that are milestones. It also tells all other events of the
+/// player's level.
+/// </summary>
 public static class Match3AnalyticsEvents
 {
     const int NoColour = -1;
@@ -32,7 +35,8 @@ public static class Match3AnalyticsEvents
         if (Match3TestLevel.IsInTestLevel) return [];
         if (Match3 is not { BoardController: { } board, BoardUI: not null } match3) throw new InvalidOperationException("Missing board!");
         var level = Levels.CurrentLevel ?? throw new InvalidOperationException("No current level!");
-        var kinds = level.Tiles.Select(tile => tile.Tile?.Archetype).Where(kind => kind is not (null or StandardColour_TileArchetype)).Select(kind => kind!.Name).Distinct();
+        var kinds = level.Tiles.Select(tile => tile.Tile?.Archetype)
+            .Where(kind => kind is not (null or StandardColour_TileArchetype)).Select(kind => kind!.Name).Distinct();
         Dictionary<string, object?> parameters = new()
         {
             ["match3LevelDifficulty"] = level.Difficulty.ToString(),
@@ -57,7 +61,8 @@ public static class Match3AnalyticsEvents
             ["match3levelGoals"] = Json(level.Goals.SelectMany((goal, index) => (goal?.GoalSavedTargets ?? []).Select(target =>
                 new { match3levelGoalIndex = index, match3levelGoalType = target.TargetName, match3levelGoalReq = target.RequiredCount }))),
             ["powerupsCreated"] = Json(spawnedPowerups.Select(made => new { powerupQuantity = made.Value, powerupType = made.Key })),
-            ["tilesCollected"] = Json(collectedTiles.Select(hit => new { tileQuantity = hit.Value, tileType = hit.Key.Kind.Name, tileColour = hit.Key.Colour.ToString() })),
+            ["tilesCollected"] = Json(collectedTiles.Select(hit =>
+                new { tileQuantity = hit.Value, tileType = hit.Key.Kind.Name, tileColour = hit.Key.Colour.ToString() })),
         };
         AddBoosters(parameters);
         AddDifficulty(parameters, level);
@@ -90,7 +95,9 @@ public static class Match3AnalyticsEvents
         parameters.Offer("additionalMoves", match3.GetCurrentLoseStreakSettings().ExtraMoves);
         parameters.Offer(match3LevelAttemptID, match3.SessionID);
         if (parameters.IsRequested("match3LevelTrack"))
-            parameters["match3LevelTrack"] = Levels.GetLevelCache(match3.NextLevelID) is { } entry ? Levels.GetLevelTrackFromLevelName(entry.LevelAssetName)?.Name : null;
+            parameters["match3LevelTrack"] = Levels.GetLevelCache(match3.NextLevelID) is { } entry
+                ? Levels.GetLevelTrackFromLevelName(entry.LevelAssetName)?.Name
+                : null;
     }
 
     static void CountOnBoard()
@@ -139,7 +146,8 @@ public static class Match3AnalyticsEvents
 
     static void AddBoosters(Dictionary<string, object?> parameters)
     {
-        var (boosters, owned) = (Service.Get<Match3BoosterService>(), Match3.Match3Api.PlayerData.Boosters.ToLookup(item => Match3BoosterService.IsBooster(item.BoosterID)));
+        var boosters = Service.Get<Match3BoosterService>();
+        var owned = Match3.Match3Api.PlayerData.Boosters.ToLookup(item => Match3BoosterService.IsBooster(item.BoosterID));
         parameters["boostersOwned"] = Json(owned[true].Select(item => Booster(item.BoosterID, item.Count)));
         parameters["boostersUsed"] = Json(boosters.CurrentLevelBoostersUsedCount.Select(used => Booster(used.Key, used.Value)));
         parameters["powerupsOwned"] = Json(owned[false].Select(item => Powerup(item.BoosterID, item.Count, PowerupTypes.PreGame)));
@@ -164,6 +172,7 @@ public static class Match3AnalyticsEvents
         parameters["dldHardeningStep"] = Math.Max(0, difficulty.AppliedModifier);
         parameters["dldEasingLevels"] = difficulty.WouldBypassEasementRequirements ? record.DifficultyEasementBypassCount : 0;
         parameters["dldEasingExtraMoves"] = record.DifficultyEasementGiveMoves;
-        if (difficulty.CurrentConfiguration is { } profile) (parameters["requiredLossStreak"], parameters["requiredWinStreak"]) = (level.ExpectedAttempts, profile.RequiredWinStreak);
+        if (difficulty.CurrentConfiguration is { } profile)
+            (parameters["requiredLossStreak"], parameters["requiredWinStreak"]) = (level.ExpectedAttempts, profile.RequiredWinStreak);
     }
 }

@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Text;
 using Lumavale.Backend;
 using Lumavale.Match3;
+using Lumavale.Meta;
 using Lumavale.Outside;
 using Lumavale.Tests;
 
@@ -26,7 +27,8 @@ public class LevelChoiceTests : PlayerGameTest
         OutsideWorld.Fail(Fault.LostBefore, on: "Maps", times: 9);
         Start();
         ServerService.RemoteMapInfo.levelTurnCountOverrides["010"] = 77;
-        Assert.True(Load(10) is { Key: "", Name: "010", TurnCount: 77 });
+        Levels.GetLevelCache(10)!.Difficulty = Match3LevelDifficulty.hard;
+        Assert.True(Load(10) is { Key: "", Name: "010", TurnCount: 77, Difficulty: Match3LevelDifficulty.hard });
     }
 
     [Theory]
@@ -81,6 +83,20 @@ public class LevelChoiceTests : PlayerGameTest
         Step(60);
         Assert.Equal((2, false), (calls.Count(call => call == "Maps.Get"), RemoteLevelManager.HighPriorityCanceled));
         Assert.Contains("No answer", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void An_endless_round_takes_a_level_of_its_difficulty_and_the_same_one_all_season()
+    {
+        Start(level: 2);
+        var endless = Service.Get<EndlessModeService>();
+        endless.ToggleEndlessMode();
+        var order = endless.LevelChainDifficultyOrder;
+        var rounds = Enumerable.Range(1, 25).Select(Levels.GetLevelCache).ToList();
+        Assert.Equal(Enumerable.Range(0, 25).Select(round => order[round % order.Length]), rounds.Select(level => level!.EndlessModeLevelChainDifficulty));
+        Assert.Equal(rounds, Enumerable.Range(1, 25).Select(Levels.GetLevelCache));
+        endless.LevelChainDifficultyOrder = [];
+        Assert.Null(Levels.GetLevelCache(1));
     }
 
     static Match3Level? Load(int number) => Await(Levels.LoadLevel(number, seed: 0));

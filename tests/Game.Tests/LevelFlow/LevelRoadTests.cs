@@ -1,5 +1,6 @@
 using Lumavale.Backend;
 using Lumavale.Match3;
+using Lumavale.Match3.View;
 using Lumavale.Outside;
 using Lumavale.Screens.Hub;
 using Lumavale.Tests;
@@ -132,6 +133,7 @@ public class LevelRoadTests : LevelFlowTest
 
     [Theory]
     [InlineData("the level file")]
+    [InlineData("the track")]
     [InlineData("the board")]
     [InlineData("the stars of its difficulty")]
     [InlineData("the report of the win")]
@@ -139,9 +141,10 @@ public class LevelRoadTests : LevelFlowTest
     {
         Start(level: 3, Coins);
         var (levels, settings) = (Service.Get<GameSpecificMatch3LevelService>(), Match3.Match3Settings);
-        var difficulties = settings.LevelDifficultySettings;
+        var (difficulties, entry) = (settings.LevelDifficultySettings, levels.GetLevelCache(3)!);
         OpenPregame();
         if (failing == "the level file") levels.CustomLevelRef = "levels/nowhere";
+        if (failing == "the track") entry.LevelAssetGUID = "";
         if (failing == "the board") EventManager.Listen<LevelLoadedEvent>(Fail);
         Touch(Match3PanelIDs.PlayPanel, "Start");
         if (failing is "the stars of its difficulty" or "the report of the win")
@@ -160,7 +163,7 @@ public class LevelRoadTests : LevelFlowTest
         StepUntilIdle();
         Assert.NotEmpty(TakeErrors());
         Assert.Equal((3, Player.Currency.Stars), (Player.CurrentMatch3Level, PNL_Currency.GetCurrencyAmountShown("ST")));
-        levels.CustomLevelRef = null;
+        (levels.CustomLevelRef, entry.LevelAssetGUID) = (null, "levels/main/003");
         EventManager.RemoveListener<LevelLoadedEvent>(Fail);
         EnterLevel();
 
@@ -180,6 +183,37 @@ public class LevelRoadTests : LevelFlowTest
         (Board.Level.PreventLosingAllLives, Board.Level.InfiniteTurns) = (sparesLast, hasEndlessMoves);
         Move();
         Assert.Equal((left, left < lives), (Player.CoreData.QVLives.LifeCount, Match3.LifeConsumedForCurrentLevel));
+    }
+
+    [Fact]
+    public void The_first_move_is_stored_as_a_loss_and_a_win_in_a_long_streak_makes_the_next_level_harder()
+    {
+        Start(level: 11, prepare: player => player.Core.TotalWinStreak = 3);
+        EnterLevel();
+        Move();
+        Step(20);
+        Restart();
+        Assert.True(Player.SecondaryCoreData.LastMatchWasLoss);
+
+        Player.CoreData.TotalWinStreak = 3;
+        EnterLevel();
+        Win();
+        Step(20);
+        Restart();
+        Assert.Equal((false, 1), (Player.SecondaryCoreData.LastMatchWasLoss, Player.SecondaryCoreData.LevelDifficultyIncreaseStep));
+    }
+
+    [Fact]
+    public void Autoplay_fills_a_developers_purse_and_goes_to_its_first_level()
+    {
+        Start(level: 3, Coins, player => player.SetStatistic("isDev", 1));
+        StepUntilIdle();
+        var autoplay = Service.Get<AutoplayService>();
+        autoplay.StartLevel = 8;
+        autoplay.StartAutoplay();
+        StepUntil(() => Stored(player => player.Core.Level) == 8, 600);
+        autoplay.StopAutoplay();
+        Assert.Equal((true, 8), (Player.Currency.Coins > 90_000, autoplay.EndLevel));
     }
 
     [Fact]

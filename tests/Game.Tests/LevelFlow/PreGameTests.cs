@@ -38,6 +38,38 @@ public class PreGameTests : LevelFlowTest
     }
 
     [Fact]
+    public void A_chosen_power_up_is_paid_with_the_first_move_and_one_that_is_free_for_a_time_is_not()
+    {
+        Start(level: 6, prepare: player =>
+        {
+            player.Inventory.Give(Match3BoosterService.BombBoosterId, 2);
+            player.Inventory.Give(Match3BoosterService.RocketBoosterId, 2);
+            player.Inventory.Give("infinite_rocket_4_hour", 1);
+        });
+        OpenPregame();
+        Press("Bomb");
+        Touch(Match3PanelIDs.PlayPanel, "Start");
+        StepUntil(() => Match3.BoardController?.BoardState.AllTiles.OfType<Bomb_Tile>().Count() >= 2, 1000);
+        Assert.Equal(2, Match3.Match3Api.GetBoosterCount("Bomb"));
+        Move();
+        Step(30);
+        Assert.Equal((1, 2), (Match3.Match3Api.GetBoosterCount("Bomb"), Match3.Match3Api.GetBoosterCount("Rocket")));
+    }
+
+    [Fact]
+    public void Who_loses_the_last_life_is_offered_more_in_the_hub()
+    {
+        Start(level: 6);
+        while (Player.CoreData.QVLives.LifeCount > 1) Player.CoreData.QVLives.ConsumeLife();
+        EnterLevel();
+        Board.Level.PreventLosingAllLives = false;
+        Lose();
+        FSM_Match3.FSM.ChangeState(Match3States.RestartLevel);
+        StepUntilOpen(Match3PanelIDs.OutOfLives);
+        Assert.True(FSM_HubWorld.InMainMenu && !IsOpen(Match3PanelIDs.RetryPanel));
+    }
+
+    [Fact]
     public void Without_a_life_the_play_button_offers_lives()
     {
         Start(level: 6);

@@ -64,7 +64,8 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
         candidates.Shuffle(RandomStream.FromSeed(unchecked((uint)endless.LevelChainSeed)));
         return candidates.Count == 0 ? null : candidates[(levelID - 1) % candidates.Count];
 
-        static IEnumerable<LevelCache> Entries(Match3LevelTrack track) => Enumerable.Range(1, track.LevelCount).Select(track.GetLevelCacheFromLevelID).OfType<LevelCache>();
+        static IEnumerable<LevelCache> Entries(Match3LevelTrack track) =>
+            Enumerable.Range(1, track.LevelCount).Select(track.GetLevelCacheFromLevelID).OfType<LevelCache>();
     }
 
     /// <summary>How hard the level with this number is; where a developer has chosen a level, that one.</summary>
@@ -80,7 +81,12 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
     async Task<Match3Level?> LoadFromTrack(LevelCache? entry)
     {
         if (entry != null && Server.MapListData.levelOverrides.TryGetValue(entry.LevelAssetName, out var url)
-            && await RemoteLevelManager.LoadLevel(Version, url) is { } replacement) return replacement;
+            && await RemoteLevelManager.LoadLevel(Version, url) is { } replacement)
+        {
+            // The card before the level has promised the track's stars, and those are paid.
+            replacement.Difficulty = entry.Difficulty;
+            return replacement;
+        }
         string? id = string.IsNullOrEmpty(CustomLevelRef) ? entry?.LevelAssetGUID : CustomLevelRef;
         return string.IsNullOrEmpty(id) ? null : await Loader.LoadAsset<Match3Level>(id);
     }

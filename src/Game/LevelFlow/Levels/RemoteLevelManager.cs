@@ -71,7 +71,8 @@ public static class RemoteLevelManager
     }
 
     /// <summary>A name without a server lies in the folder of maps; while no setting names that, the game's own server has it.</summary>
-    public static string FixDownloadUrl(string? url, string version) => IsOnTheWeb(url) ? url! : $"{Service.Get<IServerService>().MapListData.CDNRootPath}{version}/{url}";
+    public static string FixDownloadUrl(string? url, string version) =>
+        IsOnTheWeb(url) ? url! : $"{Service.Get<IServerService>().MapListData.CDNRootPath}{version}/{url}";
 
     /// <summary>None for a version or a name that would lead out of the cache: both come from the server.</summary>
     public static string? GetCachePath(string url, string version) =>

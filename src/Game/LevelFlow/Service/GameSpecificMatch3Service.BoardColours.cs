@@ -12,6 +12,7 @@ public sealed partial class GameSpecificMatch3Service
     public static TileColour? GetPopularBoardColour(
         BoardState board, int popularityIndex = 0, Predicate<StandardColour_Tile>? tilePredicate = null, bool includeDestroyed = false)
     {
+        if (popularityIndex < 0) return null;
         var colours = new Dictionary<TileColour, int>();
         GetPopularBoardColours(board, colours, tilePredicate, includeDestroyed);
         foreach (var (colour, _) in colours.OrderByDescending(entry => entry.Value).Skip(popularityIndex)) return colour;

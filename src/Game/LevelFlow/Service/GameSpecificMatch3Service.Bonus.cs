@@ -49,7 +49,8 @@ public sealed partial class GameSpecificMatch3Service
     async Task FireRays(BoardState board, CancellationToken token)
     {
         var (controller, movesPerRay) = (BoardController!, BaseMatch3Settings.Instance.TurnsPerEORBomb);
-        var number = controller.Level.InfiniteTurns ? RaysOfEndlessLevel : movesPerRay <= 0 ? 0 : (int)MathF.Ceiling(controller.TurnsRemaining / (float)movesPerRay);
+        var number = controller.Level.InfiniteTurns ? RaysOfEndlessLevel
+            : movesPerRay <= 0 ? 0 : (int)MathF.Ceiling(controller.TurnsRemaining / (float)movesPerRay);
         var places = board.AllTiles
             .Where(tile => tile is StandardColour_Tile { CanSwap: true, Invincible: false } && board.Positioning.IsInsideActiveSection(tile.Position, includeBorder: false))
             .Select(tile => (tile.Position, Order: board.Random.NextFloat())).ToList();
@@ -115,7 +116,8 @@ public sealed partial class GameSpecificMatch3Service
         {
             token.ThrowIfCancellationRequested();
             var isDiscoBallAtWork = board.GetCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag) != 0;
-            var next = board.AllTiles.OfType<Bomb_Tile>().FirstOrDefault(powerUp => powerUp is { Exploded: false, State: TileState.AtRest, CreationSource: not CreationSource.Spawner }
+            var next = board.AllTiles.OfType<Bomb_Tile>().FirstOrDefault(powerUp =>
+                powerUp is { Exploded: false, State: TileState.AtRest, CreationSource: not CreationSource.Spawner }
                 && !(isDiscoBallAtWork && powerUp.BombType == BombType.DiscoBall));
             next?.TileArchetype.OnTapped(next, board);
             if (board.AtRest) return;

@@ -23,7 +23,7 @@ public sealed partial class GameSpecificMatch3Service
     /// <summary>Decides the round, and leads to "OutOfMoves" or, after callout and bonus, to "Rewards". It fails only when a win could not be reported.</summary>
     public async Task CompleteLevelAsync()
     {
-        (cancelEOR, cancelLevelComplete) = (new(), new());
+        cancelLevelComplete = new();
         if (BoardController is not { } board || BoardUI == null)
             throw new InvalidOperationException(
                 $"Failed to complete match-3 level as board controller is null: {BoardController == null} or board ui is null: {BoardUI == null}");
@@ -49,7 +49,7 @@ public sealed partial class GameSpecificMatch3Service
         ReportWin(board);
         try { await ShowCallout(board.Level.Difficulty, cancelLevelComplete.Token); }
         catch (Exception error) { EngineLog.Exception(error, "The callout of the level"); }
-        if (BoardController == board) await RunEndOfRoundBonusSequence(immediate: false, cancelEOR.Token);
+        if (BoardController == board) await RunEndOfRoundBonusSequence();
         CurrentLoseStreak = 0;
         if (BoardController == board) FSM_Match3.FSM.ChangeState(Match3States.Rewards);
     }

@@ -94,6 +94,13 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         return base.InitFinal();
     }
 
+    /// <summary>For developers: loads every level of the game; what is wrong with one stands in the log.</summary>
+    public void RunStressTest()
+    {
+        EngineLog.Info("Starting stress test, loading levels...");
+        EngineLog.Info($"Beginning stress test with {Assets.LoadAll<Match3Level>("levels").Count()} levels");
+    }
+
     public void EnableEasyModeNextLevel() => EasyModeEnabled = true;
 
     public void ToggleAutoWin(bool autoWin) => AutoWin = autoWin;

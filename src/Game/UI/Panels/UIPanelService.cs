@@ -31,8 +31,6 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
 
     // ---- Finding ----
 
-    public bool HasPanel(PanelID id) => panelReferenceLookup.ContainsKey(id);
-
     public virtual bool PanelIsLoaded(PanelID id) => loadedPanelLookup.ContainsKey(id);
 
     /// <summary>The panel with this id, made now when panels are made on demand.</summary>

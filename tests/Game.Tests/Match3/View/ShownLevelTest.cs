@@ -33,7 +33,7 @@ public abstract class ShownLevelTest : StartedGameTest
         Service.Get<Match3LevelService>().CurrentLevel = level;
         Match3.PlayLevel();
         Step(10);
-        StepUntil(Wait.Until(() => UI.MoveInputAllowed()).AsTask());
+        StepUntil(Wait.Until(() => Match3.BoardSlideInTaskSource == null && UI.MoveInputAllowed()).AsTask());
     }
 
     /// <summary>The effect has particles or, if it is made of pictures, shows one.</summary>

@@ -34,7 +34,7 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
     };
 
     /// <summary>None when the player is past the end of the track.</summary>
-    internal static LevelCache? NextLevel => Service.Get<GameSpecificMatch3LevelService>().CurrentLevelTrack.GetLevelCacheFromLevelID(PlayerData.CurrentMatch3Level);
+    internal static LevelCache? NextLevel => Service.Get<GameSpecificMatch3LevelService>().GetLevelCache(Service.Get<GameSpecificMatch3Service>().NextLevelID);
 
     static IPlayerMatch3Data PlayerData => Service.Get<GameSpecificMatch3Service>().Match3Api.PlayerData;
 

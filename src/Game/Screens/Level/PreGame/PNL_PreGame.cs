@@ -20,6 +20,11 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
     /// <summary>Below <see cref="ShowWinstreakLevel"/> the stars stand alone; from then on they share the card with the streak.</summary>
     public required SceneObject EarlyRewardGroup, LateRewardGroup;
 
+    /// <summary>A level pays stars, a round of the endless mode trophies.</summary>
+    public required UIImage RewardIcon;
+
+    public required Picture Star, Trophy;
+
     public int ShowWinstreakLevel = 6;
 
     /// <summary>Selected by the level's difficulty.</summary>
@@ -57,6 +62,7 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
     {
         ShowStyle(difficulty);
         var stars = new LocStruct("Value", [$"+{Match3.Match3Settings.GetDifficultySettings(difficulty).GainedStars}"]);
+        RewardIcon.Picture = PlayerData is IEndlessPlayerData { InEndlessMode: true } ? Trophy : Star;
         RewardLabel.Set(stars);
         RewardLabelEarly.Set(stars);
         EarlyRewardGroup.SetActive(isEarly);
@@ -79,6 +85,9 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
         if (Service.TryGet<IFTUEService>() is { } tutorial && FindLesson(tutorial, level) is { } lesson)
             tutorial.RunFTUE(lesson, runIfAlreadyCompleted: false, saveCoreDataOnComplete: true).Forget("The tutorial before a level");
     }
+
+    /// <summary>The level's screen is made while the player reads, so that the level comes sooner.</summary>
+    protected override void OnShown() => UIPanelService.LoadOrGetPanel(Match3PanelIDs.MainPanel);
 
     static FTUESectionId? FindLesson(IFTUEService tutorial, int level)
     {

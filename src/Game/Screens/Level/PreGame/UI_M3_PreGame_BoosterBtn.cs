@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
 using Lumavale.Tutorial;
@@ -131,6 +132,6 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
     {
         if (shownSeconds == (long)left.TotalSeconds) return;
         shownSeconds = (long)left.TotalSeconds;
-        GetBtnContainer(ContainerType.Unlimited)?.CountLabel?.Set("Value", [TimeSpan.FromSeconds(shownSeconds).ToString("g", System.Globalization.CultureInfo.InvariantCulture)]);
+        GetBtnContainer(ContainerType.Unlimited)?.CountLabel?.Set("Value", [TimeSpan.FromSeconds(shownSeconds).ToString("g", CultureInfo.InvariantCulture)]);
     }
 }

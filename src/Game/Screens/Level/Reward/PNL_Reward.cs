@@ -113,7 +113,8 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         if (!FSM_Match3.InMatch3) return;
         UIPanelService.Hide(Match3PanelIDs.MainPanel);
         Match3.EndLevel().Forget("Ending the level");
-        if (!FSM_Match3.IsWithoutHub) Service.Get<EnvironmentService>().ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true).Forget("Showing the venue");
+        if (!FSM_Match3.IsWithoutHub)
+            Service.Get<EnvironmentService>().ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true).Forget("Showing the venue");
     }
 
     protected override void OnTurnOff() => hasFullyShown = false;

@@ -2,7 +2,10 @@ using Lumavale.LevelFlow;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>What the two displays of the win streak share: a bar, a locked look, and the way to the explanation. Each reads the player's record when it comes into sight.</summary>
+/// <summary>
+/// What the two displays of the win streak share: a bar, a locked look, and the way to the explanation. Each reads the player's record when
+/// it comes into sight.
+/// </summary>
 public abstract class WinStreakWidget : Component
 {
     /// <summary>The streak at which the bar is full.</summary>

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+using Lumavale.Screens.Level;
+
+namespace Lumavale.Events;
+
+// Counting in a level. Only a win adds the count to the record, times the stars of the level's difficulty.
+public sealed partial class CascadeEventScriptable
+{
+    int previousScoreCounter;
+    /// <summary>None while there is no board.</summary>
+    Match3PointFlyouts? flyouts;
+
+    /// <summary>Of the level in play, not multiplied.</summary>
+    public int TemporaryScoreCounter { get; private set; }
+
+    public int LastLevelScoreCounter => Math.Max(TemporaryScoreCounter, previousScoreCounter);
+
+    public int NewTotalScoreCounter => Record.EventPoints + TemporaryScoreCounter;
+
+    static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
+
+    public override Task InitializeEventAsync()
+    {
+        EventManager.Listen<HomingCreatedEvent>((_, created) => PowerupCreatedCallback(created.Tile));
+        EventManager.Listen<TileDestroyedEvent>(TileDestroyed);
+        EventManager.Listen<TileMatchEvent>(TileMatch);
+        EventManager.Listen<DiscoBallCreateBombEvent>(OnDiscoBallReplace);
+        EventManager.Listen<Match3BoardCreated>(BoardCreated);
+        EventManager.Listen<LevelBoardDestroyedEvent>(BoardDestroyed);
+        EventManager.Listen<LevelCompleteEvent>(LevelComplete);
+        return Task.CompletedTask;
+    }
+
+    public void DebugResetTempScoreCounter() => TemporaryScoreCounter = 0;
+
+    /// <summary>The bonus after a win counts for nothing.</summary>
+    public static bool Match3GameActive() => Match3.BoardController?.GameState == Match3GameState.InProgress && FSM_Match3.FSM.IsInState(Match3States.PlayLevel);
+
+    static int MultiplierOf(Match3LevelDifficulty difficulty) => Match3.Match3Settings.GetDifficultySettings(difficulty).GainedStars;
+
+    static Vector2 PlaceOf(Tile tile) => Match3.BoardUI!.BoardToWorldPosition(tile.Position);
+
+    /// <summary>Adds the points if they are what this instance counts; answers where they can be shown.</summary>
+    Match3PointFlyouts? Count(CascadeEventTargetType target, int points)
+    {
+        if (!IsRunning || Record.CascadeTarget != target || !Match3GameActive()) return null;
+        TemporaryScoreCounter += points;
+        return Match3.BoardUI != null ? flyouts : null;
+    }
+
+    void TileMatch(object sender, TileMatchEvent match)
+    {
+        if (match.TileColour == TileColour.Blue) Count(CascadeEventTargetType.BlueDiamondTile, match.TileCount)?.ShowPointGain([.. match.Tiles.Select(PlaceOf)], match.TileCount);
+    }
+
+    void TileDestroyed(object sender, TileDestroyedEvent destroyed)
+    {
+        if (destroyed.Tile is not StandardColour_Tile { Colour: TileColour.Blue } || Count(CascadeEventTargetType.BlueDiamondTile, 1) is not { } shown) return;
+        if (destroyed.DestroySource is Bomb_Tile { BombType: BombType.Large } bomb)
+            shown.Gather(PlaceOf(bomb), bomb, () => Wait.Until(() => flyouts != shown || bomb is { State: TileState.Destroyed, Animating: false }).AsTask());
+        else shown.Gather(destroyed.TilePosition.AsVector2());
+    }
+
+    void PowerupCreatedCallback(Tile plane) => Count(CascadeEventTargetType.HomingTile, 1)?.ShowPointGain(PlaceOf(plane), 1);
+
+    void OnDiscoBallReplace(object sender, DiscoBallCreateBombEvent replaced)
+    {
+        if (Match3.BoardUI != null && replaced.CreatedTile is Bomb_Tile { BombType: BombType.Homing }) PowerupCreatedCallback(replaced.CreatedTile);
+    }
+
+    void LevelComplete(object sender, LevelCompleteEvent level)
+    {
+        if (!IsRunning || level.CompleteState != Match3GameState.GameWon || TemporaryScoreCounter == 0) return;
+        var (count, multiplier) = (TemporaryScoreCounter, MultiplierOf(level.Level.Difficulty));
+        EventManager.Fire(this, new CascadePointsAppliedEvent(Record.EventPoints, count * multiplier, multiplier, count, ServerService.User.Currency.Coins));
+        Record.EventPoints += count * multiplier;
+        (previousScoreCounter, TemporaryScoreCounter) = (count, 0);
+        QueueEventSave();
+    }
+
+    void BoardCreated()
+    {
+        BoardDestroyed();
+        (previousScoreCounter, TemporaryScoreCounter) = (0, 0);
+        if (IsRunning) flyouts = new(GetCurrentEventData().gainPtsObject, PNL_Match3.Instance.CascadePointsContainer);
+    }
+
+    void BoardDestroyed()
+    {
+        flyouts?.Cleanup();
+        flyouts = null;
+    }
+}

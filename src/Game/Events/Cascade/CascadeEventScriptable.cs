@@ -1,0 +1,205 @@
+using System.Text.Json.Nodes;
+using Lumavale.Backend;
+
+namespace Lumavale.Events;
+
+/// <summary>
+/// The cascade: what the player collects in won levels climbs a ladder of rewards, and the hub claims each tier that is reached. An instance
+/// ends with its time, or when its last tier is claimed.
+/// </summary>
+public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<CascadeEventPlayerData, CascadeEventSchedule>, IRefreshableRealtimeEvent
+{
+    const string AutoOpenedKey = "CascadeEventAutoOpenedFlag";
+
+    /// <summary>The player must have won this level.</summary>
+    public int requiredLevel = 14;
+    public List<CascadeEventTypeStructure> eventTypeData = [];
+
+    readonly MainThreadLock claimLock = new();
+    /// <summary>Only the latest watcher of the end counts.</summary>
+    int endWatchers;
+
+    public static CascadeEventScriptable Current => RealtimeEventService.Find<CascadeEventScriptable>() ?? throw new InvalidOperationException("There is no cascade event");
+
+    /// <summary>None unless an instance is active.</summary>
+    public static CascadeEventScriptable? Running => RealtimeEventService.Find<CascadeEventScriptable>() is { IsRunning: true } cascade ? cascade : null;
+
+    public bool IsRunning => EventEnabled && Record.EventIsActive;
+
+    public bool IsEventLocked => requiredLevel >= ServerService.User.CoreData.Match3Level;
+
+    public bool CanShowEvent => ServerService.User.CoreData.Match3Level > 0;
+
+    public bool ShouldAutoOpenAllRewards { get; private set; }
+
+    /// <summary>This instance's ladder has opened by itself on this device.</summary>
+    public bool CascadeEventAutoOpenedFlag => Preferences.GetInt(AutoOpenedKey) == 1;
+
+    public PanelID EventStartPopup => ByTarget(UIPanelIds.CascadeEventStartedDiamond, UIPanelIds.CascadeEventStartedAirplane);
+
+    public PanelID EventAllRewardsPopup => ByTarget(UIPanelIds.CascadeEventRewardListDiamond, UIPanelIds.CascadeEventRewardListAirplane);
+
+    /// <summary>Whose look the hub shows; none outside the cascade's days. One who has finished already sees the target that comes next.</summary>
+    public CascadeEventTargetType? HubTarget
+    {
+        get
+        {
+            if (!EventEnabled || !CanShowEvent) return null;
+            if (Record.EventIsActive) return Record.CascadeTarget;
+            if (!HasActiveSchedule) return null;
+            bool isFirstAtOnce = CanStartFirstInstanceImmediately && Record.StartedEvents == 0;
+            bool isHoming = !isFirstAtOnce && GetFirstActiveSchedule()?.CascadeTarget == CascadeEventTargetType.HomingTile;
+            return isHoming == IsEventLocked ? CascadeEventTargetType.HomingTile : CascadeEventTargetType.BlueDiamondTile;
+        }
+    }
+
+    CascadeEventPlayerData Record => TypedPlayerEventData;
+
+    /// <summary>Chooses by the record's target.</summary>
+    public T ByTarget<T>(T diamonds, T planes) => Record.CascadeTarget switch
+    {
+        CascadeEventTargetType.BlueDiamondTile => diamonds,
+        CascadeEventTargetType.HomingTile => planes,
+        var target => throw new InvalidOperationException($"No event start popup found for cascade target {target}"),
+    };
+
+    // ---- The ladder ----
+
+    public CascadeEventTypeStructure GetEventData(CascadeEventTargetType target) => eventTypeData.First(data => data.eventType == target);
+
+    public CascadeEventTypeStructure GetCurrentEventData() => Record.EventIsActive ? GetEventData(Record.CascadeTarget) : eventTypeData[0];
+
+    public IReadOnlyList<CascadeEventRewardTier> GetCurrentEventRewards() => GetCurrentEventData().rewards;
+
+    /// <summary>The highest that is reached; -1 for none.</summary>
+    public int GetClaimableRewardTier() => GetCurrentEventData().rewards.FindLastIndex(tier => tier.requiredPointsCumulative <= Record.EventPoints);
+
+    public bool HasUnclaimedRewards() => Record.ClaimedTiers <= GetClaimableRewardTier();
+
+    /// <summary>The last tier when all are reached.</summary>
+    public CascadeEventRewardTier GetNextReward() => GetNextReward(Record.EventPoints);
+
+    public CascadeEventRewardTier GetNextReward(int points) =>
+        GetCurrentEventData().rewards.Find(tier => tier.requiredPointsCumulative > points) ?? GetCurrentEventRewards()[^1];
+
+    // ---- An instance ----
+
+    public override void InitializeEvent()
+    {
+        base.InitializeEvent();
+        foreach (var data in eventTypeData)
+        {
+            int sum = 0;
+            foreach (var tier in data.rewards) tier.requiredPointsCumulative = sum += tier.requiredPoints;
+        }
+        StartEventAutoEnd().Forget(Name);
+        ShouldAutoOpenAllRewards = Record.EventIsActive && !CascadeEventAutoOpenedFlag;
+        User.CustomUpdaterCallbacks[CommonResponseKeys.CascadeEventData] = UpdateCascadeData;
+    }
+
+    public override bool CanStartEvent() => !IsEventLocked && base.CanStartEvent();
+
+    public override bool TryStartEvent()
+    {
+        if (!base.TryStartEvent()) return false;
+        StartEventAutoEnd().Forget(Name);
+        return true;
+    }
+
+    public Task<bool> RefreshEvent()
+    {
+        if (Record.EventIsActive && (Record.ClaimedTiers >= GetCurrentEventRewards().Count || Now >= Record.EventEndDateTime))
+        {
+            TryEndEvent(save: false);
+            QueueEventSave();
+        }
+        return Task.FromResult(false);
+    }
+
+    /// <summary>Both popups close with "Cancel" when the player has gone on to a level.</summary>
+    public async Task<bool> RefreshEventLate()
+    {
+        if (TryStartEvent()) return await SetupStartPopup().ShowPopupAsync() == UIPanel.PopupResult_Cancel;
+        if (!ShouldAutoOpenAllRewards || !Record.EventIsActive) return false;
+        string result = await UIPanel.UIPanelService.GetPanel(EventAllRewardsPopup).ShowPopupAsync();
+        NoteAutoOpened(true);
+        return result == UIPanel.PopupResult_Cancel;
+    }
+
+    public UIPanel SetupStartPopup()
+    {
+        var panel = UIPanel.UIPanelService.GetPanel(EventStartPopup);
+        if (panel is not IRealtimeEventPopup<CascadeEventScriptable> popup) throw new InvalidOperationException($"{EventStartPopup} is not inheriting from IRealtimeEventPopup!");
+        popup.SetupEventPopup(this);
+        return panel;
+    }
+
+    public override IEnumerable<EventReminder> Reminders()
+    {
+        if (GetNextActiveSchedule()?.NextStartDate is { } next && next < DateTime.MaxValue) yield return new("cascade_start", next, "Notification_CascadeBegins");
+        if (!Record.EventIsActive) yield break;
+        var (start, end) = (Record.EventStartDateTime, Record.EventEndDateTime);
+        yield return new("cascade_endingsoon", end.AddHours(-12), "Notification_CascadeEnds");
+        yield return new("cascade_halfway", start + (end - start) / 2, "Notification_CascadeHalfway");
+    }
+
+    // ---- Claims ----
+
+    /// <summary>Claims all reached tiers at once, and ends with the answer, so that no later run asks for them again.</summary>
+    public async Task ClaimRewards()
+    {
+        using var held = await claimLock.Lock("Claim Cascade Rewards");
+        if (!Record.EventIsActive || !HasUnclaimedRewards()) return;
+        if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("Cannot save in cloudscript since it is not using the playfab saving module.");
+        int reached = GetClaimableRewardTier() + 1;
+        var tiers = GetCurrentEventData().rewards[Record.ClaimedTiers..reached];
+        var request = new CascadeClaim.Request
+        {
+            Rewards = new() { Rewards = [.. tiers.SelectMany(tier => tier.rewards)] },
+            UnlockedTier = reached,
+            PlrData = JsonHelper.ToText(JsonHelper.ToNode(Record)),
+            CascadeDataKey = DataKey,
+        };
+        foreach (var (index, tier) in tiers.Index()) ReportClaim(tier, Record.ClaimedTiers + index + 1);
+        await RunClaim(() => AsyncCall.TrySaveProgress(
+            () => ServerService.User.RunGenericUpdateServerScript(CascadeClaim.FunctionName, request), AsyncCall.LoadingScreenType.None));
+    }
+
+    /// <summary>Takes in a claim's answer; what that doesn't name stays as it is.</summary>
+    public void UpdateCascadeData(JsonNode json)
+    {
+        if (json is not JsonObject) throw new InvalidDataException($"Failed to parse user cascade event data from the given json: {json}");
+        JsonHelper.Populate(json, Record);
+        ServerService.Server.UserData.UpdateDataCache(UserDataStorageType.TitleData, DataKey, JsonHelper.ToNode(Record), "Cloudscript Update", pushDataChangedEvent: true);
+    }
+
+    void IRefreshableRealtimeEvent.BeforeClaims()
+    {
+        if (CascadeEventHubMenuRewardUIManager.Instance.WaitingToPlayAnimations) CascadeEventHubMenuRewardUIManager.CacheCurrencies();
+    }
+
+    Task IRefreshableRealtimeEvent.WhileClaiming() => CascadeEventHubMenuRewardUIManager.Instance.DoAnimations();
+
+    protected override void SetNewEventData(CascadeEventSchedule schedule)
+    {
+        (Record.CascadeTarget, Record.ClaimedTiers, Record.EventPoints) = (schedule.CascadeTarget, 0, 0);
+        NoteAutoOpened(false);
+    }
+
+    protected override void SetFirstInstanceEventData(CascadeEventSchedule schedule) => Record.CascadeTarget = CascadeEventTargetType.BlueDiamondTile;
+
+    void NoteAutoOpened(bool hasOpened)
+    {
+        Preferences.Set(AutoOpenedKey, hasOpened ? 1 : 0);
+        ShouldAutoOpenAllRewards = false;
+    }
+
+    /// <summary>Has the hub refresh the events when the time is up.</summary>
+    async Task StartEventAutoEnd()
+    {
+        var (watcher, end) = (++endWatchers, Record.EventEndDateTime);
+        if (!Record.EventIsActive) return;
+        await Wait.Until(() => watcher != endWatchers || Now >= end);
+        if (watcher == endWatchers) EventManager.Fire(this, new CascadeCanRefreshEvent("", 0));
+    }
+}

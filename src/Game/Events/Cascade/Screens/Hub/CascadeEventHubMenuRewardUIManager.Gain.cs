@@ -1,0 +1,142 @@
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+// Playing a gain. It only shows: the claim runs beside it.
+public sealed partial class CascadeEventHubMenuRewardUIManager
+{
+    const string GainOn = "PointsGain_ON", Apply = "PointsGain_NoMultiply_APPLY", ApplyMultiplied = "PaintsGain_Multiply_APPLY", Impact = "OnImpact";
+    const int LargeMultiplier = 5;
+
+    [NeedsAnimator(Parameters = [GainOn, Apply, ApplyMultiplied])]
+    public required Animator barAnimator;
+    [NeedsAnimator(Parameters = [Impact])]
+    public required Animator barCurrencySquidgeAnimator;
+    public required UILocLabelTextMesh pointsAmountText, pointsAmountTextMultiplied;
+    public required TextLabel pointsMultiplierLabel;
+    public required SceneObject pointx3xObject, pointx5xObject;
+    /// <summary>While it sorts apart, the bar lies over the popups and the counters.</summary>
+    public required SortingGroup progressBarCanvas;
+
+    static PNL_Cascade_SingleReward SingleReward => Panels.GetPanel<PNL_Cascade_SingleReward>(UIPanelIds.CascadeSingleReward);
+
+    /// <summary>The counters go on showing what the player had before the claim.</summary>
+    public static void CacheCurrencies()
+    {
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
+        PNL_Currency.ToggleAutoRefreshLivesEnabled(false);
+    }
+
+    /// <summary>Input is blocked meanwhile, except where a reward waits for its tap. The panel of several rewards stays open after it.</summary>
+    public async Task DoAnimations()
+    {
+        if (!WaitingToPlayAnimations) return;
+        var gain = appliedData!.Value;
+        bool areRewardsWaiting = false;
+        try
+        {
+            var ahead = CascadeEventScriptable.Current.GetCurrentEventRewards().Where(tier => gain.PointsBefore < tier.requiredPointsCumulative).ToList();
+            if (ahead.Count == 0) return;
+            var completed = ahead.FindAll(tier => tier.requiredPointsCumulative <= gain.PointsAfter);
+            var next = ahead.ElementAtOrDefault(completed.Count);
+
+            progressBarCanvas.SortsApart = true;
+            Panels.Show(UIPanelIds.InteractionBlockerPanel);
+            await DoPointsGainAnimatorAnimations(gain);
+            await Fill(ahead[0], gain);
+            if (completed.Count == 1) await GainSingleReward(completed[0], next, gain);
+            else if (completed.Count > 1) await GainMultipleRewards(completed, next, gain);
+            areRewardsWaiting = completed.Count > 1;
+        }
+        finally
+        {
+            appliedData = null;
+            progressBarCanvas.SortsApart = false;
+            if (Panels.PanelIsLoaded(UIPanelIds.InteractionBlockerPanel)) Panels.Hide(UIPanelIds.InteractionBlockerPanel);
+            if (areRewardsWaiting) ReleaseCountersAfterRewards().Forget(ToString());
+            else HubWorldFlyouts.ReleaseCounters();
+        }
+    }
+
+    /// <summary>The counters mustn't show the rewards before these fly.</summary>
+    static async Task ReleaseCountersAfterRewards()
+    {
+        await Panels.WaitPanelDisabled(UIPanelIds.CascadeMultipleReward);
+        await Wait.Until(() => !Panels.ActivePanels.Contains(UIPanelIds.InteractionBlockerPanel));
+        HubWorldFlyouts.ReleaseCounters();
+    }
+
+    async Task DoPointsGainAnimatorAnimations(CascadePointsAppliedEvent gain)
+    {
+        pointsAmountText.SetNumber(gain.PointsGainedBeforeMultiplier);
+        pointsAmountTextMultiplied.SetNumber(gain.PointsGained);
+        pointx5xObject.SetActive(gain.PointsMultiplier >= LargeMultiplier);
+        pointx3xObject.SetActive(gain.PointsMultiplier < LargeMultiplier);
+        pointsMultiplierLabel.Text = $"x{gain.PointsMultiplier}";
+
+        barAnimator.Rebind();
+        await barAnimator.WaitAnimationCompleteAsync(Animator.Hash("ANIM_Cascade_Amount_START"));
+        barAnimator.SetTrigger(GainOn);
+        await barAnimator.WaitAnimationCompleteAsync(Animator.Hash("ANIM_Cascade_Amount_ON"));
+        barAnimator.SetTrigger(gain.PointsMultiplier == 1 ? Apply : ApplyMultiplied);
+        await barAnimator.WaitForStateAsync(Animator.Hash("ANIM_Cascade_Amount_OFF_IDLE"));
+        barCurrencySquidgeAnimator.SetTrigger(Impact);
+        Service.TryGet<HapticService>()?.MediumImpact();
+    }
+
+    /// <summary>Plays what the gain has added to this tier.</summary>
+    async Task Fill(CascadeEventRewardTier tier, CascadePointsAppliedEvent gain)
+    {
+        var (before, after) = (tier.ShareOf(gain.PointsBefore), tier.ShareOf(gain.PointsAfter));
+        progressBar.SetBarProgress(before, tier.requiredPoints);
+        if (before != after) await progressBar.LerpProgress(before, after, tier.requiredPoints);
+    }
+
+    /// <param name="next">None after the ladder's last tier.</param>
+    async Task GainSingleReward(CascadeEventRewardTier tier, CascadeEventRewardTier? next, CascadePointsAppliedEvent gain)
+    {
+        progressBar.SetRewardImageEnabled(false);
+        await (tier.rewards.Length == 1 ? AwardSingleReward(tier, next, gain) : AwardGiftBoxReward(tier, next));
+        if (next == null) return;
+        progressBar.SetRewardImageEnabled(true);
+        progressBar.ChangeBarRewardImage(next);
+        await Task.WhenAll(progressBar.CallAndAwaitRewardIn(), Fill(next, gain));
+    }
+
+    async Task GainMultipleRewards(List<CascadeEventRewardTier> completed, CascadeEventRewardTier? next, CascadePointsAppliedEvent gain)
+    {
+        foreach (var tier in completed.Skip(1).Append(next))
+        {
+            await progressBar.CallAndAwaitRewardOut();
+            if (tier == null) break;
+            progressBar.ChangeBarRewardImage(tier);
+            await Task.WhenAll(progressBar.CallAndAwaitRewardIn(), Fill(tier, gain));
+        }
+        var rewards = PNL_Cascade_MultipleReward.Collate(completed.SelectMany(tier => tier.rewards));
+        Panels.GetPanel<PNL_Cascade_MultipleReward>(UIPanelIds.CascadeMultipleReward).SetUpPanel(rewards, gain.PlayerCoins, PNL_Cascade_SingleReward.Title);
+        Panels.Show(UIPanelIds.CascadeMultipleReward);
+    }
+
+    static async Task AwardSingleReward(CascadeEventRewardTier tier, CascadeEventRewardTier? next, CascadePointsAppliedEvent gain)
+    {
+        SingleReward.SetUpPanel(tier, next, gain.PlayerCoins);
+        Panels.Show(UIPanelIds.CascadeSingleReward);
+        SingleReward.ShowNormalEntryAnim();
+        await Panels.WaitPanelDisabled(UIPanelIds.CascadeSingleReward);
+    }
+
+    async Task AwardGiftBoxReward(CascadeEventRewardTier tier, CascadeEventRewardTier? next)
+    {
+        // The presents take the whole screen.
+        progressBarCanvas.SortsApart = false;
+        Panels.GetPanel<PNL_CascadeGiftBox>(UIPanelIds.CascadeGiftBox).SetUpCascadePanel(tier);
+        Panels.Show(UIPanelIds.CascadeGiftBox);
+        await Panels.WaitPanelDisabled(UIPanelIds.CascadeGiftBox);
+        if (next == null) return;
+        progressBarCanvas.SortsApart = true;
+        progressBar.SetBarProgress(0, next.requiredPoints);
+        Panels.Show(UIPanelIds.CascadeSingleReward);
+        try { await SingleReward.DoNewGiftboxAnimation(next); }
+        finally { Panels.Hide(UIPanelIds.CascadeSingleReward); }
+    }
+}

@@ -1,0 +1,83 @@
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>
+/// The cascade on the hub: locked, running or finished. It keeps a won level's points back until the hub has time for them, then plays them
+/// into its bar and presents the tiers that they have completed.
+/// </summary>
+public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHubWidget
+{
+    /// <summary>All that is seen; off outside the cascade's days.</summary>
+    public required SceneObject content;
+    public SceneObject[] lockedContent = [], finishedContent = [], unlockedContent = [];
+    public required CascadeEventProgressBar progressBar;
+    public UIImage[] targetIcons = [];
+    public required UILocLabelTextMesh unlockLabel;
+    public TweenAnimator[] lockedTweens = [];
+
+    CascadePointsAppliedEvent? appliedData;
+    bool isListening;
+
+    public static CascadeEventHubMenuRewardUIManager Instance =>
+        Panels.GetPanel(UIPanelIds.HubWorld).Object.GetAllBelow<CascadeEventHubMenuRewardUIManager>(includeInactive: true)[0];
+
+    /// <summary>A gain is dropped once the record is no longer the one that it has led to: another instance's, or another player's.</summary>
+    public bool WaitingToPlayAnimations => appliedData is { } gain && CascadeEventScriptable.Running?.TypedPlayerEventData.EventPoints == gain.PointsAfter;
+
+    static UIPanelService Panels => UIPanel.UIPanelService;
+
+    public void RefreshEventState()
+    {
+        var cascade = RealtimeEventService.Find<CascadeEventScriptable>();
+        if (cascade != null && !isListening) Listen(cascade);
+        // One that is about to be announced mustn't read "Finished" first.
+        content.SetActive(cascade?.HubTarget != null && !cascade.CanStartEvent());
+        if (cascade?.HubTarget is not { } target) return;
+        foreach (var icon in targetIcons) icon.Picture = cascade.GetEventData(target).eventIcon;
+        unlockLabel.Set("Cascade_Unlocks", [LocSubstring.Number(cascade.requiredLevel + 1)]);
+        Show(cascade.IsRunning ? unlockedContent : cascade.IsEventLocked ? lockedContent : finishedContent);
+        if (cascade.IsRunning) progressBar.SetupUI(cascade, WaitingToPlayAnimations ? appliedData!.Value.PointsBefore : cascade.TypedPlayerEventData.EventPoints);
+    }
+
+    public void UI_Cascade()
+    {
+        if (!FSM_HubWorld.CompletelyInMainMenu) return;
+        if (CascadeEventScriptable.Running is { } cascade) Panels.Show(cascade.EventAllRewardsPopup);
+        else if (CascadeEventScriptable.Current.IsEventLocked) LockedPressed();
+    }
+
+    public void LockedPressed()
+    {
+        EventManager.Fire(this, new LockShakeEvent());
+        foreach (var tween in lockedTweens) tween.Play();
+    }
+
+    [FSMContructor]
+    static void JoinTheHub(StateMachineConstructor root)
+    {
+        FSM_HubWorld.AddPopupStep(HubPopupStep.NoteCascadeEvent, run =>
+        {
+            run.NewCascadeEvent = RealtimeEventService.Find<CascadeEventScriptable>()?.PlayerEventData.EventIsActive == false;
+            return Task.FromResult(false);
+        });
+        FSM_HubWorld.AddPopupStep(HubPopupStep.CascadeRewards, async _ =>
+        {
+            while (Panels.ActivePanels.Contains(UIPanelIds.CascadeSingleReward) || Panels.ActivePanels.Contains(UIPanelIds.CascadeMultipleReward)) await Wait.NextFrame();
+            return false;
+        });
+    }
+
+    void Listen(CascadeEventScriptable cascade)
+    {
+        isListening = true;
+        EventManager.Listen<CascadePointsAppliedEvent>((_, gain) => appliedData = gain);
+        cascade.OnEventStarted += RefreshEventState;
+        cascade.OnEventEnded += RefreshEventState;
+    }
+
+    void Show(SceneObject[] look)
+    {
+        foreach (var part in lockedContent.Concat(finishedContent).Concat(unlockedContent)) part.SetActive(look.Contains(part));
+    }
+}

@@ -1,0 +1,26 @@
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>A screen of the cascade with the time left and a way to the next level. Only that way closes it with "Cancel".</summary>
+public abstract class CascadeEventPopup : UIPanel_Validated, IRealtimeEventPopup<CascadeEventScriptable>
+{
+    public required TimerDisplay eventTimer;
+    public required UILocLabelTextMesh title;
+
+    /// <summary>What analytics calls it.</summary>
+    protected abstract string ScreenType { get; }
+
+    public virtual void SetupEventPopup(CascadeEventScriptable _eventScriptable)
+    {
+        eventTimer.SetEndTime(_eventScriptable.PlayerEventData.EventEndDateTime, resetCompleted: true);
+        title.Set(_eventScriptable.GetCurrentEventData().eventName);
+    }
+
+    public void UI_Play()
+    {
+        if (FSM_HubWorld.InMainMenu) FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
+        UI_ClosePopup_Cancel();
+        ReportButton("cascade_play_button", ScreenType);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Lumavale.Events;
+
+/// <summary>Gives the parts of a gift box the pictures of a tier's colour.</summary>
+public sealed class CascadeGiftboxAnimatorImageChanging : Component
+{
+    public UIImage[] giftboxRenderers = [];
+    /// <summary>One picture for each renderer.</summary>
+    public Picture[] redGiftbox = [], blueGiftbox = [], purpleGiftbox = [];
+
+    public void SetCurrentGiftboxColour(CascadeEventRewardTier currentTier)
+    {
+        var pictures = currentTier.SpecialTierType switch
+        {
+            SpecialRewardTierType.BlueRibbonGiftbox => blueGiftbox,
+            SpecialRewardTierType.PurpleRibbonGiftbox => purpleGiftbox,
+            _ => redGiftbox,
+        };
+        foreach (var (image, picture) in giftboxRenderers.Zip(pictures)) image.Picture = picture;
+    }
+}

@@ -1,0 +1,25 @@
+namespace Lumavale.Events;
+
+/// <summary>Announces a cascade, and explains it. Closing it leads to the ladder.</summary>
+public sealed class PNL_CascadeEventInfo : CascadeEventPopup
+{
+    public required UILocLabelTextMesh popupBody;
+    public UIImage[] targetIcons = [];
+
+    protected override string ScreenType => "cascade_info";
+
+    public override void SetupEventPopup(CascadeEventScriptable _eventScriptable)
+    {
+        base.SetupEventPopup(_eventScriptable);
+        var data = _eventScriptable.GetCurrentEventData();
+        popupBody.Set(_eventScriptable.ByTarget<LocID>("Cascade_Collect", "Cascade_Make"), [LocSubstring.Number(_eventScriptable.GetNextReward().requiredPoints), data.currencyName]);
+        foreach (var icon in targetIcons) icon.Picture = data.eventIcon;
+    }
+
+    public void UI_Close()
+    {
+        ReportButton("cascade_exit_button", ScreenType);
+        UI_ClosePopup_Confirm();
+        if (CascadeEventScriptable.Running is { } cascade) UIPanelService.Show(cascade.EventAllRewardsPopup);
+    }
+}

@@ -1,0 +1,72 @@
+using Lumavale.Backend;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>The one reward of a completed tier. A tap flies it into the hub; then the next tier's is shown, and the panel closes with "Confirm".</summary>
+public sealed class PNL_Cascade_SingleReward : UIPanel_Validated
+{
+    const string Entry = "Cascade_Single_ENTRY", End = "Cascade_Single_END", New = "Cascade_Single_NEW";
+
+    [NeedsAnimator(Parameters = [Entry, End, New])]
+    public required Animator singleRewardAnimator;
+    public required UI_RewardFlyout itemToAnimate;
+    public required UILocLabelTextMesh header;
+
+    /// <summary>None when it has been tapped.</summary>
+    Reward? waitingReward;
+    CascadeEventRewardTier? nextTier;
+    int playerCoinsBeforeReward;
+
+    public static LocID Title => CascadeEventScriptable.Current.ByTarget<LocID>("Cascade_DiamondRewardTitle", "Cascade_PlaneRewardTitle");
+
+    /// <param name="next">None after the ladder's last tier.</param>
+    public void SetUpPanel(CascadeEventRewardTier completed, CascadeEventRewardTier? next, int playerCoinsBeforePointsAwarded)
+    {
+        (waitingReward, nextTier, playerCoinsBeforeReward) = (completed.rewards[0], next, playerCoinsBeforePointsAwarded);
+        itemToAnimate.SetupFromItems(_withQuantifier: true, completed.rewards);
+    }
+
+    public void ShowNormalEntryAnim()
+    {
+        if (UIPanelService.PanelIsLoaded(UIPanelIds.InteractionBlockerPanel)) UIPanelService.Hide(UIPanelIds.InteractionBlockerPanel);
+        singleRewardAnimator.SetTrigger(Entry);
+    }
+
+    /// <summary>Leaves the input blocked: the hub's widget has more to show.</summary>
+    public async Task UI_OnPanelClicked()
+    {
+        if (waitingReward is not { } reward) return;
+        waitingReward = null;
+        UIPanelService.Show(UIPanelIds.InteractionBlockerPanel);
+        try { await ContinuePanelAnimations(reward); }
+        finally { UI_ClosePopup_Confirm(); }
+    }
+
+    public async Task DoNewGiftboxAnimation(CascadeEventRewardTier rewardTier)
+    {
+        rewardTier.ShowOn(itemToAnimate);
+        singleRewardAnimator.SetTrigger(New);
+        await singleRewardAnimator.WaitAnimationCompleteAsync(Animator.Hash("Cascade_SingleReward_NewReward"));
+    }
+
+    protected override void OnTurnOn()
+    {
+        header.Set(Title);
+        singleRewardAnimator.Rebind();
+    }
+
+    async Task ContinuePanelAnimations(Reward reward)
+    {
+        var item = itemToAnimate.Object;
+        var flight = UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld).NewSystemShowFlyout(new(
+            reward.ItemID, HubWorldFlyouts.FlyoutPositioningScheme.OverridePositions, reward.Amount, flyoutSize: HubWorldFlyouts.FlyoutSize.Custom,
+            previousCash: playerCoinsBeforeReward, flyoutOverridePositionArgs: new([item], item, item), flyoutOverrideScalingArgs: new(item.Scale, item.Rect!.Size)));
+        singleRewardAnimator.SetTrigger(End);
+        await flight;
+        await singleRewardAnimator.WaitAnimationCompleteAsync(Animator.Hash("Cascade_SingleReward_End"));
+        if (nextTier == null) return;
+        await DoNewGiftboxAnimation(nextTier);
+        Service.TryGet<HapticService>()?.MediumImpact();
+    }
+}

@@ -1,0 +1,170 @@
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+using Lumavale.Outside;
+using Lumavale.Screens.Hub;
+using Lumavale.Screens.Level;
+
+namespace Lumavale.Events;
+
+public class CascadeEventTests : LevelFlowTest
+{
+    const int Coins = 1000;
+
+    static readonly DateTime monday = new(2026, 1, 5, 10, 0, 0, DateTimeKind.Utc), end = new(2026, 1, 7, 0, 0, 0, DateTimeKind.Utc);
+    static readonly PanelID Started = UIPanelIds.CascadeEventStartedDiamond, Ladder = UIPanelIds.CascadeEventRewardListDiamond;
+
+    static CascadeEventScriptable Cascade => CascadeEventScriptable.Current;
+
+    static CascadeEventPlayerData Record => Cascade.TypedPlayerEventData;
+
+    static int StoredCoins => Stored(player => player.Inventory.Balance("CN"));
+
+    static string BarText => CascadeEventHubMenuRewardUIManager.Instance.progressBar.progressLabel.Text;
+
+    [Fact]
+    public void It_is_announced_played_for_a_tier_ended_by_the_clock_and_begun_again_with_planes()
+    {
+        StartOn(monday, level: 3);
+        Press(Started, "Play");
+        Press(Match3PanelIDs.PlayPanel, "Start");
+        while (Cascade.TemporaryScoreCounter == 0)
+        {
+            StepUntilPlayable();
+            Board.SetRemainingTurns(20);
+            foreach (var target in Board.Goals.SelectMany(goal => goal.GetTargets())) target.AddToTargetCount(100, removeFromHiddenCount: false);
+            Move();
+        }
+        int before = Record.EventPoints = PointsFor(1) - 1;
+        Win();
+        Assert.Equal(before + Cascade.LastLevelScoreCounter, Record.EventPoints);
+        int tiers = Cascade.GetClaimableRewardTier() + 1;
+        ClaimReward();
+        Press(tiers == 1 ? UIPanelIds.CascadeSingleReward : UIPanelIds.CascadeMultipleReward, "Tap");
+        StepUntilIdle();
+        Assert.Equal(tiers, Record.ClaimedTiers);
+        Assert.Equal($"{Record.EventPoints - PointsFor(tiers)}/{Cascade.GetNextReward().requiredPoints}", BarText);
+
+        Touch(UIPanelIds.HubWorld, "CascadeButton");
+        StepUntilOpen(Ladder);
+        OutsideWorld.UtcNow = end.AddMinutes(1);
+        StepUntil(() => !Record.EventIsActive && !IsOpen(Ladder), 600);
+
+        StartOn(monday.AddDays(5));
+        Press(UIPanelIds.CascadeEventStartedAirplane, "Close");
+        Press(UIPanelIds.CascadeEventRewardListAirplane, "Close");
+        Assert.Equal((CascadeEventTargetType.HomingTile, 0, 0, "0/2"), (Record.CascadeTarget, Record.EventPoints, Record.ClaimedTiers, BarText));
+    }
+
+    [Theory]
+    [InlineData(0, 0, null, 0)]
+    [InlineData(3, 4, "CascadeGiftBox", 150)]
+    [InlineData(1, 5, "CascadeMultipleReward", 350)]
+    [InlineData(9, 10, "CascadeGiftBox", 350)]
+    [InlineData(0, 10, "CascadeMultipleReward", 1200)]
+    [InlineData(10, 10, null, 0)]
+    public void A_gain_presents_and_pays_the_tiers_that_it_completes(int from, int to, string? panel, int coins)
+    {
+        Join();
+        (Record.ClaimedTiers, Record.EventPoints) = (from, PointsFor(from));
+        Gain(PointsFor(to) - PointsFor(from) + 1);
+        if (panel == "CascadeGiftBox")
+        {
+            Press(panel, "TapToOpen");
+            StepUntil(Panels.GetPanel<PNL_GiftBoxOpen>(panel).WaitRewardsShown());
+        }
+        if (panel != null) Press(panel, panel == "CascadeGiftBox" ? "TapToClaim" : "Tap");
+        StepUntilIdle();
+        StepUntil(() => !IsOpen(UIPanelIds.InteractionBlockerPanel), 600);
+        Step(5);
+        Assert.Equal((to, to < 10), (Record.ClaimedTiers, Record.EventIsActive));
+        Assert.Equal((Coins + coins, Coins + coins), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN")));
+    }
+
+    [Theory]
+    [InlineData(Fault.LostBefore, false)]
+    [InlineData(Fault.LostAfter, false)]
+    [InlineData(Fault.LostAfter, true)]
+    [InlineData(Fault.Hangs, true)]
+    public void A_claim_pays_once_and_keeps_what_is_won_meanwhile(Fault fault, bool restarts)
+    {
+        Join();
+        Record.EventPoints = PointsFor(1);
+        StepUntil(Cascade.SaveEventDataAsync());
+        OutsideWorld.Fail(fault, on: "CascadeClaim", times: 1);
+        var claims = Task.WhenAll(Cascade.ClaimRewards(), Cascade.ClaimRewards());
+        Record.EventPoints++;
+        if (restarts)
+        {
+            Step(10);
+            StartOn(monday);
+            Press(Ladder, "Close");
+        }
+        else StepUntil(claims);
+        TakeErrors();
+        Assert.Equal((1, PointsFor(1) + (restarts ? 0 : 1), Coins + 100), (Record.ClaimedTiers, Record.EventPoints, StoredCoins));
+    }
+
+    [Fact]
+    public void A_level_counts_only_the_target_and_a_lost_one_adds_nothing()
+    {
+        Join();
+        EnterLevel();
+        var tile = Match3.BoardController!.BoardState.Tiles[Match3AI.FindAllPossibleMoves(Board)[0].TileA]!;
+        EventManager.Fire(this, new TileMatchEvent(0, TileColour.Red, 3, [tile], false));
+        EventManager.Fire(this, new HomingCreatedEvent(tile));
+        EventManager.Fire(this, new TileMatchEvent(0, TileColour.Blue, 4, [tile], false));
+        Assert.Equal(4, Cascade.TemporaryScoreCounter);
+        Assert.Single(PNL_Match3.Instance.CascadePointsContainer.GetAllBelow<CascadeEventMatch3Points>());
+        Lose();
+        Assert.Equal(0, Record.EventPoints);
+    }
+
+    [Fact]
+    public void After_a_month_away_what_was_reached_is_paid_and_no_old_ladder_opens()
+    {
+        Join();
+        Record.EventPoints = PointsFor(1);
+        StepUntil(Cascade.SaveEventDataAsync());
+        StartOn(monday.AddDays(31));
+        StepUntilIdle();
+        Assert.Equal((false, false, Coins + 100), (Record.EventIsActive, IsOpen(Ladder), StoredCoins));
+
+        // The clock goes back into the days of the instance that is over.
+        StartOn(monday);
+        StepUntilIdle();
+        Assert.False(Record.EventIsActive);
+    }
+
+    static int PointsFor(int tiers) => Cascade.GetCurrentEventRewards().Take(tiers).Sum(tier => tier.requiredPoints);
+
+    /// <param name="level">None: the game is started again for the same player.</param>
+    static void StartOn(DateTime day, int? level = null)
+    {
+        if (level == null) Stop();
+        OutsideWorld.UtcNow = day;
+        HasCascade = true;
+        Assets.Load<CascadeEventScriptable>("events/cascade/event").requiredLevel = 1;
+        Start(level, level == null ? null : Coins);
+    }
+
+    static void Join()
+    {
+        StartOn(monday, level: 3);
+        Press(Started, "Close");
+        Press(Ladder, "Close");
+        StepUntilIdle();
+    }
+
+    static void Gain(int points)
+    {
+        EventManager.Fire(Cascade, new CascadePointsAppliedEvent(Record.EventPoints, points, 1, points, Coins));
+        Record.EventPoints += points;
+        FSM_HubWorld.RefreshHubWorldPopups().Forget();
+    }
+
+    static void Press(PanelID panel, string name)
+    {
+        StepUntilOpen(panel);
+        Touch(panel, name);
+    }
+}
