@@ -71,7 +71,7 @@ public class EndlessOfferTests : LevelFlowTest
         Press("Take");
         StepUntil(() => Stage == 0, 600);
         Step(45);
-        PressBackKey();
+        Touch("Error", "Retry");
         TakeErrors();
 
         Press("Take");
@@ -85,7 +85,7 @@ public class EndlessOfferTests : LevelFlowTest
         StartOn(friday);
         Offer.TypedPlayerEventData.CurrentStage = 3;
         Offer.QueueEventSave();
-        Step(120);
+        StepUntil(Service.Get<QVRealtimeEventService>().SaveBatchedItems());
         OutsideWorld.Fail(Fault.Hangs, on: CommonFunctionModel.FunctionName);
         Press("Take");
         StoreGameTest.AnswerSheet();
@@ -116,6 +116,7 @@ public class EndlessOfferTests : LevelFlowTest
         Step(240);
         Panels.GetPanel(Match3PanelIDs.OutOfMovesPanel).Object.GetBelow<EndlessContinueOffer>()!.UI_OpenEndlessOffer();
         Press("Take");
+        Step(30);
         Touch(Main, "Close");
         StepUntil(() => !IsOpen(Main), 600);
         Assert.Equal((Coins + 100, true), (StoredCoins, IsOpen(Match3PanelIDs.OutOfMovesPanel)));
