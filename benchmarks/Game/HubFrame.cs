@@ -25,9 +25,11 @@ class HubFrame : Benchmark, IDisposable
         FrameLoop.Start();
         QVAnalyticsService.AgreeInAdvance();
         EmbeddedBackend.Current!.EditDevicePlayer(player => player.Core.Level = 2);
+        BeforeStart();
         GameStart.Open();
         for (int i = 0; i < 300; i++) FrameLoop.Step(1 / 60f);
         if (!FSM_HubWorld.InMainMenu) throw new InvalidOperationException("The game has not come to the hub");
+        InHub();
     }
 
     public override int Run()
@@ -46,6 +48,10 @@ class HubFrame : Benchmark, IDisposable
         Assets.Close();
         Directory.Delete(data!, recursive: true);
     }
+
+    protected virtual void BeforeStart() { }
+
+    protected virtual void InHub() { }
 
     protected virtual void Draw() { }
 }
