@@ -62,7 +62,7 @@ public class HubFailureTests : HubGameTest
             });
             StepUntilIdle();
             BuyTask();
-            for (int frame = 1; frame < frames + 3000 && (frame <= frames || !ShowsOnlyTheBars); frame++)
+            for (int frame = 1; frame < frames + 3000 && (frame <= frames || !FSM_HubWorld.InMainMenu || !ShowsOnlyTheBars); frame++)
             {
                 if (frame == frames) Service.Get<EnvironmentService>().ClearAllEnvironments();
                 if (frame % 90 == 0 && IsOpen(UIPanelIds.Error)) Touch(UIPanelIds.Error, "Retry");
