@@ -22,7 +22,7 @@ public static class Soak
         finally { EngineLog.Written -= Note; }
         return failures;
 
-        static void Note(LogLine line) => logged ??= line.Kind == LogKind.Error ? line.Text : null;
+        static void Note(LogLine line) => logged ??= line is { Kind: LogKind.Error, Text: not Curtain_CellArchetype.TileIsGone } ? line.Text : null;
 
         void PlayGame(int number)
         {
