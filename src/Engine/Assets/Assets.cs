@@ -82,6 +82,9 @@ public static class Assets
     /// <summary>What an author wrote, without loading it and all that it refers to.</summary>
     public static XElement ReadXml(string key) => files.Has(key) ? files.ReadXml(key) : throw new ContentException(key, "There is no such file");
 
+    /// <summary>The attributes of a file's root, without reading the rest. A file that can't be read has none: loading it tells why.</summary>
+    public static Dictionary<string, string> ReadAttributes(string key) => files.ReadAttributes(key);
+
     public static bool Has<T>(string key) where T : EngineObject => SourceOf(typeof(T)).Source.Has(key);
 
     /// <summary>Something of any type has this key, or lies in this folder.</summary>

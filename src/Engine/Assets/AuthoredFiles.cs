@@ -23,6 +23,18 @@ sealed class AuthoredFiles : IAssetSource
 
     public XElement ReadXml(string key) => XDocument.Load(files[key]).Root!;
 
+    public Dictionary<string, string> ReadAttributes(string key)
+    {
+        Dictionary<string, string> attributes = [];
+        try
+        {
+            using var reader = XmlReader.Create(files[key]);
+            for (reader.MoveToContent(); reader.MoveToNextAttribute();) attributes[reader.LocalName] = reader.Value;
+        }
+        catch (XmlException) { }
+        return attributes;
+    }
+
     /// <summary>What its root element says, without reading the rest. A file that can't be read holds everything: loading it tells why.</summary>
     public bool Holds(string key, Type type)
     {
