@@ -83,6 +83,7 @@ public class AnalyticsTests : HubGameTest
         bool wasCalled = false;
         OutsideWorld.Called += name => wasCalled |= name.StartsWith(service);
         OutsideWorld.Fail(fault, service, PlannedFault.Always);
+        if (service == "Social.") Preferences.Set("Social.Name", "Zoë");
         Start(level: 4);
         StepUntilIdle();
         Assert.True(wasCalled);
