@@ -97,6 +97,10 @@ public static class Assets
     /// <summary>Every <typeparamref name="T"/> below a folder, in the order of the keys; other classes there are not loaded.</summary>
     public static IEnumerable<T> LoadAll<T>(string folder) where T : EngineObject => LoadAll<T>(Keys<T>(folder));
 
+    /// <summary><see cref="LoadAll{T}(string)"/> for many of which few are shown: the pictures of each are read when the first of them is drawn.</summary>
+    public static IEnumerable<T> LoadAllWithoutPictures<T>(string folder) where T : EngineObject =>
+        Keys<T>(folder).SelectMany(key => Picture.OnDemand(() => LoadAll<T>([key]).ToArray()));
+
     /// <summary>The keys of all files with this name and of all in folders with this name, wherever they lie: so each feature can bring its own.</summary>
     public static IEnumerable<string> KeysCalled<T>(string name) where T : EngineObject => Keys<T>("").Where(key => $"/{key}/".Contains($"/{name}/", StringComparison.Ordinal));
 

@@ -40,7 +40,8 @@ sealed class AuthoredFiles : IAssetSource
     {
         try
         {
-            using var reader = XmlReader.Create(files[key]);
+            using var stream = File.OpenRead(files[key]);
+            using var reader = XmlReader.Create(stream);
             reader.MoveToContent();
             return type.IsAssignableFrom(AssetReader.TypeOf(reader.LocalName) ?? type);
         }
