@@ -40,6 +40,7 @@ public class CascadeEventTests : LevelFlowTest
         int tiers = Cascade.GetClaimableRewardTier() + 1;
         ClaimReward();
         Press(tiers == 1 ? UIPanelIds.CascadeSingleReward : UIPanelIds.CascadeMultipleReward, "Tap");
+        Assert.InRange(PNL_Currency.GetCurrencyAmountShown("CN"), Coins + Match3.Match3Settings.CompleteLevelCoins, StoredCoins);
         StepUntilIdle();
         Assert.Equal(tiers, Record.ClaimedTiers);
         Assert.Equal($"{Record.EventPoints - PointsFor(tiers)}/{Cascade.GetNextReward().requiredPoints}", BarText);

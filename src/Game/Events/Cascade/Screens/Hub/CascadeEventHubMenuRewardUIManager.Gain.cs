@@ -31,7 +31,8 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
     public async Task DoAnimations()
     {
         if (!WaitingToPlayAnimations) return;
-        var gain = appliedData!.Value;
+        // The level's own coins have come since the points were added; the counter has them, and not yet the claim's.
+        var gain = appliedData!.Value with { PlayerCoins = PNL_Currency.GetCurrencyAmountShown(PNL_Currency.Coins) };
         bool areRewardsWaiting = false;
         try
         {
