@@ -1,7 +1,7 @@
 namespace Lumavale.Benchmarks;
 
 /// <summary>What each test of the whole game pays: a new database, the login and all downloads, in a process that has done so before.</summary>
-class BackendStart : BackendBenchmark
+sealed class BackendStart : BackendBenchmark
 {
     public override string Name => "backend: login and downloads, warm";
 

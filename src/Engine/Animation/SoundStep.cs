@@ -4,10 +4,13 @@ namespace Lumavale.Engine;
 
 /// <summary>
 /// Starts a sound on the way: <c>&lt;Sound At=".1" Event="sound/obstacles/box" With="Damage=Break"/&gt;</c>. It comes from where the animator's object is.
-/// One that goes on and on ends with the state.
+/// One that goes on and on ends with the state. Of equal ones in one frame only the first is heard: together they would only be louder.
 /// </summary>
 public sealed class SoundStep : AnimatorStep
 {
+    static readonly List<SoundStep> heard = [];
+    static int heardFrame;
+
     Animator animator = null!;
     SoundInstance? loop;
 
@@ -20,13 +23,15 @@ public sealed class SoundStep : AnimatorStep
 
     protected internal override void Pass()
     {
+        bool loops = Event is SoundEffect { Loop: > 0 };
+        if (!loops && !IsFirstOfFrame()) return;
         var sound = Sounds.Create(Event);
         foreach (var parameter in With) Set(sound, parameter);
         sound.Follows = animator.Object;
         sound.Start();
         sound.Release();
         StopLoop();
-        if (Event is SoundEffect { Loop: > 0 }) loop = sound;
+        if (loops) loop = sound;
     }
 
     protected internal override void OnLeave() => StopLoop();
@@ -35,6 +40,19 @@ public sealed class SoundStep : AnimatorStep
 
     internal override IEnumerable<string> FindProblems(Animator animator) =>
         from parameter in With where Set(Sounds.Create(Event), parameter) != SoundResult.Ok select $"{Event.Path} does not know {parameter}";
+
+    bool IsFirstOfFrame()
+    {
+        if (heardFrame != Time.Frame) heard.Clear();
+        heardFrame = Time.Frame;
+        foreach (var other in heard)
+            if (other.Event == Event && other.With.AsSpan().SequenceEqual(With)) return false;
+        heard.Add(this);
+        return true;
+    }
+
+    [BeforeFirstScene]
+    static void ForgetHeard() => heard.Clear();
 
     void StopLoop()
     {

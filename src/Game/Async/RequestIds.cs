@@ -8,6 +8,9 @@ public static class RequestIds
 {
     static readonly AsyncLocal<Attempt?> current = new();
 
+    /// <summary>The ids of this attempt may have been sent before; an answer can then be as old as the first attempt.</summary>
+    public static bool IsRepetition => current.Value is { IsRepetition: true };
+
     /// <summary>The id to send. Outside of calls that are repeated it is always a new one.</summary>
     /// <param name="request">What is asked for, such as the name of the server's function: an id never stands for two different things.</param>
     public static string Next(string request) => current.Value?.Next(request) ?? Guid.NewGuid().ToString("N");
@@ -15,25 +18,28 @@ public static class RequestIds
     /// <summary>Makes a call whose ids all follow from this one, so that it can be repeated even in a later run. Without an id it is any call.</summary>
     public static async Task Under(string? id, Func<Task> call)
     {
-        if (id != null) current.Value = new Attempt(id);
+        if (id != null) current.Value = new Attempt(id, isRepetition: false);
         await call();
     }
 
     /// <summary>Makes a call of which all attempts ask with the same ids.</summary>
     internal static Func<Task<T>> Keep<T>(Func<Task<T>> call)
     {
-        string id = Next("call");
+        var (id, isRepetition) = (Next("call"), IsRepetition);
         return async () =>
         {
-            current.Value = new Attempt(id);
+            current.Value = new Attempt(id, isRepetition);
+            isRepetition = true;
             return await call();
         };
     }
 
     /// <summary>Counts alike requests anew in each attempt.</summary>
-    sealed class Attempt(string call)
+    sealed class Attempt(string call, bool isRepetition)
     {
         readonly Dictionary<string, int> counts = [];
+
+        public bool IsRepetition => isRepetition;
 
         public string Next(string request)
         {

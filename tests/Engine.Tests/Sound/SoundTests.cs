@@ -13,6 +13,7 @@ public class SoundTests : GameTest
               <Layers><Tone Notes="a4" Hold="0.5"/></Layers>
             </SoundEffect>
             """),
+        ("thing", """<Object><Animator><State Name="Breaks" Length="1"><Sound At=".1" Event="sound/a/note"/></State></Animator></Object>"""),
         ("sound/a/loop", """
             <SoundEffect Loudness="-20" Hall="-60" Loop="0.21">
               <Parameters><SoundParameter Name="Fill" Bend="3"/></Parameters>
@@ -49,6 +50,20 @@ public class SoundTests : GameTest
         Assert.Equal(440 * Math.Pow(2, 14 / 12.0), Frequency(.1f, .4f), 5.0);
         Assert.InRange(heard.Max(), .05f, .2f);
         Assert.All(heard.Skip(2 * 40000), s => Assert.Equal(0, s));
+    }
+
+    [Fact]
+    public void Things_that_break_in_one_frame_are_no_louder_than_one()
+    {
+        Sounds.Mixed += Hear;
+        var peaks = Array.ConvertAll([1, 2], things =>
+        {
+            for (; things > 0; things--) Assets.Load<SceneObject>("thing").Instantiate();
+            Step(90);
+            return heard.Max();
+        });
+        Assert.InRange(peaks[0], .05f, .2f);
+        Assert.Equal(peaks[0], peaks[1], .01f);
     }
 
     [Theory]

@@ -70,6 +70,26 @@ public class AccountTests : PlayerGameTest
     }
 
     [Fact]
+    public void No_ticket_and_no_token_reaches_the_log_even_when_calls_fail()
+    {
+        string log = "";
+        void Keep(LogLine line) => log += $"{line.Text} {line.Error}\n";
+        EngineLog.Written += Keep;
+        try
+        {
+            SignIn("Wren");
+            OutsideWorld.Fail(Fault.Outage, on: "SetCurrency");
+            StepUntil(AsyncCall.TrySaveProgress(() => Player.Debug_SetVirtualCurrencyAsync("CN", 77)));
+        }
+        finally { EngineLog.Written -= Keep; }
+
+        var session = PlayFabServerAdapter.ClientAPI.Context!;
+        Assert.Contains("The service is down", log);
+        Assert.All([session.ClientSessionTicket, session.EntityToken, Service.Get<FacebookService>().FBAccessToken], secret => Assert.DoesNotContain(secret, log));
+        TakeErrors();
+    }
+
+    [Fact]
     public void Cleared_data_stays_cleared()
     {
         Player.CoreData.CompletedFTUEs = "Swipe";

@@ -57,6 +57,38 @@ public class BadLineTests : PlayerGameTest
         Assert.Equal(fault is Fault.LostBefore or Fault.LostAfter, TakeErrors().Length > 0);
     }
 
+    [Theory]
+    [InlineData("CompleteLevel", "ContinueLevel", 9, 4100, 11, 1)]
+    [InlineData("BoosterUnlockedClaim", "CompleteLevel", 9, 5300, 11, 4)]
+    [InlineData("BoosterUnlockedClaim", "ConsumeItems", 8, 5000, 10, 3)]
+    [InlineData("PurchaseItem", "CompleteLevel", 9, 3800, 11, 4)]
+    public void A_repeated_answer_hides_nothing_that_has_happened_since(string lost, string between, int level, int coins, int stars, int hammers)
+    {
+        OutsideWorld.Fail(Fault.LostAfter, on: lost);
+        StepUntil(Task.WhenAll(calls[lost].Call(), calls[between].Call()));
+        Step(10);
+        Assert.Equal(((level, coins, stars, hammers), (level, coins, stars, hammers)), (Shown, Held));
+        TakeErrors();
+    }
+
+    [Fact]
+    public void Bought_lives_outlast_a_save_while_their_answer_is_missing()
+    {
+        var lives = Player.CoreData.QVLives;
+        for (int i = 0; i < 3; i++) lives.ConsumeLife();
+        StepUntil(Api.SaveMatch3Data());
+        OutsideWorld.UtcNow += lives.TimeBeforeRecharge;
+        Assert.Equal(3, lives.LifeCount);
+
+        OutsideWorld.Fail(Fault.LostAfter, on: BuyLives.FunctionName, times: 2);
+        _ = AsyncCall.TrySaveProgress(() => Player.RunGenericUpdateServerScript(BuyLives.FunctionName, new BuyLives.Request { rechargeAmount = 2, cost = 500 }));
+        StepUntilOpen(UIPanelIds.Error);
+        StepUntil(Api.SaveMatch3Data());
+        Restart();
+        Assert.Equal((5, 4500), (Player.CoreData.QVLives.LifeCount, Player.Currency.Coins));
+        TakeErrors();
+    }
+
     [Fact]
     public void A_save_never_undoes_a_win_and_an_answer_never_a_change_that_waits()
     {

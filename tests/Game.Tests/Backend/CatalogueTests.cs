@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using System.Xml.Linq;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Outside;
@@ -91,6 +92,22 @@ public class CatalogueTests : PlayerGameTest
         Assert.All(ItemIds.infinite_lives_items.Concat(ItemIds.infinite_booster_items), id => Assert.NotNull(ServerService.GetCatalogItemForce(id).UsagePeriod));
 
         static uint Price(string id) => ServerService.GetCatalogItemForce(id).VirtualCurrencyPrices["CN"];
+    }
+
+    /// <summary>A claim that the backend refuses is not repeated: the player would see the prize and never get it.</summary>
+    [Fact]
+    public void The_backend_gives_every_prize_that_is_authored()
+    {
+        Start();
+        var prizes = Assets.Folders.SelectMany(folder => Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories))
+            .SelectMany(file => XDocument.Load(file).Descendants("Item"))
+            .Where(line => line.Attribute("ItemID") != null && line.Attribute("Amount") != null)
+            .Select(line => (Id: (string)line.Attribute("ItemID")!, Amount: (int)line.Attribute("Amount")!)).Distinct().ToList();
+        Assert.NotEmpty(prizes);
+        StepUntil(Player.RunCommonServerScript(new SurveyClaim.Request
+        {
+            RewardData = new() { Rewards = prizes.ConvertAll(prize => new Reward { ItemID = prize.Id, Amount = prize.Amount }) },
+        }));
     }
 
     static void Add(string id, string customData) => Title.Catalogue.Add(new() { ItemId = id, ItemClass = "test", CustomData = customData });

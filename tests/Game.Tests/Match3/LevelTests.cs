@@ -35,15 +35,21 @@ public class LevelTests : LevelTest
         Assert.Contains(problem, Assert.Throws<ContentException>(() => Author($"><Board>{board}</Board>")).Message);
 
     [Theory]
-    [InlineData("Left/Red/many/1", "many")]
-    [InlineData("Left/77/3/1", "77 is no TileColour")]
-    [InlineData("Left", "Parameter index is out of bounds")]
-    public void Parameters_that_make_no_piece_are_refused_with_level_position_and_reason(string parameters, string reason)
+    [InlineData("soda-bottle/bottle", "Left/Red/many/1", "many")]
+    [InlineData("soda-bottle/bottle", "Left/77/3/1", "77 is no TileColour")]
+    [InlineData("soda-bottle/bottle", "Left", "Parameter index is out of bounds")]
+    [InlineData("ribbon/piece", "1/0", "'Hits' has an invalid value: 0")]
+    [InlineData("turn-bomb/clock", "Wildcard/3", "invalid value: Wildcard")]
+    [InlineData("juice-box/bar", "Red/Purple/Red/Red", "invalid value: Purple")]
+    [InlineData("light-bulbs/bulbs", "Red/55/none/none", "invalid value: 55")]
+    [InlineData("curtain/curtain", "Red/5/0/1", "'Width' has an invalid value: 0")]
+    [InlineData("crystal/bar", "Right/2", "free floor for its whole size")]
+    public void Parameters_that_make_no_piece_are_refused_with_level_position_and_reason(string factory, string parameters, string reason)
     {
         var refusal = Assert.Throws<ContentException>(() => Author($"""
-            ><Legend><Item Key="S" Value="kinds/soda-bottle/bottle {parameters}"/></Legend><Board>. . S _</Board>
+            ><Legend><Item Key="S" Value="kinds/{factory} {parameters}"/></Legend><Board>. . S _</Board>
             """));
-        Assert.Contains($"Level level can't make kinds/soda-bottle/bottle \"{parameters}\" at (2, 0)", refusal.Message);
+        Assert.Contains($"Level level can't make kinds/{factory} \"{parameters}\" at (2, 0)", refusal.Message);
         Assert.Contains(reason, refusal.Message);
     }
 

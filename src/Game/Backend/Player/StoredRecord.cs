@@ -15,26 +15,29 @@ sealed class StoredRecord<T>(string key, params string[] ownMembers) where T : c
 
     public T Value { get; set; } = new();
 
-    public JsonObject ToJson() => JsonHelper.ToNode(Value)!.AsObject();
+    public JsonObject ToJson() => ToJson(Value);
 
     public void WasSaved(JsonNode? saved) => agreed = saved!.AsObject();
 
-    /// <summary>Takes what was loaded, except for what has been changed here since the last agreement.</summary>
+    /// <summary>Takes what was loaded, except for what has been changed here since the last agreement. Where a function has changed it too, that counts.</summary>
     public void TakeLoaded(JsonNode? stored)
     {
-        var own = ToJson();
-        Take(stored.To<T>() ?? new(), own.Select(member => member.Key).Where(name => agreed != null && !JsonHelper.BetterDeepEquals(own[name], agreed[name])));
+        var (own, theirs) = (ToJson(), ToJson(stored.To<T>() ?? new()));
+        Take(theirs, own.Select(member => member.Key).Where(name => HasChanged(own, name) && (ownMembers.Contains(name) || !HasChanged(theirs, name))));
+
+        bool HasChanged(JsonObject record, string name) => agreed != null && !JsonHelper.BetterDeepEquals(record[name], agreed[name]);
     }
 
     /// <summary>Takes what a function has answered, except for the members that no function writes.</summary>
     public void TakeAnswered(JsonNode answered) =>
-        Take(answered.To<T>() ?? throw new InvalidOperationException($"Failed to parse user core data from the given json: {answered}"), ownMembers);
+        Take(ToJson(answered.To<T>() ?? throw new InvalidOperationException($"Failed to parse user core data from the given json: {answered}")), ownMembers);
 
-    void Take(T theirs, IEnumerable<string> kept)
+    static JsonObject ToJson(T record) => JsonHelper.ToNode(record)!.AsObject();
+
+    void Take(JsonObject theirs, IEnumerable<string> kept)
     {
-        var (own, stored) = (ToJson(), JsonHelper.ToNode(theirs)!.AsObject());
-        var merged = stored.DeepClone();
+        var (own, merged) = (ToJson(), theirs.DeepClone());
         foreach (string name in kept) merged[name] = own[name]?.DeepClone();
-        (Value, agreed) = (merged.To<T>()!, stored);
+        (Value, agreed) = (merged.To<T>()!, theirs);
     }
 }

@@ -8,6 +8,13 @@ namespace Lumavale.Backend;
 // The one way to the backend's functions, and back from their answers to whoever they concern.
 public sealed partial class User
 {
+    /// <summary>The parts of an answer that tell how things stand, not what has changed.</summary>
+    static readonly string[] perishableKeys =
+    [
+        CommonResponseKeys.CoreData, CommonResponseKeys.SecondaryCoreData,
+        CommonResponseKeys.Inventory, CommonResponseKeys.CurrencyInventory, CommonResponseKeys.InventoryChanges,
+    ];
+
     /// <summary>Who takes which part of an answer, by the <see cref="CommonResponseKeys"/>. The last to register for a key has it.</summary>
     public static Dictionary<string, Action<JsonNode>> CustomUpdaterCallbacks { get; } = [];
 
@@ -24,10 +31,16 @@ public sealed partial class User
         var result = await serverInterface.ServerScript.ExecuteFunctionAsync(functionName, args);
         RequireSignedIn();
         endedWrites++;
+
+        // A repeated request gets its first answer, which knows nothing of the calls that have passed since.
+        bool isStale = RequestIds.IsRepetition;
+        if (isStale) await Task.WhenAll(FetchInventory(freshFetch: true), FetchFastUserDataAsync());
+        RequireSignedIn();
+
         var response = result.To<AzureResponseCommon>()!;
         foreach (var (key, value) in response.CommonResponseData ?? [])
         {
-            if (key == CommonResponseKeys.ReturnData) continue;
+            if (key == CommonResponseKeys.ReturnData || isStale && perishableKeys.Contains(key)) continue;
             if (!CustomUpdaterCallbacks.TryGetValue(key, out var update)) EngineLog.Error($"Data returned that was not expected: {key}\nCloudscript: {functionName}");
             else if (value != null) update(value);
         }

@@ -10,15 +10,25 @@ public class BoxTests : KindTest
         Legend['M'] = Placement.Parse("kinds/medallion/layers-1");
         Legend['K'] = Make(new Standard_TileFactory { TileArchetype = new Box_AddCash_TileArchetype { CashToAdd = 5, SwapType = TileSwapType.Fixed, CanFall = false } });
         Legend['N'] = Placement.Parse("kinds/statue/layers-1");
+        Legend['A'] = Placement.Parse("kinds/small-statue/layers-1");
+        Legend['D'] = Placement.Parse("kinds/plates/layers-1");
+        Legend['E'] = Placement.Parse("kinds/ring-box/layers-1");
+        Legend['F'] = Placement.Parse("kinds/metal-box/layers-1");
+        Legend['Q'] = Placement.Parse("kinds/cash-box/layers-1");
     }
 
     [Theory]
     [InlineData("B3", "B2", "B")]
+    [InlineData("D4", "D3", "D2")]
+    [InlineData("E3", "E2", "E")]
+    [InlineData("F2", "F", ".")]
+    [InlineData("Q3", "Q2", "Q")]
     [InlineData("C", ".", ".")]
     [InlineData("G2", "G2", "G")]
     [InlineData("G", ".", ".")]
     [InlineData("M3", "M3", "M2")]
     [InlineData("N2", "N2", "N")]
+    [InlineData("A2", "A2", "A")]
     public void A_match_beside_it_and_then_a_blast_take_one_layer_each(string before, string afterMatch, string afterBlast)
     {
         var board = Create($"r r g r\n{before} y b y");

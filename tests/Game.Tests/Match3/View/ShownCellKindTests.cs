@@ -38,6 +38,24 @@ public class ShownCellKindTests : ShownLevelTest
         Settle();
     }
 
+    [Fact]
+    public void A_piece_changes_sides_at_a_portal_only_while_it_cannot_be_seen()
+    {
+        Show("portal");
+        var (view, passages) = ((TweenTransform_TileViewData)UI.GetTileViewData(Board.Tiles[0, 6]!)!, 0);
+        Board.Damage((5, 1), 1);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            var before = view.Position;
+            Step();
+            if (view.Position.X == before.X) continue;
+            Assert.Equal(0, view.Scale.X);
+            passages++;
+        }
+        Assert.Equal(1, passages);
+        Settle();
+    }
+
     /// <summary>Nobody plays, so a board without moves is not shuffled.</summary>
     void Show(string sample)
     {

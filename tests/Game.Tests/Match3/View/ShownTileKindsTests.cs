@@ -29,6 +29,20 @@ public class ShownTileKindsTests : ShownLevelTest
     }
 
     [Fact]
+    public void A_cake_that_is_hit_in_the_frame_of_its_arrival_leaves_the_screen()
+    {
+        Play(Assets.Load<Match3Level>("levels/samples/picnic-basket"));
+        var old = Board.AllTiles.First(tile => tile is StandardColour_Tile);
+        var cake = Assets.Load<TileFactory>("kinds/cake/cake").CreateTile(old.Position, Board);
+        old.Remove();
+        Board.PlaceTile(cake);
+        cake.RunAnimation(new(BoardAnimations.TileLanded, cake), null, Board);
+        cake.Damage(1, Board);
+        Step(120);
+        Assert.True(cake.Removed);
+    }
+
+    [Fact]
     public void A_clock_shows_its_count_and_takes_its_moves_when_it_has_flown()
     {
         Play(Assets.Load<Match3Level>("levels/samples/turn-bomb"));

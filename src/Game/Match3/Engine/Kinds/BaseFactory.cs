@@ -23,8 +23,7 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
         for (var i = 0; i < Parameters.Length; i++)
         {
             if (i >= values.Count) return "Missing parameter: " + Parameters[i].Description;
-            if (!Parameters[i].PossibleValues.Contains(values[i]))
-                return $"Parameter '{Parameters[i].Description}' has an invalid value: {values[i]}";
+            if (!Parameters[i].PossibleValues.Contains(values[i])) return InvalidValue(i, values[i]);
             if (OnValidateParameter(values[i], i) is { } fault) return fault;
         }
         return null;
@@ -55,6 +54,14 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
             return error.Message;
         }
     }
+
+    /// <summary>Refuses a value that the factory does not declare as possible; for parameters whose other values have no look or cannot be played.</summary>
+    protected T Declared<T>(T value, int parameterID) where T : notnull =>
+        Parameters.ElementAtOrDefault(parameterID) is not { } setup || setup.PossibleValues.Contains(value.ToString())
+            ? value
+            : throw new InvalidDataException(InvalidValue(parameterID, value));
+
+    string InvalidValue(int parameterID, object value) => $"Parameter '{Parameters[parameterID].Description}' has an invalid value: {value}";
 
     protected string NoSuchParameter(int parameterID) => $"Invalid parameter ID '{parameterID}' for factory '{Name}'";
 }

@@ -6,8 +6,12 @@ public class Curtain_CellFactory : Standard_CellFactory
     public override BoardSize GetSize(LevelCell entry) =>
         ValidateParameters(entry.Parameters, entry.Preset) == null ? CreateCell(default, entry).Size : BoardSize.One;
 
-    public override Cell CreateCell(CellPosition position, LevelCell entry = default) =>
-        new Curtain_Cell(CellArchetype, position, Gravity, entry);
+    public override Cell CreateCell(CellPosition position, LevelCell entry = default)
+    {
+        var curtain = new Curtain_Cell(CellArchetype, position, Gravity, entry);
+        _ = (Declared(curtain.CellColour, 0), Declared(curtain.Health, 1), Declared(curtain.Size.Width, 2), Declared(curtain.Size.Height, 3));
+        return curtain;
+    }
 
     protected override string? OnValidateParameter(string parameter, int parameterID) => parameterID switch
     {

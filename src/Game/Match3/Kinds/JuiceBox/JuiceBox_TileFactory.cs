@@ -9,7 +9,7 @@ public class JuiceBox_TileFactory : Standard_TileFactory
 
     public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default)
     {
-        var juices = parameterOrder.Select((quarter, index) => new JuicePositionColour(quarter, entry.GetParameter<TileColour>(index)));
+        var juices = parameterOrder.Select((quarter, index) => new JuicePositionColour(quarter, Declared(entry.GetParameter<TileColour>(index), index)));
         return new JuiceBox_Tile(TileArchetype, position, StartingHealth, Size, juices, entry);
     }
 }

@@ -8,7 +8,7 @@ public class LightBulb_TileFactory : Standard_TileFactory
         var colours = Enumerable.Range(0, Parameters.Length)
             .Select(entry.GetParameter<string>)
             .TakeWhile(colour => !colour.Equals("none", StringComparison.OrdinalIgnoreCase))
-            .Select(Enum.Parse<TileColour>);
+            .Select((colour, index) => Declared(Enum.Parse<TileColour>(colour), index));
         return new LightBulb_Tile(TileArchetype, position, StartingHealth, Size, [.. colours], entry);
     }
 }

@@ -5,7 +5,7 @@ public class TurnBomb_TileFactory : StandardColour_TileFactory
     public int TurnsRemoved { get; set; }
 
     public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default) => new TurnBomb_Tile(
-        TileArchetype, position, StartingHealth, entry.GetParameter<TileColour>(0), entry.GetParameter<int>(1), TurnsRemoved, entry);
+        TileArchetype, position, StartingHealth, Declared(entry.GetParameter<TileColour>(0), 0), entry.GetParameter<int>(1), TurnsRemoved, entry);
 
     protected override string? OnValidateParameter(string parameter, int parameterID) => parameterID switch
     {

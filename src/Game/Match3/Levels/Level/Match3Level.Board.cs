@@ -78,6 +78,12 @@ public sealed partial class Match3Level
     BoardState TryOutPieces()
     {
         var board = CreateBoard(new HiddenBoardView(), 1, []);
+        foreach (var entry in AllTiles())
+        {
+            var position = LevelToBoardPos(entry.Position);
+            if (board.Tiles[position] is { } tile && tile.Size != BoardSize.One && !HasItsPlaces(tile, board))
+                throw Refuse(entry, $"at {position}", new InvalidDataException("It needs free floor for its whole size"));
+        }
         foreach (var spawner in Spawners.OfType<Spawner>())
         {
             foreach (var (factory, preset) in FindSpawns(spawner))
@@ -89,6 +95,13 @@ public sealed partial class Match3Level
             }
         }
         return board;
+    }
+
+    static bool HasItsPlaces(Tile tile, BoardState board)
+    {
+        foreach (var position in tile.Covered)
+            if (!board.Positioning.CellCanAcceptTile(position) || board.Tiles[position] != tile) return false;
+        return true;
     }
 
     // Of a pattern also the steps that don't count for the goals.

@@ -76,6 +76,12 @@ public class TweenTransform_TileViewData : TileViewData
     /// <summary>Further legs, in their order.</summary>
     public readonly Queue<Vector2> QueuedFalls = new();
 
+    /// <summary>The edge of the cell at which the view vanishes into a portal, or has come out of one. It is the smaller, the nearer it is to that.</summary>
+    internal Vector2? Opening { get; set; }
+
+    /// <summary>On the way into a portal: where the view comes out, and the middle of the cell there.</summary>
+    internal (Vector2 Opening, Vector2 Target)? Beyond { get; set; }
+
     /// <summary>A new tile begins so far behind its place, to follow the one ahead at its distance.</summary>
     public float SpawnPositionOffset;
 
@@ -107,7 +113,14 @@ public class TweenTransform_TileViewData : TileViewData
     {
         Falling = false;
         QueuedFalls.Clear();
+        if (Beyond is { } beyond) Position = beyond.Target;
+        LeavePortal();
         FallingCompletionSource?.TrySetResult();
+    }
+
+    internal void LeavePortal()
+    {
+        if (Opening != null) (Opening, Beyond, Scale) = (null, null, Vector2.One);
     }
 
     void Change(ref Vector2 field, Vector2 value)

@@ -16,6 +16,8 @@ static class HealthStages
         animator.SetHealth(health);
         foreach (var state in animator.States)
             if (state.Name.StartsWith(Prefix) && int.Parse(state.Name[Prefix.Length..]) >= health) animator.Play(state.Hash, 1);
+        // A state begins when its condition comes to hold: the animator must have seen the health before a hit of this very frame takes it.
+        animator.Advance(0);
     }
 
     public static void SetHealth(this Animator animator, int health) => animator.SetInteger(parameter, Math.Max(0, health));

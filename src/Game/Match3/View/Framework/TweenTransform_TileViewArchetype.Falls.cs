@@ -27,6 +27,26 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
 
     void BeginLeg(Vector2 target, TileViewType tileView)
     {
+        if (FindPortal(tileView.Falling ? tileView.FallPosition : tileView.Position, target) is var (entrance, exit))
+            (tileView.Opening, tileView.Beyond, target) = (entrance, (exit, target), entrance);
+        HeadFor(target, tileView);
+    }
+
+    /// <summary>The edges at which a leg leaves its cell and enters the next, if the first hands its tiles on to one that is not its neighbour.</summary>
+    (Vector2 Entrance, Vector2 Exit)? FindPortal(Vector2 from, Vector2 to)
+    {
+        if (GroundAt(from) is not { } start || GroundAt(to) is not { } end) return null;
+        var isNeighbour = end.BoardPosition == DirectionUtils.AddDirection(start.BoardPosition, start.Gravity);
+        if (isNeighbour || start.CellArchetype.GetFallPosition(start, BoardState) != end.BoardPosition) return null;
+        return (BoardUI.BoardToLocalPosition(start.BoardPosition) + HalfDown(start), to - HalfDown(end));
+
+        Cell? GroundAt(Vector2 place) => BoardState.Positioning.GetCellAtPosition(((int)MathF.Round(place.X), (int)MathF.Round(-place.Y)));
+
+        static Vector2 HalfDown(Cell cell) => BoardUI.BoardToLocalPosition(DirectionUtils.GetDirectionVector(cell.Gravity)) / 2;
+    }
+
+    void HeadFor(Vector2 target, TileViewType tileView)
+    {
         var way = target - tileView.Position;
         tileView.FallPosition = target;
         if (way.Length() > LongestLeg)
@@ -72,6 +92,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
 
         if (tileView.UseTileFallHidePosition)
             tileView.Scale = Vector2.Dot(tileView.TileFallHidePosition - tileView.Position, direction) > 0 ? Vector2.Zero : Vector2.One;
+        if (tileView.Opening is { } opening) tileView.Scale = new(MathF.Sqrt(Math.Min(1, 2 * Vector2.Distance(tileView.Position, opening))));
         if (remaining <= Arrived) EndLeg(tile, tileView);
         return true;
     }
@@ -117,6 +138,13 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
             tileView.EndFall();
             return;
         }
+        if (tileView.Beyond is var (exit, target))
+        {
+            (tileView.Position, tileView.Scale, tileView.Opening, tileView.Beyond) = (exit, Vector2.Zero, exit, null);
+            HeadFor(target, tileView);
+            return;
+        }
+        tileView.LeavePortal();
         // The board may let the tile fall on; it then asks for that, and the leg is in the queue.
         if (tileView.QueuedFalls.Count == 0) BoardState.Positioning.UpdateFallingTile(tile, true);
         if (tileView.QueuedFalls.TryDequeue(out var next))
