@@ -37,11 +37,12 @@ public sealed class SectionTests : TutorialTest
         {
             if (Tutorial.ActiveStep is not FTUEStep step) return;
             if (step.darkenatorTarget != "") Assert.True(GUIDTag.Find(step.darkenatorTarget)?.IsActive, $"{step.darkenatorTarget} is not on the screen");
+            if (Hand.Shown != FTUEHand.Gesture.None) Assert.True(Camera.Main!.View.Contains(Hand.Object.Position), "The hand is off the screen");
             if (step.handGesture == FTUEHand.Gesture.None || Hand.Shown == step.handGesture) shown.Add(step);
         });
 
         Assert.DoesNotContain(steps, step => step is not (WaitSeconds_FTUEStep or SetHubState_FTUEStep or WaitCustomTrigger_FTUEStep) && !shown.Contains(step));
-        Assert.Equal(steps.Count(step => step is OutlineTile_FtueStep or SwapOrMergeTiles_FTUEStep), Match3.BoardController == null ? 0 : Match3.TurnsTaken);
+        Assert.Equal(steps.Count(step => step is M3ComplexTileFTUEStep), Match3.BoardController == null ? 0 : Match3.TurnsTaken);
         Assert.Equal(boosters, BoosterTypes.AllBoosterTypes.Select(Match3.Match3Api.GetBoosterCount));
         Step(60);
         Assert.True(Tutorial.HasCompletedFTUE(section));
@@ -74,11 +75,10 @@ public sealed class SectionTests : TutorialTest
 
         FollowTheHand(() =>
         {
-            var view = Camera.Main!.View;
             var step = Tutorial.ActiveStep;
             PressBackKey();
             for (int i = 0; i < 24 && Tutorial.ActiveStep == step; i++)
-                Swipe(view.Center + new Vector2(i % 4 * 2.4f - 3.6f, (i / 4 - 2.5f) * view.Height * .184f), i % 3 == 0 ? new(0, .6f) : default);
+                Swipe(Camera.Main!.ToWorld(Display.Size * new Vector2(.08f + i % 4 * .28f, .04f + i / 4 * .184f)), i % 3 == 0 ? new(0, .6f) : default);
             Resize((isWide = !isWide) ? Wide : Narrow);
             Step(10);
         });

@@ -34,6 +34,7 @@ public abstract class TutorialTest : LevelFlowTest
             WinStreak_NewPlayers or WinStreak_OldPlayers => [WinStreak_NewPlayers, WinStreak_OldPlayers],
             _ => [section],
         };
+        HasDailyRush = section is DailyRush or DailyRush_Weekly;
         Start(level, prepare: player =>
         {
             player.Core.CompletedFTUEs = string.Concat(FTUEService.AllCompleted.Select((mark, index) => lacking.Contains((FTUESectionId)index) ? '0' : mark));
@@ -80,7 +81,6 @@ public abstract class TutorialTest : LevelFlowTest
     protected static void Swipe(Vector2 from, Vector2 way)
     {
         var camera = Camera.Main!;
-        Assert.True(camera.View.Contains(from), "The hand is off the screen");
         Input.Press(camera.ToScreen(from));
         Step(2);
         Input.Move(camera.ToScreen(from + way));
