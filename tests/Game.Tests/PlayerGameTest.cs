@@ -56,6 +56,15 @@ public abstract class PlayerGameTest : GameTest
         Service.TryGet<FTUEService>()?.ToggleFTUEEnabled(IsTaught);
     }
 
+    /// <summary>Before a start: sets the clock, and lets all other events rest.</summary>
+    protected static T RunOnly<T>(DateTime day) where T : Events.BaseRealtimeEvent
+    {
+        Outside.OutsideWorld.UtcNow = day;
+        var events = Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal)).Select(Assets.Load<Events.BaseRealtimeEvent>).ToList();
+        foreach (var each in events) each.EventEnabled = each is T;
+        return events.OfType<T>().Single();
+    }
+
     /// <summary>Whatever is under way gets no answer.</summary>
     protected static void Stop()
     {

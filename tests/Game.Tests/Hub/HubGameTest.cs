@@ -18,9 +18,11 @@ public abstract class HubGameTest : PlayerGameTest
     }
 
     /// <summary>Touches the screen where the object is, whatever lies over it.</summary>
-    protected static void Touch(PanelID panel, string name)
+    protected static void Touch(PanelID panel, string name) => Touch(Panels.GetPanel(panel).Object.FindDeep(name)!);
+
+    protected static void Touch(SceneObject target)
     {
-        var place = Camera.Main!.ToScreen(Panels.GetPanel(panel).Object.FindDeep(name)!.Rect!.WorldBounds.Center);
+        var place = Camera.Main!.ToScreen(target.Rect!.WorldBounds.Center);
         Input.Press(place);
         Step(2);
         Input.Release(place);

@@ -32,6 +32,9 @@ public static partial class FSM_Match3
 
     public static StateMachine FSM { get; private set; } = null!;
 
+    /// <summary>What an event has to explain on a new board.</summary>
+    public static Func<Task>? AfterLevelTutorial { get; set; }
+
     /// <summary>The root machine is here; it is not while the card before a level lies over the hub.</summary>
     public static bool InMatch3 => GameFSM.FSM.IsInState(FSM);
 
@@ -80,6 +83,7 @@ public static partial class FSM_Match3
     {
         FSM = new StateMachine(Name, onExit: _ => Tidy(StateMachine_OnExit));
         eorSequences.Clear();
+        AfterLevelTutorial = null;
         levelFashionBoostersApplied = false;
     }
 

@@ -236,24 +236,15 @@ public class LotteryTests : LevelFlowTest
 
     static void StartOn(DateTime day)
     {
-        OutsideWorld.UtcNow = day;
-        LeaveOnlyTheLottery();
+        RunOnly<LotteryEventScriptable>(day).RequiredLevel = 9;
         Start(level: 10, Coins);
     }
 
     static void RestartOn(DateTime day)
     {
         Stop();
-        OutsideWorld.UtcNow = day;
-        LeaveOnlyTheLottery();
+        RunOnly<LotteryEventScriptable>(day).RequiredLevel = 9;
         Start();
-    }
-
-    static void LeaveOnlyTheLottery()
-    {
-        var events = Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal)).Select(Assets.Load<BaseRealtimeEvent>).ToList();
-        foreach (var each in events) each.EventEnabled = each is LotteryEventScriptable;
-        events.OfType<LotteryEventScriptable>().Single().RequiredLevel = 9;
     }
 
     static void MoveClock(DateTime time)

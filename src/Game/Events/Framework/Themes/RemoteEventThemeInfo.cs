@@ -10,4 +10,8 @@ public class RemoteEventThemeInfo
 
     /// <summary>The folders of its pictures, which come from the content server.</summary>
     public string[] Labels { get; set; } = [];
+
+    /// <summary>From the first of its folders that has one of this name; none before they are downloaded.</summary>
+    public Picture? LoadPicture(string name) =>
+        Labels.Select(label => $"{label}/{name}").Where(Assets.Has<Picture>).Select(Assets.Load<Picture>).FirstOrDefault();
 }

@@ -5,25 +5,30 @@ namespace Lumavale.Events;
 /// <summary>Shows at an event's button what a level has brought: a badge with the amount, and tokens that fly in one after another.</summary>
 public sealed class EventButtonGain : Component
 {
-    const string ClaimStandard = "ClaimStandard";
+    const string ClaimStandard = "ClaimStandard", ClaimMultiplied = "ClaimMultiplied";
     const float SecondsBetweenTokens = .2f;
 
     public required UI_HUBEventButtonReward hubEventTokenReward;
-    [NeedsAnimator(Parameters = [ClaimStandard])]
+    [NeedsAnimator(Parameters = [ClaimStandard, ClaimMultiplied])]
     public required Animator amountAnimator;
-    public required UILocLabelTextMesh standardAmountLabel;
+    public required UILocLabelTextMesh standardAmountLabel, multiplierLabel;
 
     /// <summary>Each token is moved by something between the two.</summary>
     public Vector2 tokenRewardSpawnOffsetMin, tokenRewardSpawnOffsetMax;
 
+    int afterMultiplierValue;
+
     CopyPool<UI_HUBEventButtonReward> Tokens => field ??= new(hubEventTokenReward);
 
     /// <summary>Ends when the last token has landed.</summary>
-    public async Task Play(int amount, int tokens, Action onLanded)
+    /// <param name="multiplier">Is part of the amount: the badge shows it being applied.</param>
+    public async Task Play(int amount, int tokens, Action onLanded, int multiplier = 1)
     {
         amountAnimator.Object.SetActive(true);
-        amountAnimator.SetTrigger(ClaimStandard);
-        standardAmountLabel.Set("Lottery_TokensAdded", [LocSubstring.Number(amount)]);
+        amountAnimator.SetTrigger(multiplier == 1 ? ClaimStandard : ClaimMultiplied);
+        afterMultiplierValue = amount;
+        ShowAmount(amount / multiplier);
+        multiplierLabel.Set("Event_Times", [LocSubstring.Number(multiplier)]);
         try
         {
             List<Task> flights = [];
@@ -39,4 +44,8 @@ public sealed class EventButtonGain : Component
         }
         finally { amountAnimator.Object.SetActive(false); }
     }
+
+    public void MultiplierHit() => ShowAmount(afterMultiplierValue);
+
+    void ShowAmount(int amount) => standardAmountLabel.Set("Lottery_TokensAdded", [LocSubstring.Number(amount)]);
 }

@@ -44,7 +44,7 @@ public static partial class FSM_HubWorld
 
     static void State_EndlessOffer_OnExit()
     {
-        hasSeenEndlessOfferThisSession = true;
+        HasSeenEndlessOfferThisSession = true;
         uiPanelService.Hide(UIPanelIds.EndlessOfferPanel);
     }
 

@@ -15,7 +15,6 @@ public static partial class FSM_HubWorld
     static StateMachine? fsm;
     static PanelSet? storedPanels;
     static PanelID genericOpenPanelID;
-    static bool hasSeenEndlessOfferThisSession;
 
     public static StateMachine FSM => fsm ?? throw new InvalidOperationException("HubWorld FSM has not been initialised");
 
@@ -31,6 +30,8 @@ public static partial class FSM_HubWorld
 
     /// <summary>The player is back from a level, and not all that is offered after one has been dealt with.</summary>
     public static bool FromMatch3 { get; set; }
+
+    public static bool HasSeenEndlessOfferThisSession { get; private set; }
 
     public static IPNL_MainMenu MainMenuPanel => (IPNL_MainMenu)uiPanelService.GetPanel(UIPanelIds.HubWorld);
 
@@ -62,7 +63,7 @@ public static partial class FSM_HubWorld
     static void Init()
     {
         fsm = new StateMachine(Name, State_HubWorld_OnEnter, null, State_HubWorld_OnExit);
-        (storedPanels, WeddingViewEnvironmentID, FromMatch3, hasSeenEndlessOfferThisSession) = (null, null, false, false);
+        (storedPanels, WeddingViewEnvironmentID, FromMatch3, HasSeenEndlessOfferThisSession) = (null, null, false, false);
     }
 
     [FSMContructor(-1)]

@@ -6,6 +6,8 @@ namespace Lumavale.Screens.Hub;
 /// </summary>
 public enum HubPopupStep
 {
+    /// <summary>A level of the party quest ends on its lake.</summary>
+    PartyQuestResult,
     /// <summary>Nothing is shown while a task or a wedding is being celebrated.</summary>
     TaskFlow,
     /// <summary>The gift for opening the game from a notification.</summary>

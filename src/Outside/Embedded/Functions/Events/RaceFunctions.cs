@@ -6,7 +6,8 @@ static class RaceFunctions
     [Function(IsCarried = true)]
     static void RaceEventClaim(FunctionCall call)
     {
-        call.GiveRewards("Rewards");
-        new EventRecord(call, "RaceEventDataKey", "RaceEventData").Store();
+        var record = new EventRecord(call, "RaceEventDataKey", "RaceEventData");
+        if (record.FirstTime((int)record.Number("CurrentEventWinCount"))) call.GiveRewards("Rewards");
+        record.Store();
     }
 }

@@ -11,15 +11,16 @@ static class VersusFunctions
     {
         if (call.Arguments.Flag("grantReward") && call.Arguments.Amount("eventMinutes") is > 0 and var minutes)
             call.Inventory.GiveTime(call.Backend.Title.Item(Lives), minutes * 60.0);
-        Store(call);
+        Record(call).Store();
     }
 
     [Function(IsCarried = true, NeverFails = true)]
     static void VersusEventClaim(FunctionCall call)
     {
-        call.GiveRewards("Rewards");
-        Store(call);
+        var record = Record(call);
+        if (record.FirstTime((int)record.Number("StartedCompetitions"))) call.GiveRewards("Rewards");
+        record.Store();
     }
 
-    static void Store(FunctionCall call) => new EventRecord(call, "VersusEventDataKey", "VersusEventData").Store();
+    static EventRecord Record(FunctionCall call) => new(call, "VersusEventDataKey", "VersusEventData");
 }

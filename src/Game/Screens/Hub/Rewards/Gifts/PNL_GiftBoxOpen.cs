@@ -58,13 +58,17 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel
         _ => CommonOpenState,
     });
 
+    /// <summary>For a box that is shown while its claim is still on the way.</summary>
+    [NotAuthored]
+    public int? CoinsBeforeClaim { get; set; }
+
     protected CancellationToken Showing => showing.Token;
 
     List<Reward> Rewards => rewardData?.Rewards ?? [];
 
     int GiftCoins => Rewards.Where(reward => UI_RewardFlyout.IsCoins(reward.ItemID)).Sum(reward => reward.Amount);
 
-    int CoinsBeforeGift => Math.Max(0, ServerService.User.Currency.Coins - GiftCoins);
+    int CoinsBeforeGift => CoinsBeforeClaim ?? Math.Max(0, ServerService.User.Currency.Coins - GiftCoins);
 
     public void SetRewardData(RewardData _data) => rewardData = _data;
 

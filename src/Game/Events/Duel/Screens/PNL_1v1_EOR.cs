@@ -1,0 +1,83 @@
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>After a won level: the cupcakes that it has brought, and then their flight into the duel's bar.</summary>
+public sealed class PNL_1v1_EOR : UIPanel_Validated
+{
+    /// <summary>The bar starts no nearer to the player's end than the first, and stops at the second, so that a win is seen to move it.</summary>
+    const float LeastStart = .4f, LeastEnd = .2f;
+
+    /// <summary>Its state for "Continue" starts the cupcakes.</summary>
+    [NeedsAnimator(Parameters = ["Continue"])]
+    public required Animator animator;
+    public required UI_VersusProgress progress;
+    /// <summary>Calls <see cref="CupcakeHit"/> and <see cref="FinalCupcake"/>.</summary>
+    public required ParticleSystem cupcakeParticleImage;
+    public required UILocLabelBase cupcakeAmount, standingLabel, shovelAmount;
+    /// <summary>For a win at the first attempt, the second and the third.</summary>
+    public required SceneObject[] attemptMarks;
+    public required SceneObject shovelsContainer;
+    public float waitTime = 2, cupcakeSpawnPerSecond = 10;
+    public int maxCupcakeVisual = 20;
+
+    int spawnCount, destroyedCount, playerScoreBefore;
+    float startBarPos, endBarPos;
+    bool hasContinued;
+
+    static VersusEventScriptable Duel => VersusEventScriptable.Current;
+
+    public async Task UI_Continue()
+    {
+        if (hasContinued) return;
+        hasContinued = true;
+        animator.SetTrigger("Continue");
+        EventManager.Fire(this, new VersusEvent_EOR_ProgressAppear());
+        await Wait.Seconds(waitTime);
+        UI_ClosePopup_Confirm();
+    }
+
+    public void CupcakeHit()
+    {
+        EventManager.Fire(this, new VersusEvent_EOR_CupcakeHit());
+        Service.TryGet<HapticService>()?.LightImpact();
+        ShowArrived(Math.Min(1, (float)++destroyedCount / spawnCount));
+    }
+
+    public void FinalCupcake()
+    {
+        ShowArrived(1);
+        EventManager.Fire(this, new VersusEvent_EOR_FinalCupcake());
+    }
+
+    protected override void OnTurnOn()
+    {
+        Service.TryGet<HapticService>()?.LightImpact();
+        EventManager.Fire(this, new VersusEvent_EOR_CongratsAppear());
+        int shovels = RealtimeEventService.Find<LotteryEventScriptable>()?.GainedPointsOnLevelWon ?? 0;
+        shovelsContainer.SetActive(shovels != 0);
+        shovelAmount.SetSubstituteStrings(LocSubstring.Number(shovels));
+        cupcakeAmount.SetSubstituteStrings(LocSubstring.Number(Duel.LastGrantedRewards));
+        foreach (var (index, mark) in attemptMarks.Index()) mark.SetActive(index == Duel.LastAttemptCount);
+
+        var (player, opponent, seen) = (Duel.Data.VersusPoints, Duel.LastAIScore, Duel.LastSeenScores);
+        bool hasLeadChanged = seen.Player < seen.AI || seen == (0, 0);
+        standingLabel.Set(player < opponent ? "Duel_Behind" : Duel.Data.CompetitionLevelsCompleted == 1 ? "Duel_GoodStart" : hasLeadChanged ? "Duel_TakesLead" : "Duel_KeepsLead");
+        startBarPos = Math.Max(LeastStart, UI_VersusProgress.GetCupcakePositionFromScores(seen.Player, opponent));
+        endBarPos = Math.Max(LeastEnd, UI_VersusProgress.GetCupcakePositionFromScores(player, opponent));
+        (playerScoreBefore, spawnCount, destroyedCount, hasContinued) = (seen.Player, Math.Clamp(player - seen.Player, 0, maxCupcakeVisual), 0, false);
+        progress.SetAIDisplay(opponent, Duel.FakePlayerSeed);
+        ShowArrived(0);
+
+        cupcakeParticleImage.Pictures = Duel.DownloadedTheme?.LoadPicture("cupcake-pink") is { } cupcake ? [cupcake] : [];
+        (cupcakeParticleImage.Rate, cupcakeParticleImage.Duration) = (cupcakeSpawnPerSecond, (spawnCount + .5f) / cupcakeSpawnPerSecond);
+    }
+
+    protected override void OnTurnOff() => Duel.CacheScores(useLastScore: true);
+
+    void ShowArrived(float share)
+    {
+        progress.SetBarFromOffset(float.Lerp(startBarPos, endBarPos, share));
+        progress.SetPlayerDisplay((int)MathF.Round(float.Lerp(playerScoreBefore, Duel.Data.VersusPoints, share)));
+    }
+}

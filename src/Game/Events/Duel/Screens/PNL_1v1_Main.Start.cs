@@ -1,0 +1,120 @@
+using System.Numerics;
+using Lumavale.LevelFlow;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>The start of a duel: the lives are given, and an opponent is found.</summary>
+public sealed partial class PNL_1v1_Main
+{
+    public SceneObject[] opponentSearchingObjects = [], heartAnimationObjects = [];
+
+    /// <summary>The heart flies from the one, over the middle of the screen, to the other.</summary>
+    public required SceneObject lifeStartPosition, livesTargetPos;
+    public required UILocLabelBase heartsTimer;
+    [NeedsAnimator(Parameters = ["OnImpact"])]
+    public required Animator livesAnimator;
+    /// <summary>The share of the flight that passes in a second, and that for which the heart rests in the middle.</summary>
+    public float lifeFlyoutSpeed = .25f, lifeFlyoutPausePercentage = .2f;
+    public required Curve lifeMovementCurve, lifeScaleCurve;
+    public float heartEndDelay = .8f;
+
+    /// <summary>The search counts down from the first, and really takes something between the other two.</summary>
+    public float displayedMaxWaitTime = 10, minWaitTime = 3, maxWaitTime = 6;
+    public float aiChangeFrequency = .25f;
+    public required UILocLabelBase opponentSearchingTimeLabel;
+    /// <summary>The large face of the search.</summary>
+    public required PF_Avatar candidate;
+    public required UILocLabelBase candidateName;
+    [NeedsAnimator(Parameters = ["Found"])]
+    public required Animator opponentTweenShow;
+
+    public void UI_Start()
+    {
+        ContestStates.Report(this, "VersusPromo", "Start");
+        if (Duel.EventState != IVersusEvent.EventStates.CanStart || !TryBeginDuel())
+        {
+            UI_Close();
+            return;
+        }
+        // The call stores the record.
+        Duel.StartVersusEvent().Forget(Name);
+        Duel.ClearPendingSaveFlag();
+        Duel.EnableAutomaticSaving = true;
+        ShowStartAnimation().Forget(Name);
+    }
+
+    static bool TryBeginDuel()
+    {
+        Duel.EnableAutomaticSaving = false;
+        if (!Duel.Data.EventIsActive) return Duel.TryStartEvent();
+        Duel.NextCompetition(start: true);
+        return Duel.Data.EventIsActive;
+    }
+
+    async Task ShowStartAnimation()
+    {
+        try
+        {
+            if (Duel.grantStartReward) await ShowLifeGainAnimation();
+            await RunOpponentSearch();
+        }
+        finally { ShowState(); }
+    }
+
+    async Task ShowLifeGainAnimation()
+    {
+        ShowOnly(heartAnimationObjects);
+        heartsTimer.SetTextDirectly("");
+        int minutes = Duel.CurrentSegmentInfo.CompetitionDuration;
+        // The heart belongs to the currency bar, of which nothing else is to be seen.
+        UIPanelService.Show(UIPanelIds.Currency);
+        PNL_Currency.ToggleVisibleCurrencies(default);
+        try
+        {
+            await PNL_Currency.Instance.ShowLivesGain(isInfinite: true, minutes, livesTargetPos.Position, lifeStartPosition.Position, lifeFlyoutSpeed, LivesUpdate);
+            livesAnimator.SetTrigger("OnImpact");
+            var left = Service.Get<GameSpecificMatch3Service>().Match3Api.PlayerData.Lives.InfiniteLivesTimeRemaining;
+            heartsTimer.Set("Countdown_Clock", [PNL_Currency.FormatInfiniteLivesTime(left > TimeSpan.Zero ? left : TimeSpan.FromMinutes(minutes))]);
+            await Wait.Seconds(heartEndDelay);
+        }
+        finally
+        {
+            await UIPanelService.Hide(UIPanelIds.Currency)!.WaitClosed();
+            PNL_Currency.ShowAllCurrencies();
+        }
+    }
+
+    void LivesUpdate(float time, SceneObject flyout, Vector2 start, Vector2 end)
+    {
+        float leg = .5f - lifeFlyoutPausePercentage, secondLegStart = .5f + lifeFlyoutPausePercentage / 2;
+        flyout.Position = time <= secondLegStart ? Vector2.Lerp(start, Object.Position, Way(time)) : Vector2.Lerp(Object.Position, end, Way(time - secondLegStart));
+        flyout.Child(0).LocalScale = new Vector2(lifeScaleCurve.Evaluate(time));
+
+        float Way(float passed) => Math.Clamp(lifeMovementCurve.Evaluate(passed / leg), 0, 1);
+    }
+
+    async Task RunOpponentSearch()
+    {
+        ShowOnly(opponentSearchingObjects);
+        EventManager.Fire(this, new VersusEvent_OpponentSearchStart());
+        for (float elapsed = 0, length = Chance.Range(minWaitTime, maxWaitTime); elapsed < length; elapsed += aiChangeFrequency)
+        {
+            ShowCandidate(Chance.Range(int.MinValue, int.MaxValue));
+            opponentSearchingTimeLabel.Set("Duel_Searching", [LocSubstring.Number((int)MathF.Ceiling(displayedMaxWaitTime - elapsed))]);
+            await Wait.Seconds(aiChangeFrequency);
+        }
+        ShowCandidate(Duel.FakePlayerSeed);
+        opponentSearchingTimeLabel.Set("Duel_Found");
+        Service.TryGet<HapticService>()?.MediumImpact();
+        EventManager.Fire(this, new VersusEvent_OpponentSearchEnd());
+        opponentTweenShow.SetTrigger("Found");
+        await opponentTweenShow.WaitAnimationCompleteAsync();
+    }
+
+    void ShowCandidate(int seed)
+    {
+        candidate.ShowRival(seed);
+        candidateName.SetTextDirectly(RandomNameGenerator.GetRandomNameNew(seed));
+    }
+}

@@ -1,0 +1,28 @@
+using Lumavale.Screens.Hub;
+using static Lumavale.Events.IVersusEvent;
+
+namespace Lumavale.Events;
+
+/// <summary>Tells whether a duel can be had. It only presents: duels start on the main screen.</summary>
+public sealed class PNL_1v1_Promo : UIPanel_Validated
+{
+    public SceneObject[] cooldownObjects = [], startObjects = [], finishedObjects = [];
+    public required TimerDisplay cooldownTimer;
+
+    public void UI_Close() => FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
+
+    protected override void OnTurnOn()
+    {
+        var duel = VersusEventScriptable.Current;
+        (var objects, string screen) = duel.EventState switch
+        {
+            EventStates.CanStart => (startObjects, "Start"),
+            EventStates.Cooldown => (cooldownObjects, "Cooldown"),
+            _ => (finishedObjects, "Finished"),
+        };
+        ContestStates.ToggleObjects([.. cooldownObjects, .. startObjects, .. finishedObjects], active: false);
+        ContestStates.ToggleObjects(objects, active: true);
+        if (objects == cooldownObjects) cooldownTimer.SetDuration(duel.CooldownTimeRemaining);
+        ContestStates.Report(this, "HubWorld", "screen_versusEvent" + screen);
+    }
+}

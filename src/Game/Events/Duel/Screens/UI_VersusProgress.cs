@@ -1,0 +1,49 @@
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>Both scores on one bar, and who the opponent is. A position runs from 0, all the player's, to 1.</summary>
+public sealed class UI_VersusProgress : Component
+{
+    public required UILocLabelBase playerPointsLabel, aiPointsLabel, aiNameLabel;
+    /// <summary>Each bar is anchored to its half of the container.</summary>
+    public required UIRect cupcakeContainer, cupcakeSlider, playerBar, aiBar;
+    public required PF_Avatar aiAvatar;
+
+    /// <summary>A lone score doesn't reach the end.</summary>
+    public static float GetCupcakePositionFromScores(int playerScore, int aiScore)
+    {
+        if (playerScore + aiScore == 0) return .5f;
+        float all = playerScore + aiScore + (playerScore == 0 || aiScore == 0 ? .5f : 0);
+        return playerScore > aiScore ? 1 - playerScore / all : aiScore / all;
+    }
+
+    public void Setup(int playerScore, int aiScore, int seed)
+    {
+        SetPlayerDisplay(playerScore);
+        SetAIDisplay(aiScore, seed);
+        SetBarFromOffset(GetCupcakePositionFromScores(playerScore, aiScore));
+    }
+
+    /// <summary>With the scores as they are.</summary>
+    public void Setup(int seed) => Setup(VersusEventScriptable.Current.Data.VersusPoints, VersusEventScriptable.Current.AIScore, seed);
+
+    public void SetPlayerDisplay(int score) => playerPointsLabel.SetNumber(score);
+
+    public void SetAIDisplay(int score, int seed)
+    {
+        aiPointsLabel.SetNumber(score);
+        aiNameLabel.SetTextDirectly(RandomNameGenerator.GetRandomNameNew(seed));
+        aiAvatar.ShowRival(seed);
+    }
+
+    /// <summary>The marker keeps to the middle quarter, so that both numbers stay readable.</summary>
+    public void SetBarFromOffset(float position)
+    {
+        float width = cupcakeContainer.SizeDelta.X, reach = width * .5f / 1.7f;
+        float x = Math.Clamp(reach - Math.Clamp(position, 0, 1) * 2 * reach, -width / 8, width / 8);
+        cupcakeSlider.AnchoredPosition = cupcakeSlider.AnchoredPosition with { X = x };
+        (playerBar.SizeDelta, playerBar.AnchoredPosition) = (playerBar.SizeDelta with { X = x }, playerBar.AnchoredPosition with { X = x / 2 });
+        (aiBar.SizeDelta, aiBar.AnchoredPosition) = (aiBar.SizeDelta with { X = -x }, aiBar.AnchoredPosition with { X = x / 2 });
+    }
+}

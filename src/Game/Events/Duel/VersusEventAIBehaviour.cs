@@ -1,0 +1,114 @@
+using Lumavale.Match3;
+
+namespace Lumavale.Events;
+
+/// <summary>
+/// The simulated opponent: from the duel's seed it draws wins that fill the duel, and its score is that of those whose minutes have passed.
+/// So nothing of it is stored.
+/// </summary>
+public sealed class VersusEventAIBehaviour
+{
+    /// <summary>How the opponent plays against those with at least so many levels a day. It needs rows for the attempts 1 and 2.</summary>
+    public sealed class AISegment
+    {
+        public int StartAvgLevels;
+        public LevelAttemptChances[] AttemptChanges = [];
+    }
+
+    public sealed class LevelAttemptChances
+    {
+        public int Weight, PointAmount, AttemptNumber;
+        public float MinutesTaken;
+    }
+
+    public sealed class LevelDifficultyChances
+    {
+        public int Weight, PointsMultiplier;
+        public Match3LevelDifficulty Difficulty;
+    }
+
+    /// <summary>One simulated win.</summary>
+    public readonly record struct WinResults(LevelDifficultyChances Difficulty, LevelAttemptChances Attempts)
+    {
+        public int AddedScore => Attempts.PointAmount * Difficulty.PointsMultiplier;
+    }
+
+    public AISegment[] aiSegments = [];
+
+    /// <summary>It needs rows for normal and hard levels.</summary>
+    public LevelDifficultyChances[] difficultyChances = [];
+
+    float storedAverageLevelsPerDay, eventDurationMinutes;
+    WinResults[] wins = [];
+
+    public AISegment CurrentAISegment =>
+        aiSegments.OrderByDescending(segment => segment.StartAvgLevels).First(segment => segment.StartAvgLevels <= storedAverageLevelsPerDay);
+
+    public void SetUp(float averageLevelsPerDay, uint seed, float durationMinutes)
+    {
+        (storedAverageLevelsPerDay, eventDurationMinutes) = (averageLevelsPerDay, durationMinutes);
+        wins = DrawWins(new SeededRandom(seed));
+    }
+
+    /// <param name="offset">Minutes of the duel.</param>
+    public int CalculateBotScore(float offset)
+    {
+        var (left, score) = (Math.Min(offset, eventDurationMinutes), 0);
+        foreach (var win in wins)
+        {
+            left -= win.Attempts.MinutesTaken;
+            if (left < 0) break;
+            score += win.AddedScore;
+        }
+        return score;
+    }
+
+    /// <summary>Whether, and in which minute of the duel, the opponent gets beyond this score.</summary>
+    public bool CalculateBotScoreTimeOffset(int expectedScore, out float minutes)
+    {
+        (minutes, int score) = (0, 0);
+        foreach (var win in wins)
+        {
+            (minutes, score) = (minutes + win.Attempts.MinutesTaken, score + win.AddedScore);
+            if (minutes <= eventDurationMinutes && score > expectedScore) return true;
+        }
+        minutes = eventDurationMinutes;
+        return false;
+    }
+
+    /// <summary>Attempts and difficulties come in the shares of their weights; only their order is chance.</summary>
+    WinResults[] DrawWins(SeededRandom dice)
+    {
+        var attempts = CurrentAISegment.AttemptChanges;
+        float[] attemptShares = Shares([.. attempts.Select(row => .9f * row.Weight + (1.1f * row.Weight - .9f * row.Weight) * dice.NextFloat())]);
+        float[] difficultyShares = Shares([.. difficultyChances.Select(row => (float)row.Weight)]);
+        var drawn = new WinResults[(int)MathF.Round(eventDurationMinutes / attempts.Zip(attemptShares, (row, share) => share * row.MinutesTaken).Sum())];
+
+        for (int i = 0; i < drawn.Length; i++) drawn[i] = drawn[i] with { Attempts = AtQuantile(attempts, attemptShares, (i + 1f) / drawn.Length) };
+        dice.Shuffle(drawn);
+        for (int i = 0; i < drawn.Length; i++) drawn[i] = drawn[i] with { Difficulty = AtQuantile(difficultyChances, difficultyShares, (i + 1f) / drawn.Length) };
+        dice.Shuffle(drawn);
+        if (drawn.Length > 0) drawn[0] = DrawFirstWin(attempts, dice);
+        return drawn;
+
+        static float[] Shares(float[] weights) => [.. weights.Select(weight => weight / weights.Sum())];
+    }
+
+    /// <summary>The opponent scores early, and not much.</summary>
+    WinResults DrawFirstWin(LevelAttemptChances[] attempts, SeededRandom dice)
+    {
+        var (first, second) = (attempts.First(row => row.AttemptNumber == 1), attempts.First(row => row.AttemptNumber == 2));
+        var normal = difficultyChances.First(row => row.Difficulty == Match3LevelDifficulty.normal);
+        if (dice.NextFloat() * (first.Weight + second.Weight) <= first.Weight) return new WinResults(normal, first);
+        var hard = difficultyChances.First(row => row.Difficulty == Match3LevelDifficulty.hard);
+        return new WinResults(dice.NextFloat() * (normal.Weight + hard.Weight) <= normal.Weight ? normal : hard, second);
+    }
+
+    static T AtQuantile<T>(T[] rows, float[] shares, float quantile)
+    {
+        float sum = 0;
+        for (int i = rows.Length - 1; i > 0; i--)
+            if (quantile <= (sum += shares[i])) return rows[i];
+        return rows[0];
+    }
+}

@@ -1,0 +1,27 @@
+using Lumavale.Backend;
+
+namespace Lumavale.Events;
+
+/// <summary>The player's record of the duels. Times are ticks of the server's clock.</summary>
+public sealed class VersusEventData : RemoteEventPlayerData, VersusEventClaim.VersusEventServerData
+{
+    public int VersusPoints { get; set; }
+
+    /// <summary>As it was when the duel started.</summary>
+    public int AverageLevelsPerDay;
+
+    /// <summary>In this instance.</summary>
+    public int StartedCompetitions;
+
+    /// <summary>Until the prize is claimed or the loss is seen.</summary>
+    public bool HasStartedCompetition { get; set; }
+
+    public int CompetitionLevelsCompleted;
+
+    public long CompetitionTimestamp { get; set; }
+
+    /// <summary>When the last duel's time was up; 0 before the first.</summary>
+    public long CooldownTimestamp;
+
+    bool VersusEventClaim.VersusEventServerData.EventIsActive => EventIsActive;
+}

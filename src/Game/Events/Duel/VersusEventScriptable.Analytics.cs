@@ -1,0 +1,23 @@
+namespace Lumavale.Events;
+
+/// <summary>How the duel describes itself to analytics.</summary>
+public sealed partial class VersusEventScriptable : IRealtimeEventAnalytics
+{
+    const string Currency = "1v1_points";
+
+    public string EventId => "1v1";
+
+    public bool IncludeAnalytics => Data.EventIsActive;
+
+    public object GetEventWallet(object? gainContext) => new EventWallet(Currency, Data.VersusPoints, 0);
+
+    public Dictionary<string, int> GetEventItems() => [];
+
+    public object GetEventSummary() => new EventSummary($"{EventId}_{Data.EventRepeatID}", IsAIWinning ? 2 : 1);
+
+    public object GetEventTimers() =>
+        Data.EventIsActive ? new EventTimers(Data.EventEndDateTime, CurrentCompetitionTimeRemaining, IsOnCooldown ? CooldownTimeRemaining : TimeSpan.Zero) : default;
+
+    public Dictionary<string, object> GetEventTuning() =>
+        new() { ["segment"] = Array.IndexOf(segmentInfos, CurrentSegmentInfo) + 1, ["repeat"] = Data.StartedCompetitions };
+}

@@ -1,0 +1,228 @@
+using Lumavale.Backend;
+using Lumavale.Screens.Hub;
+using static Lumavale.Events.IVersusEvent;
+
+namespace Lumavale.Events;
+
+/// <summary>
+/// The duel: for some minutes every won level brings points against a simulated opponent, and who is not behind at the end gets the prize.
+/// After a pause the next may start. An instance ends only between two duels.
+/// </summary>
+public sealed partial class VersusEventScriptable
+    : ContestEvent<VersusEventData, VersusEventSchedule, VersusEventThemeInfo>, IRefreshableRealtimeEvent, IVersusEvent
+{
+    const int FirstLevelsPerDay = 6, SecondsToFindOpponent = 10, MinutesOfWarning = 5;
+
+    /// <summary>How many minutes a duel lasts for players with at least so many levels a day.</summary>
+    public sealed class SegmentInfo
+    {
+        public int SegmentStartLevel, CompetitionDuration;
+    }
+
+    public SegmentInfo[] segmentInfos = [];
+    public int cooldownMinutes = 30;
+    public VersusEventAIBehaviour aiBehaviour = new();
+    public RewardData reward = new();
+
+    /// <summary>Lives are unlimited while a duel lasts.</summary>
+    public bool grantStartReward = true;
+
+    int lastHubVisit = -1;
+    bool seenVersusClaim;
+
+    /// <summary>The one duel of the game, for its screens.</summary>
+    public static VersusEventScriptable Current => RealtimeEventService.Find<VersusEventScriptable>()!;
+
+    public VersusEventData Data => TypedPlayerEventData;
+
+    public SegmentInfo CurrentSegmentInfo
+    {
+        get
+        {
+            float average = IsDuelOpen ? Data.AverageLevelsPerDay : Data.StartedEvents == 0 ? FirstLevelsPerDay : CoreData.AvgLevels;
+            return segmentInfos.Where(segment => segment.SegmentStartLevel <= average).MaxBy(segment => segment.SegmentStartLevel) ?? segmentInfos[0];
+        }
+    }
+
+    /// <summary>The same on every device, for one player and duel.</summary>
+    public int FakePlayerSeed =>
+        Data.EventRepeatID * 678478 + Data.StartedCompetitions * 2343727 + HashOf(PlayFabAuthenticationAdapter.PlayerMasterID) + 34128736;
+
+    public int AIScore => aiBehaviour.CalculateBotScore(CurrentCompetitionTimeMinutes);
+
+    /// <summary>The opponent's score when the duel or a level began, or the screen was last shown.</summary>
+    public int LastAIScore { get; private set; }
+
+    public bool IsAIWinning => Data.VersusPoints < AIScore;
+
+    public float CurrentCompetitionTimeMinutes =>
+        Data.HasStartedCompetition ? (float)Math.Min((Now - CompetitionStart).TotalMinutes, CurrentSegmentInfo.CompetitionDuration) : 0;
+
+    public TimeSpan CurrentCompetitionTimeRemaining => CompetitionEnd - Now;
+
+    public bool IsCompetitionOver => Now >= CompetitionEnd;
+
+    public bool IsOnCooldown => Data.CooldownTimestamp != 0 && CooldownTimeRemaining > TimeSpan.Zero;
+
+    public TimeSpan CooldownTimeRemaining => new DateTime(Data.CooldownTimestamp).AddMinutes(cooldownMinutes) - Now;
+
+    public EventStates EventState
+    {
+        get
+        {
+            if (!EventEnabled || !Data.EventIsActive) return EventEnabled && HasActiveSchedule && CanStartEvent() ? EventStates.CanStart : EventStates.Disabled;
+            if (Data.HasStartedCompetition) return !IsCompetitionOver ? EventStates.Active : IsAIWinning ? EventStates.Lost : EventStates.Claim;
+            return MinutesLeft < minutesBeforeEndStart ? EventStates.ShouldEnd : IsOnCooldown ? EventStates.Cooldown : EventStates.CanStart;
+        }
+    }
+
+    protected override string ResponseKey => "VersusEventData";
+
+    bool IsDuelOpen => Data is { EventIsActive: true, HasStartedCompetition: true };
+
+    DateTime CompetitionStart => new(Data.CompetitionTimestamp, DateTimeKind.Utc);
+
+    DateTime CompetitionEnd => CompetitionStart.AddMinutes(CurrentSegmentInfo.CompetitionDuration);
+
+    // ---- Starting and ending ----
+
+    public override void InitializeEvent()
+    {
+        base.InitializeEvent();
+        InitializeAIBehaviour();
+        (seenVersusClaim, lastHubVisit) = (false, -1);
+        ResetCachedAIScore();
+        CacheScores(useLastScore: false);
+    }
+
+    /// <summary>It waits for an event that is still introducing itself.</summary>
+    public override bool CanStartEvent() =>
+        IsUnlocked && !RealtimeEventService.Instance!.RealtimeEvents.Any(other => other != this && other.HasIncompleteFTUE)
+        && (CanStartFirstInstanceImmediately && Data.StartedEvents != 0 || HasScheduleWithTimeLeft) && base.CanStartEvent();
+
+    public void ResetEvent(bool start, bool startCooldown)
+    {
+        if (startCooldown) Data.CooldownTimestamp = CompetitionEnd.Ticks;
+        (Data.HasStartedCompetition, Data.VersusPoints, Data.CompetitionLevelsCompleted, seenVersusClaim) = (start, 0, 0, false);
+        if (!start) return;
+        Data.AverageLevelsPerDay = Data is { StartedEvents: 1, StartedCompetitions: 0 } ? FirstLevelsPerDay : (int)CoreData.AvgLevels;
+        Data.StartedCompetitions++;
+        Data.CompetitionTimestamp = Now.AddSeconds(SecondsToFindOpponent).Ticks;
+        InitializeAIBehaviour();
+        ResetCachedAIScore();
+    }
+
+    /// <summary>Leaves saving switched off, with a save pending.</summary>
+    public void NextCompetition(bool start)
+    {
+        EnableAutomaticSaving = false;
+        TryEndEvent();
+        if (!Data.EventIsActive) return;
+        ResetEvent(start, startCooldown: false);
+        AutomaticSaveEventData();
+    }
+
+    /// <summary>Tells the backend of the duel that has just been set up; it stores the record and grants the lives.</summary>
+    public async Task StartVersusEvent()
+    {
+        try
+        {
+            var response = await Send(new VersusEventStart.Request
+            {
+                eventMinutes = CurrentSegmentInfo.CompetitionDuration, grantReward = grantStartReward, PlrData = PlrData, VersusEventDataKey = DataKey,
+            });
+            if (!grantStartReward) return;
+            if (response == null) EngineLog.Error("No reward structure!");
+            else RecordGain("versusEventStartReward", analytics => analytics.ProductFromServerResponse(response));
+        }
+        catch
+        {
+            QueueEventSave();
+            throw;
+        }
+    }
+
+    /// <summary>Closes a won duel and has its prize granted. When that fails, the duel is open again.</summary>
+    public async Task ClaimVersusRewards()
+    {
+        await Claim(() =>
+        {
+            int opponent = AIScore;
+            ResetEvent(start: false, startCooldown: true);
+            if (EventState == EventStates.ShouldEnd) TryEndEvent(save: false);
+            return new VersusEventClaim.Request { Rewards = reward, PlrData = PlrData, VersusEventDataKey = DataKey, fakePlayerPoints = opponent };
+        });
+        RecordGain("versusEventReward", analytics => analytics.ProductFromRewardData(reward.Rewards));
+    }
+
+    public bool CanEndEvent(bool allowEarlyEnd) => Data.EventIsActive && !Data.HasStartedCompetition && MinutesLeft < (allowEarlyEnd ? minutesBeforeEndStart : 0);
+
+    public override void TryEndEvent(bool save = true)
+    {
+        if (CanEndEvent(allowEarlyEnd: true)) base.TryEndEvent(save);
+    }
+
+    public void InitializeAIBehaviour() => aiBehaviour.SetUp(Data.AverageLevelsPerDay, (uint)FakePlayerSeed, CurrentSegmentInfo.CompetitionDuration);
+
+    public void ResetCachedAIScore() => LastAIScore = AIScore;
+
+    protected override void SetNewEventData(VersusEventSchedule schedule)
+    {
+        base.SetNewEventData(schedule);
+        Data.StartedCompetitions = 0;
+        ResetEvent(start: true, startCooldown: false);
+    }
+
+    // ---- In the hub ----
+
+    public void SeenClaim() => seenVersusClaim = true;
+
+    /// <summary>The screen doesn't invite by itself again before the next level.</summary>
+    public void TriggerHubVisit() => lastHubVisit = FSM_HubWorld.MainMenuPanel.HubVisitCounter;
+
+    public void TriggerSaveQueue() => AutomaticSaveEventData();
+
+    public Task ClaimRewards() => Task.CompletedTask;
+
+    public Task<bool> RefreshEvent()
+    {
+        if (PendingManualSave) QueueEventSave();
+        return Task.FromResult(false);
+    }
+
+    public Task<bool> RefreshEventLate() => Task.FromResult(!WaitsForTheme() && WantsScreen() && ContestStates.Request(this, VersusEventFSMStates.Main));
+
+    public override IEnumerable<EventReminder> Reminders()
+    {
+        if (EventState == EventStates.Cooldown) return [new("versusevent_cooldownover", Now + CooldownTimeRemaining, "Notification_DuelReady")];
+        if (EventState != EventStates.Active)
+            return IsUnlocked && EventState == EventStates.Disabled ? StartingSoon("versusevent_startingsoon", "Notification_DuelBegins") : [];
+        var ending = new EventReminder("versusevent_duelendingsoon", CompetitionEnd.AddMinutes(-MinutesOfWarning), "Notification_DuelEnds");
+        return !IsAIWinning && aiBehaviour.CalculateBotScoreTimeOffset(Data.VersusPoints, out float minutes)
+            ? [ending, new("versusevent_overtaken", CompetitionStart.AddMinutes(minutes), "Notification_DuelOvertaken")]
+            : [ending];
+    }
+
+    bool WantsScreen()
+    {
+        switch (EventState)
+        {
+            case EventStates.CanStart when lastHubVisit != FSM_HubWorld.MainMenuPanel.HubVisitCounter:
+                TriggerHubVisit();
+                return true;
+            case EventStates.Claim or EventStates.Lost when !seenVersusClaim:
+                SeenClaim();
+                return true;
+            default: return EventState == EventStates.ShouldEnd;
+        }
+    }
+
+    /// <summary>Unlike the platform's hash of a text, it is the same in every run.</summary>
+    static int HashOf(string? text)
+    {
+        if (text == null) return 0;
+        Span<int> halves = [5381, 5381];
+        for (int i = 0; i < text.Length && text[i] != 0; i++) halves[i % 2] = halves[i % 2] * 33 ^ text[i];
+        return halves[0] + halves[1] * 1566083941;
+    }
+}

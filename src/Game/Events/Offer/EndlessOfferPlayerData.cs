@@ -1,0 +1,12 @@
+using Lumavale.Backend;
+
+namespace Lumavale.Events;
+
+public sealed class EndlessOfferPlayerData : EventPlayerData, EndlessOfferClaim.EndlessOfferEventData
+{
+    public EndlessOfferSkin CurrentSkin;
+    public string ScheduleName = "";
+
+    /// <summary>How many stages were claimed: the index of the one on offer.</summary>
+    public int CurrentStage { get; set; }
+}

@@ -1,0 +1,202 @@
+using System.Text.Json.Nodes;
+using Lumavale.Backend;
+using Lumavale.Outside.Analytics;
+using Lumavale.Screens.Hub;
+using Lumavale.Services;
+
+namespace Lumavale.Events;
+
+/// <summary>
+/// A chain of gifts that are taken strictly in order: free, for an advert, or bought. A free stage counts as taken while its claim is still on
+/// the way, and is put back if that fails for good. A bundle that was bought keeps the offer open until it is claimed.
+/// </summary>
+public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOfferPlayerData, EndlessOfferSchedule>, IRefreshableRealtimeEvent
+{
+    static readonly LocID errorTitle = 1465098313, errorMessage = 100320353;
+
+    /// <summary>The offer starts for players above this level.</summary>
+    public int unlockLevel = 18;
+
+    public EndlessOfferConfig[] configs = [];
+
+    Task? currentClaimTask;
+
+    /// <summary>A stage that seemed taken is on offer again.</summary>
+    public event Action? OnStagePutBack;
+
+    public static EndlessOfferScriptable? Current => RealtimeEventService.Find<EndlessOfferScriptable>();
+
+    public EndlessOfferSkin Theme => Data.CurrentSkin;
+
+    public int RemainingRewards => Data.CurrentStage < 0 ? 0 : Math.Max(0, (GetCurrentConfig()?.OfferItems.Count ?? 0) - Data.CurrentStage);
+
+    /// <summary>There is something to take.</summary>
+    public bool IsOnOffer => EventEnabled && RemainingRewards > 0;
+
+    EndlessOfferPlayerData Data => TypedPlayerEventData;
+
+    EndlessOfferItem? CurrentItem => GetCurrentConfig()?.OfferItems.ElementAtOrDefault(Data.CurrentStage);
+
+    public override EndlessOfferSchedule? GetUsedSchedule() => Data.EventIsActive ? Array.Find(eventSchedules, schedule => schedule.ScheduleName == Data.ScheduleName) : null;
+
+    public EndlessOfferConfig? GetCurrentConfig() => GetUsedSchedule() is { } schedule ? Array.Find(configs, config => config.ConfigID == schedule.ConfigID) : null;
+
+    /// <summary>A bundle of the offer that was bought and not claimed yet.</summary>
+    public IInventoryItem? GetIAPItem() => ServerService.User.Inventory?.Items.FirstOrDefault(item =>
+        item.ItemClass == "store_bundle" && ServerService.GetCatalogItem(item.ItemId, ignoreHidden: true)?.ItemTags.Contains(ItemTags.EndlessOfferIAPTag) == true);
+
+    public override void InitializeEvent()
+    {
+        base.InitializeEvent();
+        User.CustomUpdaterCallbacks[CommonResponseKeys.EndlessOfferEventData] = UpdateEndlessOfferData;
+        QVAnalyticsService.AddAutofillGetter("endlessOfferTimeRemaining", () => (long)(Data.EventEndDateTime - Now).TotalSeconds);
+        QVAnalyticsService.AddAutofillGetter("endlessOfferSequence", () => Data.CurrentStage);
+    }
+
+    /// <summary>While an offer runs, the cascade's points read 0.</summary>
+    public override void FillAnalytics(Dictionary<string, object?> parameters)
+    {
+        if (Data.EventIsActive && parameters.ContainsKey("totalCascadePoints")) parameters["totalCascadePoints"] = 0;
+    }
+
+    public override bool CanStartEvent() => unlockLevel < ServerService.User.CoreData.Match3Level && base.CanStartEvent();
+
+    public override void TryEndEvent(bool save = true)
+    {
+        if (Data.EventIsActive && Now >= Data.EventEndDateTime && !(CurrentItem is { productIAP: not "" } && GetIAPItem() != null)) base.TryEndEvent(save);
+    }
+
+    public Task ClaimRewards() => Task.CompletedTask;
+
+    public async Task<bool> RefreshEvent()
+    {
+        await AutoClaimGenericIAP();
+        TryEndEvent();
+        if (PendingManualSave) QueueEventSave();
+        return false;
+    }
+
+    public Task<bool> RefreshEventLate()
+    {
+        if (!TryStartEvent()) return Task.FromResult(false);
+        QueueEventSave();
+        EventManager.Fire(this, new HubWorld.ChangeState(HubStates.EndlessOffer));
+        return Task.FromResult(true);
+    }
+
+    // ---- Claims ----
+
+    /// <summary>True when the stage was taken. An advert's stage answers false, and calls <paramref name="completeBuy"/> once it has been watched.</summary>
+    public async Task<bool> ClaimStage(Action completeBuy)
+    {
+        await WaitForPreviousTask();
+        switch (CurrentItem)
+        {
+            case null:
+                EngineLog.Error("Failed to find schedule for endless offer event!");
+                return false;
+            case { productIAP: not "" } paid:
+                var buying = Buy(paid);
+                await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, buying);
+                return await buying;
+            case { adClaim: true } watched:
+                Service.Get<AdService>().ShowRewardedVideo(() =>
+                {
+                    if (CurrentItem != watched) return;
+                    currentClaimTask = ClaimFree(watched, fromAd: true);
+                    completeBuy();
+                }, AdPlacementId.RV_EndlessOffer);
+                return false;
+            case { customRewards.Rewards.Count: > 0 } free:
+                currentClaimTask = ClaimFree(free, fromAd: false);
+                return true;
+            default:
+                EngineLog.Error("Failed to find rewards in endless offer item!");
+                return false;
+        }
+    }
+
+    /// <summary>Claims a bundle that was bought, if the stage on offer is one to buy.</summary>
+    public async Task<bool> AutoClaimGenericIAP()
+    {
+        if (CurrentItem is not { productIAP: not "" } item || GetIAPItem() is not { } bundle) return false;
+        EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(item.customRewards));
+        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, Send(item, bundle.ItemInstanceId));
+        return true;
+    }
+
+    /// <summary>Waits for the last free claim, behind the blocker.</summary>
+    public async Task WaitForPreviousTask()
+    {
+        if (currentClaimTask is { IsCompleted: false } running) await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, running);
+    }
+
+    protected override void SetNewEventData(EndlessOfferSchedule schedule) =>
+        (Data.CurrentSkin, Data.ScheduleName, Data.CurrentStage) = (schedule.ScheduleSkin, schedule.ScheduleName, 0);
+
+    async Task ClaimFree(EndlessOfferItem item, bool fromAd)
+    {
+        var (record, stage, name) = (Data, Data.CurrentStage, TransactionName);
+        var answer = Send(item, null);
+        record.CurrentStage++;
+        try
+        {
+            var response = (await answer).To<AzureResponseCommon>();
+            if (Service.TryGet<IQVAnalyticsService>() is { } analytics)
+                analytics.RecordTransaction(fromAd ? "endlessOfferAd" : "endlessOffer", name, false, TransactionKind.PURCHASE, analytics.ProductFromServerResponse(response), default);
+        }
+        catch (Exception) when (answer.IsFaulted)
+        {
+            record.CurrentStage = stage;
+            OnStagePutBack?.Invoke();
+            AsyncCall.ShowErrorPopup(errorMessage).Forget("Telling about a gift that did not come");
+        }
+    }
+
+    async Task<bool> Buy(EndlessOfferItem item)
+    {
+        if (GetIAPItem() == null)
+        {
+            var store = Service.Get<StoreService>();
+            store.OnStoreTransaction += Describe;
+            try
+            {
+                if (!await store.PurchaseItem(item.productIAP)) return false;
+            }
+            finally { store.OnStoreTransaction -= Describe; }
+        }
+        return await AutoClaimGenericIAP();
+
+        StoreService.StoreTransactionDetails Describe(StoreService.StoreTransactionDetails details)
+        {
+            var analytics = Service.Get<IQVAnalyticsService>();
+            return new(analytics.MergeProducts(details.GainProduct, analytics.ProductFromRewardData(item.customRewards.Rewards)), TransactionName, "endlessOfferIAP");
+        }
+    }
+
+    string TransactionName => $"EndlessOffer_{Data.ScheduleName}_{Data.CurrentStage}";
+
+    /// <summary>The request is built once, so that a second attempt names the same stage.</summary>
+    async Task<JsonNode> Send(EndlessOfferItem item, string? bundleInstanceId)
+    {
+        var request = new EndlessOfferClaim.Request
+        {
+            ClaimStage = Data.CurrentStage,
+            RewardData = item.customRewards,
+            PlrData = JsonHelper.ToText(JsonHelper.ToNode(Data)),
+            EndlessOfferDataKey = DataKey,
+            IAPItemInstanceID = bundleInstanceId,
+        };
+        JsonNode? answer = null;
+        await RunClaim(() => AsyncCall.TryAllowRetry(
+            async () => { answer = await ServerService.User.RunCommonServerScript(request); }, errorTitle, errorMessage, AsyncCall.LoadingScreenType.None));
+        return answer ?? throw new InvalidOperationException("No reward structure!");
+    }
+
+    void UpdateEndlessOfferData(JsonNode json)
+    {
+        if (json is not JsonObject) throw new FormatException($"Failed to parse user endless offer event data from the given json: {json}");
+        JsonHelper.Populate(json, Data);
+        ServerService.Server.UserData.UpdateDataCache(UserDataStorageType.TitleData, DataKey, json, "Cloudscript Update", pushDataChangedEvent: true);
+    }
+}

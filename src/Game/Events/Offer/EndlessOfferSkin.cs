@@ -1,0 +1,3 @@
+namespace Lumavale.Events;
+
+public enum EndlessOfferSkin { Default, Halloween, BlackFriday, ValentinesDay }

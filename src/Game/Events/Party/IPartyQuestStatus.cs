@@ -1,0 +1,15 @@
+namespace Lumavale.Events;
+
+/// <summary>How a stage has ended. The counts include the player.</summary>
+public interface IPartyQuestStatus
+{
+    int PreviousStage { get; }
+    int PreviousPlayerCount { get; }
+    int CurrentStage { get; }
+    int CurrentPlayerCount { get; }
+
+    /// <summary>It was the last stage, and the prize is being claimed.</summary>
+    bool ClaimedReward { get; }
+
+    int FinalCoinsReward { get; }
+}

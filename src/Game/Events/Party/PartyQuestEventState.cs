@@ -1,0 +1,3 @@
+namespace Lumavale.Events;
+
+public enum PartyQuestEventState { Disabled, NotStarted, InCompetition, OnCooldown, Finished }

@@ -1,0 +1,23 @@
+using Lumavale.Backend;
+
+namespace Lumavale.Events;
+
+/// <summary>How far a player has come in the competition.</summary>
+public sealed class PartyQuestPlayerData : EventPlayerData, PartyQuestClaim.PartyQuestEventData
+{
+    public int EventPoints { get; set; }
+    public bool CompetitionActive { get; set; }
+
+    /// <summary>Only the backend's answer sets it.</summary>
+    public bool ClaimedReward { get; set; }
+
+    /// <summary>So many are cleared.</summary>
+    public int Stage { get; set; }
+
+    public string CompetitionEndTime { get; set; } = "";
+
+    /// <summary>The player is one of them.</summary>
+    public int CompetitionRemainingPlayers { get; set; } = 100;
+
+    public bool NewPlayerSegment { get; set; }
+}

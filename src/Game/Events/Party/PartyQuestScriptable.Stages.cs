@@ -1,0 +1,147 @@
+using System.Text.Json.Nodes;
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+
+namespace Lumavale.Events;
+
+/// <summary>What a level does to the competition. Its first move stores the stage as lost, so that closing the game saves nobody; a win undoes that.</summary>
+public sealed partial class PartyQuestScriptable
+{
+    /// <summary>As they were when the level began.</summary>
+    int storedEventStage, cachedPreviousPlayerCount;
+    bool reducedPlayersFlag, fakeLost;
+
+    /// <summary>The level that is being played counts for a stage.</summary>
+    public bool WasInCompetition { get; private set; }
+
+    /// <summary>The stored record says "lost" while the level goes on.</summary>
+    public bool FakeLost => fakeLost && IsInMatch3Game();
+
+    /// <summary>Completes when the claim that is under way has ended, however that is.</summary>
+    public Task PrizeClaim { get; private set; } = Task.CompletedTask;
+
+    static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
+
+    /// <summary>Neither the clock nor a lost level can take it away.</summary>
+    bool IsPrizeOwed => Record is { CompetitionActive: true, ClaimedReward: false } && Record.Stage >= StageCount;
+
+    int Share => (int)MathF.Ceiling((float)GrandPrizeCoins / Math.Max(1, Record.CompetitionRemainingPlayers));
+
+    public static bool IsInMatch3Game() => Match3.BoardController?.GameState is Match3GameState.InProgress or Match3GameState.GameLost;
+
+    public override Task InitializeEventAsync()
+    {
+        EventManager.Listen<Match3BoardCreated>(BoardCreated);
+        EventManager.Listen<LevelWonEvent>(LevelWon);
+        FSM_Match3.FSM.OnStateEntered += state =>
+        {
+            if (state.Name == Match3States.RestartLevel) QuitCompetition();
+        };
+        // A level that breaks off after its first move is lost like any other.
+        EventManager.Listen<Match3CleanupEvent>(() =>
+        {
+            if (fakeLost) QuitCompetition();
+        });
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Makes the loss of the present level final.</summary>
+    public void QuitCompetition()
+    {
+        if (!WasInCompetition) return;
+        WasInCompetition = fakeLost = false;
+        EndCompetition(lostAt: Now);
+    }
+
+    /// <param name="fakeLoss">Only the stored record loses; the live one goes on.</param>
+    public void LoseStage(int previousStage, bool fakeLoss)
+    {
+        if (EventState != PartyQuestEventState.InCompetition || previousStage >= StageCount) return;
+        ReducePlayers(previousStage);
+        fakeLost = reducedPlayersFlag = fakeLoss;
+        if (fakeLoss) SaveAsLost(previousStage);
+        else EndCompetition(lostAt: Now);
+        EventManager.Fire(this, new PartyQuestStageLost(previousStage, cachedPreviousPlayerCount, previousStage + 1, Record.CompetitionRemainingPlayers));
+    }
+
+    public void WinStage(int previousStage)
+    {
+        if (previousStage >= StageCount) return;
+        if (!reducedPlayersFlag) ReducePlayers(previousStage);
+        WasInCompetition = fakeLost = reducedPlayersFlag = false;
+        (Record.Stage, Record.CompetitionActive) = (previousStage + 1, true);
+        EndCooldown();
+        QueueEventSave();
+        StatusChanged();
+        EventManager.Fire(this, new PartyQuestStageCompleted(previousStage, cachedPreviousPlayerCount, Record.Stage, Record.CompetitionRemainingPlayers, IsPrizeOwed, Share));
+        if (IsPrizeOwed) ClaimPrize();
+    }
+
+    public PartyQuestStageBehaviour GetStageConfiguration(int stage) =>
+        Array.Find(stageConfigurations, each => each.stage == stage) ?? throw new InvalidOperationException($"Failed to find stage config for stage {stage}");
+
+    /// <param name="overrideDifficulty">Unset: that of the level which was won last.</param>
+    public int GetNewPlayerCount(int previousStage, int playerCount, bool newPlayerSegment, Match3LevelDifficulty overrideDifficulty = default)
+    {
+        var difficulty = overrideDifficulty != default ? overrideDifficulty : Match3.LevelCompleteLevelData.Difficulty;
+        return Math.Max(1, GetStageConfiguration(previousStage).DrawSurvivors(playerCount, newPlayerSegment, difficulty));
+    }
+
+    void BoardCreated()
+    {
+        reducedPlayersFlag = fakeLost = false;
+        WasInCompetition = EventState == PartyQuestEventState.InCompetition && !IsPrizeOwed;
+        if (!WasInCompetition) return;
+        storedEventStage = Record.Stage;
+        (Match3.BoardUI ?? throw new InvalidOperationException("No board UI")).FirstMoveMade += () => LoseStage(storedEventStage, fakeLoss: true);
+    }
+
+    void LevelWon()
+    {
+        if (WasInCompetition) WinStage(storedEventStage);
+    }
+
+    void ReducePlayers(int stage)
+    {
+        cachedPreviousPlayerCount = Record.CompetitionRemainingPlayers;
+        Record.CompetitionRemainingPlayers = GetNewPlayerCount(stage, cachedPreviousPlayerCount, Record.NewPlayerSegment);
+    }
+
+    void SaveAsLost(int stage)
+    {
+        CompetitionCooldownEndDate = Now.AddSeconds(Math.Max(0, CompetitionCooldown));
+        (Record.Stage, Record.CompetitionActive) = (0, false);
+        (EventSaver as RealtimeEventSaverPlayFab)?.SaveSnapshot(Record, EventID).Forget("Saving the party quest's first move");
+        (Record.Stage, Record.CompetitionActive) = (stage, true);
+    }
+
+    /// <summary>One at a time. After a failure the next refresh tries again.</summary>
+    void ClaimPrize()
+    {
+        ShowOnHubOnceFlag = true;
+        if (PrizeClaim.IsCompleted) PrizeClaim = Claim();
+
+        async Task Claim()
+        {
+            var user = ServerService.User;
+            var request = new PartyQuestClaim.Request { rewardedCoins = Share, PlrData = JsonHelper.ToText(JsonHelper.ToNode(Record)), PartyQuestDataKey = DataKey };
+            // The won stage is stored first: should the game end during the claim, the next start knows what is owed.
+            await Logged(SaveEventDataAsync());
+            await Logged(RunClaim(() => AsyncCall.TryAllowRetry(() => user.RunCommonServerScript(request), "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None)));
+            StatusChanged();
+        }
+
+        static async Task Logged(Task step)
+        {
+            try { await step; }
+            catch (Exception error) when (error is not OperationCanceledException) { EngineLog.Exception(error, "Claiming the party quest's prize"); }
+        }
+    }
+
+    void UpdatePartyQuestData(JsonNode json)
+    {
+        JsonHelper.Populate(json as JsonObject ?? throw new InvalidOperationException($"Not a party quest's record: {json}"), Record);
+        ServerService.Server.UserData.UpdateDataCache(UserDataStorageType.TitleData, DataKey, JsonHelper.ToNode(Record), "Cloudscript Update", pushDataChangedEvent: true);
+    }
+}

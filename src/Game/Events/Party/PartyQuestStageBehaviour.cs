@@ -1,0 +1,37 @@
+using Lumavale.Match3;
+
+namespace Lumavale.Events;
+
+/// <summary>How many players come through one stage: a number from a table, or else what a share of drop-outs leaves.</summary>
+public sealed class PartyQuestStageBehaviour
+{
+    /// <summary>So many are cleared before it.</summary>
+    public int stage;
+
+    public float DeathMin = .15f, DeathMax = .25f, DeathHardLevelMin = .35f, DeathHardLevelMax = .5f;
+
+    /// <summary>They don't bind the tables.</summary>
+    public int MaxRemaining = 99, MinRemaining;
+
+    public ProbabilityPoint[] probabilityTable = [], newPlayerProbabilityTable = [];
+
+    public int DrawSurvivors(int playerCount, bool newPlayerSegment, Match3LevelDifficulty difficulty)
+    {
+        var table = newPlayerSegment ? newPlayerProbabilityTable : probabilityTable;
+        if (table.Length > 0)
+        {
+            float drawn = Chance.Range(0, table.Sum(point => point.weighting)), passed = 0;
+            return Array.Find(table, point => drawn <= (passed += point.weighting))?.players ?? playerCount;
+        }
+        bool isHard = difficulty is Match3LevelDifficulty.hard or Match3LevelDifficulty.superHard;
+        float death = isHard ? Chance.Range(DeathHardLevelMin, DeathHardLevelMax) : Chance.Range(DeathMin, DeathMax);
+        int left = (int)((1 - death) * playerCount);
+        return left < MinRemaining ? MinRemaining : Math.Min(left, MaxRemaining);
+    }
+
+    public sealed class ProbabilityPoint
+    {
+        public int players;
+        public float weighting;
+    }
+}

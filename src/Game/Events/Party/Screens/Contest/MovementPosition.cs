@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Lumavale.Events;
+
+/// <summary>One record on the lake.</summary>
+public sealed class MovementPosition : Component
+{
+    const string On = nameof(On);
+
+    [NeedsAnimator(Parameters = [On])]
+    public required Animator stageAnimator;
+    public required SceneObject stageSpotlight, tick;
+    /// <summary>The size of a crowd that stands here.</summary>
+    public float distanceScale = 1;
+
+    /// <summary>From the middle of the screen.</summary>
+    public Vector2 Place => Object.LocalPosition;
+
+    public void Show(bool isReached, bool hasCrowd)
+    {
+        stageAnimator.SetBool(On, isReached);
+        stageSpotlight.SetActive(hasCrowd);
+        tick.SetActive(isReached && !hasCrowd);
+    }
+}

@@ -1,0 +1,50 @@
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>Tilda explains the lake, once, page by page. For the first page the crowd is lifted out of the dark.</summary>
+public sealed class PNL_PartyQuestBackground : UIPanel_Validated
+{
+    public required SceneObject[] tutorialSections;
+    /// <summary>In the middle of the screen, as the crowd's own parent is.</summary>
+    public required SceneObject crowdHolder;
+
+    (SceneObject Crowd, SceneObject? Home)? lent;
+    Action? onTutorialComplete;
+    int currentTutorial;
+
+    public void ShowContestStart(SceneObject crowd, Action onTutorialClosed)
+    {
+        (lent, onTutorialComplete) = ((crowd, crowd.Parent), onTutorialClosed);
+        crowd.SetParent(crowdHolder, keepWorldPose: false);
+    }
+
+    public void UI_Continue()
+    {
+        ReturnAvatars();
+        if (currentTutorial + 1 < tutorialSections.Length)
+        {
+            ShowPage(currentTutorial + 1);
+            return;
+        }
+        PartyQuestScriptable.Current.TutorialSeen = true;
+        UIPanelService.Hide(PanelId);
+        onTutorialComplete?.Invoke();
+    }
+
+    protected override void OnTurnOn() => ShowPage(0);
+
+    protected override void OnTurnOff() => ReturnAvatars();
+
+    void ShowPage(int page)
+    {
+        currentTutorial = page;
+        foreach (var (index, section) in tutorialSections.Index()) section.SetActive(index == page);
+    }
+
+    void ReturnAvatars()
+    {
+        lent?.Crowd.SetParent(lent.Value.Home, keepWorldPose: false);
+        lent = null;
+    }
+}

@@ -1,0 +1,162 @@
+using Lumavale.LevelFlow;
+using Lumavale.Screens.Hub;
+using Lumavale.Screens.Level;
+
+namespace Lumavale.Events;
+
+/// <summary>The competition as it stands: crowd, counters and time. When a result waits, it begins as things were before and plays what has happened.</summary>
+public sealed class PNL_PartyQuestContest : UIPanel_Validated
+{
+    const string Impact = "OnImpact";
+    const float SecondsToLightUp = .3f, SecondsBeforeReward = 1.3f;
+
+    static readonly PanelID infoPanel = "PartyQuestInfo";
+
+    public required SceneObject uiContainer, playButtonContainer, tapToContinueContainer, closeButton, resultBanner;
+    public required UILocLabelTextMesh stageCountLabel, playerCountLabel, resultLabel;
+    [NeedsAnimator(Parameters = [Impact])]
+    public required Animator stageCountAnimator, playerCountAnimator;
+    public required TimerDisplay eventEndTimer;
+    public required PartyQuestAvatarAnimation avatarAnimation;
+    public required PartyQuestContestTooltipCoordinator tooltipCoordinator;
+    public float animationDelay = .7f, playerCountAnimationTime = 1;
+
+    bool isAnimatingContest;
+
+    static PartyQuestScriptable Quest => PartyQuestScriptable.Current;
+
+    static PartyQuestEnvironment Lake => PartyQuestEnvironment.Instance;
+
+    static bool IsStarFlying =>
+        UIPanelService.PanelIsLoaded(Match3PanelIDs.EORPanel) && UIPanelService.GetPanel<PNL_Reward>(Match3PanelIDs.EORPanel).IsAwaitingTrophyOrStarFlyout;
+
+    public void UI_Play()
+    {
+        ReportButton("play");
+        FSM_PartyQuest.Leave();
+        // The hub may have something to tell first: that the time is up, for one.
+        if (FSM_HubWorld.InMainMenu) FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
+    }
+
+    public void UI_ClosePopup()
+    {
+        if (isAnimatingContest) return;
+        ReportButton("close");
+        FSM_PartyQuest.Leave();
+    }
+
+    public void UI_ShowInfo()
+    {
+        if (!isAnimatingContest) UIPanelService.GetPanel(infoPanel).ShowPopupAsync().Forget("Explaining the party quest");
+    }
+
+    protected override void OnTurnOn()
+    {
+        foreach (var part in (SceneObject[])[playButtonContainer, tapToContinueContainer, closeButton, resultBanner]) part.SetActive(false);
+        tooltipCoordinator.DisableTips();
+        eventEndTimer.Object.SetActive(true);
+        eventEndTimer.SetEndTime(Quest.CompetitionEndDate);
+        if (FSM_PartyQuest.TakeResult() is { } result) AnimateContest(result).Forget("The party quest's result");
+        else ShowStanding(Quest.TypedPlayerEventData);
+    }
+
+    void ShowStanding(PartyQuestPlayerData record)
+    {
+        UIPanelService.Hide(UIPanelIds.Currency);
+        closeButton.SetActive(true);
+        Arrange(record.Stage, record.CompetitionRemainingPlayers);
+        tooltipCoordinator.Set(record.Stage, record.CompetitionRemainingPlayers);
+        if (record.Stage > 0) tapToContinueContainer.SetActive(true);
+        else if (Quest.TutorialSeen) playButtonContainer.SetActive(true);
+        else
+        {
+            closeButton.SetActive(false);
+            ((PNL_PartyQuestBackground)UIPanelService.Show(UIPanelIds.PartyQuestBackground)).ShowContestStart(avatarAnimation.Object, () =>
+            {
+                closeButton.SetActive(true);
+                playButtonContainer.SetActive(true);
+            });
+        }
+    }
+
+    void Arrange(int stage, int players)
+    {
+        Lake.ShowStage(stage);
+        avatarAnimation.Initialise(Quest.AvatarSeedOffset, players - 1, Lake.GetMovementPosition(stage));
+        ShowStageCount(stage);
+        ShowPlayerCount(players);
+    }
+
+    async Task AnimateContest(IPartyQuestStatus result)
+    {
+        bool isLost = result is PartyQuestStageLost;
+        isAnimatingContest = true;
+        try
+        {
+            eventEndTimer.Object.SetActive(!isLost && !result.ClaimedReward);
+            Arrange(result.PreviousStage, result.PreviousPlayerCount);
+            await LetTheStarLand();
+            await Wait.Seconds(animationDelay);
+
+            var (start, end) = (Lake.GetMovementPosition(result.PreviousStage), Lake.GetMovementPosition(result.CurrentStage));
+            end.Show(isReached: true, hasCrowd: true);
+            await Wait.Seconds(SecondsToLightUp);
+            await avatarAnimation.Animate(start, end, result.PreviousPlayerCount - 1, result.CurrentPlayerCount - 1, isLost);
+            if (!isLost) Lake.ShowStage(result.CurrentStage);
+            resultLabel.Set(isLost ? "Party_Failed" : result.ClaimedReward ? "Party_Completed" : "Party_Advanced");
+            resultBanner.SetActive(true);
+            await AnimateUI(result);
+
+            if (result.ClaimedReward) await HandOverThePrize(result);
+            else if (!isLost) tooltipCoordinator.Set(result.CurrentStage, result.CurrentPlayerCount);
+        }
+        finally
+        {
+            isAnimatingContest = false;
+            uiContainer.SetActive(true);
+            tapToContinueContainer.SetActive(CurrentState != PanelTurningOffState);
+        }
+    }
+
+    /// <summary>The counter of the level's star stands where the ribbon does.</summary>
+    async Task LetTheStarLand()
+    {
+        if (IsStarFlying)
+        {
+            uiContainer.SetActive(false);
+            await Wait.Until(() => !IsStarFlying);
+        }
+        UIPanelService.Hide(UIPanelIds.Currency);
+        uiContainer.SetActive(true);
+    }
+
+    async Task AnimateUI(IPartyQuestStatus result)
+    {
+        ShowStageCount(result.CurrentStage);
+        stageCountAnimator.SetTrigger(Impact);
+        EventManager.Fire(this, new PartyQuest_Contest_LevelPanelAnimatesEvent());
+        for (float share = 0; share < 1;)
+        {
+            await Wait.NextFrame();
+            share = Math.Min(1, share + Time.Delta / playerCountAnimationTime);
+            ShowPlayerCount((int)MathF.Round(float.Lerp(result.PreviousPlayerCount, result.CurrentPlayerCount, share)));
+            EventManager.Fire(this, new PartyQuest_Contest_PlayersCounterIncrementsDownwardsEvent());
+        }
+        playerCountAnimator.SetTrigger(Impact);
+        EventManager.Fire(this, new PartyQuest_Contest_PlayersPanelAnimatesEvent());
+    }
+
+    /// <summary>A prize that has not come is not celebrated; the hub claims it again.</summary>
+    static async Task HandOverThePrize(IPartyQuestStatus result)
+    {
+        await Wait.Seconds(SecondsBeforeReward);
+        if (!Quest.PrizeClaim.IsCompleted) await AsyncCall.Behind(AsyncCall.LoadingScreenType.UnobtrusiveLoadingIcon, Quest.PrizeClaim);
+        if (!Quest.TypedPlayerEventData.ClaimedReward) return;
+        UIPanelService.GetPanel<PNL_PartyQuestReward>(UIPanelIds.PartyQuestRewardPopup).InitialiseValues(result.CurrentPlayerCount, result.FinalCoinsReward);
+        FSM_PartyQuest.FSM.ChangeState(FSM_PartyQuest.Rewards);
+    }
+
+    void ShowStageCount(int stage) => stageCountLabel.SetTextDirectly($"{stage} / {Quest.StageCount}");
+
+    void ShowPlayerCount(int players) => playerCountLabel.SetTextDirectly($"{players} / {Quest.PlayerCount}");
+}

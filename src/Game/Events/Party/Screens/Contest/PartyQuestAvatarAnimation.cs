@@ -1,0 +1,110 @@
+using System.Numerics;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>
+/// The crowd: the player in front, and rows of rivals who stand for all the others. It jumps from record to record, and who drops out hops into the
+/// lake. Its object lies in the middle of the screen; counts are those of the rivals, lengths are pixels of a crowd in full size.
+/// </summary>
+public sealed class PartyQuestAvatarAnimation : Component
+{
+    /// <summary>However many are left, the crowd is seen to thin by so many.</summary>
+    const int LeastDropOuts = 3;
+    const string Jumps = nameof(Jumps);
+
+    public required SceneObject playerCard, otherPlayerTemplate;
+    public required ReusedBurstParticle poofParticles;
+    public int[] rowFormat = [3, 5, 3];
+    public float avatarColumnSpacing = 104, avatarRowSpacing = 56, jiggle = 14, jumpHeight = 170;
+    public float avatarAnimTimeOffset = .03f, jumpDelay = .3f;
+    /// <summary>They follow the guest's state "Jumps".</summary>
+    public float secondsCrouching = .2f, secondsInTheAir = .66f;
+
+    readonly List<SceneObject> rivals = [];
+
+    int Capacity => rowFormat.Sum();
+
+    public void Initialise(int seed, int playerCount, MovementPosition position)
+    {
+        while (rivals.Count < Capacity)
+        {
+            rivals.Add(otherPlayerTemplate.Instantiate(Object, active: false));
+            rivals[^1].SiblingIndex = 0;
+        }
+        rivals.SetActiveAll(false);
+        Stand(playerCard, Vector2.Zero);
+        var places = rowFormat.SelectMany((columns, row) => Enumerable.Range(0, columns).Select(column => PlaceOf(row, column - (columns - 1) / 2f)));
+        foreach (var (index, place) in places.Take(playerCount).Index())
+        {
+            rivals[index].GetBelow<PF_Avatar>(includeInactive: true)!.ShowRival(seed + index + 1);
+            Stand(rivals[index], place);
+        }
+
+        void Stand(SceneObject card, Vector2 place)
+        {
+            (card.LocalPosition, card.LocalScale) = (position.Place + place * position.distanceScale, new Vector2(position.distanceScale));
+            card.SetActive(true);
+        }
+    }
+
+    /// <summary>Completes when everybody has landed, on the record or in the water.</summary>
+    public async Task Animate(MovementPosition start, MovementPosition end, int previousPlayerCount, int newPlayerCount, bool playerDied)
+    {
+        var standing = rivals.FindAll(card => card.ActiveSelf);
+        int dropOuts = Math.Min(previousPlayerCount, Capacity) - Math.Min(newPlayerCount, Capacity - LeastDropOuts);
+        var leaving = standing.OrderBy(_ => Chance.Value).Take(dropOuts).ToList();
+
+        EventManager.Fire(this, new PartyQuest_Contest_JumpToNewTileEvent());
+        List<Task> jumps = [playerDied ? Then<PartyQuest_Contest_FallOffTileEvent>(DropOut(playerCard)) : Then<PartyQuest_Contest_LandOnNewTileEvent>(Advance(playerCard))];
+        await SetOff(standing.Except(leaving), Advance);
+        await SetOff(leaving, card => Then<PartyQuest_Contest_HitDanceFloorTileEvent>(DropOut(card)));
+        await Task.WhenAll(jumps);
+
+        Task Advance(SceneObject card) => Jump(card, end.Place + (card.LocalPosition - start.Place) * end.distanceScale / start.distanceScale, end.distanceScale);
+
+        async Task DropOut(SceneObject card)
+        {
+            // Near an edge of the screen the water lies towards the middle.
+            float side = Math.Abs(start.Place.X) > 250 ? -Math.Sign(start.Place.X) : Chance.Value < .5f ? -1 : 1;
+            await Jump(card, start.Place + new Vector2(side * Chance.Range(280f, 360f), Chance.Range(-90f, 10f)) * start.distanceScale, start.distanceScale * .8f);
+            card.SetActive(false);
+            poofParticles.BurstParticlesAtPosition(card.Position);
+        }
+
+        async Task SetOff(IEnumerable<SceneObject> cards, Func<SceneObject, Task> jump)
+        {
+            await Wait.Seconds(jumpDelay);
+            foreach (var card in cards)
+            {
+                await Wait.Seconds(avatarAnimTimeOffset);
+                jumps.Add(jump(card));
+            }
+        }
+    }
+
+    /// <summary>The front row makes room for the player, who hides its middle.</summary>
+    Vector2 PlaceOf(int row, float column) => new Vector2(column * avatarColumnSpacing * (row == 0 ? 1.35f : 1), avatarRowSpacing * (row == 0 && column == 0 ? 1.6f : row * 1.25f) - 24)
+        + new Vector2(Chance.Range(-jiggle, jiggle) / 2, Chance.Range(0, jiggle));
+
+    async Task Then<TCue>(Task jump) where TCue : struct
+    {
+        await jump;
+        EventManager.Fire(this, new TCue());
+    }
+
+    async Task Jump(SceneObject card, Vector2 target, float endScale)
+    {
+        card.Get<Animator>()!.Play(Jumps);
+        await Wait.Seconds(secondsCrouching);
+        var (from, startScale) = (card.LocalPosition, card.LocalScale.X);
+        for (float share = 0; share < 1;)
+        {
+            await Wait.NextFrame();
+            share = Math.Min(1, share + Time.Delta / secondsInTheAir);
+            card.LocalPosition = Vector2.Lerp(from, target, share) + new Vector2(0, 4 * share * (1 - share) * jumpHeight);
+            card.LocalScale = new Vector2(float.Lerp(startScale, endScale, share));
+        }
+        Service.Get<HapticService>().LightImpact();
+    }
+}

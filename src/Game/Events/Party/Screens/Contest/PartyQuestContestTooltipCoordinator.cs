@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Lumavale.Events;
+
+/// <summary>A touch on a record tells what waits there; those that lie behind the player say nothing.</summary>
+public sealed class PartyQuestContestTooltipCoordinator : Component
+{
+    /// <summary>The bubble's middle keeps so near to the screen's, and lies so far to the right of its tip.</summary>
+    const float Reach = 320, TipOffset = 120;
+
+    /// <summary>The start, then one for each stage.</summary>
+    public required SceneObject[] buttons;
+    public required Tooltip tooltip;
+    public required UILocLabelTextMesh tooltipLabel;
+
+    int currentLevel, playersLeft;
+
+    public void Set(int currentLevel, int playersLeft)
+    {
+        (this.currentLevel, this.playersLeft) = (currentLevel, playersLeft);
+        foreach (var (stage, button) in buttons.Index()) button.SetActive(stage >= currentLevel);
+    }
+
+    public void DisableTips()
+    {
+        buttons.SetActiveAll(false);
+        tooltip.Object.SetActive(false);
+    }
+
+    public void UI_OpenTooltip(int stage)
+    {
+        LocID text = stage == buttons.Length - 1 ? "Party_TipPrize" : stage == currentLevel ? "Party_TipPlayers" : "Party_TipNext";
+        tooltipLabel.Set(text, [LocSubstring.Number(playersLeft)]);
+        var place = buttons[stage].LocalPosition;
+        tooltip.Object.LocalPosition = new Vector2(Math.Clamp(place.X + TipOffset, -Reach, Reach), place.Y + 70);
+        tooltip.Show();
+        EventManager.Fire(this, new TooltipOpenedEvent());
+        Service.Get<HapticService>().LightImpact();
+    }
+}

@@ -1,0 +1,102 @@
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>
+/// The party quest's screens: a machine beside the hub's, from the invitation over the guests' arrival and the lake to the prize. It keeps the
+/// last result of a stage until the lake has played it; while one waits, the hub passes the player on at once.
+/// </summary>
+public static class FSM_PartyQuest
+{
+    public const string Initial = "PartyQuestInitialState", Promo = "PartyQuestPromoState", Start = "PartyQuestStartState";
+    public const string Contest = "PartyQuestContestState", Rewards = "PartyQuestRewardsState";
+
+    const string Name = "PartyQuest", Hub = "HubWorld";
+
+    static IPartyQuestStatus? partyQuestStatus;
+    /// <summary>A loss has been shown: the hub follows it up with the time until the next try.</summary>
+    static bool showPartyQuestCooldownPrompt;
+
+    public static StateMachine FSM { get; private set; } = null!;
+
+    public static bool AwaitingAnimation => partyQuestStatus != null;
+
+    static UIPanelService Panels => UIPanel.UIPanelService;
+
+    static PartyQuestScriptable? Quest => RealtimeEventService.Find<PartyQuestScriptable>();
+
+    public static void Enter() => GameFSM.FSM.ChangeState(Name);
+
+    public static void Leave()
+    {
+        if (GameFSM.FSM.IsInState(FSM)) GameFSM.FSM.ChangeState(Hub);
+    }
+
+    /// <summary>The result that waits, if any; it is given out once.</summary>
+    public static IPartyQuestStatus? TakeResult()
+    {
+        var result = partyQuestStatus;
+        partyQuestStatus = null;
+        showPartyQuestCooldownPrompt |= result is PartyQuestStageLost;
+        return result;
+    }
+
+    public static bool AttemptShowResult() => EnterIf(AwaitingAnimation);
+
+    public static bool AttemptShowCooldownPrompt()
+    {
+        bool isWanted = showPartyQuestCooldownPrompt;
+        showPartyQuestCooldownPrompt = false;
+        return EnterIf(isWanted && Quest is { PlayerEventData.EventIsActive: true, HasActiveSchedule: true });
+    }
+
+    [BeforeFirstScene]
+    static void Init() => (FSM, partyQuestStatus, showPartyQuestCooldownPrompt) = (new(Name, onExit: _ => Hide(PartyQuestEnvironment.Id)), null, false);
+
+    [FSMContructor]
+    static void ConstructHubWorldFSM(StateMachineConstructor root)
+    {
+        root.AddState(FSM).AddTransition(Hub, Name).AddTransition(Name, Hub);
+        FSM.AddState(new State(Initial, (_, _) => FSM.ChangeState(AwaitingAnimation || Quest?.EventState == PartyQuestEventState.InCompetition ? Contest : Promo)));
+        AddState(Promo, UIPanelIds.PartyQuestPromo, isOnLake: false);
+        AddState(Start, UIPanelIds.PartyQuestStartPopup, isOnLake: true);
+        AddState(Contest, UIPanelIds.PartyQuestContest, isOnLake: true, music: "PartyQuestContest");
+        AddState(Rewards, UIPanelIds.PartyQuestRewardPopup, isOnLake: true, music: "Hub");
+        FSM.AddTransition(Initial, Promo).AddTransition(Initial, Contest).AddTransition(Promo, Start).AddTransition(Start, Contest).AddTransition(Contest, Rewards);
+        FSM.SetStartState(Initial);
+
+        EventManager.Listen<PartyQuestStageCompleted>((_, won) => partyQuestStatus = won);
+        EventManager.Listen<PartyQuestStageLost>((_, lost) => partyQuestStatus = lost);
+        FSM_HubWorld.AddPopupStep(HubPopupStep.PartyQuestResult, AttemptShowResult);
+        FSM_HubWorld.AddPopupStep(HubPopupStep.PartyQuestPromo, run => Task.FromResult(AttemptShowPartyQuestPromo(run)));
+    }
+
+    static void AddState(string name, PanelID panel, bool isOnLake, string? music = null) => FSM.AddState(new State(name, (_, _) =>
+    {
+        if (isOnLake && !Panels.ActivePanels.Contains(PartyQuestEnvironment.Id)) Panels.Show(PartyQuestEnvironment.Id);
+        if (music != null) Service.TryGet<AudioService>()?.UpdateMusicGameState(music);
+        Panels.Show(panel);
+    }, null, _ => Hide(panel)));
+
+    /// <summary>When the game ends there is nothing to hide.</summary>
+    static void Hide(PanelID panel)
+    {
+        if (GameFrameworkBootstrapper.Instance.Exists() && Panels.ActivePanels.Contains(panel)) Panels.Hide(panel);
+    }
+
+    static bool AttemptShowPartyQuestPromo(HubPopupRun run)
+    {
+        if (!FSM_HubWorld.FromMatch3 || Quest is not { IsUnlocked: true, EventState: PartyQuestEventState.NotStarted }) return false;
+        // A cascade that has just begun keeps this visit.
+        if (run.NewCascadeEvent && RealtimeEventService.Find<CascadeEventScriptable>() is { PlayerEventData.EventIsActive: true }) return true;
+        FSM_HubWorld.FromMatch3 = false;
+        return EnterIf(true);
+    }
+
+    static bool EnterIf(bool isDue)
+    {
+        if (!isDue || !FSM_HubWorld.InMainMenu) return false;
+        Enter();
+        return true;
+    }
+}

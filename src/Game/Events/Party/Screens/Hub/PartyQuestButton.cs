@@ -1,0 +1,60 @@
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>The gramophone on the hub: it invites, counts a competition's time down, dozes during the pause, and tells once of the win.</summary>
+public sealed class PartyQuestButton : Component, IHubWidget
+{
+    public required TimerDisplay timer;
+    public required SceneObject cooldownObject, notificationIcon;
+    /// <summary>Stands in for it until the player has reached the party quest.</summary>
+    public UI_LockedEventButton? lockedButton;
+
+    bool isListening;
+
+    public void RefreshEventState()
+    {
+        if (RealtimeEventService.Find<PartyQuestScriptable>() is not { } quest) return;
+        if (!isListening) Listen(quest);
+        var (record, state, now) = (quest.PlayerEventData, quest.EventState, RealtimeEventService.CurrentUTCDateTimeInternal);
+        lockedButton?.Setup(quest.RequiredLevel + 1, "Party_Name", quest.EventEnabled && record is { EventIsActive: false, StartedEvents: 0 });
+        Object.SetActive(state switch
+        {
+            PartyQuestEventState.Disabled => false,
+            PartyQuestEventState.InCompetition => true,
+            PartyQuestEventState.Finished => quest.ShowOnHubOnceFlag,
+            _ => now < record.EventEndDateTime,
+        });
+        notificationIcon.SetActive(state == PartyQuestEventState.NotStarted);
+        cooldownObject.SetActive(state == PartyQuestEventState.OnCooldown);
+        if (state == PartyQuestEventState.InCompetition) timer.SetEndTime(quest.CompetitionEndDate, resetCompleted: quest.CompetitionEndDate > now);
+        else if (state == PartyQuestEventState.OnCooldown) timer.SetEndTime(quest.CompetitionCooldownEndDate, resetCompleted: true);
+        else timer.SetTextDirectly(new LocID(state == PartyQuestEventState.Finished ? "Countdown_Finished" : "Party_Join"));
+    }
+
+    /// <summary>Anywhere but in the idle main menu, the hub's next visit sees to it.</summary>
+    public void TimerExpired()
+    {
+        if (!FSM_HubWorld.CompletelyInMainMenu || FSM_HubWorld.IsShowingHubWorldPopups) return;
+        PartyQuestScriptable.Current.RefreshEvent().Forget("Refreshing the party quest");
+        RefreshEventState();
+        if (FSM_PartyQuest.AwaitingAnimation) UI_OpenPartyQuest();
+    }
+
+    public void UI_OpenPartyQuest()
+    {
+        if (!FSM_HubWorld.CompletelyInMainMenu) return;
+        EventManager.Fire(this, new UIButtonClickedEvent(FSM_HubWorld.MainMenuPanel.GetHubVariantName(), "hub_partyquest", null, null, IncludeEventInformation: false));
+        FSM_PartyQuest.Enter();
+    }
+
+    void Listen(PartyQuestScriptable quest)
+    {
+        isListening = true;
+        EventManager.Listen(PartyQuestScriptable.RefreshedEvent, _ => RefreshEventState());
+        quest.OnCompetitionStatusChanged += RefreshEventState;
+        quest.OnEventEnded += RefreshEventState;
+        // The hub refreshes its buttons several times in one visit: the win has been told when a visit has come to rest.
+        FSM_HubWorld.onEnteredHubWorldFully += () => quest.ShowOnHubOnceFlag &= quest.EventState != PartyQuestEventState.Finished;
+    }
+}

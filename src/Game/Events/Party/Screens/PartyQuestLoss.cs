@@ -1,0 +1,27 @@
+using Lumavale.Screens.Level;
+
+namespace Lumavale.Events;
+
+/// <summary>The place in the competition that giving up would cost. There is no next try then: the lake shows the fall.</summary>
+public sealed class PartyQuestLoss : LossBlock
+{
+    public required UILocLabelTextMesh progressLabel;
+
+    public override LossKind Kind => LossKind.PartyQuest;
+
+    static PartyQuestScriptable? AtStake => RealtimeEventService.Find<PartyQuestScriptable>() is { WasInCompetition: true } quest ? quest : null;
+
+    public override LocSubstring? TryShow()
+    {
+        if (AtStake is not { } quest) return null;
+        progressLabel.SetTextDirectly($"{quest.TypedPlayerEventData.Stage}/{quest.StageCount}");
+        return new LocID("Lose_PartyQuest");
+    }
+
+    public override bool GiveUp()
+    {
+        var quest = AtStake;
+        quest?.QuitCompetition();
+        return quest != null;
+    }
+}

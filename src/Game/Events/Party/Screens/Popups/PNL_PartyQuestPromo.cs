@@ -1,0 +1,42 @@
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>The invitation to the lake; or why there is none now: the pause after a loss, or the prize that is won already.</summary>
+public sealed class PNL_PartyQuestPromo : UIPanel_Validated
+{
+    public required UILocLabelTextMesh words, prizeLabel;
+    public required TimerDisplay timer;
+    public required SceneObject joinButtonContainer, continueButton;
+
+    static PartyQuestScriptable Quest => PartyQuestScriptable.Current;
+
+    public void UI_Play()
+    {
+        if (!FSM_PartyQuest.FSM.IsInState(FSM_PartyQuest.Promo)) return;
+        Quest.StartCompetition();
+        FSM_PartyQuest.FSM.ChangeState(FSM_PartyQuest.Start);
+    }
+
+    public void UI_Close() => FSM_PartyQuest.Leave();
+
+    /// <summary>The end of the pause brings the invitation; the end of the event leads home.</summary>
+    public void OnTimerExpired()
+    {
+        if (Quest.PlayerEventData.EventEndDateTime > RealtimeEventService.CurrentUTCDateTimeInternal) SetState(Quest.EventState);
+        else UI_Close();
+    }
+
+    protected override void OnTurnOn() => SetState(Quest.EventState);
+
+    void SetState(PartyQuestEventState state)
+    {
+        bool canJoin = state == PartyQuestEventState.NotStarted, isPause = state == PartyQuestEventState.OnCooldown;
+        prizeLabel.SetNumber(Quest.GrandPrizeCoins);
+        words.Set(canJoin ? "Party_Promo" : isPause ? "Party_Cooldown" : "Party_Finished", [LocSubstring.Number(Quest.StageCount)]);
+        joinButtonContainer.SetActive(canJoin);
+        continueButton.SetActive(!canJoin);
+        timer.Object.SetActive(canJoin || isPause);
+        if (canJoin || isPause) timer.SetEndTime(canJoin ? Quest.PlayerEventData.EventEndDateTime : Quest.CompetitionCooldownEndDate, resetCompleted: true);
+    }
+}

@@ -1,0 +1,83 @@
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+using Lumavale.Outside.Analytics;
+using Lumavale.Services;
+
+namespace Lumavale.Events;
+
+/// <summary>Counts the race's pieces in a level, and turns them into points when it is won. There is one for as long as the game runs.</summary>
+public sealed class RaceEventMatch3Observer
+{
+    readonly RaceEventScriptable raceEvent;
+    readonly RaceEventMatch3EffectPooler effects;
+    bool canGainPoints;
+    int lastLevelGained;
+
+    public RaceEventMatch3Observer(RaceEventScriptable raceEvent, RaceEventMatch3EffectPooler effects)
+    {
+        (this.raceEvent, this.effects) = (raceEvent, effects);
+        EventManager.Listen<TileDestroyedEvent>(TileDestroyed);
+        EventManager.Listen<TileMatchEvent>(TileMatch);
+        EventManager.Listen<Match3BoardCreated>(BoardCreated);
+        EventManager.Listen<LevelCompleteEvent>(LevelComplete);
+        EventManager.Listen<Match3ProductGain>(OnProductGain);
+    }
+
+    public event Action<int>? OnPreGainedPoints;
+
+    public int TemporaryPoints { get; private set; }
+
+    public int LastLevelMultiplier { get; private set; } = 1;
+
+    /// <summary>Pieces, not points.</summary>
+    public int LastLevelGained => lastLevelGained != 0 ? lastLevelGained : TemporaryPoints;
+
+    static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
+
+    public static bool Match3GameActive() => Match3.BoardController?.GameState == Match3GameState.InProgress && FSM_Match3.FSM.IsInState(Match3States.PlayLevel);
+
+    bool Counts(TileColour colour) => raceEvent.Data is { EventIsActive: true } data && colour == data.RequiredColour && Match3GameActive();
+
+    void BoardCreated()
+    {
+        (TemporaryPoints, lastLevelGained, canGainPoints) = (0, 0, raceEvent.EventState == IRaceEvent.EventStates.Active);
+        effects.Cleanup();
+        if (canGainPoints) effects.BoardCreated();
+    }
+
+    void TileMatch(object sender, TileMatchEvent match)
+    {
+        if (!Counts(match.TileColour)) return;
+        TemporaryPoints += match.TileCount;
+        effects.TileMatch(match);
+    }
+
+    void TileDestroyed(object sender, TileDestroyedEvent destroyed)
+    {
+        if (destroyed.Tile is not StandardColour_Tile piece || !Counts(piece.Colour)) return;
+        TemporaryPoints++;
+        effects.TileDestroyed(destroyed);
+    }
+
+    void LevelComplete(object sender, LevelCompleteEvent end)
+    {
+        var (data, racers) = (raceEvent.Data, raceEvent.AIBehaviour);
+        if (!data.EventIsActive || end.CompleteState != Match3GameState.GameWon || TemporaryPoints == 0 || !canGainPoints) return;
+        LastLevelMultiplier = Match3.Match3Settings.GetDifficultySettings(end.Level.Difficulty).GainedStars;
+        OnPreGainedPoints?.Invoke(TemporaryPoints * LastLevelMultiplier);
+        data.RacePoints += TemporaryPoints * LastLevelMultiplier;
+        if (!data.LifetimeSeenFirstPointsPopup) raceEvent.autoShowFlag = data.LifetimeSeenFirstPointsPopup = true;
+
+        long now = RealtimeEventService.CurrentUTCDateTimeInternal.Ticks;
+        racers.AddActiveProgress(ref data.SavedScores, end.Level.Difficulty, racers.GetSegment(), raceEvent.CurrentGoal, now, data.StartedEvents);
+        raceEvent.QueueEventSave();
+        (lastLevelGained, TemporaryPoints) = (TemporaryPoints, 0);
+        effects.Cleanup();
+    }
+
+    void OnProductGain(object sender, Match3ProductGain gain)
+    {
+        if (canGainPoints && Service.TryGet<IQVAnalyticsService>() is { } analytics)
+            gain.GainProducts.Add(analytics.ProductFromCurrency(RaceEventScriptable.Currency, VirtualCurrencyKind.GRIND, LastLevelGained));
+    }
+}

@@ -1,0 +1,21 @@
+using Lumavale.LevelFlow;
+using Lumavale.Screens.Level;
+
+namespace Lumavale.Events;
+
+/// <summary>The points that this level would have brought the race.</summary>
+public sealed class RaceLoss : LossBlock
+{
+    public required UILocLabelBase racePointsLabel;
+
+    public override LossKind Kind => LossKind.Race;
+
+    public override LocSubstring? TryShow()
+    {
+        if (RealtimeEventService.Find<RaceEventScriptable>() is not { EventState: IRaceEvent.EventStates.Active, TemporaryPoints: not 0 } race) return null;
+        var match3 = Service.Get<GameSpecificMatch3Service>();
+        int multiplier = match3.Match3Settings.GetDifficultySettings(match3.BoardController!.Level.Difficulty).GainedStars;
+        racePointsLabel.Set("Event_Times", [LocSubstring.Number(race.TemporaryPoints * multiplier)]);
+        return new LocSubstring(race.CurrentThemeInfo?.LosePointsLoc ?? new LocID("Lose_RacePoints"));
+    }
+}

@@ -1,0 +1,156 @@
+using Lumavale.Match3;
+
+namespace Lumavale.Events;
+
+/// <summary>
+/// The simulated racers. Only a snapshot of their scores is stored: from it they advance by seeded dice, once for each period that passes.
+/// Each of the player's wins gives them a step more, and makes a new snapshot.
+/// </summary>
+public sealed class RaceEventAIBehaviours
+{
+    public const int Player = -1;
+
+    const int MostPeriodsAhead = 1000;
+
+    /// <summary>Yields from the least to below the most.</summary>
+    public sealed class ProbabilityPointRange
+    {
+        public float weight;
+        public int minValue, maxValue;
+
+        internal int Draw(SeededRandom stream) => minValue + stream.NextInt(maxValue - minValue);
+    }
+
+    /// <summary>What a fast, a medium and a slow racer gain in a period, against players who are at least so active.</summary>
+    public sealed class AISegment
+    {
+        public int minAverageLevelsPerDay;
+        public ProbabilityPointRange[] perHourGainRangesHigh = [], perHourGainRangesMedium = [], perHourGainRangesLow = [];
+    }
+
+    /// <summary>Times are UTC ticks; what is missing is 0, and a time of 0 means that the goal is not reached.</summary>
+    public sealed class SavedAIScores
+    {
+        public long savedTime;
+        public int[]? scores;
+        public long[]? scoreTimes;
+    }
+
+    /// <param name="AIIndex">Or <see cref="Player"/>.</param>
+    /// <param name="WinTime">The largest there is until the goal is reached.</param>
+    public readonly record struct LeaderboardEntry(int AIIndex, int Score, long WinTime);
+
+    public AISegment[] segments = [];
+
+    /// <summary>What a racer gains when the player wins a level. The first two rows are those of the first win.</summary>
+    public ProbabilityPointRange[] activeProbabilitiesNormal = [], activeProbabilitiesHard = [], activeProbabilitiesSuperHard = [];
+
+    /// <summary>Four at most.</summary>
+    public int aiCount = 4;
+
+    public float hoursPerActiveProgression = 1;
+
+    RaceEventScriptable raceEvent = null!;
+
+    public int AICount => aiCount;
+
+    SavedAIScores savedAIScores => raceEvent.Data.SavedScores;
+
+    static long Now => RealtimeEventService.CurrentUTCDateTimeInternal.Ticks;
+
+    public void Initialize(RaceEventScriptable race) => raceEvent = race;
+
+    public AISegment GetSegment() => raceEvent.ChooseSegment(segments, segment => segment.minAverageLevelsPerDay, raceEvent.Data.AverageLevelsPerDay);
+
+    /// <summary>Each instance deals anew who is fast, which two are medium and who is slow.</summary>
+    public static ProbabilityPointRange[] GetAIProbabilityList(int aiIndex, int startedEventId, AISegment segment)
+    {
+        ProbabilityPointRange[][] speeds = [segment.perHourGainRangesHigh, segment.perHourGainRangesMedium, segment.perHourGainRangesMedium, segment.perHourGainRangesLow];
+        new SeededRandom((uint)startedEventId * 5735673 + 345236).Shuffle(speeds);
+        return speeds[aiIndex];
+    }
+
+    public static int GetValueFromProbabilities(ProbabilityPointRange[] table, SeededRandom stream)
+    {
+        float drawn = stream.NextFloat() * table.Sum(row => row.weight), sum = 0;
+        return (Array.Find(table, row => drawn <= (sum += row.weight)) ?? table[0]).Draw(stream);
+    }
+
+    public static int GetAIStoredScore(int aiIndex, SavedAIScores snapshot) => snapshot.scores?.ElementAtOrDefault(aiIndex) ?? 0;
+
+    /// <param name="winTime">0 until the goal is reached.</param>
+    public int GetAIScore(int aiIndex, int goal, out long winTime, int startedEventId) =>
+        GetAIScore(aiIndex, goal, out winTime, startedEventId, PeriodsUntil(Now, savedAIScores), GetSegment(), savedAIScores);
+
+    public int GetAIScore(int aiIndex, int goal, out long winTime, int startedEventId, int periods, AISegment segment, SavedAIScores snapshot)
+    {
+        var (score, taken) = Advance(aiIndex, goal, periods, startedEventId, segment, snapshot);
+        winTime = snapshot.scoreTimes?.ElementAtOrDefault(aiIndex) ?? 0;
+        if (winTime == 0 && score >= goal) winTime = After(taken, snapshot);
+        return score;
+    }
+
+    /// <summary>The player has won a level.</summary>
+    public void AddActiveProgress(ref SavedAIScores snapshot, Match3LevelDifficulty difficulty, AISegment segment, int goal, long currentTime, int startedEventId)
+    {
+        var (scores, times, stream) = (new int[aiCount], new long[aiCount], new SeededRandom((uint)snapshot.savedTime));
+        var table = difficulty switch
+        {
+            Match3LevelDifficulty.hard => activeProbabilitiesHard,
+            Match3LevelDifficulty.superHard => activeProbabilitiesSuperHard,
+            _ => activeProbabilitiesNormal,
+        };
+        for (int i = 0; i < aiCount; i++)
+        {
+            scores[i] = GetAIScore(i, goal, out times[i], startedEventId, PeriodsUntil(currentTime, snapshot), segment, snapshot);
+            bool isFirst = raceEvent.useCustomFirstLevelAiValues && GetAIStoredScore(i, snapshot) == 0;
+            int gain = isFirst ? table[stream.NextInt(2)].Draw(stream) : GetValueFromProbabilities(table, stream);
+            if (scores[i] < goal) scores[i] += gain;
+            if (scores[i] >= goal && times[i] == 0) times[i] = currentTime;
+        }
+        snapshot = new SavedAIScores { savedTime = currentTime, scores = scores, scoreTimes = times };
+    }
+
+    /// <summary>After how many periods the racer has the score; -1 when that takes more than the most.</summary>
+    public int GetAIPeriodFromScore(int aiIndex, int score, int startedEvents, int maxPeriods)
+    {
+        var (reached, taken) = Advance(aiIndex, score, maxPeriods, startedEvents, GetSegment(), savedAIScores);
+        return reached >= score ? taken : -1;
+    }
+
+    /// <summary>When the first of those who are not ahead will pass a player who wins no more.</summary>
+    public DateTime? GetAIOvertakeTime(int playerScore, int goal, int startedEventId)
+    {
+        int passed = Math.Max(0, PeriodsUntil(Now, savedAIScores));
+        var times = from racer in Enumerable.Range(0, aiCount)
+                    where GetAIScore(racer, goal, out _, startedEventId) <= playerScore
+                    let periods = GetAIPeriodFromScore(racer, playerScore + 1, startedEventId, MostPeriodsAhead)
+                    where periods > passed
+                    select (DateTime?)new DateTime(After(periods, savedAIScores), DateTimeKind.Utc);
+        return times.Min();
+    }
+
+    /// <summary>From the first place down. Among equals the player leads.</summary>
+    public List<LeaderboardEntry> GetLeaderboard()
+    {
+        int points = raceEvent.Data.RacePoints;
+        List<LeaderboardEntry> entries = [new(Player, points, points >= raceEvent.CurrentGoal ? savedAIScores.savedTime : long.MaxValue)];
+        for (int i = 0; i < aiCount; i++) entries.Add(new(i, raceEvent.GetAIScore(i, out long winTime), winTime == 0 ? long.MaxValue : winTime));
+        return [.. entries.OrderBy(entry => entry.WinTime).ThenByDescending(entry => entry.Score)];
+    }
+
+    /// <summary>0 is the first place.</summary>
+    public int GetPlayerRanking() => GetLeaderboard().FindIndex(entry => entry.AIIndex == Player);
+
+    static (int Score, int Periods) Advance(int aiIndex, int target, int mostPeriods, int startedEventId, AISegment segment, SavedAIScores snapshot)
+    {
+        var stream = new SeededRandom(Seeds.Combine(aiIndex, (int)snapshot.savedTime ^ (int)(snapshot.savedTime >> 32)));
+        var (table, score, taken) = (GetAIProbabilityList(aiIndex, startedEventId, segment), GetAIStoredScore(aiIndex, snapshot), 0);
+        for (; score < target && taken < mostPeriods; taken++) score += GetValueFromProbabilities(table, stream);
+        return (score, taken);
+    }
+
+    int PeriodsUntil(long time, SavedAIScores snapshot) => (int)(new TimeSpan(time - snapshot.savedTime).TotalHours / hoursPerActiveProgression);
+
+    long After(int periods, SavedAIScores snapshot) => snapshot.savedTime + TimeSpan.FromHours(periods * (double)hoursPerActiveProgression).Ticks;
+}

@@ -1,0 +1,3 @@
+namespace Lumavale.Events;
+
+public sealed class RaceEventSchedule : RemoteEventSchedule;

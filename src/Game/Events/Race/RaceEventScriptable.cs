@@ -1,0 +1,231 @@
+using Lumavale.Backend;
+using Lumavale.Screens.Hub;
+using static Lumavale.Events.IRaceEvent;
+
+namespace Lumavale.Events;
+
+/// <summary>
+/// The race: pieces of one colour bring points in every level that is won, and the first three at the goal get a prize. An instance holds one race
+/// after another, each with a higher goal.
+/// </summary>
+public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, RaceEventSchedule, RaceThemeConfig>, IRefreshableRealtimeEvent, IRaceEvent
+{
+    const int Places = 3, Never = -1;
+    const string SegmentOverrideKey = "RaceEventSegmentIndexOverride";
+
+    /// <summary>The goals of an instance's first race, its second and so on, for players who are at least so active.</summary>
+    public sealed class Segment
+    {
+        public int minAverageLevelsPerDay;
+        public int[] goals = [];
+    }
+
+    /// <summary>After an invitation the player gets so many levels further before the next.</summary>
+    public int promoLevelCooldown = 5;
+
+    public RaceEventAIBehaviours aiBehaviour = new();
+    public Segment[] segments = [];
+    public RewardData? firstPlaceReward, secondPlaceReward, thirdPlaceReward;
+    public bool increaseDifficultyEachWin = true;
+
+    /// <summary>The racers get little for the player's first win.</summary>
+    public bool useCustomFirstLevelAiValues = true;
+
+    /// <summary>The main screen opens by itself at the next visit to the hub.</summary>
+    internal bool autoShowFlag;
+
+    int lastPromoLevel = Never;
+    bool hasSeenClaim;
+
+    /// <summary>A race has started, or the record has been read anew: what was shown of the standings is void.</summary>
+    public event Action? OnCompetitionStarted;
+
+    /// <summary>The points of a won level are about to be added.</summary>
+    public event Action<int>? OnPreGainedPoints;
+
+    /// <summary>The one race of the game, for its screens.</summary>
+    public static RaceEventScriptable Current => RealtimeEventService.Find<RaceEventScriptable>()!;
+
+    public RaceEventData Data => TypedPlayerEventData;
+
+    public RaceEventSchedule? LastUsedSchedule { get; private set; }
+
+    public EventTheme Theme => Data.Theme;
+
+    public RaceEventAIBehaviours AIBehaviour => aiBehaviour;
+
+    public int CurrentGoal
+    {
+        get
+        {
+            int[] goals = GetSegment().goals;
+            return goals[increaseDifficultyEachWin && Data.EventIsActive ? Math.Clamp(Data.CurrentEventWinCount, 0, goals.Length - 1) : 0];
+        }
+    }
+
+    public bool HasWonEvent => IsRunning && Data.RacePoints >= CurrentGoal && aiBehaviour.GetPlayerRanking() < Places;
+
+    public bool HasAIWonEvent => IsRunning && Enumerable.Range(0, aiBehaviour.AICount).Count(racer => GetAIScore(racer, out _) >= CurrentGoal) >= Places;
+
+    public EventStates EventState
+    {
+        get
+        {
+            if (!IsRunning) return EventEnabled && HasActiveSchedule && CanStartEvent() ? EventStates.CanStart : EventStates.Disabled;
+            bool isLate = MinutesLeft < minutesBeforeEndStart;
+            if (!Data.HasStartedEvent) return isLate ? EventStates.ShouldEnd : EventStates.CanStart;
+            if (HasWonEvent) return EventStates.Claim;
+            if (MinutesLeft < 0) return EventStates.Finished;
+            return !HasAIWonEvent ? EventStates.Active : isLate ? EventStates.Finished : EventStates.Claim;
+        }
+    }
+
+    /// <summary>For developers: the place of a segment in its table, or -1 for the one that fits the player.</summary>
+    internal int segmentIndexOverride
+    {
+        get => Preferences.GetInt(SegmentOverrideKey, -1);
+        set
+        {
+            if (value == -1) Preferences.Delete(SegmentOverrideKey);
+            else Preferences.Set(SegmentOverrideKey, value);
+        }
+    }
+
+    protected override string ResponseKey => "RaceEventData";
+
+    bool IsRunning => EventEnabled && Data.EventIsActive;
+
+    public Segment GetSegment() => ChooseSegment(
+        segments, segment => segment.minAverageLevelsPerDay, Data.StartedEvents == 0 ? 0 : Data.EventIsActive ? Data.AverageLevelsPerDay : (int)CoreData.AvgLevels);
+
+    public int GetAIScore(int aiIndex, out long winTime) => aiBehaviour.GetAIScore(aiIndex, CurrentGoal, out winTime, Data.StartedEvents);
+
+    public DateTime? GetAiOvertakeTime() => aiBehaviour.GetAIOvertakeTime(Data.RacePoints, CurrentGoal, Data.StartedEvents);
+
+    public RaceEventSchedule? GetCurrentSchedule() => Data.EventIsActive ? GetUsedSchedule() : GetStartableSchedule() ?? LastUsedSchedule;
+
+    /// <param name="placement">0 is the first.</param>
+    public RewardData? GetPlacementRewards(int placement) => placement switch { 0 => firstPlaceReward, 1 => secondPlaceReward, 2 => thirdPlaceReward, _ => null };
+
+    internal T ChooseSegment<T>(T[] table, Func<T, int> minimum, int levelsPerDay) =>
+        segmentIndexOverride != -1 ? table[segmentIndexOverride] : table.OrderByDescending(minimum).First(row => minimum(row) <= levelsPerDay);
+
+    // ---- Starting and ending ----
+
+    public override void InitializeEvent()
+    {
+        base.InitializeEvent();
+        aiBehaviour.Initialize(this);
+        (lastPromoLevel, hasSeenClaim, LastUsedSchedule, autoShowFlag) = (Never, false, null, EventState == EventStates.Active);
+        LastUsedSchedule = GetCurrentSchedule();
+        OnCompetitionStarted?.Invoke();
+    }
+
+    public override bool CanStartEvent() =>
+        IsUnlocked && (CanStartFirstInstanceImmediately && Data.StartedEvents == 0 || HasScheduleWithTimeLeft) && base.CanStartEvent();
+
+    /// <summary>Takes all racers back to the start.</summary>
+    public void ResetEvent(bool start)
+    {
+        (Data.HasStartedEvent, Data.RacePoints, Data.SavedScores, hasSeenClaim) = (start, 0, new() { savedTime = Now.Ticks }, false);
+        if (start) OnCompetitionStarted?.Invoke();
+    }
+
+    public override void UpdateFromSchedule(RaceEventSchedule schedule)
+    {
+        if (CurrentThemeInfo is { } theme) Data.RequiredColour = theme.RequiredColour;
+        base.UpdateFromSchedule(schedule);
+    }
+
+    /// <summary>A place that was won keeps the instance alive until it is claimed.</summary>
+    public bool CanEndEvent(bool allowEarlyEnd) => Data.EventIsActive && MinutesLeft < (allowEarlyEnd ? minutesBeforeEndStart : 0) && !HasWonEvent;
+
+    public override void TryEndEvent(bool save = true)
+    {
+        if (!CanEndEvent(allowEarlyEnd: true)) return;
+        base.TryEndEvent(save);
+        lastPromoLevel = Never;
+    }
+
+    /// <summary>Leaves a lost race behind. The save waits for the next refresh, or for whoever switches saving on again.</summary>
+    public void NextEvent()
+    {
+        EnableAutomaticSaving = false;
+        TryEndEvent();
+        if (!Data.EventIsActive) return;
+        ResetEvent(start: false);
+        TriggerSave();
+    }
+
+    public void TriggerSave() => AutomaticSaveEventData();
+
+    /// <summary>For developers: as if an instance of this schedule had just started.</summary>
+    public void InternalSetNewEventData(RaceEventSchedule schedule) => SetNewEventData(schedule);
+
+    /// <summary>Closes the race and has the prize of this place granted. When that fails, the race is open again.</summary>
+    public async Task ClaimRewards(int placement)
+    {
+        if (GetPlacementRewards(placement) is not { } prize) return;
+        RecordGain("raceEventReward", analytics => analytics.ProductFromRewardData(prize.Rewards));
+        await Claim(() =>
+        {
+            int goal = CurrentGoal;
+            ResetEvent(start: false);
+            Data.CurrentEventWinCount++;
+            if (EventState == EventStates.ShouldEnd) TryEndEvent(save: false);
+            EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(prize));
+            return new RaceEventClaim.Request { Rewards = prize, PlrData = PlrData, RaceEventDataKey = DataKey, requiredPoints = goal };
+        });
+    }
+
+    protected override void SetNewEventData(RaceEventSchedule schedule)
+    {
+        base.SetNewEventData(schedule);
+        Data.RequiredColour = (CurrentThemeInfo ?? remoteEventThemes[0]).RequiredColour;
+        (Data.CurrentEventWinCount, Data.AverageLevelsPerDay, LastUsedSchedule) = (0, Data.StartedEvents == 1 ? 0 : (int)CoreData.AvgLevels, schedule);
+        ResetEvent(start: true);
+    }
+
+    // ---- In the hub ----
+
+    public void SeenPromo() => lastPromoLevel = CoreData.Match3Level;
+
+    public Task ClaimRewards() => Task.CompletedTask;
+
+    public Task<bool> RefreshEvent()
+    {
+        HandleTileSwap();
+        EnableAutomaticSaving = true;
+        if (PendingManualSave) QueueEventSave();
+        return Task.FromResult(false);
+    }
+
+    public Task<bool> RefreshEventLate() => Task.FromResult(!WaitsForTheme() && (TryAutoShow() || ChooseScreen() is { } state && ContestStates.Request(this, state)));
+
+    public bool TryAutoShow()
+    {
+        if (!Data.EventIsActive || !autoShowFlag) return false;
+        autoShowFlag = false;
+        SeenPromo();
+        return ContestStates.Request(this, RaceEventFSMStates.Main);
+    }
+
+    public override IEnumerable<EventReminder> Reminders()
+    {
+        if (EventState != EventStates.Active)
+            return IsUnlocked && EventState == EventStates.Disabled ? StartingSoon("raceevent_startingsoon", "Notification_RaceBegins") : [];
+        var ending = new EventReminder("raceevent_endingsoon", Data.EventEndDateTime.AddMinutes(-10), "Notification_RaceEnds");
+        return GetAiOvertakeTime() is { } time && time < Data.EventEndDateTime ? [ending, new("raceevent_overtaken", time, "Notification_RaceOvertaken")] : [ending];
+    }
+
+    string? ChooseScreen()
+    {
+        if (!hasSeenClaim && Data.HasStartedEvent && (HasWonEvent || HasAIWonEvent || CanEndEvent(allowEarlyEnd: false)))
+        {
+            hasSeenClaim = true;
+            return RaceEventFSMStates.Main;
+        }
+        bool mayInvite = CanStartEvent() && (lastPromoLevel == Never || CoreData.Match3Level - lastPromoLevel >= promoLevelCooldown);
+        return mayInvite || !Data.HasStartedEvent && CanEndEvent(allowEarlyEnd: true) ? RaceEventFSMStates.Promo : null;
+    }
+}

@@ -1,0 +1,60 @@
+using Lumavale.Screens.Hub;
+using static Lumavale.Events.IRaceEvent;
+
+namespace Lumavale.Events;
+
+/// <summary>Invites to the next race, or tells that there is none.</summary>
+public sealed class PNL_RaceEvent_Promo : UIPanel_Validated
+{
+    public required UILocLabelBase title, requiredPts;
+    public required TimerDisplay timer;
+    public SceneObject[] finishedObjects = [], startObjects = [];
+
+    protected override string ReportedScreenName => "RacePromo";
+
+    static RaceEventScriptable Race => RaceEventScriptable.Current;
+
+    static bool IsOver => Race.EventState is EventStates.Finished or EventStates.ShouldEnd;
+
+    public void UI_StartEvent()
+    {
+        if (IsOver) Race.TryEndEvent();
+        Race.EnableAutomaticSaving = true;
+        if (Race.Data.EventIsActive)
+        {
+            Race.ResetEvent(start: true);
+            Race.SaveEventData();
+        }
+        if (Race.Data.EventIsActive || Race.TryStartEvent())
+        {
+            Race.HandleTileSwap();
+            FSM_HubWorld.FSM.ChangeState(RaceEventFSMStates.Main);
+        }
+        else UI_CloseEvent();
+        ReportButton("Start", includeEventInformation: true);
+    }
+
+    public void UI_CloseEvent()
+    {
+        if (IsOver) Race.TryEndEvent();
+        Race.EnableAutomaticSaving = true;
+        if (Race.PendingManualSave) Race.SaveEventData();
+        FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
+    }
+
+    protected override void OnTurnOn()
+    {
+        Race.SeenPromo();
+        bool hasEnded = IsOver || Race.EventState == EventStates.Disabled;
+        ContestStates.ToggleObjects(finishedObjects, hasEnded);
+        ContestStates.ToggleObjects(startObjects, !hasEnded);
+        ContestStates.Report(this, "HubWorld", hasEnded ? "screen_raceEventEnded" : "screen_raceEventStart");
+
+        var end = Race is { CanStartFirstInstanceImmediately: true, Data.StartedEvents: 0 }
+            ? RealtimeEventService.CurrentUTCDateTimeInternal.AddHours(Race.FirstInstanceDurationHours)
+            : Race.Data.EventIsActive ? Race.Data.EventEndDateTime : Race.GetCurrentSchedule()?.EndDate;
+        if (end != null) timer.SetEndTime(end.Value, resetCompleted: true);
+        title.Set(Race.DownloadedTheme?.Title);
+        requiredPts.SetSubstituteStrings(LocSubstring.Number(Race.CurrentGoal));
+    }
+}

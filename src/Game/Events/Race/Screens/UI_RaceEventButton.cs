@@ -1,0 +1,125 @@
+using Lumavale.Screens.Hub;
+using static Lumavale.Events.IRaceEvent;
+
+namespace Lumavale.Events;
+
+/// <summary>The race on the hub: its state and the player's place. What a level has brought is held back until it has been seen flying in.</summary>
+public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGainButton
+{
+    const int Tokens = 10;
+
+    public required TimerDisplay timer;
+    public required UILocLabelBase rankingLabel;
+    public required SceneObject rankingContainer, notificationIcon;
+    /// <summary>Turns the place over, and calls <see cref="RankingFirstTweenComplete"/> halfway.</summary>
+    [NeedsAnimator(Parameters = ["RankChange"])]
+    public required Animator rankingTween;
+    [NeedsAnimator(Parameters = ["OnImpact"])]
+    public required Animator widgetTween;
+    public required ParticleSystem widgetFX;
+    public required EventButtonGain gain;
+    /// <summary>Its one state brings the note out and takes it back.</summary>
+    public required Animator note;
+    public required UILocLabelBase noteLabel;
+    public float rankAnimDelay = .5f, pointsRemainingDelay = .5f;
+    /// <summary>From so few points to the goal on, they are told.</summary>
+    public int minPointsRemainingCount = 100;
+
+    int lastPoints, lastRank;
+
+    public bool ShowEventButton => Race.EventState != EventStates.Disabled;
+
+    public int GainOrder => 0;
+
+    static RaceEventScriptable Race => RaceEventScriptable.Current;
+
+    static int Rank => Race.AIBehaviour.GetPlayerRanking();
+
+    public void Initialise()
+    {
+        ResetLastValues();
+        Race.OnCompetitionStarted += ResetLastValues;
+        // The track notes the standings before the first points, whether it has been open or not.
+        UIPanel.UIPanelService.LoadOrGetPanel(Race.DownloadedTheme!.MainPanelID);
+    }
+
+    public void RefreshButtonEventState()
+    {
+        bool holdsGain = Race.Data.RacePoints > lastPoints;
+        var state = holdsGain && Race.EventState is EventStates.CanStart or EventStates.Claim or EventStates.Finished ? EventStates.Active : Race.EventState;
+        notificationIcon.SetActive(state is EventStates.CanStart or EventStates.Claim or EventStates.Finished);
+        rankingContainer.SetActive(state is EventStates.Active or EventStates.Claim);
+        if (rankingContainer.ActiveSelf) rankingLabel.SetNumber((holdsGain ? Math.Max(lastRank, Rank) : Rank) + 1);
+        if (state == EventStates.Active) timer.SetEndTime(Race.Data.EventEndDateTime, resetCompleted: true);
+        else timer.SetTextDirectly(new LocID(state == EventStates.CanStart ? "Start" : Race.HasWonEvent ? "Claim" : "Countdown_Finished"));
+    }
+
+    public Task PlayGains() => SetupRankOrShowPoints();
+
+    public async Task SetupRankOrShowPoints()
+    {
+        var (gained, rank, hasRankedUp) = (Race.Data.RacePoints - lastPoints, Rank, Rank < lastRank);
+        ResetLastValues();
+        if (gained <= 0) return;
+        try
+        {
+            int landed = 0;
+            EventManager.Fire(this, new RaceEvent_HubProgressAddStart());
+            await gain.Play(gained, Tokens, () => ParticleHit(isFinal: ++landed == Tokens), Race.LastLevelMultiplier);
+            if (hasRankedUp) await ShowNewRank(rank);
+
+            int missing = Race.CurrentGoal - Race.Data.RacePoints;
+            if (missing < 1 || missing > minPointsRemainingCount) return;
+            await Wait.Seconds(pointsRemainingDelay);
+            await ShowNote("Race_PointsToGo", LocSubstring.Number(missing));
+        }
+        finally { RefreshButtonEventState(); }
+    }
+
+    public void UI_OpenRaceEvent()
+    {
+        if (!FSM_HubWorld.CompletelyInMainMenu) return;
+        bool isRacing = Race.EventState is EventStates.Claim or EventStates.Active or EventStates.Finished;
+        FSM_HubWorld.FSM.ChangeState(isRacing ? RaceEventFSMStates.Main : RaceEventFSMStates.Promo);
+        ContestStates.Report(this, FSM_HubWorld.MainMenuPanel.GetHubVariantName(), "hub_raceevent");
+    }
+
+    public void RankingFirstTweenComplete() => rankingLabel.SetNumber(Rank + 1);
+
+    protected override void OnDestroy()
+    {
+        if (RealtimeEventService.Find<RaceEventScriptable>() is { } race) race.OnCompetitionStarted -= ResetLastValues;
+    }
+
+    void ResetLastValues() => (lastPoints, lastRank) = (Race.Data.RacePoints, Race.Data.EventIsActive ? Rank : 0);
+
+    void ParticleHit(bool isFinal)
+    {
+        widgetTween.SetTrigger("OnImpact");
+        if (isFinal)
+        {
+            widgetFX.Play();
+            EventManager.Fire(this, new RaceEvent_HubProgressAddHitLast());
+        }
+        else EventManager.Fire(this, new RaceEvent_HubProgressAddHit());
+    }
+
+    async Task ShowNewRank(int rank)
+    {
+        await Wait.Seconds(rankAnimDelay);
+        EventManager.Fire(this, new RaceEvent_HubRankChange());
+        rankingTween.SetTrigger("RankChange");
+        if (rank < 3) await ShowNote(rank switch { 0 => "Race_First", 1 => "Race_Second", _ => "Race_Third" });
+        else await rankingTween.WaitAnimationCompleteAsync();
+    }
+
+    async Task ShowNote(LocID text, params LocSubstring[] numbers)
+    {
+        noteLabel.Set(text, numbers);
+        note.Object.SetActive(true);
+        EventManager.Fire(this, new RaceEvent_HubProgressUpdateWidgetAppear());
+        try { await note.WaitAnimationCompleteAsync(); }
+        finally { note.Object.SetActive(false); }
+        EventManager.Fire(this, new RaceEvent_HubProgressUpdateWidgetRetract());
+    }
+}

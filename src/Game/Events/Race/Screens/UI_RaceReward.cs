@@ -1,0 +1,71 @@
+using System.Numerics;
+using Lumavale.Backend;
+
+namespace Lumavale.Events;
+
+/// <summary>The gift of one place: it waits, glows for the player, or has made way for a tick. A touch shows what is in it.</summary>
+public sealed class UI_RaceReward : Component
+{
+    const float HopSeconds = .5f;
+
+    [NeedsAnimator(Parameters = ["PlayerHit", "AIHit"])]
+    public required Animator hitAnimator;
+    public required SceneObject mainObj, tickObject, claimPFX;
+    public required ParticleSystem impactPFX;
+    public required RewardRow rewardContainer;
+    public required Tooltip tooltipObj;
+
+    RewardData? rewards;
+    SceneObject? stand;
+    Tween hop;
+
+    /// <summary>Goes to the end of a lane; from another one it hops over.</summary>
+    public void StandOn(SceneObject place)
+    {
+        hop.Kill();
+        var (rect, target) = (Object.Rect!, place.Rect!.AnchoredPosition);
+        if (stand == null || stand == place) rect.AnchoredPosition = target;
+        else hop = Tweens.To(() => rect.AnchoredPosition, (Vector2 at) => rect.AnchoredPosition = at, target, HopSeconds).Eased(Ease.InOutBack).After(HopSeconds);
+        stand = place;
+    }
+
+    public void Initialize(bool aiClaimed, bool playerClaimable, RewardData? rewards)
+    {
+        hitAnimator.Rebind();
+        tooltipObj.Object.SetActive(false);
+        mainObj.SetActive(!aiClaimed);
+        tickObject.SetActive(aiClaimed);
+        claimPFX.SetActive(playerClaimable);
+        this.rewards = rewards;
+    }
+
+    public void HitPresentAI()
+    {
+        Anim_Jump();
+        hitAnimator.SetTrigger("AIHit");
+        impactPFX.Play();
+    }
+
+    public void TickComplete()
+    {
+        Anim_Jump();
+        tickObject.SetActive(true);
+    }
+
+    public void HitPresentPlayer()
+    {
+        hitAnimator.SetTrigger("PlayerHit");
+        impactPFX.Play();
+        claimPFX.SetActive(true);
+    }
+
+    public void Anim_Jump() => Service.TryGet<HapticService>()?.LightImpact();
+
+    public void UI_ShowTooltip()
+    {
+        if (rewards == null) return;
+        Object.SiblingIndex = Object.Parent!.Children.Count - 1;
+        rewardContainer.Show(rewards.Rewards);
+        tooltipObj.Show();
+    }
+}

@@ -1,0 +1,93 @@
+using System.Text.Json.Nodes;
+using Lumavale.Backend;
+using Lumavale.Outside.Analytics;
+using Lumavale.Services;
+
+namespace Lumavale.Events;
+
+/// <summary>
+/// A themed event whose instance holds one contest against simulated rivals after another. A contest is closed in the record that travels with
+/// the claim of its prize, so that the backend stores the one and grants the other together.
+/// </summary>
+public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealtimeEvent<TPlayerData, TSchedule, TTheme>
+    where TPlayerData : RemoteEventPlayerData, new()
+    where TSchedule : RemoteEventSchedule
+    where TTheme : RemoteEventThemeInfo
+{
+    public int unlockLevel = 35;
+
+    /// <summary>With less of the instance left no contest starts, and the instance may end.</summary>
+    public int minutesBeforeEndStart = 30;
+
+    public int UnlockLevel => unlockLevel;
+
+    public bool IsUnlocked => CoreData.Match3Level >= unlockLevel;
+
+    protected static UserCoreData CoreData => ServerService.User.CoreData;
+
+    protected static IQVAnalyticsService? Analytics => Service.TryGet<IQVAnalyticsService>();
+
+    protected double MinutesLeft => (PlayerEventData.EventEndDateTime - Now).TotalMinutes;
+
+    protected bool HasScheduleWithTimeLeft => GetStartableSchedule() is { } schedule && (schedule.EndDate - Now).TotalMinutes >= minutesBeforeEndStart;
+
+    /// <summary>The record as a call carries it.</summary>
+    protected string PlrData => JsonHelper.ToText(JsonHelper.ToNode(TypedPlayerEventData));
+
+    /// <summary>Under this key an answer of the backend brings changes of the record.</summary>
+    protected abstract string ResponseKey { get; }
+
+    public override void InitializeEvent()
+    {
+        base.InitializeEvent();
+        User.CustomUpdaterCallbacks[ResponseKey] = UpdateFromServer;
+    }
+
+    /// <summary>When the event is next to be had, by whichever schedule comes first.</summary>
+    protected IEnumerable<EventReminder> StartingSoon(string id, LocID text) =>
+        from schedule in eventSchedules.Where(each => !each.IsScheduleActive && each.NextStartDate > Now).OrderBy(each => each.NextStartDate).Take(1)
+        select new EventReminder(id, schedule.NextStartDate, text);
+
+    /// <summary>True while the theme is not here; it is fetched meanwhile.</summary>
+    protected bool WaitsForTheme()
+    {
+        if (!NeedsDownload) return false;
+        DownloadEventAssets().Forget(Name);
+        return true;
+    }
+
+    /// <summary>Makes a call that carries the record.</summary>
+    protected async Task<AzureResponseCommon?> Send<TRequest>(TRequest request) where TRequest : CommonFunctionModel.Request
+    {
+        AzureResponseCommon? response = null;
+        await RunClaim(() => AsyncCall.TryAllowRetry(
+            async () => { response = (await ServerService.User.RunCommonServerScript(request)).To<AzureResponseCommon>(); },
+            "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None));
+        return response?.Exception is { } failure ? throw new InvalidOperationException($"{request.FunctionName} has failed: {failure}") : response;
+    }
+
+    /// <summary>When the claim fails for good the record is put back, so that the prize can be claimed again.</summary>
+    /// <param name="closeContest">Changes the record, and makes the request.</param>
+    protected async Task Claim<TRequest>(Func<TRequest> closeContest) where TRequest : CommonFunctionModel.Request
+    {
+        var (record, before) = (TypedPlayerEventData, JsonHelper.ToNode(TypedPlayerEventData));
+        try { await Send(closeContest()); }
+        catch
+        {
+            JsonHelper.Populate(before, record);
+            throw;
+        }
+    }
+
+    protected static void RecordGain(string name, Func<IQVAnalyticsService, AnalyticsProduct> received) =>
+        Analytics?.RecordTransaction(name, name, isSink: false, TransactionKind.SALE, received(Analytics), new AnalyticsProduct());
+
+    void UpdateFromServer(JsonNode changes)
+    {
+        if (changes is not JsonObject) throw new InvalidOperationException($"Failed to parse user {EventID} event data from the given json: {changes}");
+        JsonHelper.Populate(changes, TypedPlayerEventData);
+        if (EventSaver is not RealtimeEventSaverPlayFab) return;
+        ServerService.Server.UserData.UpdateDataCache(
+            UserDataStorageType.TitleData, DataKey, JsonHelper.ToNode(TypedPlayerEventData), "Cloudscript Update", pushDataChangedEvent: true);
+    }
+}

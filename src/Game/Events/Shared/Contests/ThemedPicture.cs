@@ -1,0 +1,22 @@
+namespace Lumavale.Events;
+
+/// <summary>
+/// Gives the image beside it a picture of an event's downloaded theme, whenever it appears. So one template serves all themes, and can be read
+/// before any of them is here.
+/// </summary>
+public sealed class ThemedPicture : Component
+{
+    public required string Event { get; set; }
+
+    /// <summary>The picture's name in the theme's folders.</summary>
+    public required string Shows { get; set; }
+
+    public void Show(string name)
+    {
+        Shows = name;
+        var liveEvent = (IRemoteRealtimeEvent?)RealtimeEventService.Instance?.GetEventScriptable(Event);
+        Get<UIImage>()!.Picture = liveEvent?.DownloadedTheme?.LoadPicture(name);
+    }
+
+    protected override void OnEnable() => Show(Shows);
+}

@@ -1,0 +1,47 @@
+using Lumavale.Events;
+using Lumavale.Screens.Hub;
+using Lumavale.UI;
+
+namespace Lumavale.Samples;
+
+/// <summary>The duel's screens fill themselves from its record: each sample writes one, and fetches its theme.</summary>
+static class DuelSamples
+{
+    static VersusEventScriptable Duel => VersusEventScriptable.Current;
+
+    [Sample("VersusEventMain"), Sample("VersusEventPromo"), Sample("VersusEventInfo")]
+    static Task Invitation(UIPanel panel) => Prepare(null, minutesAgo: 90);
+
+    [Sample("VersusEventMain"), Sample("VersusEventEOR")]
+    static Task Running(UIPanel panel) => Prepare(14, minutesAgo: 21);
+
+    [Sample("VersusEventMain")]
+    static Task Won(UIPanel panel) => Prepare(24, minutesAgo: 31);
+
+    [Sample("VersusEventMain")]
+    static Task Lost(UIPanel panel) => Prepare(3, minutesAgo: 31);
+
+    [Sample("VersusEventMain"), Sample("VersusEventPromo")]
+    static Task Pause(UIPanel panel) => Prepare(null, minutesAgo: 40);
+
+    [Sample("VersusEventMain"), Sample("VersusEventPromo")]
+    static Task Ended(UIPanel panel) => Prepare(null, minutesAgo: 90, hoursLeft: 0);
+
+    [Sample("VersusEventGiftbox")]
+    static Task Prize(PNL_GiftBoxOpen box)
+    {
+        box.SetRewardData(Duel.reward);
+        return Prepare(null, minutesAgo: 40);
+    }
+
+    /// <param name="points">None: the duel that began so many minutes ago is closed.</param>
+    static Task Prepare(int? points, int minutesAgo, int hoursLeft = 5)
+    {
+        var (data, now) = (Duel.Data, RealtimeEventService.CurrentUTCDateTimeInternal);
+        (data.EventIsActive, data.StartedEvents, data.StartedCompetitions, data.EventEndDate) = (true, 1, 0, EventDates.Write(now.AddHours(hoursLeft)));
+        Duel.ResetEvent(start: true, startCooldown: false);
+        (data.CompetitionTimestamp, data.VersusPoints) = (now.AddMinutes(-minutesAgo).Ticks, points ?? 0);
+        if (points == null) Duel.ResetEvent(start: false, startCooldown: true);
+        return Duel.DownloadEventAssets();
+    }
+}

@@ -1,0 +1,62 @@
+using Lumavale.Events;
+using Lumavale.UI;
+
+namespace Lumavale.Samples;
+
+/// <summary>The party quest's screens fill themselves from its record: each sample writes one.</summary>
+static class PartyQuestSamples
+{
+    static PartyQuestScriptable Quest => PartyQuestScriptable.Current;
+
+    [Sample("PartyQuestPromo")]
+    static void Invitation(UIPanel promo) => Open();
+
+    [Sample("PartyQuestPromo")]
+    static void Pause(UIPanel promo)
+    {
+        Open();
+        Quest.StartCompetition();
+        Quest.LoseStage(0, fakeLoss: false);
+        FSM_PartyQuest.TakeResult();
+    }
+
+    [Sample("PartyQuestPromo")]
+    static void Won(UIPanel promo) => Open().ClaimedReward = true;
+
+    [Sample("PartyQuestStartPopup")]
+    static void Arrival(UIPanel start) => Compete(0, 100);
+
+    [Sample("PartyQuestContest")]
+    static void AtTheStart(UIPanel contest) => Compete(0, 100);
+
+    [Sample("PartyQuestContest")]
+    static void OnTheWay(UIPanel contest) => Compete(2, 64);
+
+    [Sample("PartyQuestContest")]
+    static void BeforeTheLast(UIPanel contest) => Compete(6, 17);
+
+    [Sample("PartyQuestRewardPopup")]
+    static void Shared(PNL_PartyQuestReward reward)
+    {
+        Compete(0, 100);
+        reward.InitialiseValues(9, 1112);
+    }
+
+    static PartyQuestPlayerData Open()
+    {
+        var record = Quest.TypedPlayerEventData;
+        (record.EventIsActive, record.CompetitionActive, record.ClaimedReward) = (true, false, false);
+        record.EventEndDate = EventDates.Write(RealtimeEventService.CurrentUTCDateTimeInternal.AddHours(14));
+        (Quest.EventEnabled, Quest.EnableAutomaticSaving, Quest.TutorialSeen) = (true, false, true);
+        Quest.EndCooldown();
+        return record;
+    }
+
+    static void Compete(int stage, int players)
+    {
+        var record = Open();
+        Quest.StartCompetition();
+        (record.Stage, record.CompetitionRemainingPlayers) = (stage, players);
+        UIPanel.UIPanelService.Show(PartyQuestEnvironment.Id);
+    }
+}

@@ -1,0 +1,61 @@
+using Lumavale.Events;
+using Lumavale.UI;
+
+namespace Lumavale.Samples;
+
+/// <summary>The race's screens fill themselves from its record: each sample writes one, and fetches its theme.</summary>
+static class RaceSamples
+{
+    static RaceEventScriptable Race => RaceEventScriptable.Current;
+
+    [Sample("RaceEventMain"), Sample("RaceEventInfo"), Sample("RaceEventFTUE")]
+    static Task Running(UIPanel panel) => Prepare(260, [120, 310, 45, 190]);
+
+    [Sample("RaceEventMain"), Sample("RaceEventInfo")]
+    static Task Christmas(UIPanel panel) => Prepare(150, [220, 0, 345, 90], EventTheme.Christmas);
+
+    [Sample("RaceEventMain")]
+    static async Task Won(PNL_RaceEvent_Main track)
+    {
+        await Prepare(412, [120, 431, 245, 390]);
+        track.OnPopupShown(_ => track.placementGifts[0].UI_ShowTooltip());
+    }
+
+    [Sample("RaceEventMain")]
+    static Task Lost(UIPanel panel) => Prepare(260, [420, 410, 45, 400]);
+
+    [Sample("RaceEventPromo")]
+    static Task Invitation(UIPanel panel) => Prepare(null, []);
+
+    [Sample("RaceEventPromo")]
+    static Task ChristmasInvitation(UIPanel panel) => Prepare(null, [], EventTheme.Christmas);
+
+    [Sample("RaceEventPromo")]
+    static Task Ended(UIPanel panel) => Prepare(null, [], hoursLeft: -1);
+
+    [Sample("RaceEventGiftbox")]
+    static Task First(PNL_RaceEvent_GiftBox box) => Prize(box, 0);
+
+    [Sample("RaceEventGiftbox")]
+    static Task Second(PNL_RaceEvent_GiftBox box) => Prize(box, 1);
+
+    [Sample("RaceEventGiftbox")]
+    static Task Third(PNL_RaceEvent_GiftBox box) => Prize(box, 2);
+
+    static async Task Prize(PNL_RaceEvent_GiftBox box, int placement)
+    {
+        await Prepare(null, []);
+        box.SetRewardData(Race.GetPlacementRewards(placement)!);
+        box.SetUpRaceEvent(placement);
+    }
+
+    /// <param name="points">None: between two races.</param>
+    static Task Prepare(int? points, int[] rivals, EventTheme theme = EventTheme.Generic, double hoursLeft = 5.2)
+    {
+        var (data, now) = (Race.Data, RealtimeEventService.CurrentUTCDateTimeInternal);
+        (data.EventIsActive, data.StartedEvents, data.Theme, data.EventEndDate) = (true, 1, theme, EventDates.Write(now.AddHours(hoursLeft)));
+        Race.ResetEvent(start: points != null);
+        (data.RacePoints, data.SavedScores.scores, data.PopupFTUESeen) = (points ?? 0, rivals, true);
+        return Race.DownloadEventAssets();
+    }
+}

@@ -1,0 +1,58 @@
+using Lumavale.LevelFlow;
+using Lumavale.Outside;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Events;
+
+/// <summary>A player at a level that has unlocked the event, on one of its days, with no other event in the way.</summary>
+public abstract class ContestGameTest<TEvent> : LevelFlowTest where TEvent : BaseRealtimeEvent
+{
+    protected const int Coins = 1000;
+
+    protected static TEvent Event => RealtimeEventService.Find<TEvent>()!;
+
+    protected static int StoredCoins => Stored(player => player.Inventory.Balance("CN"));
+
+    protected static void StartOn(string day)
+    {
+        OutsideWorld.UtcNow = EventDates.Parse(day + "T10:00");
+        LeaveOnlyThisEvent();
+        Start(level: 37, coins: Coins);
+    }
+
+    protected static void RestartAfter(TimeSpan time)
+    {
+        Step(60);
+        OutsideWorld.UtcNow += time;
+        Stop();
+        LeaveOnlyThisEvent();
+        Start();
+    }
+
+    /// <summary>Waits until the object is there and at rest, and touches it.</summary>
+    protected static void Press(PanelID panel, string name)
+    {
+        for (int frame = 0; !IsOpen(panel) || !Panels.GetPanel(panel).Object.FindDeep(name)!.IsActive; frame++)
+        {
+            Assert.True(frame < 3000, $"No {name} on {panel}; open are {string.Join(", ", Panels.GetActivePanelIds())}");
+            StepUntil(Wait.NextFrame().AsTask());
+        }
+        Step(45);
+        Touch(panel, name);
+    }
+
+    protected static void OpenGift(PanelID box)
+    {
+        Press(box, "TapToOpen");
+        Press(box, "TapToClaim");
+        StepUntil(() => !IsOpen(box));
+    }
+
+    protected static void StepUntilHubState(string state) => StepUntil(() => FSM_HubWorld.InHub && HubState == state, 3000);
+
+    static void LeaveOnlyThisEvent()
+    {
+        var events = Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal)).Select(Assets.Load<BaseRealtimeEvent>);
+        foreach (var each in events) each.EventEnabled = each is TEvent;
+    }
+}

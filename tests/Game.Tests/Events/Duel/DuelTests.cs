@@ -1,0 +1,115 @@
+using Lumavale.LevelFlow;
+using Lumavale.Outside;
+using static Lumavale.Events.IVersusEvent;
+
+namespace Lumavale.Events;
+
+public class DuelTests : ContestGameTest<VersusEventScriptable>
+{
+    const string Tuesday = "2026-01-06";
+
+    static readonly PanelID Main = UIPanelIds.VersusEventMain, Box = UIPanelIds.VersusEventGiftbox;
+
+    [Fact]
+    public void A_duel_is_announced_won_in_a_level_that_outlasts_it_paid_lost_ended_by_the_clock_and_started_again()
+    {
+        Join();
+        Assert.True(Match3.Match3Api.PlayerData.Lives.HasInfiniteLives);
+        Event.Data.VersusPoints = 100;
+        Event.CacheScores(useLastScore: false);
+        Press(Main, "Play");
+        Press(Match3PanelIDs.PlayPanel, "Start");
+        StepUntilPlayable();
+        OutsideWorld.UtcNow += TimeSpan.FromMinutes(35);
+        Win();
+        Press(UIPanelIds.VersusEventEOR, "Tap");
+        Step(110);
+        Assert.Equal("103", Panels.GetPanel(UIPanelIds.VersusEventEOR).Object.FindDeep("PlayerPoints")!.Get<TextLabel>()!.Text);
+        ClaimReward();
+
+        StepUntilOpen(Main);
+        int coins = StoredCoins;
+        Press(Main, "Claim");
+        OpenGift(Box);
+        StepUntilOpen(Main);
+        Assert.Equal((coins + 400, EventStates.Cooldown), (StoredCoins, Event.EventState));
+
+        OutsideWorld.UtcNow += TimeSpan.FromMinutes(30);
+        Press(Main, "Start");
+        StepUntil(() => Panels.GetPanel(Main).Object.FindDeep("Play")!.IsActive);
+        OutsideWorld.UtcNow += TimeSpan.FromDays(1);
+        Press(Main, "Okay");
+        Assert.Equal(EventStates.ShouldEnd, Event.EventState);
+        Press(Main, "Okay");
+        StepUntilIdle();
+        Assert.Equal(EventStates.Disabled, Event.EventState);
+
+        RestartAfter(TimeSpan.FromDays(4));
+        Press(Main, "Start");
+        Assert.Equal((2, 1, EventStates.Active), (Event.Data.StartedEvents, Event.Data.StartedCompetitions, Event.EventState));
+    }
+
+    [Theory]
+    [InlineData(Fault.LostAfter)]
+    [InlineData(Fault.Late)]
+    [InlineData(Fault.Doubled)]
+    [InlineData(Fault.Refused)]
+    [InlineData(Fault.Hangs)]
+    public void A_tie_is_paid_once_whatever_becomes_of_its_claim_and_also_after_a_month(Fault fault)
+    {
+        Join();
+        Event.Data.VersusPoints = Event.aiBehaviour.CalculateBotScore(30);
+        Event.SaveEventData();
+        RestartAfter(TimeSpan.FromDays(30));
+        Assert.Equal(Event.Data.VersusPoints, Event.AIScore);
+        OutsideWorld.Fail(fault, "CommonFunctionModel");
+        Press(Main, "Claim");
+        OpenGift(Box);
+        if (fault == Fault.Refused) StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
+        if (fault == Fault.Hangs) RestartAfter(TimeSpan.Zero);
+        if (fault is Fault.Refused or Fault.Hangs)
+        {
+            Press(Main, "Claim");
+            OpenGift(Box);
+        }
+        StepUntilOpen(Main);
+        RestartAfter(TimeSpan.Zero);
+        StepUntilIdle();
+        Assert.Equal((Coins + 400, EventStates.Disabled), (StoredCoins, Event.EventState));
+        TakeErrors();
+    }
+
+    /// <summary>The player takes three minutes for an attempt, and wins six in ten.</summary>
+    [Fact]
+    public void Ten_wins_a_day_win_every_second_duel_against_an_opponent_whose_overtaking_is_foretold()
+    {
+        StartOn(Tuesday);
+        var (opponent, chance, won) = (Event.aiBehaviour, new Random(1), 0);
+        for (uint duel = 1; duel <= 400; duel++)
+        {
+            opponent.SetUp(10, duel * 2343727, 30);
+            int points = 0;
+            for (int minute = 3, attempts = 0; minute <= 30; minute += 3, attempts++)
+                if (chance.Next(10) < 6) (points, attempts) = (points + Math.Max(1, 3 - attempts) * chance.Next(10) switch { 0 => 3, 1 => 2, _ => 1 }, -1);
+            bool overtakes = opponent.CalculateBotScoreTimeOffset(points, out float when);
+            Assert.Equal(overtakes, opponent.CalculateBotScore(99) > points);
+            if (overtakes) Assert.True(opponent.CalculateBotScore(when) > points && opponent.CalculateBotScore(when - 1) <= points);
+            else won++;
+        }
+        Assert.InRange(won, 170, 240);
+    }
+
+    [Theory]
+    [InlineData(0, 0, .9f, false, 0, 0)]
+    [InlineData(8, 8, 1, true, 5, 4)]
+    [InlineData(3, 9, .6f, false, 1, 3)]
+    public void The_leaders_tower_grows_with_the_time(int player, int opponent, float time, bool isLastMinute, int left, int right) =>
+        Assert.Equal((left, right), PNL_1v1_Main.CountLayers(player, opponent, time, isLastMinute, most: 5));
+
+    static void Join()
+    {
+        StartOn(Tuesday);
+        Press(Main, "Start");
+        StepUntil(() => Panels.GetPanel(Main).Object.FindDeep("Play")!.IsActive);
+    }
+}

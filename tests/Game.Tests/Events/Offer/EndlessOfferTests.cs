@@ -1,0 +1,145 @@
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Outside;
+using Lumavale.Screens.Hub;
+using Lumavale.Services;
+using Lumavale.Tests;
+
+namespace Lumavale.Events;
+
+public class EndlessOfferTests : LevelFlowTest
+{
+    const int Coins = 1000;
+
+    static readonly DateTime friday = new(2026, 1, 9, 10, 0, 0, DateTimeKind.Utc);
+    static readonly PanelID Main = UIPanelIds.EndlessOfferPanel;
+
+    static EndlessOfferScriptable Offer => EndlessOfferScriptable.Current!;
+
+    static int Stage => Offer.TypedPlayerEventData.CurrentStage;
+
+    static int StoredCoins => Stored(player => player.Inventory.Balance("CN"));
+
+    [Fact]
+    public void Its_stages_are_taken_in_order_and_it_begins_again_next_week()
+    {
+        StartOn(friday);
+        Service.Get<StoreService>().DEBUG_SetOverrideStoreSegmentation(1);
+        Press("Wait");
+        Assert.Equal(0, Stage);
+        foreach (var (index, stage) in Offer.GetCurrentConfig()!.OfferItems.Index())
+        {
+            Press("Take");
+            if (stage.adClaim) StoreGameTest.WatchClip();
+            if (stage.productIAP != "") StoreGameTest.AnswerSheet();
+            StepUntil(() => Stage == index + 1, 600);
+            Step(180);
+        }
+        StepUntilIdle();
+        Assert.Equal((Coins + 100 + 2400 + 6500, false), (StoredCoins, Offer.IsOnOffer));
+        Assert.Null(Offer.GetIAPItem());
+
+        RestartOn(friday.AddDays(7));
+        StepUntilOpen(Main);
+        Assert.Equal(9, Offer.RemainingRewards);
+    }
+
+    [Theory]
+    [InlineData(Fault.LostBefore, false)]
+    [InlineData(Fault.LostAfter, false)]
+    [InlineData(Fault.Doubled, false)]
+    [InlineData(Fault.Late, false)]
+    [InlineData(Fault.Late, true)]
+    public void A_free_stage_is_paid_once(Fault fault, bool restarts)
+    {
+        StartOn(friday);
+        OutsideWorld.Fail(fault, on: CommonFunctionModel.FunctionName);
+        Press("Take");
+        Step(10);
+        if (!restarts) StepUntil(Offer.WaitForPreviousTask());
+        Assert.All(TakeErrors(), error => Assert.Contains("ConnectionError", error));
+
+        RestartOn(friday.AddHours(1));
+        Assert.Equal((Coins + 100, 1), (StoredCoins, Stage));
+    }
+
+    [Fact]
+    public void A_stage_that_is_refused_is_on_offer_again()
+    {
+        StartOn(friday);
+        OutsideWorld.Fail(Fault.Refused, on: CommonFunctionModel.FunctionName);
+        Press("Take");
+        StepUntil(() => Stage == 0, 600);
+        Step(45);
+        Touch("Error", "Retry");
+        TakeErrors();
+
+        Press("Take");
+        StepUntil(Offer.WaitForPreviousTask());
+        Assert.Equal((Coins + 100, 1), (StoredCoins, Stage));
+    }
+
+    [Fact]
+    public void A_bundle_that_was_bought_is_claimed_though_the_game_stayed_closed_past_the_end()
+    {
+        StartOn(friday);
+        Offer.TypedPlayerEventData.CurrentStage = 3;
+        Offer.QueueEventSave();
+        StepUntil(Service.Get<QVRealtimeEventService>().SaveBatchedItems());
+        OutsideWorld.Fail(Fault.Hangs, on: CommonFunctionModel.FunctionName);
+        Press("Take");
+        StoreGameTest.AnswerSheet();
+        StepUntil(() => Offer.GetIAPItem() != null, 600);
+
+        RestartOn(friday.AddDays(30));
+        StepUntilIdle();
+        Assert.Equal((Coins + 2400, false), (StoredCoins, Offer.PlayerEventData.EventIsActive));
+    }
+
+    [Fact]
+    public void The_clock_closes_its_screen_and_takes_its_button()
+    {
+        StartOn(friday);
+        OutsideWorld.UtcNow = friday.AddDays(1);
+        StepUntilIdle();
+        Assert.False(Offer.PlayerEventData.EventIsActive);
+        Assert.False(Panels.GetPanel(UIPanelIds.HubWorld).Object.FindDeep("EndlessOffer")!.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_level_without_moves_leads_to_it_and_back()
+    {
+        StartOn(friday);
+        Touch(Main, "Close");
+        EnterLevel();
+        Lose();
+        Step(240);
+        Panels.GetPanel(Match3PanelIDs.OutOfMovesPanel).Object.GetBelow<EndlessContinueOffer>()!.UI_OpenEndlessOffer();
+        Press("Take");
+        Step(30);
+        Touch(Main, "Close");
+        StepUntil(() => !IsOpen(Main), 600);
+        Assert.Equal((Coins + 100, true), (StoredCoins, IsOpen(Match3PanelIDs.OutOfMovesPanel)));
+    }
+
+    static void StartOn(DateTime day)
+    {
+        RunOnly<EndlessOfferScriptable>(day);
+        Start(level: 21, Coins);
+        StepUntilOpen(Main);
+    }
+
+    static void RestartOn(DateTime day)
+    {
+        Stop();
+        RunOnly<EndlessOfferScriptable>(day);
+        Start();
+    }
+
+    /// <summary>The nearest button of that name that is shown.</summary>
+    static void Press(string name)
+    {
+        var cards = StepUntilOpen(Main).Object.GetAllBelow<UI_EndlessOfferCard>();
+        Touch(cards.Select(card => card.Object.FindDeep(name)!).Last(button => button.IsActive));
+    }
+}

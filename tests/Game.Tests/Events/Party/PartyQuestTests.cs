@@ -1,0 +1,188 @@
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+using Lumavale.Outside;
+using static Lumavale.Events.PartyQuestEventState;
+
+namespace Lumavale.Events;
+
+public class PartyQuestTests : LevelFlowTest
+{
+    const int Coins = 1000, LastStage = 6;
+
+    static readonly DateTime monday = new(2026, 1, 5, 10, 0, 0, DateTimeKind.Utc);
+    static readonly PanelID Promo = UIPanelIds.PartyQuestPromo, Contest = UIPanelIds.PartyQuestContest, Prize = UIPanelIds.PartyQuestRewardPopup;
+
+    static PartyQuestScriptable Quest => PartyQuestScriptable.Current;
+
+    static PartyQuestPlayerData Record => Quest.TypedPlayerEventData;
+
+    static int StoredCoins => Stored(player => player.Inventory.Balance("CN"));
+
+    static int Share => (int)Math.Ceiling(10_000.0 / Record.CompetitionRemainingPlayers);
+
+    [Fact]
+    public void It_is_announced_joined_won_for_its_prize_ended_by_the_clock_and_begun_again()
+    {
+        StartOn(monday, level: 8);
+        WinLevel();
+        Press(Promo, "Join");
+        Press(UIPanelIds.PartyQuestStartPopup, "Hint");
+        for (int page = 0; page < 3; page++) Press(UIPanelIds.PartyQuestBackground, "Lifted");
+        Press(Contest, "Play");
+        Press(Match3PanelIDs.PlayPanel, "Start");
+        Win();
+        ClaimReward();
+        var contest = (PNL_PartyQuestContest)Press(Contest, "Hint");
+        Assert.Equal(("1 / 7", $"{Record.CompetitionRemainingPlayers} / 100"), (contest.stageCountLabel.TextMesh.Text, contest.playerCountLabel.TextMesh.Text));
+        Assert.InRange(Record.CompetitionRemainingPlayers, 75, 85);
+
+        RestartOn(monday.AddMinutes(10));
+        Assert.Equal((InCompetition, 1, true), (Quest.EventState, Record.Stage, Quest.TutorialSeen));
+        (Record.Stage, int coins) = (LastStage, StoredCoins);
+        WinLevel();
+        var prize = (PNL_PartyQuestReward)StepUntilOpen(Prize);
+        for (int tap = 0; tap < 20 && IsOpen(Prize); tap++, Step(30)) Touch(Prize, "Hint");
+        StepUntilIdle();
+        Assert.Equal((Finished, coins + Share + Match3.Match3Settings.CompleteLevelCoins), (Quest.EventState, StoredCoins));
+        Assert.Equal(LocManager.FormatNumber(StoredCoins), prize.coinWidgetLabel.TextMesh.Text);
+
+        RestartOn(monday.AddDays(1));
+        Assert.Equal(Disabled, Quest.EventState);
+        RestartOn(monday.AddDays(5));
+        Press(UIPanelIds.HubWorld, "Party");
+        Press(Promo, "Join");
+        Assert.Equal((InCompetition, 0, 100), (Quest.EventState, Record.Stage, Record.CompetitionRemainingPlayers));
+    }
+
+    [Fact]
+    public void Giving_up_is_warned_of_shown_on_the_lake_and_followed_by_a_pause()
+    {
+        Compete(stage: 2);
+        EnterLevel();
+        Move();
+        Touch(Match3PanelIDs.MainPanel, "Exit");
+        var popup = Press(Match3PanelIDs.ExitPanel, "Quit");
+        Assert.Equal("2/7", popup.Object.GetBelow<PartyQuestLoss>()!.progressLabel.TextMesh.Text);
+        Press(Match3PanelIDs.ExitPanel, "Quit");
+        Press(Contest, "Hint");
+        StepUntilOpen(Promo);
+        Assert.Equal(OnCooldown, Quest.EventState);
+
+        OutsideWorld.UtcNow += TimeSpan.FromMinutes(30.1);
+        Press(Promo, "Join");
+        Assert.Equal((InCompetition, 0), (Quest.EventState, Record.Stage));
+    }
+
+    [Theory]
+    [InlineData(false, InCompetition, 2)]
+    [InlineData(true, OnCooldown, 0)]
+    public void Closing_the_game_in_a_level_loses_from_the_first_move_on(bool moves, PartyQuestEventState state, int stage)
+    {
+        Compete(stage: 2);
+        EnterLevel();
+        if (moves) Move();
+        Step(120);
+        RestartOn(monday.AddMinutes(5));
+        Assert.Equal((state, stage), (Quest.EventState, Record.Stage));
+    }
+
+    [Theory]
+    [InlineData(Fault.LostBefore, false)]
+    [InlineData(Fault.LostAfter, false)]
+    [InlineData(Fault.Doubled, false)]
+    [InlineData(Fault.Late, false)]
+    [InlineData(Fault.Late, true)]
+    [InlineData(Fault.Hangs, true)]
+    public void The_prize_is_paid_once_even_a_month_later(Fault fault, bool restarts)
+    {
+        Compete(LastStage);
+        OutsideWorld.Fail(fault, on: CommonFunctionModel.FunctionName);
+        Quest.WinStage(LastStage);
+        int share = Share;
+        StepUntil(() => Quest.IsClaiming);
+        Step(10);
+        StepUntil(Quest.RefreshEvent());
+        if (restarts) RestartOn(monday.AddDays(30));
+        StepUntil(Quest.PrizeClaim);
+        Assert.All(TakeErrors(), error => Assert.Contains("ConnectionError", error));
+
+        RestartOn(monday.AddDays(31));
+        Assert.Equal((Coins + share, Disabled), (StoredCoins, Quest.EventState));
+    }
+
+    [Fact]
+    public void A_competition_outlasts_the_day_until_its_own_time_is_up_in_the_idle_hub()
+    {
+        var joined = monday.Date.AddMinutes(24 * 60 - 10);
+        Compete(stage: 3, joined);
+        RestartOn(joined.AddMinutes(30));
+        Assert.Equal(InCompetition, Quest.EventState);
+
+        OutsideWorld.UtcNow = joined.AddMinutes(70);
+        Press(Contest, "Hint");
+        StepUntilIdle();
+        Assert.Equal((Disabled, Quest.CompetitionEndDate.AddMinutes(30)), (Quest.EventState, Quest.CompetitionCooldownEndDate));
+    }
+
+    [Fact]
+    public void The_field_shrinks_at_every_stage_to_between_7_and_12_and_never_below_the_player()
+    {
+        StartOn(monday);
+        for (int round = 0; round < 600; round++)
+        {
+            int players = Quest.PlayerCount;
+            for (int stage = 0; stage < Quest.StageCount; stage++)
+            {
+                int left = Quest.GetNewPlayerCount(stage, players, round % 2 == 0, Chance.Pick(Enum.GetValues<Match3LevelDifficulty>()));
+                Assert.True(left < players);
+                players = left;
+            }
+            Assert.InRange(players, 7, 12);
+        }
+        Quest.stageConfigurations[0].MinRemaining = 0;
+        Assert.Equal(1, Quest.GetNewPlayerCount(0, 1, newPlayerSegment: false));
+    }
+
+    static void StartOn(DateTime time, int? level = 10)
+    {
+        OutsideWorld.UtcNow = time;
+        var events = Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal)).Select(Assets.Load<BaseRealtimeEvent>).ToList();
+        foreach (var each in events) each.EventEnabled = each is PartyQuestScriptable;
+        events.OfType<PartyQuestScriptable>().Single().RequiredLevel = 7;
+        Start(level, level == null ? null : Coins);
+        StepUntilIdle();
+    }
+
+    static void RestartOn(DateTime time)
+    {
+        Stop();
+        StartOn(time, level: null);
+    }
+
+    static void Compete(int stage, DateTime? joined = null)
+    {
+        StartOn(joined ?? monday);
+        Quest.TutorialSeen = true;
+        Quest.StartCompetition();
+        Record.Stage = stage;
+        StepUntil(Quest.SaveEventDataAsync());
+    }
+
+    static void WinLevel()
+    {
+        EnterLevel();
+        Win();
+        ClaimReward();
+    }
+
+    /// <summary>As soon as it is there.</summary>
+    static UIPanel Press(PanelID id, string name)
+    {
+        var panel = StepUntilOpen(id);
+        StepUntil(() => panel.Object.FindDeep(name)!.IsActive, 1200);
+        Step(20);
+        Touch(id, name);
+        return panel;
+    }
+}
