@@ -1,5 +1,4 @@
 using System.Globalization;
-using Lumavale.Match3;
 
 namespace Lumavale.Localisation;
 
@@ -10,7 +9,7 @@ public sealed record LocID(int locId)
 {
     public LocID() : this(0) { }
 
-    public LocID(string id) : this(LayoutHash.Of(id)) { }
+    public LocID(string id) : this(TextHash.Of(id)) { }
 
     public static implicit operator LocID(int hash) => new(hash);
 

@@ -1,5 +1,3 @@
-using Lumavale.Match3;
-
 namespace Lumavale.Localisation;
 
 /// <summary>What fills a placeholder of a text: another text with substitutions of its own, or a literal.</summary>
@@ -56,5 +54,5 @@ public sealed class LocSubstring
     /// <summary>Equal when they read the same.</summary>
     public override bool Equals(object? other) => other is LocSubstring substitution && substitution.SubString == SubString;
 
-    public override int GetHashCode() => LayoutHash.Of(SubString);
+    public override int GetHashCode() => TextHash.Of(SubString);
 }

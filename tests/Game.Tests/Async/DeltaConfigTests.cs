@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.Match3;
 using Lumavale.Meta;
+using Lumavale.Outside.Analytics;
 
 namespace Lumavale.Tests;
 
@@ -31,6 +32,7 @@ public class DeltaConfigTests : GameTest
         public List<Inner> List = [new() { Size = 1 }, new() { Size = 2 }];
         public Dictionary<int, string> Names = new() { [1] = "one", [2] = "two" };
         public HttpClient? Client = new();
+        public RecordBook Book = new();
         public Asset? Asset = null;
         public Picture? Picture = null;
         public List<Mood> Moods = [];
@@ -102,6 +104,7 @@ public class DeltaConfigTests : GameTest
     [InlineData("{'@static:DataFolder': {'Path': '/tmp/x'}, 'Number': 2}", 2, "Failed to find static class DataFolder")]
     [InlineData("{'@static:DataManager': {'Instance': {'@call:DeleteProfileData()': 0}}, 'Number': 2}", 2, "Documents can't reach Lumavale.Utilities.DataManager")]
     [InlineData("{'@static:EnvironmentSettings': {'@set:keys': 'data'}, 'Number': 2}", 2, "Documents can't reach Lumavale.Utilities.EnvironmentSettings")]
+    [InlineData("{'Book': {'file': '/tmp/x'}, 'Number': 2}", 2, "Documents can't reach Lumavale.Outside.Analytics.RecordBook")]
     [InlineData("{'Number+': 1, 'Number': 2}", 1, "Can't write to array! Int32 Number+")]
     [InlineData("{'Asset': '@address[no/such]', 'Number': 2}", 2, "no/such")]
     public void A_bad_entry_is_logged_and_the_rest_applies(string patch, int number, string problem)

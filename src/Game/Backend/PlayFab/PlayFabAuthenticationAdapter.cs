@@ -120,7 +120,7 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
         {
             var fetched = await AsyncCall.TryAllowRetry(
                 async () => VerifyPlayFabError(await Client.GetPlayerProfile(playerId, extraRequestData.ProfileConstraints), logError: false),
-                100320353, -2140917442, AsyncCall.LoadingScreenType.None);
+                "Error_NotSaved", "Error_Connection", AsyncCall.LoadingScreenType.None);
             return fetched.Result!.PlayerProfile;
         }
         catch (Exception cause)

@@ -39,7 +39,7 @@ public sealed partial class User
             RequireSignedIn();
             wasReplaced |= Inventory != before;
             return serverInterface.Inventory.PurchaseItemAsync(item, code);
-        }, 1465098313, 100320353, AsyncCall.LoadingScreenType.PurchaseBlocker);
+        }, "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.PurchaseBlocker);
         // An inventory that was fetched between two attempts may have had the price taken off already.
         if (wasReplaced) FetchInventoryOnError();
         return UpdateInventory(bought.Result!);

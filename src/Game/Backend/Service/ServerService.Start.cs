@@ -1,7 +1,6 @@
 using Lumavale.Match3;
 using Lumavale.Outside.Analytics;
 using Lumavale.Outside.PlayFab;
-using Lumavale.Services;
 
 namespace Lumavale.Backend;
 
@@ -10,7 +9,7 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
 {
     const float LittleMemoryGigabytes = 1.75f;
 
-    static readonly LocID loginErrorTitle = 100320353, loginErrorMessage = -2140917442;
+    static readonly LocID loginErrorTitle = "Error_NotSaved", loginErrorMessage = "Error_Connection";
 
     FacebookService facebookService = null!;
 

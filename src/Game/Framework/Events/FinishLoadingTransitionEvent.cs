@@ -1,5 +1,3 @@
-using Lumavale.Screens.Hub;
-
 namespace Lumavale.Framework;
 
 /// <summary>A loading transition has ended; the load time is in seconds of game time.</summary>

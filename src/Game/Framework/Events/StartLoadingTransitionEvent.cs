@@ -1,5 +1,3 @@
-using Lumavale.Screens.Hub;
-
 namespace Lumavale.Framework;
 
 /// <summary>A loading transition starts; memory is the managed memory in use, in bytes.</summary>

@@ -1,5 +1,3 @@
-using Lumavale.Screens.Hub;
-
 namespace Lumavale.Framework;
 
 /// <summary>An <see cref="AsyncState"/> whose work can run behind a loading transition.</summary>

@@ -1,5 +1,3 @@
-using Lumavale.Services;
-
 namespace Lumavale.UI;
 
 /// <summary>The panel service of this game: it finds its settings itself, reports how long it takes to start, and lets the server change panels.</summary>

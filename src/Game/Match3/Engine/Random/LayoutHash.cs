@@ -6,16 +6,7 @@ namespace Lumavale.Match3;
 /// </summary>
 public static class LayoutHash
 {
-    public static int Of(string? text)
-    {
-        int first = 5381, second = 5381;
-        for (var i = 0; i < (text?.Length ?? 0) && text![i] != 0; i++)
-        {
-            if ((i & 1) == 0) first = unchecked(first * 33 ^ text[i]);
-            else second = unchecked(second * 33 ^ text[i]);
-        }
-        return unchecked(first + second * 1566083941);
-    }
+    public static int Of(string? text) => TextHash.Of(text);
 
     public static int Of(BoardPosition position) =>
         unchecked((int)((uint)position.X * 0x83B58237 + (uint)position.Y * 0x833E3E29 + 0xA9D919BF));

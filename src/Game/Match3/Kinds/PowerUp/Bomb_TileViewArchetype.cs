@@ -67,7 +67,15 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
         var shown = GetBombRecycler(tile.BombType).GetNew();
         // The rules may still show something in the name of a power-up that is gone: that brings its view back, but not its picture.
         if (tile.Removed) shown.SetActive(false);
+        SetLifted(shown, tile.FromDisco);
         return shown;
+    }
+
+    /// <summary>What a disco ball has made stays in the light, as the piece before it did.</summary>
+    static void SetLifted(SceneObject shown, bool isLifted)
+    {
+        if ((isLifted ? shown.GetOrAdd<SortingGroup>() : shown.Get<SortingGroup>()) is { } group)
+            (group.Enabled, group.Order) = (isLifted, TileViewSortingGroupControl.LiftedOrder);
     }
 
     protected override void DestroySceneObject(Bomb_Tile tile, SceneObject_TileViewData tileView, BoardController boardController)

@@ -4,7 +4,7 @@ namespace Lumavale.Match3.View;
 public sealed class TileViewSortingGroupControl : Component
 {
     /// <summary>Above the dusk of a disco ball, and below the ball.</summary>
-    const int LiftedOrder = 61;
+    public const int LiftedOrder = 61;
 
     int originalSortingOrder, sortOrderGainedByMerging;
     bool isLifted;

@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-namespace Lumavale.Services;
+namespace Lumavale.Framework;
 
 /// <summary>Measures one step of the start from the moment it is made, and tells the bus how it ended.</summary>
 public readonly struct StartupStepRecorder(string _sdkMethod, string _stepName)

@@ -1,4 +1,4 @@
-namespace Lumavale.Screens.Hub;
+namespace Lumavale.Framework;
 
 /// <summary>Covers the screen while something loads.</summary>
 public interface ILoadingTransitionService : IService

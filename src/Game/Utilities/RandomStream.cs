@@ -1,4 +1,4 @@
-namespace Lumavale.Match3;
+namespace Lumavale.Utilities;
 
 /// <summary>
 /// A replayable stream of random numbers (xorshift, 32 bits). The same state gives the same numbers on every machine; each draw takes
