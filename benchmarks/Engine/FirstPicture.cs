@@ -37,7 +37,9 @@ sealed class FirstPicture : Benchmark
     /// <summary>Runs the program to its end, and answers what it has printed.</summary>
     internal static string Start(params string[] options)
     {
-        string program = Path.Combine(AppContext.BaseDirectory, "Lumavale.dll");
+        // As ./play starts it: the copy beside the benchmarks is not compiled ahead.
+        var own = new DirectoryInfo(AppContext.BaseDirectory);
+        string program = Path.Combine(own.Parent!.Parent!.FullName, "Lumavale", own.Name, "Lumavale.dll");
         using var process = Process.Start(new ProcessStartInfo("dotnet", [program, .. options]) { RedirectStandardOutput = true })!;
         string printed = process.StandardOutput.ReadToEnd();
         process.WaitForExit();

@@ -22,6 +22,7 @@ class HubFrame : Benchmark, IDisposable
         MainThread.CollectsWorkers = true;
         TypeTable.Register(typeof(PanelSample).Assembly);
         ContentFolders.Open();
+        OpenDisplay();
         FrameLoop.Start();
         QVAnalyticsService.AgreeInAdvance();
         EmbeddedBackend.Current!.EditDevicePlayer(player => player.Core.Level = 2);
@@ -32,20 +33,19 @@ class HubFrame : Benchmark, IDisposable
 
     public override int Run()
     {
-        for (int i = 0; i < Frames; i++)
-        {
-            FrameLoop.Step(1 / 60f);
-            Draw();
-        }
+        for (int i = 0; i < Frames; i++) Step();
         return Frames;
     }
 
     public virtual void Dispose()
     {
         FrameLoop.Stop();
+        Display.Close();
         Assets.Close();
         Directory.Delete(data!, recursive: true);
     }
 
-    protected virtual void Draw() { }
+    protected virtual void OpenDisplay() { }
+
+    protected virtual void Step() => FrameLoop.Step(1 / 60f);
 }

@@ -1,23 +1,28 @@
+using System.Text.RegularExpressions;
+using Lumavale.Engine;
+
 namespace Lumavale.Benchmarks;
 
-/// <summary>
-/// The real program, from nothing to a picture of the hub, with a database that it has to make first. Off screen no frame waits for the
-/// clock: a player waits the hub's pause of 0.3 s longer for the play button.
-/// </summary>
-sealed class StartToHub : Benchmark
+/// <summary>The real program on the data of a returning player, by the clock and with every frame drawn, until a finger can press "play".</summary>
+sealed class StartToHub : HubFrame
 {
-    const int Starts = 3;
+    const int Starts = 7;
 
-    public override string Name => "hub: start, picture, end";
+    public override string Name => "hub: from the process's start to \"play\"";
 
-    public override (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time) =>
-        (Median([.. Enumerable.Range(0, Starts).Select(start => RunOnce(Run, out _))]), 0, null);
+    public override (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time)
+    {
+        Prepare();
+        FrameLoop.Stop();
+        File.WriteAllLines(DataFolder.File("script.txt"), ["await PlayButtons", "quit"]);
+        return (Median([.. Enumerable.Range(0, Starts).Select(_ => Run() * 1000.0)]), 0, null);
+    }
 
+    /// <summary>In milliseconds.</summary>
     public override int Run()
     {
-        string picture = Path.GetTempFileName();
-        FirstPicture.Start("--offscreen", "--size", "720x1280", "--player", "level=2", "--frames", "90", "--picture", picture);
-        File.Delete(picture);
-        return 1;
+        string printed = FirstPicture.Start(
+            "--offscreen", "--real-time", "--size", "720x1280", "--data", DataFolder.Path, "--script", DataFolder.File("script.txt"), "--frames", "1200");
+        return int.Parse(Regex.Match(printed, @"PlayButtons after (\d+) ms").Groups[1].Value);
     }
 }

@@ -1,3 +1,4 @@
+using Lumavale.Engine;
 using Lumavale.Outside;
 using Lumavale.Outside.Notifications;
 
@@ -18,9 +19,30 @@ static class OutsideOptions
     [Option("Starts the game as if a notification of this kind had opened it: morning_push")]
     internal static string? Notification = null;
 
-    /// <summary>Before the first scene, which logs in.</summary>
-    public static void Apply()
+    [Option("For the desktop's timer: shows the notification that is due, and starts the game only if that is clicked")]
+    internal static bool Remind = false;
+
+    static Desktop Desktop
     {
+        get
+        {
+            string host = Environment.ProcessPath!;
+            string[] program = Path.GetFileNameWithoutExtension(host) == "dotnet" ? [host, typeof(Program).Assembly.Location] : [host];
+            return new Desktop([.. program, "--remind", "--data", DataFolder.Path]);
+        }
+    }
+
+    /// <summary>Before the engine starts. Waits for as long as the desktop shows the notification.</summary>
+    public static bool IsOpenedByReminder()
+    {
+        LocalNotificationCentre.Desktop = Desktop;
+        return (Notification = LocalNotificationCentre.Remind()?.Data) != null;
+    }
+
+    /// <summary>Before the first scene, which logs in.</summary>
+    public static void Apply(bool hasWindow)
+    {
+        LocalNotificationCentre.Desktop = hasWindow ? Desktop : null;
         if (Clock is { } time) OutsideWorld.UtcNow = DateTime.SpecifyKind(time.DateTime, DateTimeKind.Utc);
         if (Program.Offscreen) OutsideWorld.Seed = Program.Seed;
         if (Notification != null) LocalNotificationCentre.Current.Open(Notification);

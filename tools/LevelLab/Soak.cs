@@ -8,25 +8,36 @@ public static class Soak
 {
     const int MovesInGame = 25;
 
+    /// <summary>The first error that the log has heard in this thread's game: the board's sequences send theirs there, and go on.</summary>
+    [ThreadStatic]
+    static string? logged;
+
     /// <summary>What broke, with the game's number, which gives it again.</summary>
     public static IReadOnlyCollection<string> Run(IReadOnlyList<Match3Level> levels, int moves, int seed = 1)
     {
         var failures = new ConcurrentBag<string>();
         var kinds = new RandomLevels(levels);
-        Parallel.For(seed, seed + Math.Max(1, moves / MovesInGame), number =>
+        EngineLog.Written += Note;
+        try { Parallel.For(seed, seed + Math.Max(1, moves / MovesInGame), PlayGame); }
+        finally { EngineLog.Written -= Note; }
+        return failures;
+
+        static void Note(LogLine line) => logged ??= line is { Kind: LogKind.Error, Text: not Curtain_CellArchetype.TileIsGone } ? line.Text : null;
+
+        void PlayGame(int number)
         {
             var chance = RandomStream.FromSeed((uint)number * 2654435761);
             var level = number % 2 == 0 ? levels[number / 2 % levels.Count] : kinds.Create(chance);
             try
             {
+                logged = null;
                 Play(level, (uint)number, chance);
             }
             catch (Exception error)
             {
                 failures.Add($"Game {number} ({level.Name}): {error}");
             }
-        });
-        return failures;
+        }
     }
 
     static void Play(Match3Level level, uint seed, RandomStream chance)
@@ -38,6 +49,7 @@ public static class Soak
         {
             var copy = controller.Clone();
             var (chanceOfCopy, hasMoved) = (chance.Clone(), watch.MoveByChance(chance));
+            if (logged != null) throw new InvalidOperationException($"{logged} (move {move + 1}): {copy.BoardState.GetLayoutString(false)}");
             if (!hasMoved) return;
             if (level.Sections.Length > 0) continue; // a copy begins in the first one
             new BoardWatch(copy).MoveByChance(chanceOfCopy);

@@ -65,8 +65,9 @@ sealed class AnimatedObject(SceneObject target)
         }
         if (Holds(PoseParts.Scale, pose.Scale != Vector2.One))
         {
-            if (target.LocalScale != scale) restScale = target.LocalScale;
+            if (target.LocalScale != scale) restScale = target.RestScale;
             target.LocalScale = scale = restScale * pose.Scale;
+            target.ScaleBeforeAnimation = pose.Scale != Vector2.One ? restScale : null;
         }
         if (Holds(PoseParts.Opacity, pose.Opacity != 1))
         {
@@ -95,7 +96,7 @@ sealed class AnimatedObject(SceneObject target)
             {
                 case PoseParts.Move: position = restPosition = Position; break;
                 case PoseParts.Turn: rotation = restRotation = target.LocalRotation; break;
-                case PoseParts.Scale: scale = restScale = target.LocalScale; break;
+                case PoseParts.Scale: (scale, restScale) = (target.LocalScale, target.RestScale); break;
                 case PoseParts.Opacity: opacity = restOpacity = Opacity; break;
             }
         }

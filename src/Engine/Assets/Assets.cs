@@ -82,6 +82,9 @@ public static class Assets
     /// <summary>What an author wrote, without loading it and all that it refers to.</summary>
     public static XElement ReadXml(string key) => files.Has(key) ? files.ReadXml(key) : throw new ContentException(key, "There is no such file");
 
+    /// <summary>The attributes of a file's root, without reading the rest. A file that can't be read has none: loading it tells why.</summary>
+    public static Dictionary<string, string> ReadAttributes(string key) => files.ReadAttributes(key);
+
     public static bool Has<T>(string key) where T : EngineObject => SourceOf(typeof(T)).Source.Has(key);
 
     /// <summary>Something of any type has this key, or lies in this folder.</summary>
@@ -93,6 +96,10 @@ public static class Assets
 
     /// <summary>Every <typeparamref name="T"/> below a folder, in the order of the keys; other classes there are not loaded.</summary>
     public static IEnumerable<T> LoadAll<T>(string folder) where T : EngineObject => LoadAll<T>(Keys<T>(folder));
+
+    /// <summary><see cref="LoadAll{T}(string)"/> for many of which few are shown: the pictures of each are read when the first of them is drawn.</summary>
+    public static IEnumerable<T> LoadAllWithoutPictures<T>(string folder) where T : EngineObject =>
+        Keys<T>(folder).SelectMany(key => Picture.OnDemand(() => LoadAll<T>([key]).ToArray()));
 
     /// <summary>The keys of all files with this name and of all in folders with this name, wherever they lie: so each feature can bring its own.</summary>
     public static IEnumerable<string> KeysCalled<T>(string name) where T : EngineObject => Keys<T>("").Where(key => $"/{key}/".Contains($"/{name}/", StringComparison.Ordinal));

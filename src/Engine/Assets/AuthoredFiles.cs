@@ -23,12 +23,25 @@ sealed class AuthoredFiles : IAssetSource
 
     public XElement ReadXml(string key) => XDocument.Load(files[key]).Root!;
 
+    public Dictionary<string, string> ReadAttributes(string key)
+    {
+        Dictionary<string, string> attributes = [];
+        try
+        {
+            using var reader = XmlReader.Create(files[key]);
+            for (reader.MoveToContent(); reader.MoveToNextAttribute();) attributes[reader.LocalName] = reader.Value;
+        }
+        catch (XmlException) { }
+        return attributes;
+    }
+
     /// <summary>What its root element says, without reading the rest. A file that can't be read holds everything: loading it tells why.</summary>
     public bool Holds(string key, Type type)
     {
         try
         {
-            using var reader = XmlReader.Create(files[key]);
+            using var stream = File.OpenRead(files[key]);
+            using var reader = XmlReader.Create(stream);
             reader.MoveToContent();
             return type.IsAssignableFrom(AssetReader.TypeOf(reader.LocalName) ?? type);
         }

@@ -15,7 +15,11 @@ public sealed class Picture : Asset
     /// <summary>Some may have ended already.</summary>
     static readonly List<Task<SKImage>> underWay = [];
 
+    /// <summary>Gathers what is loaded within <see cref="OnDemand"/>.</summary>
+    static List<Picture>? openBatch;
+
     readonly Func<SKImage>? read;
+    List<Picture>? batch;
     Task<SKImage>? reading;
     SKImage? image;
     SKShader? placeShader;
@@ -23,7 +27,8 @@ public sealed class Picture : Asset
     internal Picture(PictureInfo info, Func<SKImage>? read)
     {
         (Size, Pivot, Border, Overhang, this.read) = (info.Size, info.Pivot, info.Border, info.Overhang, read);
-        if (Display.IsOpen && read != null) underWay.Add(reading = Task.Run(read));
+        if (openBatch != null && read != null) (batch = openBatch).Add(this);
+        else BeginReading();
     }
 
     internal Picture(SKImage image) : this(new PictureInfo { Key = "", File = "", Size = new Vector2(image.Width, image.Height) }, null) => this.image = image;
@@ -36,6 +41,15 @@ public sealed class Picture : Asset
     {
         underWay.RemoveAll(static reading => reading.IsCompleted);
         return Worker.Collect(Task.WhenAll(underWay));
+    }
+
+    /// <summary>For what is seldom shown: the pictures that come with it cost neither time nor memory until one of them is drawn. Then all are read.</summary>
+    internal static T OnDemand<T>(Func<T> load)
+    {
+        var outer = openBatch;
+        openBatch = [];
+        try { return load(); }
+        finally { openBatch = outer; }
     }
 
     public Vector2 Size { get; }
@@ -73,7 +87,7 @@ public sealed class Picture : Asset
     /// <summary>Owned by the picture. Setting it replaces what is seen.</summary>
     internal SKImage Image
     {
-        get => image ??= reading == null ? read!() : reading.GetAwaiter().GetResult();
+        get => image ??= ReadNow();
         set
         {
             placeShader?.Dispose();
@@ -98,5 +112,19 @@ public sealed class Picture : Asset
     {
         if (image == null && reading != null) reading.ContinueWith(static late => late.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
         else Image = null!;
+    }
+
+    void BeginReading()
+    {
+        batch = null;
+        if (Display.IsOpen && read != null && !IsDestroyed) underWay.Add(reading = Task.Run(read));
+    }
+
+    SKImage ReadNow()
+    {
+        foreach (var other in batch ?? [])
+            if (other != this) other.BeginReading();
+        batch = null;
+        return reading == null ? read!() : reading.GetAwaiter().GetResult();
     }
 }

@@ -11,13 +11,9 @@ public abstract class StartHookAttribute : Attribute
 
     internal static void RunAll<T>() where T : StartHookAttribute
     {
-        foreach (var assembly in TypeTable.Assemblies.Where(searched.Add))
-            foreach (var type in assembly.GetTypes())
-            {
-                if (type.ContainsGenericParameters) continue;
-                foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                    if (method.GetCustomAttribute<StartHookAttribute>() is { } mark) hooks.Add((mark.GetType(), method.CreateDelegate<Action>()));
-            }
+        foreach (var type in TypeTable.Assemblies.Where(searched.Add).SelectMany(TypeTable.TypesOf))
+            foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (method.GetCustomAttribute<StartHookAttribute>() is { } mark) hooks.Add((mark.GetType(), method.CreateDelegate<Action>()));
         foreach (var (moment, hook) in hooks)
             if (moment == typeof(T)) hook();
     }

@@ -285,6 +285,7 @@ public sealed class SceneObject : EngineObject
         get;
         set
         {
+            ScaleBeforeAnimation = null;
             if (field == value) return;
             field = value;
             MarkMoved();
@@ -304,6 +305,11 @@ public sealed class SceneObject : EngineObject
             return world;
         }
     }
+
+    /// <summary>The <see cref="LocalScale"/> without what an animator is doing to it: whoever else scales the object goes on from here.</summary>
+    public Vector2 RestScale => ScaleBeforeAnimation ?? LocalScale;
+
+    internal Vector2? ScaleBeforeAnimation { get; set; }
 
     [NotAuthored]
     public Vector2 Position

@@ -29,11 +29,11 @@ public static class Display
         surface.Save(file);
     }
 
-    /// <summary>A picture in memory. Nobody watches it, so a frame is drawn only when it is saved.</summary>
-    public static void OpenMemory(int width, int height)
+    /// <summary>A picture in memory. Unless it is watched, a frame is drawn only when it is saved.</summary>
+    public static void OpenMemory(int width, int height, bool watched = false)
     {
         Open(new MemorySurface(width, height));
-        isWatched = false;
+        isWatched = watched;
     }
 
     /// <summary>From now on every frame is drawn there.</summary>

@@ -17,12 +17,12 @@ static class RaceSamples
     [Sample("RaceEventMain")]
     static async Task Won(PNL_RaceEvent_Main track)
     {
-        await Prepare(412, [120, 431, 245, 390]);
+        await Prepare(562, [160, 581, 345, 490]);
         track.OnPopupShown(_ => track.placementGifts[0].UI_ShowTooltip());
     }
 
     [Sample("RaceEventMain")]
-    static Task Lost(UIPanel panel) => Prepare(260, [420, 410, 45, 400]);
+    static Task Lost(UIPanel panel) => Prepare(260, [570, 560, 45, 550]);
 
     [Sample("RaceEventPromo")]
     static Task Invitation(UIPanel panel) => Prepare(null, []);

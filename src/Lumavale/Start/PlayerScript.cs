@@ -1,6 +1,8 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Lumavale.Engine;
+using Lumavale.UI;
 
 namespace Lumavale;
 
@@ -11,6 +13,7 @@ namespace Lumavale;
 /// <code>
 /// wait 30                        so many frames
 /// at 120 click 540 900           "at" waits for a frame of the game; it can stand before every action
+/// await PlayButton               until a finger can press it; prints how long the program has run by then
 /// click PlayButton
 /// drag 100 200 to 300 200        with "in 10" at the end: so many frames
 /// press 100 200, move 200 200, release 200 200
@@ -50,6 +53,10 @@ static class PlayerScript
         switch (words[0])
         {
             case "wait": await Wait.Frames(int.Parse(words[1])); break;
+            case "await":
+                while (!CanBePressed(words[1])) await Wait.NextFrame();
+                Console.WriteLine($"Frame {Time.Frame}: {words[1]} after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
+                break;
             case "click":
                 var place = Point(words, 1, out _);
                 Input.Move(place);
@@ -109,11 +116,18 @@ static class PlayerScript
             return new Vector2(x, Display.Size.Y - float.Parse(words[index + 1], CultureInfo.InvariantCulture));
         }
         next = index + 1;
-        string name = words[index];
+        return MiddleOf(Find(words[index]) ?? throw new FormatException($"There is no active object \"{words[index]}\""));
+    }
+
+    static bool CanBePressed(string name) =>
+        !UIEvents.IsBlocked && Find(name) is { Rect: { } rect } target
+        && UIEvents.TopAt(rect.WorldBounds.Center)?.GetAbove<UIButton>() is { IsUsable: true } button && target.GetAllBelow<UIButton>().Contains(button);
+
+    static SceneObject? Find(string name)
+    {
         string[] path = name.Split('/', 2);
         var found = Scenes.Roots.Select(root => root.Find(name)).FirstOrDefault(target => target is { IsActive: true });
-        found ??= path.Length == 2 ? Scenes.FindActive(path[0])?.Find(path[1]) : Scenes.FindActive(name);
-        return MiddleOf(found ?? throw new FormatException($"There is no active object \"{name}\""));
+        return found ?? (path.Length == 2 ? Scenes.FindActive(path[0])?.Find(path[1]) : Scenes.FindActive(name));
     }
 
     static Vector2 MiddleOf(SceneObject target) =>

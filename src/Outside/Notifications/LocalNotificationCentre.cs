@@ -1,18 +1,20 @@
-using System.ComponentModel;
-using System.Diagnostics;
 using System.Text.Json;
 
 namespace Lumavale.Outside.Notifications;
 
 /// <summary>
-/// Keeps the schedule with the preferences. What falls due while the game runs behind other windows is shown on the desktop, where
-/// that has <c>notify-send</c>; a click on it counts as opening the game. Nothing is shown while the game doesn't run.
+/// Keeps the schedule with the preferences. What falls due is shown on the desktop, and a click on it counts as opening the game. Behind other
+/// windows the game shows it itself; once it is closed, the desktop's timer has <see cref="Remind"/> called for one after the other.
 /// </summary>
 public sealed class LocalNotificationCentre : INotificationCentre
 {
     const string ScheduleKey = "Notifications.Schedule", LastIdKey = "Notifications.LastId", RefusedKey = "Notifications.Refused", TokenKey = "Notifications.Token";
 
-    List<Notification> Waiting => field ??= Load();
+    /// <summary>What fell due before the game started is no news any more.</summary>
+    List<Notification> Waiting { get => field ??= Load().FindAll(stored => !IsDue(stored)); init; }
+
+    /// <summary>None: nothing is shown outside the game.</summary>
+    public static Desktop? Desktop { get; set; }
 
     public static LocalNotificationCentre Current { get; private set; } = new();
 
@@ -57,6 +59,38 @@ public sealed class LocalNotificationCentre : INotificationCentre
     /// <summary>As if the player had touched a notification of this kind.</summary>
     public void Open(string data) => LastOpened = Waiting.Find(waiting => waiting.Data == data) ?? new Notification(data, "", OutsideWorld.UtcNow) { Id = NextId() };
 
+    public void ShowWhatIsDue()
+    {
+        if (App.HasFocus || TakeDue() is not { } due) return;
+        Shown?.Invoke(due);
+        if (Desktop != null) ShowOn(Desktop, due);
+    }
+
+    /// <summary>The program ends: the desktop starts it again for the next notification.</summary>
+    public void HandOver()
+    {
+        if (Waiting.MinBy(waiting => waiting.FireTimeUtc) is { } next) Desktop?.WakeAt(next.FireTimeUtc);
+    }
+
+    /// <summary>
+    /// Without the engine: shows the newest of the notifications that are due, and answers it if the player clicks it. A timer that was set for
+    /// an older schedule finds nothing to do, and so does one that finds the game running.
+    /// </summary>
+    public static Notification? Remind()
+    {
+        Notification? newest = null;
+        using (var claim = DataFolder.Claim())
+        {
+            if (claim == null) return null;
+            var centre = new LocalNotificationCentre { Waiting = Load() };
+            while (centre.TakeDue() is { } due) newest = due;
+            if (newest == null) return null;
+            Preferences.Save();
+            centre.HandOver();
+        }
+        return Desktop?.Show(newest) == true ? newest : null;
+    }
+
     [BeforeFirstScene]
     static void Begin() => FrameLoop.Each(FramePoint.Input, (Current = new()).ShowWhatIsDue);
 
@@ -66,43 +100,29 @@ public sealed class LocalNotificationCentre : INotificationCentre
         return Preferences.GetInt(LastIdKey);
     }
 
-    /// <summary>What fell due while the game was closed is no news any more.</summary>
     static List<Notification> Load()
     {
-        try { return JsonSerializer.Deserialize<List<Notification>>(Preferences.GetString(ScheduleKey, "[]"))?.FindAll(stored => stored.FireTimeUtc > OutsideWorld.UtcNow) ?? []; }
+        try { return JsonSerializer.Deserialize<List<Notification>>(Preferences.GetString(ScheduleKey, "[]")) ?? []; }
         catch (JsonException) { return []; }
     }
 
+    static bool IsDue(Notification notification) => notification.FireTimeUtc <= OutsideWorld.UtcNow;
+
+    /// <summary>A click doesn't wait for a frame: it must be known when the focus comes back to a hidden game.</summary>
+    void ShowOn(Desktop desktop, Notification notification) => Task.Run(() =>
+    {
+        if (desktop.Show(notification)) LastOpened = notification;
+    });
+
     void Store() => Preferences.Set(ScheduleKey, JsonSerializer.Serialize(Waiting));
 
-    void ShowWhatIsDue()
+    Notification? TakeDue()
     {
-        if (App.HasFocus || Waiting.Find(static waiting => waiting.FireTimeUtc <= OutsideWorld.UtcNow) is not { } due) return;
+        if (!Waiting.Exists(IsDue)) return null;
+        var due = Waiting.Where(IsDue).MinBy(waiting => waiting.FireTimeUtc)!;
         Waiting.Remove(due);
         if (due.RepeatInterval is { Ticks: > 0 } interval) Waiting.Add(due with { FireTimeUtc = OutsideWorld.UtcNow + interval });
         Store();
-        Shown?.Invoke(due);
-        if (!MainThread.CollectsWorkers) ShowOnDesktop(due).Forget("Showing a notification");
-    }
-
-    async Task ShowOnDesktop(Notification notification)
-    {
-        string[] message = [.. notification.Attachment is { } picture ? (string[])["--icon", picture] : [], "--", "Lumavale", notification.Text];
-        try
-        {
-            var (isShown, action) = await Send(["--action=default=Lumavale", .. message]);
-            // Older versions know no actions.
-            if (!isShown) await Send(message);
-            else if (action == "default") LastOpened = notification;
-        }
-        catch (Win32Exception) { EngineLog.Info("This desktop shows no notifications"); }
-
-        static async Task<(bool, string)> Send(string[] arguments)
-        {
-            using var sender = Process.Start(new ProcessStartInfo("notify-send", arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
-            string answer = await sender.StandardOutput.ReadToEndAsync();
-            await sender.WaitForExitAsync();
-            return (sender.ExitCode == 0, answer.Trim());
-        }
+        return due;
     }
 }

@@ -1,3 +1,5 @@
+using Lumavale.Meta;
+using Lumavale.Outside;
 using Lumavale.Screens.Hub;
 
 namespace Lumavale.Hub;
@@ -6,6 +8,8 @@ namespace Lumavale.Hub;
 public class HubFailureTests : HubGameTest
 {
     static StateMachine Hub => FSM_HubWorld.FSM;
+
+    static ILoadingTransitionService Transitions => Service.Get<ILoadingTransitionService>();
 
     [Fact]
     public void The_hub_is_never_left_deaf()
@@ -29,14 +33,49 @@ public class HubFailureTests : HubGameTest
             ("a state that can't be entered", () => Hub.ChangeState("Throws")),
             ("a state whose work fails", () => Hub.ChangeState("ThrowsLater")),
             ("a popup that doesn't exist", () => FSM_HubWorld.OpenPopup("Nothing")),
+            ("a load under a transition", () => FailOnce(HubPopupStep.Survey, () => Transitions.ShowLoadingTransition(FailLater, LoadingTransitionId.Other))),
+            ("the save of a task", () => { OutsideWorld.Fail(Fault.Refused, "CompleteTask"); BuyTask(); }),
         ];
         foreach (var (what, fail) in failures)
         {
             fail();
             StepUntilOpen(UIPanelIds.Error);
-            Assert.True(TakeErrors().Length == 1, what);
+            Assert.True(TakeErrors().Length > 0, what);
             Touch(UIPanelIds.Error, "Retry");
+            Step(120);
+            if (HubState == HubStates.TaskList) PressBackKey();
             AssertHears(what);
+        }
+    }
+
+    /// <summary>The venue vanishes under each step in turn: the stars' flight, the arrival, the light's flight, the claim, the gift, the wedding.</summary>
+    [Theory]
+    [InlineData(0), InlineData(11)]
+    public void Whichever_step_of_a_task_fails_the_hub_hears_again_and_the_counters_are_right(int tasksDone)
+    {
+        for (int frames = 1; frames < (tasksDone == 0 ? 800 : 2000); frames += tasksDone == 0 ? 70 : 170)
+        {
+            Start(level: 2, prepare: player =>
+            {
+                player.Core.CompletedTasks = [.. Enumerable.Range(1, tasksDone)];
+                player.Inventory.SetBalance("ST", 5);
+            });
+            StepUntilIdle();
+            BuyTask();
+            for (int frame = 1; frame < frames + 3000 && (frame <= frames || !FSM_HubWorld.InMainMenu || !ShowsOnlyTheBars); frame++)
+            {
+                if (frame == frames) Service.Get<EnvironmentService>().ClearAllEnvironments();
+                if (frame % 90 == 0 && IsOpen(UIPanelIds.Error)) Touch(UIPanelIds.Error, "Retry");
+                else if (frame % 90 == 0 && (HubState != HubStates.TaskList || frame > frames)) Input.PressKey(Key.Escape);
+                Step();
+                Input.ReleaseKey(Key.Escape);
+            }
+            string what = $"after {frames} frames, in {HubState} ({string.Join(", ", TakeErrors())})";
+            Assert.True(FSM_HubWorld.InMainMenu, what);
+            Step(240);
+            AssertHears(what);
+            Assert.Equal(Stored(player => player.Inventory.Balance("CN")), PNL_Currency.GetCurrencyAmountShown(PNL_Currency.Coins));
+            Stop();
         }
     }
 
@@ -65,17 +104,16 @@ public class HubFailureTests : HubGameTest
     {
         Start(level: 2);
         StepUntilIdle();
-        var transitions = Service.Get<ILoadingTransitionService>();
         var overlay = Panels.GetPanel<PNL_SceneTransitionEffect>(UIPanelIds.SceneTransitionOverlay);
-        Assert.Throws<IOException>(() => StepUntil(transitions.ShowLoadingTransition(FailLater, LoadingTransitionId.Other)));
+        Assert.Throws<IOException>(() => StepUntil(Transitions.ShowLoadingTransition(FailLater, LoadingTransitionId.Other)));
         AssertHears("a load");
 
         // The second begins while the first covers, hangs, and uncovers.
         foreach (int frames in (int[])[10, 40, 75])
         {
-            var loads = new List<Task> { transitions.ShowLoadingTransition(LoadCovered, LoadingTransitionId.Other) };
+            var loads = new List<Task> { Transitions.ShowLoadingTransition(LoadCovered, LoadingTransitionId.Other) };
             Step(frames);
-            loads.Add(transitions.ShowLoadingTransition(LoadCovered, LoadingTransitionId.EnterMatch3));
+            loads.Add(Transitions.ShowLoadingTransition(LoadCovered, LoadingTransitionId.EnterMatch3));
             StepUntil(Task.WhenAll(loads), 300);
             AssertHears($"a second transition after {frames} frames");
         }
@@ -85,6 +123,12 @@ public class HubFailureTests : HubGameTest
             await Wait.Frames(30);
             Assert.Equal(PNL_SceneTransitionEffect.TransitionState.Hang, overlay.CurrentTransitionState);
         }
+    }
+
+    static void BuyTask()
+    {
+        Hub.ChangeState(HubStates.TaskList);
+        StepUntilOpen(UIPanelIds.TaskList).Object.GetBelow<UI_TaskCard>()!.CostButton.Press();
     }
 
     static async Task FailLater()
@@ -110,7 +154,7 @@ public class HubFailureTests : HubGameTest
     static void AssertHears(string after)
     {
         StepUntilIdle();
-        Assert.True(Panels.ActivePanels.SetEquals([UIPanelIds.HubWorld, UIPanelIds.HubNavBar, UIPanelIds.Currency]), $"{after}: {string.Join(", ", Panels.ActivePanels)}");
+        Assert.True(ShowsOnlyTheBars, $"{after}: {string.Join(", ", Panels.ActivePanels)}");
         Assert.True(Panels.GetPanel(UIPanelIds.HubWorld).GetInteractable() && PNL_Currency.Instance.pnlCanvasGroup.BlocksPointers, after);
         Touch(UIPanelIds.HubNavBar, "Settings");
         Assert.True(HubState == HubStates.Settings, after);

@@ -10,6 +10,10 @@ public abstract class HubGameTest : PlayerGameTest
 
     protected static UIPanelService Panels => Service.Get<UIPanelService>();
 
+    /// <summary>The panel of the flights stays once it has been used, and is empty.</summary>
+    protected static bool ShowsOnlyTheBars =>
+        Panels.ActivePanels.Except([UIPanelIds.RewardFlyoutPanel]).ToHashSet().SetEquals([UIPanelIds.HubWorld, UIPanelIds.HubNavBar, UIPanelIds.Currency]);
+
     /// <summary>Steps until the main menu has run its popups and stands still.</summary>
     protected static void StepUntilIdle()
     {

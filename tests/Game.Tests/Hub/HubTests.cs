@@ -28,6 +28,7 @@ public class HubTests : HubGameTest
 
         var hub = Panels.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld);
         Assert.Equal(("Level 2", 1, "1", "0/12"), (hub.playButtonLabel.Text, hub.HubVisitCounter, hub.taskButtonNotifierTxt.Text, hub.taskCompleteLabel.Text));
+        Assert.Contains(hub.taskButtonCompletionSlider, hub.taskButton.GetAllBelow<UISlider>()); // the events' widgets have bars, too
         Assert.Equal((1, Player.Currency.Coins), (PNL_Currency.GetCurrencyAmountShown(PNL_Currency.Stars), PNL_Currency.GetCurrencyAmountShown(PNL_Currency.Coins)));
         Touch(UIPanelIds.HubWorld, "PlayButtons");
         Assert.Equal(HubStates.HubWorldPregame, HubState);
@@ -100,10 +101,47 @@ public class HubTests : HubGameTest
     }
 
     [Fact]
+    public void The_back_key_leads_from_every_screen_to_the_main_menu()
+    {
+        Start(level: 2);
+        StepUntilIdle();
+        string[] states =
+        [
+            HubStates.Settings, HubStates.Store, HubStates.VenueList, HubStates.TaskList, HubStates.HubWorldPregame, HubStates.OutOfLevels,
+            HubStates.RateUs, HubStates.ShortGoalsGift, HubStates.EndlessModeStarted,
+        ];
+        PanelID[] popups = [UIPanelIds.Help, UIPanelIds.NewContentAvailable, UIPanelIds.EndlessContentUpdate];
+        (string Name, Action Open)[] screens =
+        [
+            .. states.Select(state => (state, (Action)(() => FSM_HubWorld.FSM.ChangeState(state)))),
+            .. popups.Select(popup => ($"{popup}", (Action)(() => FSM_HubWorld.OpenPopup(popup)))),
+            ("the profile", PNL_Currency.Instance.UI_AvatarButtonClicked),
+            ("the lives", () => Panels.Show(PNL_Currency.GetCurrentLivesPanel())),
+            ("the survey", () => FSM_HubWorld.FSM.ChangeState(HubStates.SurveyOffer, SurveySettings.Current)),
+            ("too few stars", () => Array.ForEach([HubStates.TaskList, HubStates.NotEnoughStars], state => FSM_HubWorld.FSM.ChangeState(state))),
+        ];
+        foreach (var (name, open) in screens)
+        {
+            open();
+            Step(60);
+            Assert.False(IsHome(), $"{name} has not opened");
+            for (int presses = 0; !IsHome(); presses++)
+            {
+                Assert.True(presses < 15, $"{name} stays: {string.Join(", ", Panels.ActivePanels)}");
+                PressBackKey();
+            }
+            StepUntilIdle();
+        }
+
+        static bool IsHome() => FSM_HubWorld.InMainMenu && ShowsOnlyTheBars;
+    }
+
+    [Fact]
     public void A_swipe_steps_one_screen_from_the_one_that_is_shown()
     {
         Start(level: 2);
         StepUntilIdle();
+        StepUntil(HubWorldFlyouts.Instance.ShowCoinFlyout(0, 10, default));
         (string From, Vector2 Way, string To)[] swipes =
         [
             (HubStates.MainMenu, new(-.15f, 0), HubStates.MainMenu),

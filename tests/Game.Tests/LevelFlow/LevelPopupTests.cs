@@ -47,6 +47,20 @@ public sealed class LevelPopupTests : LevelFlowTest
     }
 
     [Fact]
+    public void An_offer_that_is_closed_while_it_grows_comes_whole_the_next_time()
+    {
+        Start(level: 4);
+        EnterLevel();
+        Lose();
+        var popup = Panels.GetPanel<PNL_EORLose>(outOfMoves);
+        StepUntil(() => popup.MainPanelContainer.ActiveSelf);
+        Step(2);
+        popup.UI_Exit();
+        Touch(StepUntilOpen(Match3PanelIDs.RetryPanel).PanelId, "Again");
+        Assert.Equal(1, LoseAndWaitForOffer().MainPanelContainer.LocalScale.X, .001f);
+    }
+
+    [Fact]
     public void Short_coins_lead_through_the_store_and_back_to_the_offer()
     {
         Start(level: 4, coins: 1199);
@@ -145,6 +159,25 @@ public sealed class LevelPopupTests : LevelFlowTest
         TakeErrors();
 
         Assert.Equal((1100, 5), (StoredCoins, Match3.Match3Api.PlayerData.Lives.LifeCount));
+    }
+
+    [Theory]
+    [InlineData(600, 1)]
+    [InlineData(60, 0)]
+    public void An_advert_gives_a_life_only_when_it_is_watched_to_its_end(int frames, int lives)
+    {
+        Start(level: 4, coins: 2000);
+        Service.Get<StoreService>().DEBUG_SetOverrideStoreSegmentation(1);
+        StepUntilIdle();
+        for (int i = 0; i < 5; i++) Match3.Match3Api.PlayerData.Lives.ConsumeLife();
+        StepUntil(Match3.Match3Api.SaveMatch3Data());
+        PNL_Currency.Instance.UI_HeartsButtonClicked();
+        Touch(StepUntilOpen(Match3PanelIDs.OutOfLives).PanelId, "Advert");
+        StepUntilOpen(PNL_Advert.Id);
+        Step(frames);
+        Panels.Hide(PNL_Advert.Id);
+        Step(200);
+        Assert.Equal((2000, lives), (StoredCoins, Match3.Match3Api.PlayerData.Lives.LifeCount));
     }
 
     [Fact]

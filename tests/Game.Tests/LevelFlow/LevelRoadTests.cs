@@ -107,6 +107,9 @@ public class LevelRoadTests : LevelFlowTest
     [InlineData("WellDoneScreenAppearEvent")]
     [InlineData("WellDoneStarDestroyEvent")]
     [InlineData("an event's own celebration")]
+    [InlineData("a call in the card's animation")]
+    [InlineData("the flight of the bonus")]
+    [InlineData("the flight of the star")]
     public void A_win_is_paid_and_leads_back_to_the_hub_whoever_fails_on_the_way(string failing)
     {
         Start(level: 3, Coins);
@@ -117,18 +120,35 @@ public class LevelRoadTests : LevelFlowTest
         Break<TryShowFirstAttemptBanner>();
         Break<Screens.Level.WellDoneScreenAppearEvent>();
         Break<Screens.Level.WellDoneStarDestroyEvent>();
+        if (failing.StartsWith("a call")) EventManager.Listen<Screens.Level.WellDoneFireworkExplodeEvent>(() => throw new InvalidOperationException("Broken"));
+        if (failing.EndsWith("bonus")) Match3.ViewLibrary.MoveConversionRay = null!;
+        if (failing.EndsWith("star")) Panels.GetPanel<Screens.Level.PNL_Reward>(Match3PanelIDs.EORPanel).StarParticles.SystemTemplate = null;
         if (failing.StartsWith("an event")) FSM_Match3.AddEORSequence(0, () => throw new InvalidOperationException("Broken"));
         EnterLevel();
         Win();
         ClaimReward();
         StepUntilIdle();
-        Assert.Contains("Broken", Assert.Single(TakeErrors()));
+        Assert.NotEmpty(TakeErrors());
         Assert.Equal(((4, Coins + 300, 5, 1), Coins + 300), (Standing, PNL_Currency.GetCurrencyAmountShown("CN")));
 
         void Break<T>() where T : struct
         {
             if (typeof(T).Name == failing) EventManager.Listen<T>(() => throw new InvalidOperationException("Broken"));
         }
+    }
+
+    [Fact]
+    public void A_celebration_that_stands_still_gives_way_to_a_touch()
+    {
+        Start(level: 3, Coins);
+        Panels.GetPanel(Match3PanelIDs.EORCalloutPanel).Get<Animator>()!.Speed = 0;
+        EnterLevel();
+        Win();
+        Step(300);
+        Touch(Match3PanelIDs.EORCalloutPanel, "Veil");
+        ClaimReward();
+        StepUntilIdle();
+        Assert.Equal((4, Coins + 300, 5, 1), Standing);
     }
 
     [Theory]

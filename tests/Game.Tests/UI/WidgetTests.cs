@@ -12,6 +12,24 @@ public class WidgetTests : GameTest
     }
 
     [Fact]
+    public void A_pressed_control_springs_back_to_the_size_it_was_given()
+    {
+        var feel = Rect("Button", 100, 100).Add<PressFeel>();
+        feel.Object.LocalScale = new(.8f);
+        for (int press = 0; press < 2; press++)
+        {
+            feel.OnPointerDown(default!);
+            Step(5);
+            Assert.True(feel.Object.LocalScale.X < .77f);
+            feel.OnPointerUp(default!);
+            Step(2);
+        }
+        Step(20);
+        feel.Object.SetActive(false);
+        Assert.Equal(new(.8f), feel.Object.LocalScale);
+    }
+
+    [Fact]
     public void One_press_of_a_super_button_holds_all_others_back_for_a_moment()
     {
         var heard = new List<string>();

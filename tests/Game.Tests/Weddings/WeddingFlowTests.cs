@@ -57,14 +57,28 @@ public class WeddingFlowTests : WeddingTest
         Assert.False(Tasks.GetCurrentWeddingEnvironment()!.Object.IsActive);
     }
 
-    [Fact]
-    public void A_game_that_ends_at_the_last_task_has_paid_the_gift_once_and_goes_on_to_the_next_couple()
+    [Theory]
+    [InlineData(null, HubStates.TaskList), InlineData(null, HubStates.TaskGiftPanel)]
+    [InlineData(Fault.LostAfter, HubStates.PlaceTaskDecoration), InlineData(Fault.LostBefore, HubStates.PlaceTaskDecoration)]
+    public void A_game_that_ends_at_the_last_task_pays_the_gift_once_and_goes_on_to_the_next_couple(Fault? fault, string state)
     {
         StartWithTasksDone(11);
         OpenList();
+        if (fault != null) OutsideWorld.Fail(fault.Value, "CompleteTask", times: 100);
         Tap(Cards[0].CostButton.Object);
+        StepUntil(() => HubState == state);
+        TakeErrors();
+        OutsideWorld.Mend();
         Restart();
         StepUntilAtRest();
+        if (fault == Fault.LostBefore)
+        {
+            AssertCounters(Coins, Stars);
+            OpenList();
+            Tap(Cards[0].CostButton.Object);
+            Restart();
+            StepUntilAtRest();
+        }
         AssertCounters(Coins + 100 + 500, Stars - 2);
         Assert.True(PNL_HubWorld.CalculateNewCoupleButtonEnabled && Stands("veils", "couple"));
     }

@@ -136,10 +136,12 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
     public async Task RunTaskAnimation()
     {
         var decoration = RequireActiveDecoration();
-        await decoration.PlaySpawnAnimation();
+        var arriving = decoration.PlaySpawnAnimation();
+        await Wait.Until(() => arriving.IsCompleted || !decoration.Exists());
         foreach (var sprite in decoration.Object.GetAllBelow<Sprite>()) Environments.PlayPlacementPFX(sprite);
         await Wait.Seconds(AdmireSeconds);
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, saveTask);
+        if (!decoration.Exists()) throw new InvalidOperationException("The venue has gone while its decoration arrived");
     }
 
     /// <summary>Its light flies to the task button, whose bar then fills.</summary>

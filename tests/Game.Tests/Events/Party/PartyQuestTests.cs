@@ -146,10 +146,7 @@ public class PartyQuestTests : LevelFlowTest
 
     static void StartOn(DateTime time, int? level = 10)
     {
-        OutsideWorld.UtcNow = time;
-        var events = Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal)).Select(Assets.Load<BaseRealtimeEvent>).ToList();
-        foreach (var each in events) each.EventEnabled = each is PartyQuestScriptable;
-        events.OfType<PartyQuestScriptable>().Single().RequiredLevel = 7;
+        RunOnly<PartyQuestScriptable>(time).RequiredLevel = 7;
         Start(level, level == null ? null : Coins);
         StepUntilIdle();
     }

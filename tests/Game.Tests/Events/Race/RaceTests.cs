@@ -29,7 +29,7 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         Press(Main, "Claim");
         OpenGift(Box);
         StepUntilOpen(Promo);
-        Assert.Equal((1, 500, EventStates.CanStart), (Event.Data.CurrentEventWinCount, Event.CurrentGoal, Event.EventState));
+        Assert.Equal((1, 700, EventStates.CanStart), (Event.Data.CurrentEventWinCount, Event.CurrentGoal, Event.EventState));
         Assert.Equal(1, Stored(player => player.Inventory.Count("powerup_discoball")));
         Assert.Equal(StoredCoins, Screens.Hub.PNL_Currency.GetCurrencyAmountShown("CN"));
         Press(Promo, "Start");
@@ -43,7 +43,7 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
 
         RestartAfter(TimeSpan.FromDays(5));
         Press(Promo, "Start");
-        Assert.Equal((2, 0, 400), (Event.Data.StartedEvents, Event.Data.RacePoints, Event.CurrentGoal));
+        Assert.Equal((2, 0, 550), (Event.Data.StartedEvents, Event.Data.RacePoints, Event.CurrentGoal));
     }
 
     [Theory]
@@ -89,11 +89,11 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         Press(Main, "Close");
         StepUntilIdle();
         OutsideWorld.UtcNow += TimeSpan.FromHours(9);
-        Event.Data.SavedScores.scores = [400, 400, 0, 400];
+        Event.Data.SavedScores.scores = [550, 550, 0, 550];
         Touch(UIPanelIds.HubWorld, "Race");
         Press(Main, "Next");
         Press(Promo, "Start");
-        Assert.Equal((EventStates.Active, 400), (Event.EventState, Event.CurrentGoal));
+        Assert.Equal((EventStates.Active, 550), (Event.EventState, Event.CurrentGoal));
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         TakeErrors();
     }
 
-    /// <summary>The player wins five levels in the morning and five in the evening, with about forty pieces each.</summary>
+    /// <summary>The player wins five levels in the morning and five in the evening, with some fifty pieces each.</summary>
     [Fact]
     public void Ten_wins_a_day_place_in_most_races_but_do_not_always_win()
     {
@@ -123,8 +123,8 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
             for (int win = 1; Event.Data.RacePoints < Event.CurrentGoal; win++)
             {
                 OutsideWorld.UtcNow += TimeSpan.FromMinutes(win % 5 == 1 && win > 1 ? 11.5 * 60 : 6);
-                var (difficulty, stars) = chance.Next(10) switch { 0 => (Match3LevelDifficulty.superHard, 3), 1 => (Match3LevelDifficulty.hard, 2), _ => (Match3LevelDifficulty.normal, 1) };
-                Event.Data.RacePoints += chance.Next(20, 60) * stars;
+                var difficulty = chance.Next(10) switch { 0 => Match3LevelDifficulty.superHard, 1 => Match3LevelDifficulty.hard, _ => Match3LevelDifficulty.normal };
+                Event.Data.RacePoints += chance.Next(25, 82) * Match3.Match3Settings.GetDifficultySettings(difficulty).GainedStars;
                 Event.AIBehaviour.AddActiveProgress(
                     ref Event.Data.SavedScores, difficulty, Event.AIBehaviour.GetSegment(), Event.CurrentGoal, OutsideWorld.UtcNow.Ticks, race + 1);
             }

@@ -40,6 +40,27 @@ public class NotificationTests : HubGameTest
     }
 
     [Fact]
+    public void For_a_closed_game_the_desktops_timer_brings_each_notification_once()
+    {
+        var desktop = new NotedDesktop();
+        LocalNotificationCentre.Desktop = desktop;
+        try
+        {
+            OutsideWorld.UtcNow = new DateTime(2026, 3, 1, 8, 0, 0, DateTimeKind.Utc);
+            foreach (int hours in (int[])[9, 2, 1]) Centre.Schedule(new Notification($"after {hours}", $"Text {hours}", OutsideWorld.UtcNow.AddHours(hours)));
+            Centre.HandOver();
+            Assert.Null(LocalNotificationCentre.Remind());
+
+            OutsideWorld.UtcNow += TimeSpan.FromHours(3);
+            using (DataFolder.Claim()) Assert.Null(LocalNotificationCentre.Remind());
+            Assert.Equal("after 2", LocalNotificationCentre.Remind()?.Data);
+            Assert.Null(LocalNotificationCentre.Remind());
+            Assert.Equal(["--on-calendar=2026-03-01 09:00:01 UTC", "--on-calendar=2026-03-01 17:00:01 UTC", "Text 2"], desktop.Asked);
+        }
+        finally { LocalNotificationCentre.Desktop = null; }
+    }
+
+    [Fact]
     public void An_opening_brings_one_gift_which_is_offered_again_after_a_failure()
     {
         int grants = 0;
@@ -67,6 +88,18 @@ public class NotificationTests : HubGameTest
             StepUntilOpen(UIPanelIds.GameOpenedViaPushNotification);
             Step(60);
             for (int i = 0; i < 2; i++) Touch(UIPanelIds.GameOpenedViaPushNotification, "Tap");
+        }
+    }
+
+    /// <summary>Its player clicks whatever is shown.</summary>
+    sealed class NotedDesktop() : Desktop(["game"])
+    {
+        public List<string> Asked { get; } = [];
+
+        protected override string Run(string program, string[] arguments)
+        {
+            Asked.Add(arguments.Last(argument => program == "notify-send" || argument.StartsWith("--on-")));
+            return "default";
         }
     }
 }

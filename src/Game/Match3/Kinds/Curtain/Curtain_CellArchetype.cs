@@ -6,6 +6,9 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
     /// <summary>Animation of a curtain that opens; its tiles are free when that is over.</summary>
     public const string CurtainDestroyAnimEvent = "CurtainDestroyAnimEvent";
 
+    /// <summary>Logged for a tile that left by a rule of its own while it was held, as a clock does that rings. No harm is done.</summary>
+    public const string TileIsGone = "Cannot unlock tile, it has already been destroyed!";
+
     const TileHold Hold = TileHold.NoMatch | TileHold.Invincible | TileHold.NoSwap | TileHold.Frozen;
 
     static readonly int colours = (int)Enum.GetValues<TileColour>().Max() + 1;
@@ -69,7 +72,7 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
     {
         for (var i = cell.LockedTileIds.Count - 1; i >= 0; i--)
         {
-            if (board.GetTileFromTileId(cell.LockedTileIds[i]) is not { } tile) EngineLog.Error("Cannot unlock tile, it has already been destroyed!");
+            if (board.GetTileFromTileId(cell.LockedTileIds[i]) is not { } tile) EngineLog.Error(TileIsGone);
             else if (!board.Positioning.IsInsideCell(tile.Position, cell)) EngineLog.Error("prevented");
             else
             {

@@ -37,7 +37,9 @@ public class Match3LevelTrack : Match3AssetImporter
     /// <summary>How many of an obstacle a level places; 0 for what is not listed or can't be read.</summary>
     public virtual int GetObstacleCount(string obstacleName, int levelID)
     {
-        var counts = GetLevelCacheFromLevelID(levelID)?.ObstacleCounts ?? "";
+        var entry = GetLevelCacheFromLevelID(levelID);
+        if (Folder != null && entry is { ObstacleCounts: "" }) entry.ObstacleCounts = GetLevelObstacleCounts(Assets.Load<Match3Level>(entry.LevelAssetGUID));
+        var counts = entry?.ObstacleCounts ?? "";
         if (counts == "" || !ObstacleNameLinks.Contains(obstacleName)) return 0;
 
         for (var start = 0; start < counts.Length;)
@@ -83,18 +85,26 @@ public class Match3LevelTrack : Match3AssetImporter
     {
         if (Folder != null)
         {
-            LevelCacheList = [.. Assets.LoadAll<Match3Level>(Folder).Select((level, index) => new LevelCache
-            {
-                LevelID = index + 1,
-                Difficulty = level.Difficulty,
-                EndlessModeLevelChainDifficulty = level.EndlessModeLevelChainDifficulty,
-                LevelAssetName = level.Name,
-                LevelAssetGUID = level.Key,
-                ObstacleCounts = GetLevelObstacleCounts(level),
-            })];
+            LevelCacheList = [.. Assets.Keys<Match3Level>(Folder).Select(ReadEntry)];
             UnitTestedLevelCount = LevelCacheList.Count;
         }
         ReportDoubles();
+    }
+
+    /// <summary>From the head of the level's file: loading all levels would hold up the start. Its obstacles are counted when somebody asks.</summary>
+    static LevelCache ReadEntry(string key, int index)
+    {
+        var head = Assets.ReadAttributes(key);
+        return new()
+        {
+            LevelID = index + 1,
+            Difficulty = Read<Match3LevelDifficulty>(nameof(Match3Level.Difficulty)),
+            EndlessModeLevelChainDifficulty = Read<EndlessModeLevelChainDifficulties>(nameof(Match3Level.EndlessModeLevelChainDifficulty)),
+            LevelAssetName = head.GetValueOrDefault(nameof(Name)) ?? key[(key.LastIndexOf('/') + 1)..],
+            LevelAssetGUID = key,
+        };
+
+        T Read<T>(string field) where T : struct => Enum.TryParse(head.GetValueOrDefault(field), ignoreCase: true, out T value) ? value : default;
     }
 
     void ReportDoubles()

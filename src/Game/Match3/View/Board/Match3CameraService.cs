@@ -19,6 +19,9 @@ public sealed class Match3CameraService : Component, IServiceStandard, IMatch3Ca
     /// <summary>Room around the largest view of a board, in cells.</summary>
     public Vector2 BoardPadding { get; set; } = new(.25f, 3);
 
+    /// <summary>A level in sections is seen from so many times as far: a section is higher than any other board.</summary>
+    public float SectionDistance { get; set; } = 1;
+
     /// <summary>The board stands so far from the middle of the screen, in cells.</summary>
     public float CameraXOffset { get; set; }
 
@@ -90,6 +93,7 @@ public sealed class Match3CameraService : Component, IServiceStandard, IMatch3Ca
     {
         var (camera, board) = (MainCamera, new Vector2(MaxBoardViewSize.Width, MaxBoardViewSize.Height) + BoardPadding);
         framedScreen = Display.Size;
+        if (Board.Level.Sections.Length > 1) board.Y *= SectionDistance;
         camera.Size = Math.Max(board.Y, board.X * framedScreen.Y / framedScreen.X) / 2;
         UpdateActiveSectionBounds(camera);
     }

@@ -16,8 +16,6 @@ public sealed class BoardFeedback : Component, IServiceStandard
     /// <summary>In the order of the colours.</summary>
     public required List<ReusedBurstParticle> GemShatterParticles { get; set; }
 
-    public required ReusedBurstParticle WildcardShatterParticles { get; set; }
-
     /// <summary>By the hits that a box has left.</summary>
     public required List<ReusedBurstParticle> BlockerShatterParticles { get; set; }
 
@@ -36,8 +34,8 @@ public sealed class BoardFeedback : Component, IServiceStandard
 
     public required ReusedBurstParticle HandbagShatterParticles { get; set; }
 
-    /// <summary>A bomb hits many pieces at once, so each leaves fewer crumbs.</summary>
-    public float BombShatterMultiplier { get; set; } = .5f;
+    /// <summary>What a bomb hits breaks into more crumbs.</summary>
+    public float BombShatterMultiplier { get; set; } = 1.5f;
 
     public void InitEssentials()
     {
@@ -85,7 +83,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
         if (tile.TileArchetype is Box_TileArchetype box && PlaceOf(tile) is { } place) ShatterBox(tile, box.GetItemCode(tile), place, source);
         if (!tile.TileArchetype.AutoFireDamagedEvent) return;
         var colour = (tile as StandardColour_Tile)?.Colour;
-        var name = colour == null ? tile.TileArchetype.Name : $"TileArchetype_StandardColour_{colour}";
+        var name = colour is null or TileColour.Wildcard ? tile.TileArchetype.Name : $"TileArchetype_StandardColour_{colour}";
         EventManager.Fire(this, new TileDamagedEvent(tile, tile.Health, name, colour == TileColour.Pink && IsWanted("Pink")));
     }
 
@@ -121,7 +119,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
         foreach (var tile in match.Tiles)
         {
             if (tile.CoreAnimationType != BoardAnimations.TileMatched || board.GetTileViewData(tile) is StandardColour_TileViewData { DestructionVisualHandled: true }) continue;
-            if (PlaceOf(tile) is { } place) CrumbsOf(match.TileColour).BurstParticlesAtPositionDelayed(place, board.ViewLibrary.AnimationSettings.MatchedGemShatterPFXDelay);
+            if (PlaceOf(tile) is { } place) CrumbsOf(match.TileColour)?.BurstParticlesAtPositionDelayed(place, board.ViewLibrary.AnimationSettings.MatchedGemShatterPFXDelay);
         }
     }
 
@@ -134,7 +132,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
             case StandardColour_TileArchetype when tile is StandardColour_Tile piece:
                 if (board.GetTileViewData(tile) is StandardColour_TileViewData { DestructionVisualHandled: true }) break;
                 if (source is Bomb_Tile { IsBlast: true }) Burst(CrumbsOf(piece.Colour), place, source);
-                else CrumbsOf(piece.Colour).BurstParticlesAtPositionDelayed(place, board.ViewLibrary.AnimationSettings.DestroyGemShatterPFXDelay);
+                else CrumbsOf(piece.Colour)?.BurstParticlesAtPositionDelayed(place, board.ViewLibrary.AnimationSettings.DestroyGemShatterPFXDelay);
                 break;
 
             case TurnCase_TileArchetype or Assist_TileArchetype or MixingPot_TileArchetype or TurnBomb_TileArchetype: Burst(GreyShatterParticles, place, source); break;
@@ -155,10 +153,11 @@ public sealed class BoardFeedback : Component, IServiceStandard
         crumbs?.BurstParticlesAtPosition(new(destroyed.Position.X, destroyed.Position.Y));
     }
 
-    ReusedBurstParticle CrumbsOf(TileColour colour) => colour == TileColour.Wildcard ? WildcardShatterParticles : GemShatterParticles[(int)colour];
+    /// <summary>A wildcard has no colour yet, and leaves none.</summary>
+    ReusedBurstParticle? CrumbsOf(TileColour colour) => GemShatterParticles.ElementAtOrDefault((int)colour);
 
-    void Burst(ReusedBurstParticle crumbs, Vector2 place, Tile? source) =>
-        crumbs.BurstParticlesAtPosition(place, 0, source is Bomb_Tile { BombType: BombType.Large } ? BombShatterMultiplier : 1);
+    void Burst(ReusedBurstParticle? crumbs, Vector2 place, Tile? source) =>
+        crumbs?.BurstParticlesAtPosition(place, 0, source is Bomb_Tile { BombType: BombType.Large } ? BombShatterMultiplier : 1);
 
     Vector2? PlaceOf(Tile tile) => (match3Service?.BoardUI?.GetTileViewData(tile) as TweenTransform_TileViewData)?.Position;
 }

@@ -91,7 +91,7 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
     protected override void OnLoaded()
     {
         if (PagesFolder == "") return;
-        var pages = Assets.LoadAll<ViewLibraryPage>(PagesFolder).ToArray();
+        var pages = Assets.LoadAllWithoutPictures<ViewLibraryPage>(PagesFolder).ToArray();
         ArchetypePairs = [.. ArchetypePairs, .. pages.SelectMany(page => page.ArchetypePairs)];
         ColourIcons = [.. ColourIcons, .. pages.SelectMany(page => page.ColourIcons)];
         Icons = [.. Icons, .. pages.SelectMany(page => page.Icons)];

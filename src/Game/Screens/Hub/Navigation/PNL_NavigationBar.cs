@@ -13,9 +13,12 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
     /// <summary>The hub's state for each <see cref="NavButtonType"/>.</summary>
     static readonly string[] navigationGroups = [HubStates.Store, HubStates.DailyRush, HubStates.MainMenu, HubStates.VenueList, HubStates.Settings];
 
-    /// <summary>With any other panel open a swipe is none of the bar's business.</summary>
+    /// <summary>With any other panel open a swipe is none of the bar's business. That of the flying rewards stays open from its first use on.</summary>
     static readonly PanelSet AllowedNavigationPanels =
-        [UIPanelIds.HubNavBar, UIPanelIds.HubWorld, UIPanelIds.Currency, UIPanelIds.Store, UIPanelIds.DailyRush, UIPanelIds.VenueList, UIPanelIds.Settings];
+    [
+        UIPanelIds.HubNavBar, UIPanelIds.HubWorld, UIPanelIds.Currency, UIPanelIds.Store, UIPanelIds.DailyRush, UIPanelIds.VenueList, UIPanelIds.Settings,
+        UIPanelIds.RewardFlyoutPanel,
+    ];
 
     [NeedsAnimator(Parameters = [Selected, Impact])]
     public required Animator shopNav, leaderboardNav, homeNav, venuesNav, settingsNav;

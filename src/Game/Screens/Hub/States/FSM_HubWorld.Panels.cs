@@ -37,6 +37,7 @@ public static partial class FSM_HubWorld
 
     static void State_TaskList_OnEnter()
     {
+        RequireVenue();
         uiPanelService.Show(UIPanelTags.HubWorld);
         uiPanelService.Show(UIPanelIds.TaskList);
         uiPanelService.Show(UIPanelIds.Currency);

@@ -33,6 +33,14 @@ public static partial class FSM_HubWorld
         return false;
     }
 
+    /// <summary>Fails when the current venue isn't loaded, and sends for it: the player's next try finds it.</summary>
+    static void RequireVenue()
+    {
+        if (Tasks.GetCurrentWeddingEnvironmentID() is not { } id || Venues.EnvironmentIsLoaded(id)) return;
+        Venues.ShowCurrentWeddingEnvironment(true, true).Forget(id);
+        throw new InvalidOperationException($"The venue {id} is not loaded");
+    }
+
     // ---- One task ----
 
     /// <summary>Always ends in the list of tasks. After a failure the venue stands as the player's record says.</summary>

@@ -12,6 +12,11 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
     const string StartButton = "pregame_startLevel";
 
     static readonly string[] taughtPowerups = ["Rocket", "Bomb", "DiscoBall"];
+    static readonly PanelID[] screensOfLevel =
+    [
+        Match3PanelIDs.BoosterUnlocked, UIPanelIds.SceneTransitionOverlay, UIPanelIds.Match3BackgroundOverlay,
+        Match3PanelIDs.Background, Match3PanelIDs.MainPanel, Match3PanelIDs.IntroFashionBoosters,
+    ];
 
     bool isStarting;
 
@@ -86,8 +91,17 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
             tutorial.RunFTUE(lesson, runIfAlreadyCompleted: false, saveCoreDataOnComplete: true).Forget("The tutorial before a level");
     }
 
-    /// <summary>The level's screen is made while the player reads, so that the level comes sooner.</summary>
-    protected override void OnShown() => UIPanelService.LoadOrGetPanel(Match3PanelIDs.MainPanel);
+    protected override void OnShown() => PrepareScreens().Forget("Preparing the level's screens");
+
+    /// <summary>They are made while the player reads, one in a frame, so that the level comes sooner.</summary>
+    static async Task PrepareScreens()
+    {
+        foreach (var screen in screensOfLevel)
+        {
+            UIPanelService.LoadOrGetPanel(screen);
+            await Wait.NextFrame();
+        }
+    }
 
     static FTUESectionId? FindLesson(IFTUEService tutorial, int level)
     {
