@@ -3,6 +3,7 @@ using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Outside.Embedded;
 using Lumavale.Services;
+using Lumavale.Tutorial;
 using Lumavale.UI;
 
 namespace Lumavale.Tests;
@@ -16,7 +17,7 @@ public abstract class PlayerGameTest : GameTest
     protected PlayerGameTest(bool hasAgreed = true)
     {
         ContentFolders.Open();
-        HasDailyRush = IsAskedForOpinions = false;
+        HasDailyRush = IsAskedForOpinions = IsTaught = false;
         if (hasAgreed) QVAnalyticsService.AgreeInAdvance();
         HasCascade = false;
     }
@@ -26,6 +27,9 @@ public abstract class PlayerGameTest : GameTest
 
     /// <summary>Off, the hub offers no survey and asks for no rating, at whichever level.</summary>
     protected static bool IsAskedForOpinions { get; set; }
+
+    /// <summary>Off, no tutorial starts, and a player with a level has done all of it.</summary>
+    protected static bool IsTaught { get; set; }
 
     /// <summary>The signed-in player, as the game knows them.</summary>
     protected static User Player => ServerService.User;
@@ -42,12 +46,14 @@ public abstract class PlayerGameTest : GameTest
     {
         if (!HasCascade) Assets.Load<Events.BaseRealtimeEvent>("events/cascade/event").EventEnabled = false;
         if (level != null) Prepare(player => player.Core.Level = level.Value);
+        if (level != null && !IsTaught) Prepare(player => player.Core.CompletedFTUEs = FTUEService.AllCompleted);
         if (coins != null) Prepare(player => player.Inventory.SetBalance(VirtualCurrencyNames.Cash, coins.Value));
         if (prepare != null) Prepare(prepare);
         if (!HasDailyRush) Assets.Load<Events.BaseRealtimeEvent>("events/rush/event").EventEnabled = false;
         if (!IsAskedForOpinions) (Meta.AppReviewService.PlayerHasReviewedApp, Screens.Hub.SurveySettings.Instance.isEnabled) = (true, false);
         GameStart.Open();
         StepUntilStarted();
+        Service.TryGet<FTUEService>()?.ToggleFTUEEnabled(IsTaught);
     }
 
     /// <summary>Before a start: sets the clock, and lets all other events rest.</summary>
