@@ -3,6 +3,7 @@ using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Outside.Embedded;
 using Lumavale.Services;
+using Lumavale.Tutorial;
 using Lumavale.UI;
 
 namespace Lumavale.Tests;
@@ -18,13 +19,16 @@ public abstract class PlayerGameTest : GameTest
     protected PlayerGameTest(bool hasAgreed = true)
     {
         ContentFolders.Open();
-        IsAskedForOpinions = false;
+        IsAskedForOpinions = IsTaught = false;
         if (hasAgreed) QVAnalyticsService.AgreeInAdvance();
         runningEvents = null;
     }
 
     /// <summary>Off, the hub offers no survey and asks for no rating, at whichever level.</summary>
     protected static bool IsAskedForOpinions { get; set; }
+
+    /// <summary>Off, no tutorial starts, and a player with a level has done all of it.</summary>
+    protected static bool IsTaught { get; set; }
 
     /// <summary>The signed-in player, as the game knows them.</summary>
     protected static User Player => ServerService.User;
@@ -41,11 +45,13 @@ public abstract class PlayerGameTest : GameTest
     {
         foreach (var each in AuthoredEvents) each.EventEnabled = runningEvents?.IsInstanceOfType(each) == true;
         if (level != null) Prepare(player => player.Core.Level = level.Value);
+        if (level != null && !IsTaught) Prepare(player => player.Core.CompletedFTUEs = FTUEService.AllCompleted);
         if (coins != null) Prepare(player => player.Inventory.SetBalance(VirtualCurrencyNames.Cash, coins.Value));
         if (prepare != null) Prepare(prepare);
         if (!IsAskedForOpinions) (Meta.AppReviewService.PlayerHasReviewedApp, Screens.Hub.SurveySettings.Instance.isEnabled) = (true, false);
         GameStart.Open();
         StepUntilStarted();
+        Service.TryGet<FTUEService>()?.ToggleFTUEEnabled(IsTaught);
     }
 
     /// <summary>Timed events rest, unless a test names one here before it starts; their base class names all. That holds for its restarts too.</summary>
