@@ -57,7 +57,7 @@ public class AnalyticsTests : HubGameTest
     public void A_transaction_tells_of_the_event_that_is_running(string name, int dayInJanuary, string patterns)
     {
         OutsideWorld.UtcNow = new DateTime(2026, 1, dayInJanuary, 10, 0, 0, DateTimeKind.Utc);
-        HasCascade = HasDailyRush = true;
+        RunOnly<BaseRealtimeEvent>();
         Start(level: 60);
         var liveEvent = Assets.Load<BaseRealtimeEvent>($"events/{name}/event");
         liveEvent.TryStartEvent();

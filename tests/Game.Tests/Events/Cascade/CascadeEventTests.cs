@@ -155,9 +155,7 @@ public class CascadeEventTests : LevelFlowTest
     static void StartOn(DateTime day, int? level = null)
     {
         if (level == null) Stop();
-        OutsideWorld.UtcNow = day;
-        HasCascade = true;
-        Assets.Load<CascadeEventScriptable>("events/cascade/event").requiredLevel = 1;
+        RunOnly<CascadeEventScriptable>(day).requiredLevel = 1;
         Start(level, level == null ? null : Coins);
     }
 
