@@ -1,20 +1,27 @@
 using Lumavale.Engine;
+using Lumavale.Framework;
 using Lumavale.Outside.Embedded;
+using Lumavale.Tutorial;
 
 namespace Lumavale;
 
 /// <summary>Plays as somebody who has come further, by changing this machine's player in the embedded backend before the game logs in.</summary>
 static class PlayerOptions
 {
-    [Option("Changes the stored player first: level=20,wedding=2,tasks=11,streak=3,CN=5000,ST=4,booster_hammer=3,isDev=1. Currencies are set, items added")]
+    [Option("Changes the stored player first: level=20,wedding=2,tasks=11,streak=3,CN=5000,ST=4,booster_hammer=3,isDev=1. Currencies are set, items added. "
+        + "The tutorial is done and off, unless tutorial=1 begins it anew")]
     static void Player(string changes)
     {
         if (EmbeddedBackend.Current is not { } backend) throw new InvalidOperationException("A player of a real server can't be changed from here");
+        bool isTaught = changes.Split(',').Contains("tutorial=1");
+        EventManager.Listen<GameStartupCompleteEvent>(() => Service.TryGet<FTUEService>()?.ToggleFTUEEnabled(isTaught));
         backend.EditDevicePlayer(player =>
         {
+            player.Core.CompletedFTUEs = isTaught ? "" : FTUEService.AllCompleted;
             foreach (string change in changes.Split(','))
             {
                 if (change.Split('=') is not [var name, var text] || !int.TryParse(text, out int number)) EngineLog.Error($"--player: \"{change}\" is not NAME=NUMBER");
+                else if (name == "tutorial") continue;
                 else if (name == "level") player.Core.Level = number;
                 else if (name == "wedding") player.Core.BeginWedding(number);
                 else if (name == "tasks") player.Core.CompletedTasks = [.. Enumerable.Range(1, number).Select(id => (long)id)];

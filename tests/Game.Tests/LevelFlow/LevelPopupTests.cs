@@ -206,6 +206,16 @@ public sealed class LevelPopupTests : LevelFlowTest
         Assert.Equal(explained.Order(), Match3.Match3Settings.ObstacleUnlockSettings.Select(card => card.ObstacleId).Order());
     }
 
+    [Fact]
+    public void The_card_of_an_obstacle_leads_back_to_the_board()
+    {
+        Start(level: 4);
+        EnterLevel();
+        FSM_Match3.FSM.ChangeState(Match3States.ObstacleFTUE, Match3.Match3Settings.ObstacleUnlockSettings[0]);
+        Touch(StepUntilOpen(Match3PanelIDs.ObstacleFTUEPopup).PanelId, "Go");
+        Move();
+    }
+
     static void EmbeddedCoins(int coins) => Outside.Embedded.EmbeddedBackend.Current!.EditDevicePlayer(player => player.Inventory.SetBalance("CN", coins));
 
     static PNL_EORLose LoseAndWaitForOffer()

@@ -202,7 +202,8 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
         void Arrive()
         {
             if (animator != null) animator.Tween.Tween.OnComplete -= Arrive;
-            EventManager.Fire(this, new Match3BoardSlideInComplete());
+            // The tween also ends when the board is taken away on its way; no level begins then.
+            if (animator is null or { Object.IsActive: true }) EventManager.Fire(this, new Match3BoardSlideInComplete());
             BoardSlideInTaskSource?.TrySetResult();
             BoardSlideInTaskSource = null;
         }

@@ -137,6 +137,20 @@ public sealed class EffectsTests : ShownLevelTest
     }
 
     [Fact]
+    public void A_board_that_is_taken_away_while_it_slides_in_has_not_arrived()
+    {
+        var (level, arrivals) = (Match3.BoardController!.Level, 0);
+        StepUntil(Match3.EndLevel());
+        EventManager.Listen<Match3BoardSlideInComplete>(() => arrivals++);
+        Service.Get<Match3LevelService>().CurrentLevel = level;
+        Match3.PlayLevel();
+        Step(10);
+        var slide = Match3.BoardSlideInTaskSource!.Task;
+        StepUntil(Match3.EndLevel());
+        Assert.Equal((0, true), (arrivals, slide.IsCompleted));
+    }
+
+    [Fact]
     public void A_goal_counts_a_piece_when_it_has_arrived()
     {
         PlayRows(SmallBoard);

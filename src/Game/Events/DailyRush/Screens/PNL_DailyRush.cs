@@ -34,7 +34,11 @@ public sealed class PNL_DailyRush : UIPanel_Validated
 
     public void UI_OpenDailyQuestsTab() => OpenTab(DailyRushTabType.DailyQuests);
 
-    public void UI_OpenWeeklyLeaderboardTab() => OpenTab(DailyRushTabType.WeeklyLeaderboard);
+    public void UI_OpenWeeklyLeaderboardTab()
+    {
+        OpenTab(DailyRushTabType.WeeklyLeaderboard);
+        Service.TryGet<IFTUEService>()?.RunFTUE(FTUESectionId.DailyRush_Weekly, runIfAlreadyCompleted: false, saveCoreDataOnComplete: true).Forget(ToString());
+    }
 
     public void UI_OpenMonthlyLeaderboardTab() => OpenTab(DailyRushTabType.MonthlyLeaderboard);
 

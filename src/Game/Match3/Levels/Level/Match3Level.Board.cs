@@ -23,7 +23,8 @@ public sealed partial class Match3Level
             UniqueArchetypes = FindBoardTileCellArchetypes(),
             Seed = seed,
         });
-        foreach (var entry in AllTiles())
+        // Drawn colours come first, so that chance avoids them and an opening stays as it is drawn.
+        foreach (var entry in AllTiles().OrderBy(entry => entry.Tile is not StandardColour_TileFactory))
         {
             var position = new BoardPosition(entry.Position.X, size.Y - 1 - entry.Position.Y);
             try { board.PlaceTile(entry.Tile!.CreateTile(position, board, entry)); }

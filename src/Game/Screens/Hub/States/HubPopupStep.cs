@@ -42,6 +42,8 @@ public enum HubPopupStep
     PartyQuestPromo,
     Survey,
     BoosterUnlocked,
+    /// <summary>Leads into a level that brings something new.</summary>
+    PreLevelTutorial,
     /// <summary>A visit that has unlocked power-ups asks for no review.</summary>
     UnlockedPowerups,
     ReviewPrompt,

@@ -46,7 +46,7 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
     protected override void OnInit()
     {
         EventManager.Listen<M3_Play_BoosterAppliedEvent>(() => { if (IsLesson) UI_ClosePopup_Cancel(); });
-        EventManager.Listen<StartedFTUEStepEvent>(() => { if (!IsPanelClosed) UI_ClosePopup_Cancel(); });
+        EventManager.Listen<StartedFTUEStepEvent>(() => { if (CurrentState == PanelOnState) UI_ClosePopup_Cancel(); });
     }
 
     protected override void OnTurnOn()

@@ -46,17 +46,18 @@ public sealed class UI_M3_Play_BoosterBtn : Component
 
     int OwnedCount => Service.Get<IGameMatch3Service>().Match3Api.GetBoosterCount(BoosterType);
 
+    bool IsTaught => Service.TryGet<IFTUEService>()?.ActiveFTUE == lessons[BoosterType];
+
     public void RefreshActivesAndCount()
     {
         var isLocked = !Archetype.BoosterUnlocked;
-        var isTaught = Service.TryGet<IFTUEService>()?.ActiveFTUE == lessons[BoosterType];
-        var isInHand = isTaught || Boosters.EnabledBooster == BoosterType || Archetype.BoosterActive;
+        var isInHand = IsTaught || Boosters.EnabledBooster == BoosterType || Archetype.BoosterActive;
         Count.Text = $"{OwnedCount}";
         Owned.SetActive(!isLocked && !isInHand && OwnedCount > 0);
         Empty.SetActive(!isLocked && !isInHand && OwnedCount < 1);
         Locked.SetActive(isLocked);
         InHand.SetActive(isInHand);
-        Free.SetActive(isTaught);
+        Free.SetActive(IsTaught);
     }
 
     public void UI_ToggleBooster()
@@ -68,7 +69,7 @@ public sealed class UI_M3_Play_BoosterBtn : Component
             Tooltip.Show();
         }
         else if (Boosters.EnabledBooster is { Length: > 0 } || Boosters.BoosterIsActive) return;
-        else if (OwnedCount < 1) FSM_Match3.FSM.ChangeState(Match3States.PurchaseBooster, BoosterType);
+        else if (OwnedCount < 1 && !IsTaught) FSM_Match3.FSM.ChangeState(Match3States.PurchaseBooster, BoosterType);
         else PNL_M3_BoosterToolTip.TakeIntoHand(BoosterType);
     }
 

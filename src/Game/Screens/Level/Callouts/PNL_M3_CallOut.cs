@@ -5,5 +5,16 @@ namespace Lumavale.Screens.Level;
 /// <summary>Celebrates a won level for as long as it takes to open. A touch cuts it short.</summary>
 public sealed class PNL_M3_CallOut : UIPanel
 {
-    public void UI_TapToSkip() => Service.Get<GameSpecificMatch3Service>().SkipLevelComplete();
+    /// <summary>A level pays stars, a round of the endless mode trophies.</summary>
+    public required UIImage[] Prizes;
+    public required Picture Star, Trophy;
+
+    static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
+
+    public void UI_TapToSkip() => Match3.SkipLevelComplete();
+
+    protected override void OnTurnOn()
+    {
+        foreach (var prize in Prizes) prize.Picture = Match3.Match3Api.PlayerData is IEndlessPlayerData { InEndlessMode: true } ? Trophy : Star;
+    }
 }

@@ -24,6 +24,9 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
     /// <summary>Tilda stands on the first and reaches up to the second; they have one parent.</summary>
     public required SceneObject MascotContainer, MascotDesiredTopTransform;
 
+    /// <summary>Selected behind the veil, for a scenery that covers the venue in the hub.</summary>
+    public string HubUIGroup = "";
+
     bool nextPopupNoFadeIn, rewardTransitioning, claimed, hasFullyShown, isSaveLost;
 
     /// <summary>From the press that leads to the hub until the last star has landed there.</summary>
@@ -113,8 +116,9 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         if (!FSM_Match3.InMatch3) return;
         UIPanelService.Hide(Match3PanelIDs.MainPanel);
         Match3.EndLevel().Forget("Ending the level");
-        if (!FSM_Match3.IsWithoutHub)
-            Service.Get<EnvironmentService>().ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true).Forget("Showing the venue");
+        if (FSM_Match3.IsWithoutHub) return;
+        BaseUIGroupSwapper.SetUIGroup(HubUIGroup);
+        Service.Get<EnvironmentService>().ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true).Forget("Showing the venue");
     }
 
     protected override void OnTurnOff() => hasFullyShown = false;

@@ -1,0 +1,88 @@
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+using Lumavale.Meta;
+
+namespace Lumavale.Tutorial;
+
+// Which section belongs to which level.
+public sealed partial class FTUEService
+{
+    public sealed class LevelFTUE
+    {
+        public int Level;
+        public FTUESectionId FTUE;
+        /// <summary>Also for a player who has completed it.</summary>
+        public bool AlwaysPlay;
+    }
+
+    /// <summary>Run on the board, when the level begins.</summary>
+    public LevelFTUE[] levelFTUE = [];
+    /// <summary>Run in the hub, when the level is the player's next.</summary>
+    public LevelFTUE[] preGameLevelFTUE = [];
+
+    [NotAuthored]
+    public bool LevelFTUEStarted { get; private set; }
+
+    [NotAuthored]
+    public bool LevelFTUEComplete { get; private set; }
+
+    public IEnumerable<int> TutorialLevels => levelFTUE.Select(entry => entry.Level);
+
+    public FTUESectionId? GetLevelFTUESectionId(int level) => FindEntry(level)?.FTUE;
+
+    public bool LevelHasFTUE(int level) => FindEntry(level) != null;
+
+    public bool HasCompletedLevelFTUE(int level) => FindEntry(level) is { } entry && HasCompletedFTUE(entry.FTUE);
+
+    public bool LevelFTUEAlwaysPlays(int level) => FindEntry(level) is { AlwaysPlay: true };
+
+    public bool LevelHasFTUEForBooster(int level) => HasStep<BoosterUse_FTUEStep>(level) == true;
+
+    public bool LevelHasFTUEForObstacle(int level) => HasStep<ShowObstacleUnlockedPanelFTUEStep>(level) == true;
+
+    public bool FTUEBlocksHintsOnLevel(int level) => HasStep<HintTileOutline_FtueStep>(level) == false;
+
+    public LevelFTUE? GetPreGameFTUE(int level) => FTUEEnabled ? Array.Find(preGameLevelFTUE, entry => entry.Level == level) : null;
+
+    public bool LevelHasPreGameFTUE(int level) => GetPreGameFTUE(level) != null;
+
+    public int? GetPreGameFTUELevelIndex(FTUESectionId section) => FTUEEnabled ? Array.Find(preGameLevelFTUE, entry => entry.FTUE == section)?.Level : null;
+
+    public bool HasCompletedPreGameLevelFTUE(int level) => !FTUEEnabled || GetPreGameFTUE(level) is { } entry && HasCompletedFTUE(entry.FTUE);
+
+    public async Task RunCurrentLevelFTUE()
+    {
+        LevelFTUEStarted = true;
+        if (Service.TryGet<IEndlessModeService>() is not { IsEndlessModeActive: true }) await StartLevelFTUE(Service.Get<Match3LevelService>().CurrentLevelIndex);
+        LevelFTUEComplete = true;
+    }
+
+    public Task StartLevelFTUE(int level) => FindEntry(level) is { } entry ? RunFTUE(entry.FTUE, entry.AlwaysPlay, saveCoreDataOnComplete: true) : Task.CompletedTask;
+
+    // A resting board asks in every frame.
+    LevelFTUE? FindEntry(int level)
+    {
+        foreach (var entry in levelFTUE)
+            if (entry.Level == level) return entry;
+        return null;
+    }
+
+    /// <summary>None for a level without a section.</summary>
+    bool? HasStep<T>(int level) where T : FTUEStep => FindSection(FindEntry(level)?.FTUE)?.steps.Exists(static step => step is T);
+
+    void ListenToLevels()
+    {
+        GameFSM.FSM.OnStateEntered += state => { if (state == FSM_Match3.FSM) ForgetLevel(); };
+        FSM_Match3.FSM.OnStateEntered += state => { if (state.Name == Match3States.LoadLevel) ForgetLevel(); };
+        EventManager.Listen<LevelBoardDestroyedEvent>(OnBoardDestroyed);
+
+        void ForgetLevel() => LevelFTUEStarted = LevelFTUEComplete = false;
+    }
+
+    void OnBoardDestroyed()
+    {
+        if (ActiveFTUE is not { } running) return;
+        EngineLog.Warning($"Cancelling ftue while its incomplete. {running}");
+        if (Array.Exists(levelFTUE, entry => entry.FTUE == running)) cancelFTUESource?.Cancel();
+    }
+}

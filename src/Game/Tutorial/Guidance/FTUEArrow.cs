@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Lumavale.Tutorial;
+
+/// <summary>An arrow that nods at its target from above or below, and stays with it.</summary>
+public sealed class FTUEArrow : Component
+{
+    public enum ArrowPosition { None, AboveDarkenatorTarget, BelowDarkenatorTarget }
+
+    SceneObject? target;
+    /// <summary>From the target; without one, from the world's origin.</summary>
+    Vector2 offset;
+
+    /// <summary>Carries the picture, some way off the point.</summary>
+    public required UIRect arrowOffsetRT;
+    public required UIImage arrowImage;
+    public required Picture upArrow, downArrow;
+
+    public void ShowOnTarget(SceneObject followed, ArrowPosition position, Vector2 by, Vector2 scale)
+    {
+        (target, offset, Object.LocalScale) = (followed, by, scale);
+        SetUpArrowForRotation(position);
+    }
+
+    public void ShowOnTarget(Box area, ArrowPosition position, Vector2 by)
+    {
+        (target, offset) = (null, area.Center + by);
+        SetUpArrowForRotation(position);
+    }
+
+    public void SetUpArrowForRotation(ArrowPosition position)
+    {
+        bool isAbove = position == ArrowPosition.AboveDarkenatorTarget;
+        arrowImage.Picture = isAbove ? downArrow : upArrow;
+        if (isAbove == arrowOffsetRT.AnchoredPosition.Y < 0) FlipArrowYOffset();
+        Object.SetActive(position != ArrowPosition.None);
+    }
+
+    public void FlipArrowYOffset() => arrowOffsetRT.AnchoredPosition *= new Vector2(1, -1);
+
+    public void Hide() => Object.SetActive(false);
+
+    protected override void OnLateUpdate()
+    {
+        if (target == null || target.Exists()) Object.Position = (target?.Position ?? default) + offset;
+    }
+}

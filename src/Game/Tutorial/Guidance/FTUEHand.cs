@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Lumavale.Tutorial;
+
+/// <summary>The hand that shows a tap or a swipe, again and again. Its finger tip stays on an object that it follows, or on a place of the world.</summary>
+public sealed class FTUEHand : Component
+{
+    public enum Gesture { None, Tap, SwipeDown, SwipeLeft, SwipeRight }
+
+    const string ClipPrefix = "ANM_FTUEHand_";
+    const float PlaceDelay = .05f, TourDelay = 2;
+
+    SceneObject? target;
+    /// <summary>From the target; without one, from the world's origin.</summary>
+    Vector2 offset;
+    /// <summary>Counts the hidings, so that a hand that was about to appear stays away.</summary>
+    int hidings;
+
+    /// <summary>Has a state for each gesture; its object is what is shown and hidden.</summary>
+    public required Animator animator;
+    public float scale = .7f;
+
+    /// <summary>What the player sees it do.</summary>
+    [NotAuthored]
+    public Gesture Shown { get; private set; }
+
+    public static FTUEHandTarget? TryFindTargetInChildren(SceneObject target) => target.GetBelow<FTUEHandTarget>();
+
+    public void ShowOnTarget(SceneObject followed, Gesture gesture, Vector2 by)
+    {
+        (target, offset) = (followed, by);
+        Show(gesture, delay: 0).Forget(Name);
+    }
+
+    public Task ShowOnTarget(Box area, Gesture gesture) => ShowOnTarget(area.Center, gesture);
+
+    /// <summary>A hand that follows an object goes on doing so: hide it first.</summary>
+    public Task ShowOnTarget(Vector2 place, Gesture gesture)
+    {
+        offset = target == null ? place : default;
+        return Show(gesture, PlaceDelay);
+    }
+
+    public void Hide()
+    {
+        hidings++;
+        (target, Shown) = (null, Gesture.None);
+        animator.Object.SetActive(false);
+    }
+
+    public void PlayAnimation(Gesture gesture)
+    {
+        Shown = gesture;
+        animator.Speed = 1;
+        animator.Play(ClipPrefix + gesture);
+    }
+
+    public void TogglePlayingCurrentAnimation(bool isPlaying) => animator.Speed = isPlaying ? 1 : 0;
+
+    /// <summary>In seconds; 0 for a clip that it doesn't have.</summary>
+    public float GetAnimationTime(string clip) => animator.Find(clip)?.Length ?? 0;
+
+    public async Task PlayHandAnimOnceOnly(float milliseconds, CancellationToken token)
+    {
+        TogglePlayingCurrentAnimation(true);
+        await Wait.Seconds(milliseconds / 1000, token);
+        TogglePlayingCurrentAnimation(false);
+    }
+
+    /// <summary>Taps them in turn, for as long as a section runs.</summary>
+    public async Task ShowTapGestureAcrossMultipleTargets(IReadOnlyList<SceneObject> targets, int pauseMilliseconds, CancellationToken token)
+    {
+        Hide();
+        await Wait.Seconds(TourDelay, token);
+        for (int i = 0; FTUEService.Instance.FTUEActive; i++)
+        {
+            ShowOnTarget(targets[i % targets.Count], Gesture.Tap, default);
+            await PlayHandAnimOnceOnly(1000 * GetAnimationTime(ClipPrefix + Gesture.Tap), token);
+            await Wait.Seconds(pauseMilliseconds / 1000f, token);
+        }
+    }
+
+    /// <summary>For developers: every clip in turn.</summary>
+    public async Task TestRunHandAnimations(Vector2 place, int secondsEach)
+    {
+        await ShowOnTarget(place, Gesture.Tap);
+        foreach (var clip in animator.States)
+        {
+            animator.Play(clip.Name);
+            await Wait.Seconds(secondsEach);
+        }
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (target == null || target.Exists()) Object.Position = (target?.Position ?? default) + offset;
+    }
+
+    protected override void OnDisable() => target = null;
+
+    async Task Show(Gesture gesture, float delay)
+    {
+        int before = hidings;
+        if (gesture == Gesture.None) Hide();
+        else await Wait.Seconds(delay);
+        if (hidings != before) return;
+        Object.LocalScale = new Vector2(scale);
+        animator.Object.SetActive(true);
+        PlayAnimation(gesture);
+    }
+}

@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace Lumavale.Tutorial;
+
+/// <summary>Lights around the cell in which a power-up is born. Only the lessons of the rocket and the bomb have any.</summary>
+public sealed class FTUE_HintLine : Component
+{
+    Vector2 place;
+
+    public required SceneObject particlesContainer, mergeRocketParticles, mergeBombParticles;
+
+    /// <param name="position">In the world.</param>
+    public void ShowOutline(Vector2 position, FTUESectionId? section)
+    {
+        particlesContainer.Position = place = position;
+        mergeRocketParticles.SetActive(section == FTUESectionId.MergeRocket);
+        mergeBombParticles.SetActive(section == FTUESectionId.MergeBomb);
+        particlesContainer.SetActive(true);
+    }
+
+    public void Hide() => particlesContainer.SetActive(false);
+
+    protected override void OnLateUpdate() => particlesContainer.Position = place;
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+
+namespace Lumavale.Tutorial;
+
+/// <summary>
+/// Darkens the screen and takes every touch, except in its openings: over one object of the interface, or over areas of the world. They follow what they
+/// light, whatever the window does. It also carries the hand, the arrow and the outline of a cell.
+/// </summary>
+public sealed class PNL_FTUEDarkenator : UIPanel
+{
+    public enum DarkenatorType
+    {
+        Normal,
+        /// <summary>Not seen, but it takes the touches.</summary>
+        Invisible,
+        /// <summary>Like <see cref="Normal"/>.</summary>
+        Underlay,
+        /// <summary>Without an opening.</summary>
+        FullCover,
+        /// <summary>Only the hand and the arrow.</summary>
+        None,
+    }
+
+    /// <summary>In pixels, around an object of the interface and around cells.</summary>
+    const float RectMargin = 16, WorldMargin = 3;
+
+    readonly List<Renderer> touched = [];
+    readonly List<(UIRect Mask, UIRect Rim)> openings = [];
+    IReadOnlyList<Box> worldRects = [];
+    UIRect? focusTarget;
+    DarkenatorType currentType;
+    bool encapsulateChildren;
+
+    /// <summary>Over the dark and the rims.</summary>
+    public required UIGroup canvasGroup;
+    /// <summary>Each opening is a mask inside the one before it, and the dark lies in the last.</summary>
+    public required SceneObject maskTemplate, rimTemplate, darkenatorMaskFill;
+    public required SceneObject clickRegionTemplate, skipButton, fullscreenClickBlocker, tapToContinueButton;
+
+    public required FTUEHand HandFTUE { get; set; }
+    public required FTUEArrow ArrowFTUE { get; set; }
+    public required FTUE_HintLine HintLineFTUE { get; set; }
+    public required SceneObject OnTopOfDarkenatorContainer { get; set; }
+
+    public static PNL_FTUEDarkenator Instance => UIPanelService.GetPanel<PNL_FTUEDarkenator>(UIPanelIds.FTUEDarkenator);
+
+    /// <summary>Of the dark, and of all that is lifted over it.</summary>
+    public static SortingLayer Layer => SortingLayer.Parse("UI_FTUE");
+
+    /// <param name="encapsulate">The opening takes in all below the target too, but for what has an <see cref="IgnoreFTUEEncapsulation"/>.</param>
+    public void FocusRect(UIRect target, DarkenatorType type, bool encapsulate, bool blockFullscreenClicks, bool tapToContinue)
+    {
+        (focusTarget, encapsulateChildren, worldRects) = (target, encapsulate, []);
+        Focus(type, blockFullscreenClicks, tapToContinue);
+    }
+
+    public void FocusWorldRects(IReadOnlyList<Box> rects, DarkenatorType type)
+    {
+        (focusTarget, worldRects) = (null, rects);
+        Focus(type, blocksAll: false, tapToContinue: false);
+    }
+
+    /// <summary>The opening stays where it is.</summary>
+    public void ClearFocusTarget() => focusTarget = null;
+
+    public void HideHandArrowLine()
+    {
+        HandFTUE.Hide();
+        ArrowFTUE.Hide();
+        HintLineFTUE.Hide();
+    }
+
+    public void SetPressToSkipUIActive(bool isActive) => skipButton.SetActive(isActive);
+
+    /// <summary>A button over the dark that can't be seen. The caller places and destroys it.</summary>
+    public SceneObject NewClickRegion() => clickRegionTemplate.Instantiate(OnTopOfDarkenatorContainer, active: true);
+
+    protected override void OnInit() => HideHandArrowLine();
+
+    protected override void OnTurnOff()
+    {
+        ClearFocusTarget();
+        HideHandArrowLine();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (focusTarget.Exists()) Place(0, encapsulateChildren ? BoundsWithChildren(focusTarget) : focusTarget.WorldBounds, RectMargin);
+        for (int i = 0; i < worldRects.Count; i++) Place(i, worldRects[i], WorldMargin);
+
+        // A popup that has come over the lit cells could not be closed from under the dark.
+        bool isAside = currentType == DarkenatorType.None || worldRects is [var lit, ..] && IsCovered(lit);
+        canvasGroup.Opacity = isAside || currentType == DarkenatorType.Invisible ? 0 : 1;
+        canvasGroup.BlocksPointers = !isAside;
+    }
+
+    void Focus(DarkenatorType type, bool blocksAll, bool tapToContinue)
+    {
+        currentType = type;
+        fullscreenClickBlocker.SetActive(blocksAll);
+        tapToContinueButton.SetActive(tapToContinue);
+        int count = type == DarkenatorType.FullCover ? 0 : focusTarget != null ? 1 : worldRects.Count;
+        while (openings.Count < count) AddOpening();
+        foreach (var (index, (mask, rim)) in openings.Index())
+        {
+            mask.Get<UIMask>()!.Enabled = index < count;
+            rim.Object.SetActive(index < count);
+        }
+        OnLateUpdate();
+    }
+
+    void AddOpening()
+    {
+        var mask = maskTemplate.Instantiate(darkenatorMaskFill.Parent, active: true);
+        darkenatorMaskFill.SetParent(mask, keepWorldPose: false);
+        mask.SiblingIndex = 0;
+        openings.Add((mask.Rect!, rimTemplate.Instantiate(canvasGroup.Object, active: true).Rect!));
+    }
+
+    void Place(int index, Box world, float margin)
+    {
+        if (index >= openings.Count) return;
+        var (mask, rim) = openings[index];
+        mask.SizeDelta = rim.SizeDelta = world.Size / Object.Scale + new Vector2(2 * margin);
+        mask.Object.Position = rim.Object.Position = world.Center;
+    }
+
+    bool IsCovered(Box lit)
+    {
+        UIEvents.FindAt(lit.Center, touched);
+        return touched.Exists(static found => found.Object.GetAbove<PNL_FTUEDarkenator>() == null);
+    }
+
+    static Box BoundsWithChildren(UIRect target) => target.Object.GetAllBelow<UIRect>()
+        .Where(rect => rect.Get<IgnoreFTUEEncapsulation>() == null)
+        .Aggregate(target.WorldBounds, (bounds, rect) => bounds.Union(rect.WorldBounds));
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Lumavale.Tutorial;
+
+/// <summary>Tilda says one sentence, in one of several boxes. It takes no touch.</summary>
+public sealed class PNL_FTUE_Dialogue : UIPanel
+{
+    public enum DialoguePosition
+    {
+        Top, Bottom, Center, BetweenTopAndCenter, BetweenBottomAndCenter, AboveBottomHud,
+        AboveDarkenatorTarget, AboveDarkenatorTargetSmall, AboveDarkenatorTargetSmallRight,
+    }
+
+    public enum TargetFollowPositions { None, Above }
+
+    public sealed class DialogueBox
+    {
+        public DialoguePosition Position;
+        public TargetFollowPositions FollowPosition;
+        public required SceneObject Container;
+        public required UILocLabelBase Text;
+    }
+
+    DialogueBox? shown;
+    UIRect? followed;
+    Vector2 trackPosition;
+
+    public DialogueBox[] dialogueBoxes = [];
+
+    /// <summary>The box that was shown last.</summary>
+    public static DialogueBox? ActiveDialogueBox => Instance.shown;
+
+    static PNL_FTUE_Dialogue Instance => UIPanelService.GetPanel<PNL_FTUE_Dialogue>(UIPanelIds.FTUEDialogue);
+
+    /// <param name="track">Where a box that follows the target stands, as shares of the target from its lower left.</param>
+    public static void ShowDialogue(LocID text, DialoguePosition position, SceneObject? target, Vector2 track)
+    {
+        var panel = Instance;
+        panel.HideAllDialogueBoxes();
+        var box = panel.shown = Array.Find(panel.dialogueBoxes, box => box.Position == position)
+            ?? throw new InvalidOperationException($"No dialogue box found for position {position}");
+        panel.followed = box.FollowPosition == TargetFollowPositions.Above ? target?.Rect : null;
+        panel.trackPosition = Vector2.Clamp(track, Vector2.Zero, Vector2.One);
+        box.Text.Set(text);
+        box.Container.SetActive(true);
+        EventManager.Fire("FTUEBox", null);
+        UIPanelService.Show(UIPanelIds.FTUEDialogue);
+    }
+
+    public void HideAllDialogueBoxes()
+    {
+        (shown, followed) = (null, null);
+        foreach (var box in dialogueBoxes) box.Container.SetActive(false);
+    }
+
+    protected override void OnInit() => HideAllDialogueBoxes();
+
+    protected override void OnTurnOff() => followed = null;
+
+    protected override void OnLateUpdate()
+    {
+        if (followed.Exists()) shown!.Container.Position = followed.WorldBounds.Min + followed.WorldBounds.Size * trackPosition;
+    }
+}

@@ -1,0 +1,48 @@
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+using Lumavale.Screens.Level;
+
+namespace Lumavale.Tutorial;
+
+/// <summary>The player uses the booster in the hand on one of the lit areas. The booster's own card says how.</summary>
+public sealed class BoosterUse_FTUEStep : M3ComplexTileFTUEStep
+{
+    /// <summary>It comes back into a hand that has lost it.</summary>
+    public string boosterID = "";
+
+    public override void AutoComplete()
+    {
+        if (boosterID == "Glove") SwapForPlayer(positionA, positionB);
+        else Game.View.SetPendingTap(positionA);
+    }
+
+    protected override async Task Run(CancellationToken token)
+    {
+        await WaitForRest(token);
+        var (view, board) = Game;
+        var (boosters, card) = (Service.Get<Match3BoosterService>(), Panels.GetPanel<PNL_M3_BoosterToolTip>(Match3PanelIDs.BoosterToolTip));
+        view.SetRestrictedInputTiles([.. darkenatorMaskRectTilePositions.SelectMany(area => area.Cells()).Select(cell => board.Tiles[cell]).OfType<Tile>()]);
+        ShowDarkenator();
+        card.SetPNLDarkenatorEnabled(false);
+        card.SetCanvasSortingLayer(PNL_FTUEDarkenator.Layer);
+        bool isUsed = false;
+        EventManager.Listen<M3_Play_BoosterBoardTapEvent>(OnUsed);
+        try
+        {
+            for (; !isUsed; await Wait.NextFrame(token))
+            {
+                if (boosters.EnabledBooster != null) continue;
+                EngineLog.Error("No booster enabled!");
+                if (boosterID != "") boosters.SetEnabledBooster(boosterID);
+            }
+        }
+        finally
+        {
+            EventManager.RemoveListener<M3_Play_BoosterBoardTapEvent>(OnUsed);
+            card.SetCanvasSortingLayer(SortingLayer.Default);
+            view.ClearRestrictedInputTiles();
+        }
+
+        void OnUsed(object sender, M3_Play_BoosterBoardTapEvent use) => isUsed = true;
+    }
+}

@@ -1,0 +1,58 @@
+using Lumavale.Match3;
+using Lumavale.Match3.View;
+
+namespace Lumavale.Tutorial;
+
+/// <summary>A step on the board: it lights two cells or some areas, and the hand makes its gesture on the first cell.</summary>
+public abstract class M3ComplexTileFTUEStep : FTUEStep
+{
+    public BoardPosition positionA, positionB;
+    /// <summary>The areas are lit instead of the two cells.</summary>
+    public bool useComplexM3Darkenator;
+    public List<CellArea> darkenatorMaskRectTilePositions = [];
+
+    static IMatch3Service Match3 => Service.Get<IMatch3Service>();
+
+    /// <summary>Fails when no level is being played.</summary>
+    protected static (BoardUI View, BoardState Board) Game =>
+        Match3 is { BoardUI: { } view, BoardController.BoardState: var board }
+            ? (view, board)
+            : throw new InvalidOperationException($"No match-3 game is currently running for FTUE: {CurrentFTUESection}");
+
+    protected void ShowDarkenator()
+    {
+        var board = Game.View.BoardContainer;
+        var lit = useComplexM3Darkenator ? darkenatorMaskRectTilePositions : [CellArea.Around(positionA, positionB)];
+        Darkenator.FocusWorldRects([.. lit.Select(area => area.OnBoard.Transform(board.LocalToWorld))], darkenatorType);
+        Darkenator.HandFTUE.ShowOnTarget(board.ToWorld(BoardUI.BoardToLocalPosition(positionA)), handGesture).Forget(nameof(FTUEHand));
+        Panels.Show(UIPanelIds.FTUEDarkenator);
+    }
+
+    /// <summary>The board takes no input meanwhile.</summary>
+    protected static async Task WaitForRest(CancellationToken token)
+    {
+        var view = Game.View;
+        view.ToggleInputEnabled(false);
+        try
+        {
+            while (Match3.BoardController is { BoardState.AtRest: false }) await Wait.NextFrame(token);
+        }
+        finally { view.ToggleInputEnabled(true); }
+        token.ThrowIfCancellationRequested();
+    }
+
+    protected static async Task WaitForMove(CancellationToken token, Func<bool>? orUntil = null)
+    {
+        var (view, isMade) = (Game.View, false);
+        view.MoveMade += OnMoveMade;
+        try { await Wait.Until(() => isMade || orUntil?.Invoke() == true, token); }
+        finally { view.MoveMade -= OnMoveMade; }
+
+        void OnMoveMade() => isMade = true;
+    }
+
+    protected static void SwapForPlayer(BoardPosition from, BoardPosition to)
+    {
+        if (Game.Board.Tiles[from] is { } tile) Game.View.SetPendingSwap(tile, to);
+    }
+}

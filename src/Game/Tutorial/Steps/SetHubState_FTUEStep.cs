@@ -1,0 +1,21 @@
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Tutorial;
+
+/// <summary>Leads the hub to a state.</summary>
+public sealed class SetHubState_FTUEStep : FTUEStep
+{
+    public required string stateName;
+    /// <summary>The step lasts until the player has left the state again.</summary>
+    public bool waitUntilLeft;
+
+    public override string Description => stateName;
+
+    protected override async Task Run(CancellationToken token)
+    {
+        var hub = FSM_HubWorld.FSM;
+        if (!hub.IsInState(stateName)) hub.ChangeState(stateName);
+        while (!hub.IsInState(stateName)) await Wait.NextFrame(token);
+        while (waitUntilLeft && hub.IsInState(stateName)) await Wait.NextFrame(token);
+    }
+}

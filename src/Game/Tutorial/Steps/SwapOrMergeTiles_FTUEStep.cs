@@ -1,0 +1,36 @@
+using Lumavale.Match3;
+
+namespace Lumavale.Tutorial;
+
+/// <summary>The player makes one given swap, and can touch nothing else. A swap that the board would refuse is skipped.</summary>
+public sealed class SwapOrMergeTiles_FTUEStep : M3ComplexTileFTUEStep
+{
+    public BoardPosition dragTileA, dragTileB;
+    /// <summary>It is asked for even so.</summary>
+    public bool ignoreInvalidSwaps;
+
+    public override string Description => $"{dragTileA} -> {dragTileB}";
+
+    public override void AutoComplete() => SwapForPlayer(dragTileA, dragTileB);
+
+    protected override async Task Run(CancellationToken token)
+    {
+        await WaitForRest(token);
+        var (view, board) = Game;
+        if (!board.Tiles.Contains(positionA) || !new TileSwap(TileAt(dragTileA), TileAt(dragTileB)).IsValid(board) && !ignoreInvalidSwaps)
+        {
+            EngineLog.Error($"Merge was not valid for FTUE step: {Description}, skipping FTUE step");
+            return;
+        }
+        view.SetRestrictedInputTiles([TileAt(dragTileA), TileAt(dragTileB)]);
+        try
+        {
+            ShowDarkenator();
+            await WaitForMove(token);
+        }
+        finally { view.ClearRestrictedInputTiles(); }
+    }
+
+    static Tile TileAt(BoardPosition cell) =>
+        Game.Board.Tiles[cell] ?? throw new InvalidOperationException($"No tile at position {cell}, can't complete FTUE step in ftue: {CurrentFTUESection}");
+}

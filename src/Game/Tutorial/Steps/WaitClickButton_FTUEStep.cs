@@ -1,0 +1,72 @@
+using Lumavale.Match3.View;
+
+namespace Lumavale.Tutorial;
+
+/// <summary>
+/// The player presses the target's button. Where its screen takes no input, as the hub during its popups, something over the dark stands in for it:
+/// a copy, or a region that can't be seen. A button that goes away ends the step too.
+/// </summary>
+public sealed class WaitClickButton_FTUEStep : FTUEStep
+{
+    const int FramesUntilGone = 3;
+
+    UIButton? targetButton;
+
+    /// <summary>Without target or button the step is skipped, instead of failing.</summary>
+    public bool allowSkip;
+    public bool temporarilyCopyOntoDarkenator, createClickRegion;
+    /// <summary>Where the button is, if not on the target.</summary>
+    public string buttonTarget = "";
+
+    public override void AutoComplete() => AutoplayExtensions.TryPressButton(targetButton);
+
+    protected override async Task Run(CancellationToken token)
+    {
+        if (await GetDarkenatorTarget(darkenatorTarget) is not { } target)
+        {
+            Miss($"Unable to find darkenator target with guid ({darkenatorTarget}) for FTUE step {nameof(WaitClickButton_FTUEStep)} for FTUE section: {CurrentFTUESection}");
+            return;
+        }
+        var owner = temporarilyCopyOntoDarkenator ? target : GUIDTag.Find(buttonTarget) ?? target;
+        if ((temporarilyCopyOntoDarkenator || createClickRegion ? owner.GetBelow<UIButton>() : owner.Get<UIButton>()) is not { } button)
+        {
+            Miss("WaitClickButton_FTUEStep requires a darkenator target with a Button component"
+                + (temporarilyCopyOntoDarkenator ? " in its children if it has got temporarilyMoveOntoDarkenator selected" : ""));
+            return;
+        }
+        var standIn = temporarilyCopyOntoDarkenator ? owner.Instantiate(Darkenator.OnTopOfDarkenatorContainer) : createClickRegion ? Darkenator.NewClickRegion() : null;
+        var pressed = targetButton = standIn?.GetBelow<UIButton>() ?? button;
+        if (temporarilyCopyOntoDarkenator) pressed.OnClick = new EventList();
+        if (standIn != null) pressed.OnClick.Add(button.OnClick.Invoke);
+
+        bool isClicked = false;
+        pressed.OnClick.Add(OnClick);
+        try
+        {
+            for (int goneFor = 0; !isClicked && !token.IsCancellationRequested && goneFor < FramesUntilGone; await Wait.NextFrame())
+            {
+                goneFor = button.Object.IsActive ? 0 : goneFor + 1;
+                if (standIn != null && goneFor == 0) Cover(owner.Rect!, standIn);
+            }
+        }
+        finally
+        {
+            pressed.OnClick.Remove(OnClick);
+            standIn?.Destroy();
+            targetButton = null;
+        }
+
+        void OnClick() => isClicked = true;
+    }
+
+    void Miss(string problem)
+    {
+        if (!allowSkip) throw new InvalidOperationException(problem);
+    }
+
+    static void Cover(UIRect original, SceneObject standIn)
+    {
+        (standIn.Rect!.Pivot, standIn.Rect.Size) = (original.Pivot, original.Size);
+        (standIn.Position, standIn.Scale) = (original.Object.Position, original.Object.Scale);
+    }
+}

@@ -1,0 +1,21 @@
+using Lumavale.Match3;
+
+namespace Lumavale.Tutorial;
+
+/// <summary>
+/// Follows a <see cref="BoosterUse_FTUEStep"/>, and lasts until the booster has done its work: only then is it paid, or free.
+/// It can't be cancelled, and outside the lessons of the four boosters it waits for nothing.
+/// </summary>
+public sealed class WaitCustomTrigger_FTUEStep : FTUEStep
+{
+    protected override async Task Run(CancellationToken token)
+    {
+        if (CurrentFTUESection is not (FTUESectionId.HammerUse or FTUESectionId.FireworkUse or FTUESectionId.ArrowUse or FTUESectionId.GloveUse)) return;
+        bool hasTriggered = false;
+        EventManager.Listen<M3_Play_BoosterAppliedEvent>(OnApplied);
+        try { await Wait.Until(() => hasTriggered); }
+        finally { EventManager.RemoveListener<M3_Play_BoosterAppliedEvent>(OnApplied); }
+
+        void OnApplied(object sender, M3_Play_BoosterAppliedEvent use) => hasTriggered = true;
+    }
+}

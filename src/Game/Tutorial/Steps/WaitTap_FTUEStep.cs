@@ -1,0 +1,41 @@
+using Lumavale.Backend;
+
+namespace Lumavale.Tutorial;
+
+/// <summary>A press anywhere goes on. In the very first level a player who hesitates is shown so.</summary>
+public sealed class WaitTap_FTUEStep : FTUEStep
+{
+    bool continueStep;
+
+    /// <summary>Without a target all goes dark behind the box that was shown last.</summary>
+    public bool showDarkenatorIfNoTarget = true;
+    /// <summary>In seconds.</summary>
+    public float timeToShowTapTarget = 3;
+
+    public void Continue() => continueStep = true;
+
+    public override void AutoComplete() => Continue();
+
+    protected override async Task<SceneObject?> GetDarkenatorTarget(string guid)
+    {
+        var target = await base.GetDarkenatorTarget(guid);
+        if (target != null || !showDarkenatorIfNoTarget || PNL_FTUE_Dialogue.ActiveDialogueBox is not { } box) return target;
+        darkenatorType = PNL_FTUEDarkenator.DarkenatorType.FullCover;
+        return box.Container;
+    }
+
+    protected override async Task Run(CancellationToken token)
+    {
+        continueStep = false;
+        var helpTime = Time.Now + timeToShowTapTarget;
+        await Wait.Until(() => IsTapped() || Time.Now > helpTime && ServerService.User.CurrentMatch3Level <= 1, token);
+        if (IsTapped()) return;
+        Darkenator.SetPressToSkipUIActive(true);
+        Darkenator.HandFTUE.ShowOnTarget(Camera.Main!.View, FTUEHand.Gesture.Tap).Forget(nameof(FTUEHand));
+        try { await Wait.Until(IsTapped, token); }
+        finally { Darkenator.SetPressToSkipUIActive(false); }
+        Darkenator.HandFTUE.Hide();
+    }
+
+    bool IsTapped() => continueStep || Input.Pointers.Any(pointer => pointer.WentDown);
+}
