@@ -14,6 +14,7 @@ public class CalendarTests : PlayerGameTest
     [Fact]
     public void Three_events_run_on_every_day_of_two_years_and_a_season_takes_the_usual_place()
     {
+        RunOnly<BaseRealtimeEvent>();
         Start(level: 40);
         var events = Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal)).Select(Assets.Load<BaseRealtimeEvent>).ToList();
         for (var day = new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc); day.Year < 2028; day = day.AddDays(1))
