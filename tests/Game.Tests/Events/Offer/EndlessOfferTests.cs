@@ -122,6 +122,44 @@ public class EndlessOfferTests : LevelFlowTest
         Assert.Equal((Coins + 100, true), (StoredCoins, IsOpen(Match3PanelIDs.OutOfMovesPanel)));
     }
 
+    [Fact]
+    public void A_purchase_that_outlasts_it_is_delivered()
+    {
+        StartOn(friday);
+        Offer.TypedPlayerEventData.CurrentStage = 3;
+        Press("Take");
+        StepUntilOpen(PNL_AppStoreSheet.Id);
+        OutsideWorld.UtcNow = friday.AddDays(1);
+        Step(120);
+        StoreGameTest.AnswerSheet();
+        StepUntilIdle();
+        Assert.Equal((Coins + 2400, Coins + 2400, false), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN"), Offer.PlayerEventData.EventIsActive));
+    }
+
+    [Fact]
+    public void A_level_that_outlasts_it_does_not_lead_there_and_a_clock_that_goes_back_does_not_bring_it_again()
+    {
+        StartOn(friday);
+        Touch(Main, "Close");
+        EnterLevel();
+        OutsideWorld.UtcNow = friday.AddDays(1);
+        Lose();
+        Step(240);
+        Assert.Null(Panels.GetPanel(Match3PanelIDs.OutOfMovesPanel).Object.GetBelow<EndlessContinueOffer>());
+        Touch(Match3PanelIDs.OutOfMovesPanel, "GiveUp");
+        StepUntilOpen(Match3PanelIDs.RetryPanel);
+        Touch(Match3PanelIDs.RetryPanel, "Close");
+        StepUntilIdle();
+        Assert.False(Offer.PlayerEventData.EventIsActive);
+
+        foreach (var day in (DateTime[])[friday, friday.AddDays(-7)])
+        {
+            RestartOn(day);
+            StepUntilIdle();
+            Assert.Equal((false, 1), (Offer.IsOnOffer, Offer.PlayerEventData.StartedEvents));
+        }
+    }
+
     static void StartOn(DateTime day)
     {
         RunOnly<EndlessOfferScriptable>(day);
@@ -137,7 +175,7 @@ public class EndlessOfferTests : LevelFlowTest
     }
 
     /// <summary>The nearest button of that name that is shown.</summary>
-    static void Press(string name)
+    internal static void Press(string name)
     {
         var cards = StepUntilOpen(Main).Object.GetAllBelow<UI_EndlessOfferCard>();
         Touch(cards.Select(card => card.Object.FindDeep(name)!).Last(button => button.IsActive));
