@@ -14,16 +14,15 @@ namespace Lumavale.Tests;
 /// </summary>
 public abstract class PlayerGameTest : GameTest
 {
+    static Type? runningEvents;
+
     protected PlayerGameTest(bool hasAgreed = true)
     {
         ContentFolders.Open();
-        HasDailyRush = IsAskedForOpinions = IsTaught = false;
+        IsAskedForOpinions = IsTaught = false;
         if (hasAgreed) QVAnalyticsService.AgreeInAdvance();
-        HasCascade = false;
+        runningEvents = null;
     }
-
-    /// <summary>Off, the daily rush rests: from level 9 on it would take the hub's first visit for itself.</summary>
-    protected static bool HasDailyRush { get; set; }
 
     /// <summary>Off, the hub offers no survey and asks for no rating, at whichever level.</summary>
     protected static bool IsAskedForOpinions { get; set; }
@@ -34,35 +33,34 @@ public abstract class PlayerGameTest : GameTest
     /// <summary>The signed-in player, as the game knows them.</summary>
     protected static User Player => ServerService.User;
 
-    /// <summary>Off, the cascade rests: it runs on the day on which tests begin, and would announce itself from level 15 on.</summary>
-    protected static bool HasCascade { get; set; }
-
     /// <summary>Title data and catalogue can be changed before a start; each start begins with the authored ones.</summary>
     protected static Title Title => EmbeddedBackend.Current!.Title;
+
+    static IEnumerable<Events.BaseRealtimeEvent> AuthoredEvents =>
+        Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal)).Select(Assets.Load<Events.BaseRealtimeEvent>);
 
     /// <summary>Starts the game, and steps until all services run.</summary>
     /// <param name="prepare">Anything else: <c>player => player.Inventory.Give("booster_hammer", 3)</c>.</param>
     protected static void Start(int? level = null, int? coins = null, Action<PlayerState>? prepare = null)
     {
-        if (!HasCascade) Assets.Load<Events.BaseRealtimeEvent>("events/cascade/event").EventEnabled = false;
+        foreach (var each in AuthoredEvents) each.EventEnabled = runningEvents?.IsInstanceOfType(each) == true;
         if (level != null) Prepare(player => player.Core.Level = level.Value);
         if (level != null && !IsTaught) Prepare(player => player.Core.CompletedFTUEs = FTUEService.AllCompleted);
         if (coins != null) Prepare(player => player.Inventory.SetBalance(VirtualCurrencyNames.Cash, coins.Value));
         if (prepare != null) Prepare(prepare);
-        if (!HasDailyRush) Assets.Load<Events.BaseRealtimeEvent>("events/rush/event").EventEnabled = false;
         if (!IsAskedForOpinions) (Meta.AppReviewService.PlayerHasReviewedApp, Screens.Hub.SurveySettings.Instance.isEnabled) = (true, false);
         GameStart.Open();
         StepUntilStarted();
         Service.TryGet<FTUEService>()?.ToggleFTUEEnabled(IsTaught);
     }
 
-    /// <summary>Before a start: sets the clock, and lets all other events rest.</summary>
-    protected static T RunOnly<T>(DateTime day) where T : Events.BaseRealtimeEvent
+    /// <summary>Timed events rest, unless a test names one here before it starts; their base class names all. That holds for its restarts too.</summary>
+    /// <returns>The event as it is authored, to be tuned for the next start.</returns>
+    protected static T RunOnly<T>(DateTime? day = null) where T : Events.BaseRealtimeEvent
     {
-        Outside.OutsideWorld.UtcNow = day;
-        var events = Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal)).Select(Assets.Load<Events.BaseRealtimeEvent>).ToList();
-        foreach (var each in events) each.EventEnabled = each is T;
-        return events.OfType<T>().Single();
+        if (day != null) Outside.OutsideWorld.UtcNow = day.Value;
+        runningEvents = typeof(T);
+        return AuthoredEvents.OfType<T>().First();
     }
 
     /// <summary>Whatever is under way gets no answer.</summary>

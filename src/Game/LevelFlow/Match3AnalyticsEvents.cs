@@ -67,11 +67,9 @@ public static class Match3AnalyticsEvents
         AddBoosters(parameters);
         AddDifficulty(parameters, level);
         parameters.Request(
-            "adsLimit", "adsAvailable", "adsRemaining", "match3LevelIndex", "currentScene", "currentTaskID", "currentSceneSequence",
-            "eventSummary", "eventTuning", "eventWallet", "eventItems", "eventTimers", "DailyRushQuestTimer",
-            "levelCascadePoints", "totalCascadePoints", "currentCascadeEventEndDate", "currentCascadeRewardStage", "currentCascadeGoal", "currentCascadeGoalType",
-            "PartyQuestSequence", "PartyQuestEndTime", "PartyQuestEndTimer", "PartyQuestCompetitionEndDate", "PartyQuestCompetitionTimer",
-            "PartyQuestCooldownTimer", "PartyQuestCompetitionState");
+            "adsLimit", "adsAvailable", "adsRemaining", "match3LevelIndex", "currentScene", "currentTaskID", "currentSceneSequence", "DailyRushQuestTimer",
+            "levelCascadePoints", "totalCascadePoints", "currentCascadeEventEndDate", "currentCascadeRewardStage", "currentCascadeGoal", "currentCascadeGoalType");
+        parameters.Request(AnalyticsParameterNames.EventBlocks).Request(AnalyticsParameterNames.PartyQuest);
         return !IsEndless ? parameters : parameters.Request(
             "match3EndlessIndex", "match3EndlessRealLevelIndex", "trophies",
             "currentCompetitionRound", "currentCompetitionEventRank", "currentCompetitionEventVersion", "currentCompetitionEventEndDate");
@@ -120,7 +118,7 @@ public static class Match3AnalyticsEvents
     {
         if (Analytics is not { } analytics) return;
         var parameters = GetSharedMatch3Analytics();
-        (parameters[match3LevelStatus], parameters["match3LevelResult"]) = (status, result);
+        (parameters[match3LevelStatus], parameters[match3LevelResult]) = (status, result);
         analytics.FireEvent("match3Event", parameters, eventContext: context);
     }
 

@@ -15,8 +15,7 @@ public abstract class ContestGameTest<TEvent> : LevelFlowTest where TEvent : Bas
 
     protected static void StartOn(string day)
     {
-        OutsideWorld.UtcNow = EventDates.Parse(day + "T10:00");
-        LeaveOnlyThisEvent();
+        RunOnly<TEvent>(EventDates.Parse(day + "T10:00"));
         Start(level: 37, coins: Coins);
     }
 
@@ -24,9 +23,7 @@ public abstract class ContestGameTest<TEvent> : LevelFlowTest where TEvent : Bas
     {
         Step(60);
         OutsideWorld.UtcNow += time;
-        Stop();
-        LeaveOnlyThisEvent();
-        Start();
+        Restart();
     }
 
     /// <summary>Waits until the object is there and at rest, and touches it.</summary>
@@ -49,10 +46,4 @@ public abstract class ContestGameTest<TEvent> : LevelFlowTest where TEvent : Bas
     }
 
     protected static void StepUntilHubState(string state) => StepUntil(() => FSM_HubWorld.InHub && HubState == state, 3000);
-
-    static void LeaveOnlyThisEvent()
-    {
-        var events = Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal)).Select(Assets.Load<BaseRealtimeEvent>);
-        foreach (var each in events) each.EventEnabled = each is TEvent;
-    }
 }

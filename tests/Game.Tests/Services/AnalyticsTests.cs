@@ -1,11 +1,13 @@
 using System.Text.Json.Nodes;
+using Lumavale.Events;
+using Lumavale.Hub;
 using Lumavale.Outside;
 using Lumavale.Outside.Analytics;
 using Lumavale.Services;
 
 namespace Lumavale.Tests;
 
-public class AnalyticsTests : PlayerGameTest
+public class AnalyticsTests : HubGameTest
 {
     /// <summary>All that was recorded, in its order.</summary>
     public static List<(string Name, JsonNode? Parameters)> Recorded() => !File.Exists(DataFolder.File(RecordBook.FileName)) ? [] :
@@ -44,22 +46,46 @@ public class AnalyticsTests : PlayerGameTest
         Assert.Equal(4, received["Items"]!.AsArray().Count);
     }
 
+    [Theory]
+    [InlineData("cascade", 5, "currentCascadeGoalType=BlueDiamondTile currentCascadeRewardStage=0 totalCascadePoints=0 currentCascadeTimer=1.1 currentCascadeEventEndDate=.*2026")]
+    [InlineData("rush", 5, "DailyRushQuestTimer=1[34]: DailyRushTaskSequence=0 DailyRushTaskCategory=[^N] eventSummary=.*drw_ eventWallet=.*monthly_pts")]
+    [InlineData("party", 5, "PartyQuestSequence=[01] PartyQuestEndTime=.*2026 PartyQuestEndTimer=[0-9] PartyQuestCompetitionState=[A-Z]")]
+    [InlineData("lottery", 7, "eventSummary=.*lottery_honeymoon_ eventWallet=.*lottery_tokens eventTimers=.*2026-01-10 eventItems=.*lottery")]
+    [InlineData("offer", 9, "endlessOfferSequence=0 endlessOfferTimeRemaining=50[0-9]{3}$ currentCascadeGoalType=NONE currentCascadeRewardStage=-1")]
+    [InlineData("race", 7, "eventSummary=.*race_ eventWallet=.*race_points eventTuning=.*goal")]
+    [InlineData("duel", 6, "eventSummary=.*1v1_ eventWallet=.*1v1_points eventTuning=.*repeat")]
+    public void A_transaction_tells_of_the_event_that_is_running(string name, int dayInJanuary, string patterns)
+    {
+        OutsideWorld.UtcNow = new DateTime(2026, 1, dayInJanuary, 10, 0, 0, DateTimeKind.Utc);
+        RunOnly<BaseRealtimeEvent>();
+        Start(level: 60);
+        var liveEvent = Assets.Load<BaseRealtimeEvent>($"events/{name}/event");
+        liveEvent.TryStartEvent();
+        Service.Get<IQVAnalyticsService>().RecordTransaction("picnic", "picnic", isSink: true, TransactionKind.SALE, default, default);
+
+        var told = Recorded().Last(line => line.Name == "igeEvent").Parameters!;
+        Assert.All(patterns.Split(' ').Select(pair => pair.Split('=')), pair => Assert.Matches($"^{pair[0]}={pair[1]}", $"{pair[0]}={told[pair[0]]}"));
+    }
+
     public static TheoryData<string, Fault> Troubles()
     {
         var all = new TheoryData<string, Fault>();
-        foreach (string service in "Consent. Attribution. Platform. Analytics. Subscriptions. SocialEvents. Store. Adverts.".Split(' '))
+        const string services = "Consent. Attribution. Platform. Analytics. Subscriptions. SocialEvents. Social. Store. Adverts. RemoteConfig. Notifications. Content. Maps.";
+        foreach (string service in services.Split(' '))
             foreach (var fault in (Fault[])[Fault.Hangs, Fault.Outage]) all.Add(service, fault);
         return all;
     }
 
     [Theory]
     [MemberData(nameof(Troubles))]
-    public void No_outside_service_keeps_the_game_from_starting(string service, Fault fault)
+    public void No_outside_service_keeps_the_player_from_the_hub(string service, Fault fault)
     {
         bool wasCalled = false;
         OutsideWorld.Called += name => wasCalled |= name.StartsWith(service);
         OutsideWorld.Fail(fault, service, PlannedFault.Always);
-        Start();
+        if (service == "Social.") Preferences.Set("Social.Name", "Zoë");
+        Start(level: 4);
+        StepUntilIdle();
         Assert.True(wasCalled);
         Assert.InRange(Time.UnscaledNow, 0, 20);
         TakeErrors();

@@ -6,6 +6,20 @@ namespace Lumavale.Tests;
 
 public class LevelAndStoreTests : LevelFlowTest
 {
+    const string OfEveryEvent = """
+        customUserID gaid idfa idfv playfabID deviceName qonversionID firebaseInstanceID systemMemory totalReservedMemory currentMemoryUsage adjustID platform
+        languageGame isDeveloper match3LevelIndex lives coins stars BatteryTrack MemoryTrack FrameTrack userCountry splitTestName clientVersion appBundleID
+        """;
+    const string OfALevel = """
+        match3LevelDifficulty match3LevelType turnsTaken turnsRemaining turnsExtra continuesUsed attempts lossStreak lossAversionStreak match3levelGoals
+        boostersOwned boostersUsed powerupsOwned powerupsUsed powerupsCreated tilesCollected dynamicDifficulty levelCascadePoints totalCascadePoints
+        currentCascadeGoal adsAvailable adsRemaining currentScene currentTaskID currentSceneSequence eventSummary eventTuning eventTimers eventWallet eventItems
+        """;
+    const string OfATransaction = """
+        additionalMoves currentSceneSequence adsAvailable adsRemaining currentScene currentTaskID match3EndlessIndex match3EndlessRealLevelIndex
+        match3EndlessDifficulty match3IsEndless match3LevelTrack trophies match3LevelVersion totalCascadePoints currentCascadeTimer endlessOfferSequence eventWallet
+        """;
+
     [Fact]
     public void A_level_that_is_saved_by_a_purchase_is_reported_in_order()
     {
@@ -39,6 +53,8 @@ public class LevelAndStoreTests : LevelFlowTest
         var (custom, standard) = (recorded[2].Parameters!, recorded[3].Parameters!);
         Assert.Equal($"{custom["transactionID"]}", $"{standard["TransactionId"]}");
         Assert.Equal($"{recorded[0].Parameters!["match3LevelAttemptID"]}", $"{custom["match3LevelAttemptID"]}");
+        Assert.Empty(Names(OfEveryEvent, OfALevel).Except(recorded[^1].Parameters!.AsObject().Select(entry => entry.Key)));
+        Assert.Empty(Names(OfEveryEvent, OfATransaction).Except(custom.AsObject().Select(entry => entry.Key)));
         Assert.Matches("\"USD\".*199", standard["ProductsSpent"]!.ToJsonString());
         Assert.Matches("\"CN\".*2500.*qv_offer_1.*powerup_rocket", standard["ProductsReceived"]!.ToJsonString());
     }
@@ -61,6 +77,8 @@ public class LevelAndStoreTests : LevelFlowTest
         Restart();
         Assert.Equal(5, Match3.Match3Api.PlayerData.Lives.LifeCount);
     }
+
+    static string[] Names(params string[] lists) => string.Join(' ', lists).Split([' ', '\n']);
 
     static string[] Telling =>
         ["match3LevelStatus", "match3LevelResult", "productID", "ProductId", "StoreId", "StoreSourceId", "TransactionType", "storeSegment", "storeVersion", "adsLimit"];

@@ -34,7 +34,7 @@ public abstract class TutorialTest : LevelFlowTest
             WinStreak_NewPlayers or WinStreak_OldPlayers => [WinStreak_NewPlayers, WinStreak_OldPlayers],
             _ => [section],
         };
-        HasDailyRush = section is DailyRush or DailyRush_Weekly;
+        if (section is DailyRush or DailyRush_Weekly) RunOnly<Events.DailyRushEventScriptable>();
         Start(level, prepare: player =>
         {
             player.Core.CompletedFTUEs = string.Concat(FTUEService.AllCompleted.Select((mark, index) => lacking.Contains((FTUESectionId)index) ? '0' : mark));

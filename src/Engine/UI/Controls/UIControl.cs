@@ -26,7 +26,11 @@ public abstract class UIControl : Component, IPointerPress
 
     public Picture? DisabledPicture { get; set; }
 
+    /// <summary>Of all texts on the control while it is switched off: for those whose own colours belong to its own picture.</summary>
+    public TextStyle? DisabledStyle { get; set; }
+
     Picture? ownPicture;
+    List<(TextLabel Label, TextStyle? Style)>? ownStyles;
 
     public virtual void OnPointerDown(PointerEvent pointer) => SetPressed(IsUsable);
 
@@ -39,9 +43,24 @@ public abstract class UIControl : Component, IPointerPress
     /// <summary>Runs when the control comes on, and then whenever it is pressed, let go, or switched.</summary>
     protected virtual void ShowState()
     {
+        ShowTexts();
         if (Image == null || DisabledPicture == null) return;
         if (Image.Picture != DisabledPicture) ownPicture = Image.Picture;
         Image.Picture = Interactable ? ownPicture : DisabledPicture;
+    }
+
+    void ShowTexts()
+    {
+        if (Interactable)
+        {
+            ownStyles?.ForEach(own => own.Label.Style = own.Style);
+            ownStyles = null;
+        }
+        else if (DisabledStyle != null && ownStyles == null)
+        {
+            ownStyles = [.. Object.GetAllBelow<TextLabel>(includeInactive: true).Select(label => (label, label.Style))];
+            ownStyles.ForEach(own => own.Label.Style = DisabledStyle);
+        }
     }
 
     void SetPressed(bool pressed)

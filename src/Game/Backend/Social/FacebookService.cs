@@ -7,6 +7,8 @@ namespace Lumavale.Backend;
 [NotPatchable]
 public sealed class FacebookService : IServiceAsync, IServicePriority
 {
+    const float SecondsForAnAnswer = 3;
+
     readonly ISocialSignIn network = new LocalSocialSignIn(PNL_LocalSignIn.AskForName);
 
     public int ServicePriority => 1;
@@ -20,7 +22,7 @@ public sealed class FacebookService : IServiceAsync, IServicePriority
 
     public async Task InitEssentials()
     {
-        await network.Activate(AnalyticsManager.UserId);
+        await network.Activate(AnalyticsManager.UserId).EndsWithin(SecondsForAnAnswer);
         if (IsLoggedIn) await UpdateNameAndEmail();
     }
 
@@ -45,7 +47,8 @@ public sealed class FacebookService : IServiceAsync, IServicePriority
     public async Task UpdateNameAndEmail()
     {
         UserName = UserEmail = null;
-        var answer = await network.Get("me?fields=name,email");
+        var asking = network.Get("me?fields=name,email");
+        var answer = await asking.EndsWithin(SecondsForAnAnswer) ? await asking : new SocialAnswer(null, "No answer");
         if (!answer.Error.IsNullOrEmpty())
         {
             EngineLog.Warning("Failed to fetch Facebook username: " + answer.Error);

@@ -13,7 +13,13 @@ public sealed partial class CascadeEventScriptable
     {
         bool isActive = Record.EventIsActive;
         parameters.Offer("levelCascadePoints", LastLevelScoreCounter);
-        parameters.Offer("totalCascadePoints", isActive ? NewTotalScoreCounter : 0);
+        parameters.Offer("totalCascadePoints", parameters.ReportedLevelResult() switch
+        {
+            null => isActive ? NewTotalScoreCounter : 0,
+            AnalyticsParameterNames.match3Event.LevelResult.WON => NewTotalScoreCounter,
+            // What a level has gathered is the player's only once it is won.
+            _ => Record.EventPoints,
+        });
         parameters.Offer("currentCascadeTimer", isActive ? (Record.EventEndDateTime - Now).ToString() : "");
         parameters.Offer("currentCascadeGoal", isActive ? GetNextReward().requiredPointsCumulative : 0);
         parameters.Offer("currentCascadeRewardStage", isActive ? Record.ClaimedTiers : -1);

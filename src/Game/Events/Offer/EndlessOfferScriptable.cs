@@ -56,10 +56,10 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         QVAnalyticsService.AddAutofillGetter("endlessOfferSequence", () => Data.CurrentStage);
     }
 
-    /// <summary>While an offer runs, the cascade's points read 0.</summary>
+    /// <summary>While an offer runs, the cascade's points read 0, except in a level's own report.</summary>
     public override void FillAnalytics(Dictionary<string, object?> parameters)
     {
-        if (Data.EventIsActive && parameters.ContainsKey("totalCascadePoints")) parameters["totalCascadePoints"] = 0;
+        if (Data.EventIsActive && parameters.ContainsKey("totalCascadePoints") && parameters.ReportedLevelResult() == null) parameters["totalCascadePoints"] = 0;
     }
 
     public override bool CanStartEvent() => unlockLevel < ServerService.User.CoreData.Match3Level && base.CanStartEvent();

@@ -147,16 +147,14 @@ public sealed partial class QVMatch3API : BaseMatch3API
         if (Analytics is not { } analytics) return;
 
         Dictionary<string, object?> extra = [];
-        AutoFill("currentCascadeGoal", "currentCascadeTimer", "currentCascadeGoalType");
+        extra.Request("currentCascadeGoal", "currentCascadeTimer", "currentCascadeGoalType");
         extra["match3LevelMultiplier"] = report.gainedStars;
-        AutoFill("levelCascadePoints", "totalCascadePoints", "currentCascadeRewardStage", "currentCascadeEventEndDate");
+        extra.Request("levelCascadePoints", "totalCascadePoints", "currentCascadeRewardStage", "currentCascadeEventEndDate");
         if (report.isEndlessLevel)
-            AutoFill("currentCompetitionEventEndDate", "currentCompetitionEventVersion", "currentCompetitionEventRank", "currentCompetitionRound", "trophies");
+            extra.Request("currentCompetitionEventEndDate", "currentCompetitionEventVersion", "currentCompetitionEventRank", "currentCompetitionRound", "trophies");
 
         gains.Add(analytics.ProductFromCurrency(report.isEndlessLevel ? StatisticKeys.EndlessScore : VirtualCurrencyNames.Stars, VirtualCurrencyKind.GRIND, report.gainedStars));
         analytics.RecordTransaction(
             "match3LevelComplete", "match3LevelComplete", isSink: false, TransactionKind.SALE, analytics.MergeProducts([.. gains]), default, null, extra, win);
-
-        void AutoFill(params string[] names) => Array.ForEach(names, name => extra[name] = AnalyticsParameterNames.AutoFillValue);
     }
 }

@@ -30,6 +30,9 @@ public static class AnalyticsParameterNames
         if (parameters.IsRequested(name)) parameters[name] = value;
     }
 
+    /// <summary>A level's own report says how it stands; for any other event there is none.</summary>
+    public static string? ReportedLevelResult(this Dictionary<string, object?> parameters) => parameters.GetValueOrDefault(match3Event.match3LevelResult) as string;
+
     public static class uiInteraction
     {
         /// <summary>The action that led to the screen which is shown now.</summary>

@@ -31,7 +31,7 @@ public class AudioService : Component, IServiceAsync
 
     public virtual async Task InitEssentials()
     {
-        var step = new StartupStepRecorder("Sound", "Sound");
+        var step = new StartupStepRecorder("FMOD", "FMOD");
         ProcessAudioHookup();
         foreach (string bank in autoLoadBanks) Sounds.LoadBank(bank);
         while (Sounds.IsLoading) await Wait.NextFrame();

@@ -27,13 +27,7 @@ public class CascadeEventTests : LevelFlowTest
         StartOn(monday, level: 3);
         Press(Started, "Play");
         Press(Match3PanelIDs.PlayPanel, "Start");
-        while (Cascade.TemporaryScoreCounter == 0)
-        {
-            StepUntilPlayable();
-            Board.SetRemainingTurns(20);
-            foreach (var target in Board.Goals.SelectMany(goal => goal.GetTargets())) target.AddToTargetCount(100, removeFromHiddenCount: false);
-            Move();
-        }
+        PlayUntilPointsAreGathered();
         int before = Record.EventPoints = PointsFor(1) - 1;
         Win();
         Assert.Equal(before + Cascade.LastLevelScoreCounter, Record.EventPoints);
@@ -54,6 +48,25 @@ public class CascadeEventTests : LevelFlowTest
         Press(UIPanelIds.CascadeEventStartedAirplane, "Close");
         Press(UIPanelIds.CascadeEventRewardListAirplane, "Close");
         Assert.Equal((CascadeEventTargetType.HomingTile, 0, 0, "0/2"), (Record.CascadeTarget, Record.EventPoints, Record.ClaimedTiers, BarText));
+    }
+
+    [Fact]
+    public void A_level_reports_its_points_in_the_total_only_when_it_is_won()
+    {
+        Join();
+        Record.EventPoints = 1;
+        EnterLevel();
+        PlayUntilPointsAreGathered();
+        StepUntilPlayable();
+        int gathered = Cascade.TemporaryScoreCounter;
+        EventManager.Fire(this, new M3_QuitLevel());
+        Win();
+        int won = Cascade.LastLevelScoreCounter;
+        Assert.Equal(
+            ["START 0 1", $"QUIT {gathered} 1", $"COMPLETE {won} {1 + won}"],
+            from line in Tests.AnalyticsTests.Recorded()
+            where line.Name == "match3Event"
+            select $"{line.Parameters!["match3LevelStatus"]} {line.Parameters["levelCascadePoints"]} {line.Parameters["totalCascadePoints"]}");
     }
 
     [Theory]
@@ -186,10 +199,19 @@ public class CascadeEventTests : LevelFlowTest
     static void StartOn(DateTime day, int? level = null)
     {
         if (level == null) Stop();
-        OutsideWorld.UtcNow = day;
-        HasCascade = true;
-        Assets.Load<CascadeEventScriptable>("events/cascade/event").requiredLevel = 1;
+        RunOnly<CascadeEventScriptable>(day).requiredLevel = 1;
         Start(level, level == null ? null : Coins);
+    }
+
+    static void PlayUntilPointsAreGathered()
+    {
+        while (Cascade.TemporaryScoreCounter == 0)
+        {
+            StepUntilPlayable();
+            Board.SetRemainingTurns(20);
+            foreach (var target in Board.Goals.SelectMany(goal => goal.GetTargets())) target.AddToTargetCount(100, removeFromHiddenCount: false);
+            Move();
+        }
     }
 
     static void Join()

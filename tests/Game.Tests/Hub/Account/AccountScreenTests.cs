@@ -8,28 +8,36 @@ namespace Lumavale.Hub;
 
 public class AccountScreenTests : HubGameTest
 {
+    /// <summary>A social account may bring any name.</summary>
+    const string Before = "<b>Zoë</b> さくら 💐 van der Heijden-Okonkwo";
+
     static readonly PanelID SurveyPage = "Pages/Survey", SupportPage = "Pages/Support", ReviewPage = "Pages/Review";
 
     [Theory]
-    [InlineData("Rosa7", "Rosa7", "Profile_NameInvite")]
-    [InlineData("<b>Zoë 💐</b>", "bZob", "Profile_NameInvite")]
-    [InlineData("さくら", "Before", "Profile_NameEmpty")]
-    [InlineData("BigSh1thead", "Before", "Profile_NameRude")]
-    [InlineData("Cassandra", "Cassandra", "Profile_NameInvite")]
-    [InlineData("AbcdeAbcdeAbcdeAbcdeAbcdeAbcde", "AbcdeAbcdeAbcdeAbcdeAbcde", "Profile_NameInvite")]
+    [InlineData("Rosa7", "Rosa7", "Profile_NameRule")]
+    [InlineData("<b>Zoë 💐</b>", "bZob", "Profile_NameRule")]
+    [InlineData("さくら", Before, "Profile_NameEmpty")]
+    [InlineData("BigSh1thead", Before, "Profile_NameRude")]
+    [InlineData("Cassandra", "Cassandra", "Profile_NameRule")]
+    [InlineData("AbcdeAbcdeAbcdeAbcdeAbcdeAbcde", "AbcdeAbcdeAbcdeAbcdeAbcde", "Profile_NameRule")]
     public void A_name_is_saved_with_the_face_or_refused_with_a_reason(string typed, string saved, string hint)
     {
-        Start(level: 4, prepare: player => player.Rename("Before"));
+        Start(level: 4, prepare: player => player.Rename(Before));
         StepUntilIdle();
         Touch(UIPanelIds.Currency, "Avatar");
         var editor = (PNL_Popup_EditProfile)StepUntilOpen(UIPanelIds.ProfileEditor);
+        Assert.Equal((Before, false), (editor.txtUsername.Label.Text, editor.txtUsername.Label.IsRich));
+        editor.UI_PickAvatar(3);
+        editor.UI_PickAvatar(11);
         editor.txtUsername.Focus();
         Input.Type(typed);
         Step(3);
-        Touch(UIPanelIds.ProfileEditor, "FacesTab");
-        Assert.Equal(new LocID(hint), editor.nameHint.AssignedText);
-        editor.UI_PickAvatar(3);
-        editor.UI_PickAvatar(11);
+        if (saved == Before)
+        {
+            Touch(UIPanelIds.ProfileEditor, "Save");
+            Step(90);
+        }
+        Assert.Equal((new LocID(hint), true), (editor.nameHint.AssignedText, IsOpen(UIPanelIds.ProfileEditor)));
         Touch(UIPanelIds.ProfileEditor, "Save");
         StepUntilIdle();
         Restart();

@@ -19,7 +19,7 @@ public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
 
     public async Task InitFinal()
     {
-        var step = new StartupStepRecorder(nameof(Match3InvalidStateRecoveryService), "Service Initialization Final");
+        var step = new StartupStepRecorder("Service Initialization Final", nameof(Match3InvalidStateRecoveryService));
         var loader = match3Service.settings.Match3AssetLoader!;
         var loaded = await Task.WhenAll(RecoveryBombTileFactories.Select(id => loader.LoadAsset<TileFactory>(id, permanent: true)));
         factories = [.. loaded.OfType<TileFactory>()];

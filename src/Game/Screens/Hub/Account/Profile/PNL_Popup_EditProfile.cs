@@ -6,6 +6,9 @@ namespace Lumavale.Screens.Hub;
 /// <summary>Name, face and frame. What is chosen counts only once it is saved; a name that is refused leaves the last good one.</summary>
 public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
 {
+    const int LongestName = 25;
+    const float SecondsToReadARefusal = 1;
+
     public required PF_Avatar demoIcon;
     public required UIToggle tabHeaderAvatar, tabHeaderFrame;
     public required UIScroll avatar_ScrollView, frame_ScrollView;
@@ -21,6 +24,7 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
     readonly List<AvatarChoice> avatar_List = [], frame_List = [];
     readonly HashSet<int> triedAvatars = [];
     string playerName = "";
+    float refusalReadAt;
     byte avatarIndex, frameIndex;
 
     static AvatarAssetLoader Avatars => Service.Get<AvatarAssetLoader>();
@@ -58,7 +62,7 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
     /// <summary>The name that the player came with may be any, from a social account; what is written here is letters and digits.</summary>
     public void UI_PlayerNameChanging()
     {
-        string allowed = string.Concat(txtUsername.Text.Where(char.IsAsciiLetterOrDigit));
+        string allowed = string.Concat(txtUsername.Text.Where(char.IsAsciiLetterOrDigit).Take(LongestName));
         if (allowed == txtUsername.Text || txtUsername.Text == playerName) return;
         txtUsername.Text = allowed;
         ShowHint("Profile_NameRule", isWarning: true);
@@ -67,8 +71,8 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
     public void UI_PlayerNameChanged()
     {
         string name = txtUsername.Text;
-        if (string.IsNullOrWhiteSpace(name)) ShowHint("Profile_NameEmpty", isWarning: true);
-        else if (profanityFilter.Finds(name)) ShowHint("Profile_NameRude", isWarning: true);
+        if (string.IsNullOrWhiteSpace(name)) Refuse("Profile_NameEmpty");
+        else if (profanityFilter.Finds(name)) Refuse("Profile_NameRude");
         else
         {
             playerName = name;
@@ -86,6 +90,8 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
 
     public Task UI_DialogConfirmChange()
     {
+        // The press that ends the writing would close the editor over the reason why the name is refused.
+        if (Time.UnscaledNow < refusalReadAt) return Task.CompletedTask;
         if ((avatarIndex, frameIndex) != (Avatars.AvatarIndex, Avatars.FrameIndex))
             Service.TryGet<IQVAnalyticsService>()?.FireEvent(
                 "saveProfile", new() { ["avatar"] = Avatars.LoadCharacter(avatarIndex).Name, ["avatarFrame"] = Avatars.LoadFrame(frameIndex).Name });
@@ -144,6 +150,12 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
         foreach (var (face, choice) in avatar_List.Index())
             choice.Show(face, frameIndex, face == avatarIndex, isLocked: weddings < Avatars.LoadCharacterUnlockWedding(face), isNew: unseen.Contains(face));
         foreach (var (frame, choice) in frame_List.Index()) choice.Show(avatarIndex, frame, frame == frameIndex);
+    }
+
+    void Refuse(LocID reason)
+    {
+        refusalReadAt = Time.UnscaledNow + SecondsToReadARefusal;
+        ShowHint(reason, isWarning: true);
     }
 
     void ShowHint(LocID text, bool isWarning)
