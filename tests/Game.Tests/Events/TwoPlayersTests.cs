@@ -13,17 +13,21 @@ public class TwoPlayersTests : HubGameTest
     public void Each_climbs_a_cascade_of_their_own()
     {
         RunOnly<CascadeEventScriptable>(monday).requiredLevel = 0;
-        HasCascade = true;
         Start(level: 21);
         Join();
         var cascade = CascadeEventScriptable.Current;
         cascade.TypedPlayerEventData.EventPoints = 7;
         cascade.QueueEventSave();
+        // Whenever the player's data is fetched, a ladder that hasn't opened by itself yet does so.
+        PressAccountButton("Wren");
+        Press(UIPanelIds.CascadeEventRewardListDiamond, "Close");
 
         ChangeToNewPlayer();
         Join();
         Assert.Equal("0/20", Bar());
-        ChangeBack();
+        PressAccountButton();
+        Press(UIPanelIds.CascadeEventRewardListDiamond, "Close");
+        StepUntilIdle();
         Assert.Equal("7/20", Bar());
 
         static string Bar() => CascadeEventHubMenuRewardUIManager.Instance.progressBar.progressLabel.Text;
@@ -87,7 +91,7 @@ public class TwoPlayersTests : HubGameTest
     void ChangeToNewPlayer()
     {
         string first = Player.UserData.UserMasterId;
-        PressAccountButton("Wren");
+        if (!Service.Get<ServerService>().SocialAccountLoggedIn) PressAccountButton("Wren");
         PressAccountButton();
         PressAccountButton("Tobias");
         Assert.NotEqual(first, Player.UserData.UserMasterId);

@@ -63,6 +63,20 @@ public class EndlessOfferTests : LevelFlowTest
         Assert.Equal((Coins + 100, 1), (StoredCoins, Stage));
     }
 
+    [Theory]
+    [InlineData(Fault.LostAfter), InlineData(Fault.Doubled)]
+    public void A_bought_stage_is_paid_once(Fault fault)
+    {
+        StartOn(friday);
+        GoToPaidStage();
+        OutsideWorld.Fail(fault, on: CommonFunctionModel.FunctionName);
+        Press("Take");
+        StoreGameTest.AnswerSheet();
+        StepUntil(Offer.WaitForPreviousTask());
+        Assert.All(TakeErrors(), error => Assert.Contains("ConnectionError", error));
+        Assert.Equal((Coins + 2400, 4, null), (StoredCoins, Stage, Offer.GetIAPItem()));
+    }
+
     [Fact]
     public void A_stage_that_is_refused_is_on_offer_again()
     {
@@ -83,9 +97,7 @@ public class EndlessOfferTests : LevelFlowTest
     public void A_bundle_that_was_bought_is_claimed_though_the_game_stayed_closed_past_the_end()
     {
         StartOn(friday);
-        Offer.TypedPlayerEventData.CurrentStage = 3;
-        Offer.QueueEventSave();
-        StepUntil(Service.Get<QVRealtimeEventService>().SaveBatchedItems());
+        GoToPaidStage();
         OutsideWorld.Fail(Fault.Hangs, on: CommonFunctionModel.FunctionName);
         Press("Take");
         StoreGameTest.AnswerSheet();
@@ -126,7 +138,7 @@ public class EndlessOfferTests : LevelFlowTest
     public void A_purchase_that_outlasts_it_is_delivered()
     {
         StartOn(friday);
-        Offer.TypedPlayerEventData.CurrentStage = 3;
+        GoToPaidStage();
         Press("Take");
         StepUntilOpen(PNL_AppStoreSheet.Id);
         OutsideWorld.UtcNow = friday.AddDays(1);
@@ -165,6 +177,12 @@ public class EndlessOfferTests : LevelFlowTest
         RunOnly<EndlessOfferScriptable>(day);
         Start(level: 21, Coins);
         StepUntilOpen(Main);
+    }
+
+    static void GoToPaidStage()
+    {
+        Offer.TypedPlayerEventData.CurrentStage = 3;
+        StepUntil(Offer.SaveEventDataAsync());
     }
 
     static void RestartOn(DateTime day)
