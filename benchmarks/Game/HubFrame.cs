@@ -3,6 +3,7 @@ using Lumavale.Framework;
 using Lumavale.Outside.Embedded;
 using Lumavale.Screens.Hub;
 using Lumavale.Services;
+using Lumavale.Tutorial;
 
 namespace Lumavale.Benchmarks;
 
@@ -25,7 +26,7 @@ class HubFrame : Benchmark, IDisposable
         OpenDisplay();
         FrameLoop.Start();
         QVAnalyticsService.AgreeInAdvance();
-        EmbeddedBackend.Current!.EditDevicePlayer(player => player.Core.Level = 2);
+        EmbeddedBackend.Current!.EditDevicePlayer(player => (player.Core.Level, player.Core.CompletedFTUEs) = (2, FTUEService.AllCompleted));
         GameStart.Open();
         for (int i = 0; i < 300; i++) FrameLoop.Step(1 / 60f);
         if (!FSM_HubWorld.InMainMenu) throw new InvalidOperationException("The game has not come to the hub");

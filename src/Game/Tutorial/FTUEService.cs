@@ -91,8 +91,9 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
 
     public async Task RunFTUE(FTUESectionId id, bool runIfAlreadyCompleted, bool saveCoreDataOnComplete)
     {
+        if (!FTUEEnabled || FTUEActive || FindSection(id) is not { } section) return;
         bool wasCompleted = HasCompletedFTUE(id);
-        if (wasCompleted && !runIfAlreadyCompleted || !FTUEEnabled || FTUEActive || FindSection(id) is not { } section) return;
+        if (wasCompleted && !runIfAlreadyCompleted) return;
 
         // Those who hear of the start ask what is running.
         var source = new CancellationTokenSource();

@@ -1,3 +1,4 @@
+using Lumavale.Backend;
 using Lumavale.Screens.Hub;
 using Lumavale.Tests;
 
@@ -31,6 +32,18 @@ public abstract class HubGameTest : PlayerGameTest
         Step(2);
         Input.Release(place);
         Step(2);
+    }
+
+    /// <summary>The first name is linked to the device's player, each further one has a player of its own. The hub then shows that player.</summary>
+    protected static void ChangePlayer(string name)
+    {
+        var signIn = Service.Get<ServerService>().LoginAndLinkWithFacebook();
+        var dialog = (PNL_LocalSignIn)StepUntilOpen(PNL_LocalSignIn.Id);
+        dialog.NameField.Text = name;
+        dialog.SignInButton.OnClick.Invoke();
+        Assert.True(StepUntil(signIn));
+        FSM_HubWorld.FSM.ChangeState(HubStates.SwitchUserAccount);
+        StepUntil(() => HubState != HubStates.SwitchUserAccount);
     }
 
     protected static void PressBackKey()

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
+using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
@@ -75,7 +76,7 @@ public sealed partial class PartyQuestScriptable
         QueueEventSave();
         StatusChanged();
         EventManager.Fire(this, new PartyQuestStageCompleted(previousStage, cachedPreviousPlayerCount, Record.Stage, Record.CompetitionRemainingPlayers, IsPrizeOwed, Share));
-        if (IsPrizeOwed) ClaimPrize();
+        if (IsPrizeOwed) ClaimPrize(isOverdue: false);
     }
 
     public PartyQuestStageBehaviour GetStageConfiguration(int stage) =>
@@ -94,7 +95,10 @@ public sealed partial class PartyQuestScriptable
         WasInCompetition = EventState == PartyQuestEventState.InCompetition && !IsPrizeOwed;
         if (!WasInCompetition) return;
         storedEventStage = Record.Stage;
-        (Match3.BoardUI ?? throw new InvalidOperationException("No board UI")).FirstMoveMade += () => LoseStage(storedEventStage, fakeLoss: true);
+        (Match3.BoardUI ?? throw new InvalidOperationException("No board UI")).FirstMoveMade += () =>
+        {
+            if (WasInCompetition) LoseStage(storedEventStage, fakeLoss: true);
+        };
     }
 
     void LevelWon()
@@ -117,19 +121,24 @@ public sealed partial class PartyQuestScriptable
     }
 
     /// <summary>One at a time. After a failure the next refresh tries again.</summary>
-    void ClaimPrize()
+    /// <param name="isOverdue">The lake has had no prize to show, and plays the last stage once more when it comes.</param>
+    void ClaimPrize(bool isOverdue)
     {
         ShowOnHubOnceFlag = true;
         if (PrizeClaim.IsCompleted) PrizeClaim = Claim();
 
         async Task Claim()
         {
-            var user = ServerService.User;
+            var (user, record) = (ServerService.User, Record);
             var request = new PartyQuestClaim.Request { rewardedCoins = Share, PlrData = JsonHelper.ToText(JsonHelper.ToNode(Record)), PartyQuestDataKey = DataKey };
             // The won stage is stored first: should the game end during the claim, the next start knows what is owed.
             await Logged(SaveEventDataAsync());
             await Logged(RunClaim(() => AsyncCall.TryAllowRetry(() => user.RunCommonServerScript(request), "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None)));
             StatusChanged();
+            if (!isOverdue || !record.ClaimedReward || record != Record) return;
+            int winners = record.CompetitionRemainingPlayers;
+            EventManager.Fire(this, new PartyQuestStageCompleted(StageCount - 1, winners, StageCount, winners, true, request.rewardedCoins));
+            FSM_HubWorld.RefreshHubWorldPopups().Forget(Name);
         }
 
         static async Task Logged(Task step)

@@ -16,6 +16,8 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
 
     public PartyQuestStageBehaviour[] stageConfigurations = [];
 
+    string? player;
+
     public event Action? OnCompetitionStatusChanged;
 
     /// <summary>For the screens, which can't be shown without it.</summary>
@@ -80,6 +82,11 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
     {
         base.InitializeEvent();
         User.CustomUpdaterCallbacks[CommonResponseKeys.PartyQuestEventData] = UpdatePartyQuestData;
+        if (player == ServerService.User.UserData.UserMasterId) return;
+        // Another player inherits neither the level under way nor its result.
+        player = ServerService.User.UserData.UserMasterId;
+        WasInCompetition = fakeLost = reducedPlayersFlag = ShowOnHubOnceFlag = false;
+        FSM_PartyQuest.ForgetResult();
     }
 
     public void StartCompetition()
@@ -103,7 +110,7 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
         EnableAutomaticSaving = false;
         try
         {
-            if (IsPrizeOwed) ClaimPrize();
+            if (IsPrizeOwed) ClaimPrize(isOverdue: true);
             else if (Record is { CompetitionActive: true, ClaimedReward: false } && Now > CompetitionEndDate) TimeOut();
             if (EventState != PartyQuestEventState.InCompetition && Now > Record.EventEndDateTime) TryEndEvent();
             if (TryStartEvent()) EventManager.Fire(RefreshedEvent, this);
@@ -113,7 +120,7 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
         return Task.FromResult(false);
     }
 
-    public bool AfterRefresh() => FSM_PartyQuest.AttemptShowResult() || FSM_PartyQuest.AttemptShowCooldownPrompt();
+    public bool AfterRefresh() => FSM_PartyQuest.AttemptShowResult();
 
     public Task<bool> RefreshEventLate() => Task.FromResult(false);
 

@@ -162,12 +162,19 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     /// <summary>For developers: as if an instance of this schedule had just started.</summary>
     public void InternalSetNewEventData(RaceEventSchedule schedule) => SetNewEventData(schedule);
 
-    /// <summary>Closes the race and has the prize of this place granted. When that fails, the race is open again.</summary>
+    /// <summary>Closes the race and has the prize of this place granted. When that fails, the race is open again and waits on its button.</summary>
     public async Task ClaimRewards(int placement)
     {
         if (GetPlacementRewards(placement) is not { } prize) return;
         RecordGain("raceEventReward", analytics => analytics.ProductFromRewardData(prize.Rewards));
-        await Claim(() =>
+        try { await Claim(CloseRace); }
+        catch
+        {
+            hasSeenClaim = true;
+            throw;
+        }
+
+        RaceEventClaim.Request CloseRace()
         {
             int goal = CurrentGoal;
             ResetEvent(start: false);
@@ -175,7 +182,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
             if (EventState == EventStates.ShouldEnd) TryEndEvent(save: false);
             EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(prize));
             return new RaceEventClaim.Request { Rewards = prize, PlrData = PlrData, RaceEventDataKey = DataKey, requiredPoints = goal };
-        });
+        }
     }
 
     protected override void SetNewEventData(RaceEventSchedule schedule)

@@ -35,6 +35,9 @@ public static partial class FSM_Match3
     /// <summary>What an event has to explain on a new board.</summary>
     public static Func<Task>? AfterLevelTutorial { get; set; }
 
+    /// <summary>The picture that stands in for the garden while a level is played at an event's own place.</summary>
+    public static Func<Picture?>? EventBackground { get; set; }
+
     /// <summary>The root machine is here; it is not while the card before a level lies over the hub.</summary>
     public static bool InMatch3 => GameFSM.FSM.IsInState(FSM);
 
@@ -83,7 +86,7 @@ public static partial class FSM_Match3
     {
         FSM = new StateMachine(Name, onExit: _ => Tidy(StateMachine_OnExit));
         eorSequences.Clear();
-        AfterLevelTutorial = null;
+        (AfterLevelTutorial, EventBackground) = (null, null);
         levelFashionBoostersApplied = false;
     }
 

@@ -10,6 +10,8 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
 
     static readonly PanelID Main = UIPanelIds.VersusEventMain, Box = UIPanelIds.VersusEventGiftbox;
 
+    static UI_VersusEventButton Button => Panels.GetPanel(UIPanelIds.HubWorld).Object.GetBelow<UI_VersusEventButton>(includeInactive: true)!;
+
     [Fact]
     public void A_duel_is_announced_won_in_a_level_that_outlasts_it_paid_lost_ended_by_the_clock_and_started_again()
     {
@@ -65,7 +67,13 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
         OutsideWorld.Fail(fault, "CommonFunctionModel");
         Press(Main, "Claim");
         OpenGift(Box);
-        if (fault == Fault.Refused) StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
+        if (fault == Fault.Refused)
+        {
+            StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
+            Press(Main, "Close");
+            StepUntilIdle();
+            Touch(Button.Object);
+        }
         if (fault == Fault.Hangs) RestartAfter(TimeSpan.Zero);
         if (fault is Fault.Refused or Fault.Hangs)
         {
@@ -77,6 +85,32 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
         StepUntilIdle();
         Assert.Equal((Coins + 400, EventStates.Disabled), (StoredCoins, Event.EventState));
         TakeErrors();
+    }
+
+    [Fact]
+    public void A_duel_waits_for_its_player_with_the_same_opponent_also_when_the_clock_goes_back()
+    {
+        Join();
+        Press(Main, "Close");
+        StepUntilIdle();
+        ChangePlayer("Wren");
+        StepUntilIdle();
+        Event.Data.VersusPoints = 100;
+        StepUntil(Event.SaveEventDataAsync());
+        int opponent = Event.aiBehaviour.CalculateBotScore(30), seed = Event.FakePlayerSeed;
+        ChangePlayer("Tobias");
+        StepUntilIdle();
+        Assert.Equal((EventStates.Disabled, 0, false), (Event.EventState, Event.Data.VersusPoints, Button.Object.IsActive));
+
+        ChangePlayer("Wren");
+        StepUntilIdle();
+        OutsideWorld.UtcNow -= TimeSpan.FromDays(1);
+        Touch(Button.Object);
+        StepUntilOpen(Main);
+        Assert.Equal((EventStates.Active, 0), (Event.EventState, Event.AIScore));
+        OutsideWorld.UtcNow += TimeSpan.FromHours(25);
+        Assert.Equal((EventStates.Claim, opponent, seed), (Event.EventState, Event.AIScore, Event.FakePlayerSeed));
+        Assert.All(TakeErrors(), error => Assert.Contains("login warning", error));
     }
 
     /// <summary>The player takes three minutes for an attempt, and wins six in ten.</summary>

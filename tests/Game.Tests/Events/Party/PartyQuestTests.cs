@@ -2,6 +2,8 @@ using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
 using Lumavale.Outside;
+using Lumavale.Screens.Hub;
+using Lumavale.Screens.Level;
 using static Lumavale.Events.PartyQuestEventState;
 
 namespace Lumavale.Events;
@@ -60,6 +62,7 @@ public class PartyQuestTests : LevelFlowTest
     {
         Compete(stage: 2);
         EnterLevel();
+        Assert.Same(Assets.Load<Picture>("events/party/art/background"), Panels.GetPanel<PNL_Match3Background>(UIPanelIds.Match3BackgroundOverlay).BackgroundImg.Picture);
         Move();
         Touch(Match3PanelIDs.MainPanel, "Exit");
         var popup = Press(Match3PanelIDs.ExitPanel, "Quit");
@@ -112,6 +115,66 @@ public class PartyQuestTests : LevelFlowTest
     }
 
     [Fact]
+    public void A_prize_that_is_refused_is_told_of_outlasts_the_clock_and_is_celebrated_when_it_comes()
+    {
+        Compete(LastStage);
+        OutsideWorld.Fail(Fault.Refused, on: CommonFunctionModel.FunctionName, times: 2);
+        Quest.WinStage(LastStage);
+        FSM_PartyQuest.AttemptShowResult();
+        StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
+        OutsideWorld.UtcNow += TimeSpan.FromDays(2);
+        Press(Contest, "Hint");
+        StepUntilIdle();
+        StepUntil(Quest.PrizeClaim);
+        Assert.Equal((InCompetition, Coins), (Quest.EventState, StoredCoins));
+
+        StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
+        StepUntilOpen(Prize);
+        for (int tap = 0; tap < 20 && IsOpen(Prize); tap++, Step(30)) Touch(Prize, "Hint");
+        StepUntilIdle();
+        Assert.Equal((Disabled, Coins + Share), (Quest.EventState, StoredCoins));
+        TakeErrors();
+    }
+
+    [Fact]
+    public void Another_player_gets_neither_the_result_nor_the_prize_and_the_winner_gets_it_once()
+    {
+        Compete(LastStage);
+        ChangePlayer("Wren");
+        StepUntilIdle();
+        OutsideWorld.Fail(Fault.Late, on: CommonFunctionModel.FunctionName);
+        Quest.WinStage(LastStage);
+        int share = Share;
+        StepUntil(() => Quest.IsClaiming);
+        ChangePlayer("Tobias");
+        StepUntil(Quest.PrizeClaim);
+        StepUntilIdle();
+        Assert.Equal((Disabled, false, false), (Quest.EventState, Record.ClaimedReward, FSM_PartyQuest.AwaitingAnimation));
+
+        ChangePlayer("Wren");
+        StepUntil(() => Quest.EventState == Finished);
+        Assert.Equal(Coins + share, StoredCoins);
+        TakeErrors();
+    }
+
+    [Fact]
+    public void A_clock_that_goes_back_neither_ends_a_competition_nor_opens_a_second_after_its_prize()
+    {
+        Compete(LastStage);
+        OutsideWorld.UtcNow = monday.AddDays(-2);
+        Press(UIPanelIds.HubWorld, "Party");
+        Press(Contest, "Close");
+        StepUntilIdle();
+        Assert.Equal((InCompetition, LastStage), (Quest.EventState, Record.Stage));
+
+        Quest.WinStage(LastStage);
+        StepUntil(Quest.PrizeClaim);
+        RestartOn(monday.AddDays(1));
+        RestartOn(monday);
+        Assert.Equal((Disabled, 1), (Quest.EventState, Record.StartedEvents));
+    }
+
+    [Fact]
     public void A_competition_outlasts_the_day_until_its_own_time_is_up_in_the_idle_hub()
     {
         var joined = monday.Date.AddMinutes(24 * 60 - 10);
@@ -148,7 +211,8 @@ public class PartyQuestTests : LevelFlowTest
     {
         RunOnly<PartyQuestScriptable>(time).RequiredLevel = 7;
         Start(level, level == null ? null : Coins);
-        StepUntilIdle();
+        StepUntil(() => IsOpen(Contest) || FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups, 2000);
+        Step(45);
     }
 
     static void RestartOn(DateTime time)

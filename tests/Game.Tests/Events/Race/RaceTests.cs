@@ -64,8 +64,9 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         if (fault == Fault.Refused)
         {
             StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
-            StepUntilHubState(RaceEventFSMStates.Main);
+            StepUntilIdle();
             Assert.Equal((true, 0), (Event.HasWonEvent, Event.Data.CurrentEventWinCount));
+            Touch(UIPanelIds.HubWorld, "Race");
         }
         if (fault == Fault.Hangs) RestartAfter(TimeSpan.Zero);
         if (fault is Fault.Refused or Fault.Hangs)
@@ -94,6 +95,30 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         Press(Main, "Next");
         Press(Promo, "Start");
         Assert.Equal((EventStates.Active, 550), (Event.EventState, Event.CurrentGoal));
+    }
+
+    [Fact]
+    public void Another_player_has_neither_the_place_nor_the_pieces_and_the_first_finds_both_again()
+    {
+        Join();
+        Press(Main, "Close");
+        StepUntilIdle();
+        ChangePlayer("Wren");
+        Press(Main, "Close");
+        StepUntilIdle();
+        Event.Data.RacePoints = 300;
+        StepUntil(Event.SaveEventDataAsync());
+        Event.QueueEventSave();
+        ChangePlayer("Tobias");
+        StepUntilIdle();
+        Assert.Equal((EventStates.Disabled, 0, Assets.Load<Picture>("pieces/piece-red")), (Event.EventState, Event.Data.RacePoints, RedPiece));
+        Assert.False(Panels.GetPanel(UIPanelIds.HubWorld).Object.GetBelow<UI_RaceEventButton>(includeInactive: true)!.Object.IsActive);
+
+        ChangePlayer("Wren");
+        Press(Main, "Close");
+        StepUntilIdle();
+        Assert.Equal((EventStates.Active, 300, Assets.Load<Picture>("events/race/generic/tile")), (Event.EventState, Event.Data.RacePoints, RedPiece));
+        Assert.All(TakeErrors(), error => Assert.Contains("login warning", error));
     }
 
     [Fact]

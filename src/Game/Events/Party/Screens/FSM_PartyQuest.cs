@@ -1,3 +1,4 @@
+using Lumavale.LevelFlow;
 using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
@@ -14,7 +15,7 @@ public static class FSM_PartyQuest
     const string Name = "PartyQuest", Hub = "HubWorld";
 
     static IPartyQuestStatus? partyQuestStatus;
-    /// <summary>A loss has been shown: the hub follows it up with the time until the next try.</summary>
+    /// <summary>A loss has been shown: the time until the next try follows it.</summary>
     static bool showPartyQuestCooldownPrompt;
 
     public static StateMachine FSM { get; private set; } = null!;
@@ -32,6 +33,18 @@ public static class FSM_PartyQuest
         if (GameFSM.FSM.IsInState(FSM)) GameFSM.FSM.ChangeState(Hub);
     }
 
+    /// <summary>After a loss the pause is told on the lake itself, so that the hub doesn't flash up in between.</summary>
+    public static void LeaveContest()
+    {
+        if (!GameFSM.FSM.IsInState(FSM) || !FSM.IsInState(Contest)) return;
+        bool tellsPause = showPartyQuestCooldownPrompt && Quest is { PlayerEventData.EventIsActive: true, HasActiveSchedule: true };
+        showPartyQuestCooldownPrompt = false;
+        if (tellsPause) FSM.ChangeState(Promo);
+        else Leave();
+    }
+
+    public static void ForgetResult() => (partyQuestStatus, showPartyQuestCooldownPrompt) = (null, false);
+
     /// <summary>The result that waits, if any; it is given out once.</summary>
     public static IPartyQuestStatus? TakeResult()
     {
@@ -42,13 +55,6 @@ public static class FSM_PartyQuest
     }
 
     public static bool AttemptShowResult() => EnterIf(AwaitingAnimation);
-
-    public static bool AttemptShowCooldownPrompt()
-    {
-        bool isWanted = showPartyQuestCooldownPrompt;
-        showPartyQuestCooldownPrompt = false;
-        return EnterIf(isWanted && Quest is { PlayerEventData.EventIsActive: true, HasActiveSchedule: true });
-    }
 
     [BeforeFirstScene]
     static void Init() => (FSM, partyQuestStatus, showPartyQuestCooldownPrompt) = (new(Name, onExit: _ => Hide(PartyQuestEnvironment.Id)), null, false);
@@ -62,9 +68,11 @@ public static class FSM_PartyQuest
         AddState(Start, UIPanelIds.PartyQuestStartPopup, isOnLake: true);
         AddState(Contest, UIPanelIds.PartyQuestContest, isOnLake: true, music: "PartyQuestContest");
         AddState(Rewards, UIPanelIds.PartyQuestRewardPopup, isOnLake: true, music: "Hub");
-        FSM.AddTransition(Initial, Promo).AddTransition(Initial, Contest).AddTransition(Promo, Start).AddTransition(Start, Contest).AddTransition(Contest, Rewards);
+        FSM.AddTransition(Initial, Promo).AddTransition(Initial, Contest).AddTransition(Promo, Start).AddTransition(Start, Contest)
+            .AddTransition(Contest, Rewards).AddTransition(Contest, Promo);
         FSM.SetStartState(Initial);
 
+        FSM_Match3.EventBackground = () => Quest?.EventState == PartyQuestEventState.InCompetition ? Assets.Load<Picture>("events/party/art/background") : null;
         EventManager.Listen<PartyQuestStageCompleted>((_, won) => partyQuestStatus = won);
         EventManager.Listen<PartyQuestStageLost>((_, lost) => partyQuestStatus = lost);
         FSM_HubWorld.AddPopupStep(HubPopupStep.PartyQuestResult, AttemptShowResult);

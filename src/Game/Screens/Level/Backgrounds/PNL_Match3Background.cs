@@ -1,3 +1,4 @@
+using Lumavale.LevelFlow;
 using Lumavale.Match3.View;
 
 namespace Lumavale.Screens.Level;
@@ -10,6 +11,7 @@ public class PNL_Match3Background : PNL_BaseMatch3Panel
     protected override void OnTurnOn()
     {
         base.OnTurnOn();
-        BackgroundImg.Picture = Assets.Load<LevelGardens>("level/gardens").For(CurrentLevelNumber) ?? Service.Get<Match3EffectsService>().Background;
+        BackgroundImg.Picture = FSM_Match3.EventBackground?.Invoke()
+            ?? Assets.Load<LevelGardens>("level/gardens").For(CurrentLevelNumber) ?? Service.Get<Match3EffectsService>().Background;
     }
 }

@@ -42,7 +42,7 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
     {
         if (isAnimatingContest) return;
         ReportButton("close");
-        FSM_PartyQuest.Leave();
+        FSM_PartyQuest.LeaveContest();
     }
 
     public void UI_ShowInfo()
@@ -146,12 +146,16 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
         EventManager.Fire(this, new PartyQuest_Contest_PlayersPanelAnimatesEvent());
     }
 
-    /// <summary>A prize that has not come is not celebrated; the hub claims it again.</summary>
+    /// <summary>A prize that has not come is not celebrated; the player is told, and the hub claims it again.</summary>
     static async Task HandOverThePrize(IPartyQuestStatus result)
     {
         await Wait.Seconds(SecondsBeforeReward);
         if (!Quest.PrizeClaim.IsCompleted) await AsyncCall.Behind(AsyncCall.LoadingScreenType.UnobtrusiveLoadingIcon, Quest.PrizeClaim);
-        if (!Quest.TypedPlayerEventData.ClaimedReward) return;
+        if (!Quest.TypedPlayerEventData.ClaimedReward)
+        {
+            await AsyncCall.ShowErrorPopup(new LocID("Party_PrizeLate"));
+            return;
+        }
         UIPanelService.GetPanel<PNL_PartyQuestReward>(UIPanelIds.PartyQuestRewardPopup).InitialiseValues(result.CurrentPlayerCount, result.FinalCoinsReward);
         FSM_PartyQuest.FSM.ChangeState(FSM_PartyQuest.Rewards);
     }
