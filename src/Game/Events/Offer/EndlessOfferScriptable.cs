@@ -184,6 +184,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     /// <summary>The request is built once, so that a second attempt names the same stage.</summary>
     async Task<JsonNode> Send(EndlessOfferItem item, string? bundleInstanceId)
     {
+        if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("No playfab event saver set!");
         var request = new EndlessOfferClaim.Request
         {
             ClaimStage = Data.CurrentStage,

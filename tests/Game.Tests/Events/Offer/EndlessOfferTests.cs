@@ -126,7 +126,7 @@ public class EndlessOfferTests : LevelFlowTest
         EnterLevel();
         Lose();
         Step(240);
-        Panels.GetPanel(Match3PanelIDs.OutOfMovesPanel).Object.GetBelow<EndlessContinueOffer>()!.UI_OpenEndlessOffer();
+        Touch(Match3PanelIDs.OutOfMovesPanel, "Gifts");
         Press("Take");
         Step(30);
         Touch(Main, "Close");
