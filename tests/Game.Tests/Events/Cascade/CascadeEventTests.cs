@@ -139,6 +139,7 @@ public class CascadeEventTests : LevelFlowTest
     [InlineData(0), InlineData(5)]
     public void It_counts_what_happens_on_the_board(int daysAfterMonday)
     {
+        Chance.Repeat(1);
         StartOn(monday.AddDays(daysAfterMonday), level: 3);
         StepUntil(() => Record.EventIsActive);
         Press(Cascade.EventStartPopup, "Play");
