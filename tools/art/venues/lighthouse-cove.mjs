@@ -20,7 +20,9 @@ const tower=old=>{seed(5);const w=old?M.worn:CHALK,c=old?M.faded:CORAL,r=h=>58-h
 const lamp=old=>{const m=old?M.rust:NAVY,y=LY-190,R=ring(LX,y-9),rail=(a,b)=>line(each(7,(_,t)=>`M${pt(R(52,lerp(a,b,t)))}v-20`)+curve(trace(t=>R(52,lerp(a,b,t),20))),old?m[2]:'#FFFFFF',3.5);
   return drum(LX,y,55,9,m)+rail(90,old?170:270)+drum(LX,y-10,29,46,old?[HOLE,HOLE,HOLE,m[3]]:['#FFFFFF','#FFF0A0','#FFC040',m[3]])+(old?'':glow(LX,y-26,78,'#FFF6B0',.8)+oval(LX,y-24,10,13,'#FFFFFF'))
     +line(`M${LX-14} ${y}v-44M${LX+14} ${y}v-44`,m[1],3)+rail(-90,old?10:90)+at(LX,y-56,1,turned(0,0,[[37,0],[30,16],[14,30],[3,36]],old?M.faded:CORAL)+(old?path('M4 8l6-22 14 8 2 12Z',HOLE)+gull(-2,-34):oval(0,-42,7,7,body(M.gold),M.gold[3],2)),old?-10:0)};
-const lighthouse={before:()=>tower(1)+lamp(1),tower:()=>tower(0),lamp:()=>lamp(0)};
+// Its roof stays below the bar of the hub's events.
+const onCape=s=>at(LX,LY+10,.86,at(-LX,-LY,1,s));
+const lighthouse={before:()=>onCape(tower(1)+lamp(1)),tower:()=>onCape(tower(0)),lamp:()=>onCape(lamp(0))};
 
 // ---------- ferry
 const HULL='M-128-44Q-10-14 132-58Q122 4 84 20Q-10 36-104 16Q-126-6-128-44Z';
@@ -47,7 +49,7 @@ const pier=old=>{seed(9);const side=v=>each(POSTS,u=>pile(v,u,old?rnd(44,76):78,
 const jetty={before:()=>stage(1)+pier(1),stage:()=>stage(0),pier:()=>pier(0)};
 
 // ---------- the sail canopy
-const TOP=[716,420],FL=D(-178,-140,196),FR=D(178,-140,196),BR=D(182,140,186),BL=D(-178,140,170);
+const TOP=[716,446],FL=D(-178,-140,196),FR=D(178,-140,196),BR=D(182,140,186),BL=D(-178,140,170);
 // A sail from its head to the foot a-b: s runs along the foot, t from the head down. Its edges are hollow and its foot is arched.
 const sailOf=(a,b,arch)=>(s,t)=>[lerp(TOP[0],lerp(a[0],b[0],s),t*(.5+.5*t)),lerp(TOP[1],lerp(a[1],b[1],s),t)-arch*4*s*(1-s)*t*t];
 const band=(f,a,b)=>poly([...trace(s=>f(s,a),14),...trace(t=>f(1,lerp(a,b,t))),...trace(s=>f(1-s,b),14),...trace(t=>f(0,lerp(b,a,t)))]);
@@ -57,12 +59,12 @@ const sail=(f,dark)=>each(7,i=>{const m=i%2?CHALK:CORAL,c=[0,.26,.4,.53,.65,.77,
 const pole=(v,u,h,m=CHALK)=>tube(poly([D(v,u),D(v,u,h+12)],''),9,m)+oval(...D(v,u,h+18),8,8,body(m==CHALK?M.gold:m),m==CHALK?M.gold[3]:m[3],2);
 const canopy={before:()=>tube('M742 826L726 520',12,M.drift)+tube('M640 580L826 546',7,M.drift)+path('M648 582L820 550Q832 620 812 690l-20-34-16 46-22-56-24 30-18-44-28 36-12-40-20 14Q660 610 648 582Z',body(M.worn),M.worn[3])
     +path('M756 584l30-5 4 28-30 5Z',M.faded[1],M.faded[3],1.5)+line('M690 580q6 26 0 50M730 572q8 30 2 66',M.worn[2],3)+line('M726 526Q640 740 580 790M726 526Q830 720 880 826',M.drift[3],2),
-  masts:()=>blur(8,.26,path(poly([D(-120,110),D(186,110),D(186,-130),D(-120,-110)]),'#80305C'))+pole(-178,140,170)+pole(182,140,186)+tube('M716 800V336',11,M.wood)+oval(716,330,8,8,body(M.gold),M.gold[3],2)+pole(-178,-140,196)+pole(178,-140,196),
-  sails:()=>path('M726 372C836 410 908 500 916 606Q830 570 740 596Z',lin(['#FFFFFF','#FFF6E4','#F4D0B0']),CHALK[3],3)+line('M726 372Q820 470 828 584M726 372Q868 460 876 592',CHALK[2],2)+path(heart(828,502,24),body(AQUA),AQUA[3],2)
+  masts:()=>blur(8,.26,path(poly([D(-120,110),D(186,110),D(186,-130),D(-120,-110)]),'#80305C'))+pole(-178,140,170)+pole(182,140,186)+tube('M716 800V378',11,M.wood)+oval(716,372,8,8,body(M.gold),M.gold[3],2)+pole(-178,-140,196)+pole(178,-140,196),
+  sails:()=>path('M724 420C836 436 908 510 916 606Q830 570 740 596Z',lin(['#FFFFFF','#FFF6E4','#F4D0B0']),CHALK[3],3)+line('M724 420Q820 490 828 584M724 420Q868 480 876 592',CHALK[2],2)+path(heart(838,522,22),body(AQUA),AQUA[3],2)
     +path(`M${pt(FL)}L${pt(BL)}Q740 630 ${pt(BR)}L716 560Z`,lin([CORAL[3],CORAL[2]],DOWN),CORAL[3])+sail(SIDE,.26)+sail(FRONT,0)+oval(...TOP,11,7,body(M.gold),M.gold[3],2),
-  pennant:times(8,i=>()=>{const e=d=>trace(t=>[722+t*92,350+d*15*(1-t)+7*t*sin(t*400-i*45)]);return path(curve(e(-1))+'L'+curve(e(1).reverse()).slice(1)+'Z',body(M.gold),M.gold[3],2)})};
+  pennant:times(8,i=>()=>{const e=d=>trace(t=>[722+t*92,392+d*13*(1-t)+7*t*sin(t*400-i*45)]);return path(curve(e(-1))+'L'+curve(e(1).reverse()).slice(1)+'Z',body(M.gold),M.gold[3],2)})};
 const flags=(f,k)=>line(curve(trace(f)),'#FFFFFF',3)+each(k,i=>{const a=f((i+.15)/k),b=f((i+.9)/k),m=[CORAL,CHALK,M.gold,AQUA][i%4];return path(poly([a,b,[(a[0]+b[0])/2+3,(a[1]+b[1])/2+38]]),body(m),m[3],2)});
-const bunting={high:()=>flags(sag([342,402],[712,384],58),11),low:()=>flags(sag([338,486],D(-178,140,184),30),7)};
+const bunting={high:()=>flags(sag([335,442],[712,424],50),11),low:()=>flags(sag([330,520],D(-178,140,184),22),7)};
 
 // ---------- the reef, seen through the water
 const branch=(x,y,k,m)=>at(x,y,k,tube('M0 0V-26L-6-52M0-14Q-22-18-24-42M-17-21L-34-24M0-22Q18-26 18-50M13-29L30-36',8,m));
@@ -138,7 +140,7 @@ const couple=()=>blur(3,.35,oval(668,896,62,11,'#6A2B58'))
 
 export const decorations={lighthouse,ferry,reef,jetty,canopy,bunting,boardwalk,garlands:{...garlands,couple},huts,chairs,castle,cake};
 export const stack=['back',...Object.keys(decorations),'front'];
-export const icons={lighthouse:[120,300,350],ferry:[125,650,310],reef:[720,880,310],jetty:[390,670,550],canopy:[410,320,600,'jetty'],bunting:[350,350,280],boardwalk:[300,1140,370],
+export const icons={lighthouse:[130,350,320],ferry:[125,650,310],reef:[720,880,310],jetty:[390,670,550],canopy:[410,350,600,'jetty'],bunting:[340,380,280],boardwalk:[300,1140,370],
   garlands:[440,560,470,'jetty','canopy'],huts:[10,940,370],chairs:[570,1160,270],castle:[40,1200,310],cake:[770,1110,370]};
-export const cover=[90,400];
+export const cover=[90,410];
 export const portrait={box:[568,700,200,220],draw:couple};
