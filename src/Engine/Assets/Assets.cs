@@ -12,6 +12,7 @@ public static class Assets
     static readonly Dictionary<(Type Kind, string Key), EngineObject> loaded = [];
     static readonly HashSet<(Type Kind, string Key)> loading = [];
     static readonly List<string> folders = [];
+    static readonly Dictionary<string, string[]> listings = [];
     static AuthoredFiles files = new();
 
     /// <summary>In the order in which they were mounted.</summary>
@@ -29,15 +30,20 @@ public static class Assets
     {
         files = new AuthoredFiles();
         folders.Clear();
+        listings.Clear();
     }
 
     /// <summary>Adds the content of another folder, a downloaded pack for instance. A key that exists already keeps its old meaning.</summary>
     public static void Mount(string folder)
     {
+        listings[folder] = Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
         folders.Add(folder);
         files.Mount(folder);
         foreach (var source in sources.Values) source.Mount(folder);
     }
+
+    /// <summary>For sources: what lay below a folder when it was mounted. One walk through it serves them all.</summary>
+    public static IEnumerable<string> FilesIn(string folder, string ending) => listings[folder].Where(file => file.EndsWith(ending, StringComparison.Ordinal));
 
     /// <summary>Assets of this type come from a source of their own (pictures, fonts), with keys of their own.</summary>
     public static void AddSource<T>(IAssetSource source) where T : EngineObject

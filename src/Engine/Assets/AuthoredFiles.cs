@@ -10,7 +10,7 @@ sealed class AuthoredFiles : IAssetSource
 
     public void Mount(string folder)
     {
-        foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories))
+        foreach (var file in Assets.FilesIn(folder, ".xml"))
         {
             string key = Path.GetRelativePath(folder, file)[..^".xml".Length].Replace('\\', '/');
             if (!files.TryAdd(key, file)) EngineLog.Error($"{file}: {files[key]} has the same key");

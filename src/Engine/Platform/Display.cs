@@ -8,13 +8,15 @@ public static class Display
 {
     static readonly Vector2 designed = new(1080, 1920);
     static FrameSurface? surface;
-    static bool isWatched;
 
     /// <summary>In pixels; without a picture it is the screen that the game is designed for.</summary>
     public static Vector2 Size { get; private set; } = designed;
 
     /// <summary>False when the game runs without a picture.</summary>
     public static bool IsOpen => surface != null;
+
+    /// <summary>While nobody watches, a frame is drawn only when it is saved.</summary>
+    public static bool IsWatched { get; set; }
 
     /// <summary>How far notches, rounded corners and system bars reach into the picture, in pixels.</summary>
     public static Margins Covered { get; set; }
@@ -25,22 +27,22 @@ public static class Display
     public static void Save(string file)
     {
         if (surface == null) throw new InvalidOperationException("There is no picture");
-        if (!isWatched) DrawNow(surface);
+        if (!IsWatched) DrawNow(surface);
         surface.Save(file);
     }
 
-    /// <summary>A picture in memory. Unless it is watched, a frame is drawn only when it is saved.</summary>
+    /// <summary>A picture in memory.</summary>
     public static void OpenMemory(int width, int height, bool watched = false)
     {
         Open(new MemorySurface(width, height));
-        isWatched = watched;
+        IsWatched = watched;
     }
 
     /// <summary>From now on every frame is drawn there.</summary>
     internal static void Open(FrameSurface target)
     {
         Close();
-        (surface, isWatched) = (target, true);
+        (surface, IsWatched) = (target, true);
         Painter.HasCard = target is CardSurface;
         Size = new Vector2(target.Width, target.Height);
     }
@@ -67,7 +69,7 @@ public static class Display
     /// <summary>The last thing that happens to a frame: all cameras draw it.</summary>
     internal static void Draw()
     {
-        if (surface != null && isWatched) DrawNow(surface);
+        if (surface != null && IsWatched) DrawNow(surface);
     }
 
     static void DrawNow(FrameSurface surface)

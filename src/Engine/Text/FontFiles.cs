@@ -17,7 +17,7 @@ sealed class FontFiles : IAssetSource
 
     public void Mount(string folder)
     {
-        foreach (var file in Directory.EnumerateFiles(folder, "*.ttf", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        foreach (var file in Assets.FilesIn(folder, ".ttf").Order(StringComparer.Ordinal))
         {
             string family = Path.GetFileNameWithoutExtension(file).Split('_', '-')[0].ToLowerInvariant();
             if (!families.TryGetValue(family, out var files)) families[family] = files = [];

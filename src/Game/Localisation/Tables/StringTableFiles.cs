@@ -29,18 +29,17 @@ sealed class StringTableFiles : IAssetSource
 
     public void Mount(string folder)
     {
-        Collect(folder, "*.txt", texts, key => key.Split('/').Contains("texts"));
-        Collect(folder, "*.tsv", tables, _ => true);
+        Collect(folder, ".txt", texts, key => key.Split('/').Contains("texts"));
+        Collect(folder, ".tsv", tables, _ => true);
     }
 
     public bool Has(string key) => key == JoinedTable && texts.Count > 0 || tables.ContainsKey(key);
 
     public EngineObject Load(string key) => new StringTable(Path.GetFileName(key), tables.TryGetValue(key, out var file) ? File.ReadAllText(file) : Join());
 
-    static void Collect(string folder, string pattern, SortedDictionary<string, string> files, Func<string, bool> isWanted)
+    static void Collect(string folder, string ending, SortedDictionary<string, string> files, Func<string, bool> isWanted)
     {
-        if (!Directory.Exists(folder)) return;
-        foreach (var file in Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories))
+        foreach (var file in Assets.FilesIn(folder, ending))
         {
             string key = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
             if (isWanted(key)) files.TryAdd(key, file);

@@ -9,7 +9,7 @@ namespace Lumavale.Meta;
 /// when it is destroyed. What stands in a venue is saved nowhere but in the player's list of completed tasks.
 /// </summary>
 [DependsOn(typeof(RemoteAssetService), typeof(ServerService), typeof(ITaskService), typeof(DeltaConfigService))]
-public sealed partial class EnvironmentService : Component, IServiceAsync, IPreDownloadRemoteAssets
+public sealed partial class EnvironmentService : Component, IServiceAsync, IPreDownloadRemoteAssets, IServicePriority
 {
     const string Category = nameof(EnvironmentService);
 
@@ -39,6 +39,9 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     /// <summary>The venue that was loaded last, until it is destroyed.</summary>
     public string? CurrentEnvironmentId { get; private set; }
     public bool EnvironmentLoading { get; private set; }
+
+    /// <summary>Early, so that the venue's pictures are read while the other services start.</summary>
+    public int ServicePriority => 1;
 
     public string FinalLoadingMessage => "Loading Environment...";
     public SceneObject EnvironmentContainer => environmentContainer ?? throw NotInitialised();

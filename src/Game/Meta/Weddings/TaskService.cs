@@ -11,7 +11,7 @@ namespace Lumavale.Meta;
 /// anew for each question and changes nothing itself: stars, coins and tasks change by the backend's answer.
 /// </summary>
 [DependsOn(typeof(ServerService), typeof(IDeltaConfigService))]
-public sealed partial class TaskService : Component, ITaskService, IServiceAsync
+public sealed partial class TaskService : Component, ITaskService, IServiceAsync, IServicePriority
 {
     const float AdmireSeconds = .5f, PreloadRetrySeconds = 5;
 
@@ -25,6 +25,9 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
 
     public string EssentialsLoadingMessage => "Updating data";
     public string FinalLoadingMessage { get; set; } = "";
+
+    /// <summary>The venue waits for it.</summary>
+    public int ServicePriority => 1;
 
     public QV.EnvironmentSettings Settings => field ??= new();
     public int TaskSceneCount => Settings.Environments.Count;

@@ -7,7 +7,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Hub;
 
-public class EndlessModeTests : HubGameTest
+public class EndlessModeTests : LevelFlowTest
 {
     static EndlessModeService Endless => Service.Get<EndlessModeService>();
 
@@ -34,6 +34,23 @@ public class EndlessModeTests : HubGameTest
         Step(400);
         Assert.Equal((coins + 5000, coins + 5000), (Player.Currency.Coins, PNL_Currency.GetCurrencyAmountShown("CN")));
         Assert.Equal((false, false, false), (Endless.IsEndlessModeActive, Endless.IsEndlessModeUnlocked, IsOpen(UIPanelIds.EndlessBackground)));
+    }
+
+    [Fact]
+    public void A_won_round_pays_trophies_and_opens_the_board_whose_prize_outlasts_the_board_itself()
+    {
+        Join();
+        int stars = Player.Currency.Stars;
+        EnterLevel();
+        Win();
+        ClaimReward();
+        StepUntilOpen(UIPanelIds.EndlessModeLeaderboard);
+        Assert.Equal((2, true, stars), (Player.CoreData.EndlessRound, Endless.LeaderboardScore > 0, Player.Currency.Stars));
+
+        OutsideWorld.UtcNow += TimeSpan.FromDays(365);
+        Restart();
+        StepUntilOpen(UIPanelIds.EndlessEventOver);
+        Assert.True(Endless.FailedLeaderboard && Endless.CanClaim);
     }
 
     [Fact]
