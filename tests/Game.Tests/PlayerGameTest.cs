@@ -51,11 +51,17 @@ public abstract class PlayerGameTest : GameTest
         if (coins != null) Prepare(player => player.Inventory.SetBalance(VirtualCurrencyNames.Cash, coins.Value));
         if (prepare != null) Prepare(prepare);
         if (!IsAskedForOpinions) (Meta.AppReviewService.PlayerHasReviewedApp, Screens.Hub.SurveySettings.Instance.isEnabled) = (true, false);
+        OpenGame();
+        StepUntilStarted();
+        Service.TryGet<FTUEService>()?.ToggleFTUEEnabled(IsTaught);
+    }
+
+    /// <summary>Begins the start, and takes no step.</summary>
+    protected static void OpenGame()
+    {
         // xunit waits for all that is posted through its own context: for ever, when the test ends while the game fetches something in the background.
         if (SynchronizationContext.Current is Xunit.Sdk.AsyncTestSyncContext) SynchronizationContext.SetSynchronizationContext(engineContext);
         GameStart.Open();
-        StepUntilStarted();
-        Service.TryGet<FTUEService>()?.ToggleFTUEEnabled(IsTaught);
     }
 
     /// <summary>Timed events rest, unless a test names one here before it starts; their base class names all. That holds for its restarts too.</summary>

@@ -77,7 +77,7 @@ public class BackendStartTests : PlayerGameTest
         else File.WriteAllText(DatabaseFile, new string('x', 8192));
         var before = File.ReadAllBytes(DatabaseFile);
 
-        GameStart.Open();
+        OpenGame();
         Assert.Contains(told, ErrorText());
         Assert.False(ServerService.UserLoggedIn);
         Stop();
@@ -113,7 +113,7 @@ public class BackendStartTests : PlayerGameTest
         EventManager.Listen<LoginFailedEvent>((_, failed) => attempts.Add(failed.attemptCount));
         OutsideWorld.Fail(Fault.Outage, on: "Login", times: 2);
         OutsideWorld.Fail(Fault.LostBefore, on: "GetCatalogItems");
-        GameStart.Open();
+        OpenGame();
         StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
         StepUntilStarted();
         Assert.Equal([2], attempts);

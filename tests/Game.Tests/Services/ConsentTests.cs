@@ -9,7 +9,7 @@ public class ConsentTests() : PlayerGameTest(hasAgreed: false)
     [InlineData(false)]
     public void Nothing_is_recorded_before_the_answers_or_against_them_and_nobody_is_asked_twice(bool allows)
     {
-        GameStart.Open();
+        OpenGame();
         var form = (PNL_PrivacyOptions)StepUntilOpen("PrivacyOptions");
         Step(3600); // thinking it over is no time-out
         form.Statistics.Value = allows;

@@ -189,7 +189,7 @@ public class PurchaseTests : StoreGameTest
 
     void StartWithCountedProduct()
     {
-        GameStart.Open();
+        OpenGame();
         EventManager.Listen<StoreService.StoreProductBuilder>((_, builder) => builder.AddCustomProduct(Pack, new CountedProduct(() => failingApplications-- <= 0 && ++applied > 0)));
         StepUntilIdle();
     }

@@ -33,7 +33,7 @@ public class VenueServiceTests : WeddingTest
         OutsideWorld.Called += call => attempts += call == "Content.Pack" ? 1 : 0;
         OutsideWorld.Fail(Fault.Outage, "Content.Pack", times: 3);
         Services.QVAnalyticsService.AgreeInAdvance();
-        GameStart.Open();
+        OpenGame();
         var popup = StepUntilOpen(UIPanelIds.Error);
         Assert.Equal((2, false), (attempts, GameFrameworkBootstrapper.FrameworkInitialised));
 
