@@ -27,9 +27,11 @@ class HubFrame : Benchmark, IDisposable
         FrameLoop.Start();
         QVAnalyticsService.AgreeInAdvance();
         EmbeddedBackend.Current!.EditDevicePlayer(player => (player.Core.Level, player.Core.CompletedFTUEs) = (2, FTUEService.AllCompleted));
+        BeforeStart();
         GameStart.Open();
         for (int i = 0; i < 300; i++) FrameLoop.Step(1 / 60f);
         if (!FSM_HubWorld.InMainMenu) throw new InvalidOperationException("The game has not come to the hub");
+        InHub();
     }
 
     public override int Run()
@@ -45,6 +47,10 @@ class HubFrame : Benchmark, IDisposable
         Assets.Close();
         Directory.Delete(data!, recursive: true);
     }
+
+    protected virtual void BeforeStart() { }
+
+    protected virtual void InHub() { }
 
     protected virtual void OpenDisplay() { }
 

@@ -6,13 +6,15 @@ namespace Lumavale.Benchmarks;
 /// What login and downloads add to the start of the real program, compilation included, as its log tells it. The ratio says how many times
 /// as long it takes at the very first start, which makes the database and fills the cache.
 /// </summary>
-sealed class LoginAtStart : Benchmark
+class LoginAtStart : Benchmark
 {
     const int Starts = 5;
 
     string data = "";
 
     public override string Name => "program: login and downloads at the start";
+
+    protected virtual string ServiceName => "ServerService";
 
     public override (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time)
     {
@@ -30,7 +32,7 @@ sealed class LoginAtStart : Benchmark
     /// <summary>In milliseconds.</summary>
     public override int Run()
     {
-        string log = FirstPicture.Start("--offscreen", "--verbose", "--size", "54x96", "--frames", "20", "--data", data);
-        return int.Parse(Regex.Match(log, @" ServerService InitEssentials took (\d+) ms").Groups[1].Value);
+        string log = FirstPicture.Start("--offscreen", "--verbose", "--size", "54x96", "--frames", "100", "--data", data, "--clock", "2026-01-07T10:00");
+        return int.Parse(Regex.Match(log, $@" {ServiceName} InitEssentials took (\d+) ms").Groups[1].Value);
     }
 }

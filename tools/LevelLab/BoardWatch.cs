@@ -18,7 +18,10 @@ public sealed class BoardWatch
     public BoardWatch(BoardController controller, Action? afterTick = null)
     {
         (this.controller, this.afterTick) = (controller, afterTick);
-        Board.TileDestroyed += tile => Require(pieces.Remove(tile), $"{tile} was cleared twice");
+        Board.TileDestroyed += tile =>
+        {
+            if (!pieces.Remove(tile)) Fail($"{tile} was cleared twice");
+        };
         pieces.UnionWith(Board.AllTiles);
     }
 
@@ -29,7 +32,7 @@ public sealed class BoardWatch
     {
         if (!Board.Moves.IsMovePossible() && !Board.Moves.ShuffleUntilPossibleMove(true)) return false;
         var moves = Match3AI.FindAllPossibleMoves(controller);
-        Require(moves.Count > 0, "The board says that a move is possible, and the search finds none");
+        if (moves.Count == 0) Fail("The board says that a move is possible, and the search finds none");
         Move(moves[chance.NextInt(moves.Count)]);
         return true;
     }
@@ -38,7 +41,7 @@ public sealed class BoardWatch
     {
         var (tile, other) = (Board.Tiles[move.TileA]!, Board.Tiles[move.TileB]);
         if (move.Type == AIMove.MoveType.TapTile) controller.TapTile(tile);
-        else Require(controller.SwapTiles(other != null ? new(tile, other) : new(tile, move.TileB)), $"The board refused {move}");
+        else if (!controller.SwapTiles(other != null ? new(tile, other) : new(tile, move.TileB))) Fail($"The board refused {move}");
         Settle();
     }
 
@@ -47,24 +50,24 @@ public sealed class BoardWatch
     {
         for (var tick = 0; tick == 0 || !Board.AtRest; tick++)
         {
-            Require(tick < MostTicks, $"No rest after {MostTicks} ticks: {Board.GetLayoutString(false)}");
+            if (tick == MostTicks) Fail($"No rest after {MostTicks} ticks: {Board.GetLayoutString(false)}");
             pieces.UnionWith(Board.AllTiles); // a move can make some and use them up at once
             controller.UpdateBoard();
             afterTick?.Invoke();
             pieces.UnionWith(Board.AllTiles);
         }
-        Require(!Board.TilesCanFall && !Board.Spawning.CanSpawnNewTiles(), $"It rests although something can fall or come in: {Board.GetLayoutString(false)}");
+        if (Board.TilesCanFall || Board.Spawning.CanSpawnNewTiles()) Fail($"It rests although something can fall or come in: {Board.GetLayoutString(false)}");
         pieces.RemoveWhere(tile => tile.Removed);
         var (found, gravityTurns) = (new HashSet<Tile>(), Board.Positioning.HasNonStandardGravityCells() || Board.AllCells.Any(cell => cell is Portal_Cell));
         for (var slot = 0; slot < Board.Tiles.Slots.Length; slot++)
         {
             if (Board.Tiles.Slots[slot] is not { } tile) continue;
-            Require(Covers(tile, Board.Tiles.PositionOf(slot)), $"{tile} also stands at {Board.Tiles.PositionOf(slot)}");
+            if (!Covers(tile, Board.Tiles.PositionOf(slot))) Fail($"{tile} also stands at {Board.Tiles.PositionOf(slot)}");
             found.Add(tile);
-            Require(Board.Positioning.CellExistsAtPosition(tile.Position), $"{tile} stands on nothing");
-            Require(gravityTurns || !Floats(tile), $"{tile} floats: {Board.GetLayoutString(false)}");
+            if (!Board.Positioning.CellExistsAtPosition(tile.Position)) Fail($"{tile} stands on nothing");
+            if (!gravityTurns && Floats(tile)) Fail($"{tile} floats: {Board.GetLayoutString(false)}");
         }
-        Require(found.SetEquals(pieces), $"{pieces.Count - found.Count} pieces are lost");
+        if (!found.SetEquals(pieces)) Fail($"{pieces.Count - found.Count} pieces are lost");
     }
 
     bool Floats(Tile tile)
@@ -81,8 +84,5 @@ public sealed class BoardWatch
         return false;
     }
 
-    static void Require(bool holds, string otherwise)
-    {
-        if (!holds) throw new InvalidOperationException(otherwise);
-    }
+    static void Fail(string what) => throw new InvalidOperationException(what);
 }

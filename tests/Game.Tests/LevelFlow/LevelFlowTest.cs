@@ -30,11 +30,12 @@ public abstract class LevelFlowTest : HubGameTest
     protected static void StepUntilPlayable() =>
         StepUntil(() => FSM_Match3.FSM.IsInState(Match3States.PlayLevel) && Match3.BoardUI?.MoveInputAllowed() == true && Board.BoardState.AtRest, 3000);
 
-    /// <summary>Any move; it returns in the frame in which the move counts.</summary>
-    protected static void Move()
+    /// <summary>Any move, or the chosen one; it returns in the frame in which the move counts.</summary>
+    protected static void Move(Func<List<AIMove>, AIMove>? choose = null)
     {
         StepUntilPlayable();
-        var (before, move) = (Match3.TurnsTaken, Match3AI.FindAllPossibleMoves(Board)[0]);
+        var possible = Match3AI.FindAllPossibleMoves(Board);
+        var (before, move) = (Match3.TurnsTaken, choose?.Invoke(possible) ?? possible[0]);
         if (move.Type == AIMove.MoveType.TapTile) Match3.BoardUI!.SetPendingTap(move.TileA);
         else Match3.BoardUI!.SetPendingSwap(Board.BoardState.Tiles[move.TileA]!, move.TileB);
         StepUntil(() => Match3.TurnsTaken > before, 600);

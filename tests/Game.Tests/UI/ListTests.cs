@@ -167,7 +167,6 @@ public class ListTests : GameTest
         var content = Rect("content", 0, 0, view).Rect!;
         (content.Anchors, content.Pivot) = (Anchors.Parse("bottom-left"), default);
         var pages = Enumerable.Range(0, 3).Select(_ => Rect("page", 0, 0, content.Object).Rect!).ToArray();
-        foreach (var page in pages) (page.Anchors, page.Pivot) = (Anchors.Parse("bottom-left"), default);
         var dots = Rect("dots", 100, 10);
         var dot = Rect("dot", 10, 10, dots).Add<PageDot>();
         (dot.ActiveDot, dot.InactiveDot) = (Rect("on", 10, 10, dot.Object), Rect("off", 10, 10, dot.Object));

@@ -12,6 +12,8 @@ public enum ImageMode
     Covering,
     /// <summary>Repeated in its own size; of one with borders, only the sides between its corners.</summary>
     Tiled,
+    /// <summary>Stretched, with its mirror image to the left and right of the rectangle: scenery that goes on in a wide window.</summary>
+    Flanked,
 }
 
 /// <summary>From where a partly shown image is filled. The last two run around the middle, beginning at the top.</summary>
@@ -79,7 +81,17 @@ public sealed class UIImage : UIGraphic
                 break;
             case ImageMode.Tiled when Picture.Border != default: painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true), tint, repeat: true); break;
             case ImageMode.Tiled: painter.DrawTiled(Picture, area, tint, Picture.Size); break;
+            case ImageMode.Flanked: DrawFlanked(painter, Picture, area, tint); break;
         }
+    }
+
+    static void DrawFlanked(Painter painter, Picture picture, Box area, Color tint)
+    {
+        // The flanks reach a little under the middle, or the soft edges would leave a seam.
+        var step = new Vector2(area.Width - 6, 0);
+        painter.Draw(picture, area with { Min = area.Min - step }, tint, Flip.X);
+        painter.Draw(picture, area with { Min = area.Min + step }, tint, Flip.X);
+        painter.Draw(picture, area, tint);
     }
 
     Box InProportion(Box area, Func<float, float, float> choose)

@@ -12,6 +12,13 @@ public sealed partial class DailyRushEventScriptable
 
     static string SignedIn => ServerService.User.UserData.UserMasterId;
 
+    /// <summary>Asks again for what was refused, or cut off by the end of the game. The daily rush's turn in the hub waits for the answers.</summary>
+    public Task ClaimRewards()
+    {
+        if (!IsClaiming) Record.UnpaidClaims.ToList().ForEach(Send);
+        return Task.CompletedTask;
+    }
+
     /// <summary>Closes a leaderboard that has ended, with the reward of the player's place if it has one. While that runs, it is the same task.</summary>
     public Task ClaimLeaderboardRewards(bool monthly) =>
         leaderboardClaims.GetValueOrDefault(monthly) is { IsCompleted: false } running ? running : leaderboardClaims[monthly] = CloseLeaderboard(monthly);
@@ -26,14 +33,46 @@ public sealed partial class DailyRushEventScriptable
         ServerService.Server.UserData.UpdateDataCache(UserDataStorageType.TitleData, DataKey, JsonHelper.ToNode(Record), "Cloudscript Update", pushDataChangedEvent: true);
     }
 
-    Task ClaimTiers(RewardData? rewards, int contestPoints) => Claim(DailyRushClaim.FunctionName, rewards, () =>
+    void ClaimTiers(RewardData? rewards, int contestPoints)
+    {
+        var claim = new DailyRushUnpaidClaim(Guid.NewGuid().ToString("N"), rewards, contestPoints);
+        Record.UnpaidClaims.Add(claim);
+        EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(rewards));
+        Send(claim);
+    }
+
+    /// <summary>One that fails for good is saved with the ladder that has passed it.</summary>
+    void Send(DailyRushUnpaidClaim claim)
+    {
+        Run().Forget("Claiming a goal of the daily rush");
+
+        async Task Run()
+        {
+            try
+            {
+                await InTurn(async () =>
+                {
+                    await RequestIds.Under(claim.Id, () => Call(DailyRushClaim.FunctionName, RequestFor(claim)));
+                    Record.UnpaidClaims.RemoveAll(other => other.Id == claim.Id);
+                });
+            }
+            catch
+            {
+                SaveEventData();
+                throw;
+            }
+        }
+    }
+
+    DailyRushClaim.Request RequestFor(DailyRushUnpaidClaim claim)
     {
         var record = JsonHelper.ToNode(Record)!;
         record[nameof(Record.ClaimedTiers)] = 0;
+        record[nameof(Record.UnpaidClaims)] = JsonHelper.ToNode(Record.UnpaidClaims.FindAll(other => other.Id != claim.Id));
         return new DailyRushClaim.Request
         {
-            Rewards = rewards,
-            GainedPoints = contestPoints,
+            Rewards = claim.Rewards,
+            GainedPoints = claim.ContestPoints,
             UnlockedTier = Record.ClaimedTiers,
             PlrData = JsonHelper.ToText(record),
             DailyRushDataKey = DataKey,
@@ -41,7 +80,7 @@ public sealed partial class DailyRushEventScriptable
             ActiveLeaderboardVersion = leaderboardData.CurrentActiveLeaderboardID,
             ActiveMonthlyLeaderboardVersion = monthlyLeaderboardData.CurrentActiveLeaderboardID,
         };
-    });
+    }
 
     async Task CloseLeaderboard(bool monthly)
     {
@@ -49,13 +88,14 @@ public sealed partial class DailyRushEventScriptable
         if (board.GetCurrentLeaderboardRewards()?.reward is { } prize)
         {
             board.ClaimTransaction(prize.Rewards);
-            await Claim(DailyRushLeaderboardClaim.FunctionName, prize, () => new DailyRushLeaderboardClaim.Request
+            EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(prize));
+            await InTurn(() => Call(DailyRushLeaderboardClaim.FunctionName, new DailyRushLeaderboardClaim.Request
             {
                 Rewards = prize,
                 PlrData = JsonHelper.ToText(JsonHelper.ToNode(Record)),
                 DailyRushDataKey = DataKey,
                 MonthlyLeaderboard = monthly,
-            });
+            }));
         }
         else
         {
@@ -65,14 +105,15 @@ public sealed partial class DailyRushEventScriptable
         board.DebugEndLeaderboardFlag = false;
     }
 
-    Task Claim(string function, RewardData? rewards, Func<AzureRequestCommon> makeRequest) => RunClaim(async () =>
+    /// <summary>Nothing is sent when the player has changed meanwhile.</summary>
+    Task InTurn(Func<Task> claim) => RunClaim(async () =>
     {
         if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("Cannot save in cloudscript since it is not using the playfab saving module.");
         string player = SignedIn;
-        EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(rewards));
         using var turn = await claimLock.Lock("Claiming for the daily rush");
-        if (player != SignedIn) return;
-        var request = makeRequest();
-        await AsyncCall.TrySaveProgress(() => ServerService.User.RunGenericUpdateServerScript(function, request), AsyncCall.LoadingScreenType.None);
+        if (player == SignedIn) await claim();
     });
+
+    static Task Call(string function, AzureRequestCommon request) =>
+        AsyncCall.TrySaveProgress(() => ServerService.User.RunGenericUpdateServerScript(function, request), AsyncCall.LoadingScreenType.None);
 }

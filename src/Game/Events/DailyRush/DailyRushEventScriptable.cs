@@ -100,8 +100,6 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
 
     public Task<bool> RefreshEventLate() => Task.FromResult(false);
 
-    public Task ClaimRewards() => Task.CompletedTask;
-
     public override void RefreshUIGroup() => BaseUIGroupSwapper.SetUIGroup(EventEnabled && CurrentTier != null ? dailyRushOnUIGroup : dailyRushOffUIGroup);
 
     public override IEnumerable<EventReminder> Reminders() => !Record.EventIsActive ? [] :
@@ -145,7 +143,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
         (record.GoalPoints, record.TemporaryCounter) = (pointsBefore + gained, 0);
 
         var (contestPoints, rewards) = record.GoalPoints >= required ? (tier.RewardedContestPoints, CompleteGoal(tier)) : (0, null);
-        if (rewards != null || contestPoints != 0) ClaimTiers(rewards, contestPoints).Forget("Claiming a goal of the daily rush");
+        if (rewards != null || contestPoints != 0) ClaimTiers(rewards, contestPoints);
         else if (saveImmediate) SaveEventData();
         else QueueEventSave();
         EventManager.Fire(this, new DailyRushPointsAppliedEvent(

@@ -31,6 +31,9 @@ public sealed class DailyRushPlayerData : EventPlayerData, DailyRushClaim.IDaily
 
     public bool SeenMonthlyFTUE;
 
+    /// <summary>They outlast their day.</summary>
+    public List<DailyRushUnpaidClaim> UnpaidClaims = [];
+
     /// <summary>Points of the level that is being played: they count only if it is won.</summary>
     [JsonIgnore]
     public int TemporaryCounter;

@@ -77,17 +77,7 @@ public sealed partial class LotteryEventScriptable
     {
         if (!IsWordComplete || Record.WordRewardClaimed) return;
         Record.WordRewardClaimed = true;
-        Claim(Record).Forget("Claiming the lottery's word");
-
-        async Task Claim(LotteryEventPlayerData record)
-        {
-            try { await ClaimBundleReward(WordMatchRewardData); }
-            catch
-            {
-                record.WordRewardClaimed = false;
-                throw;
-            }
-        }
+        ClaimBundleReward(WordMatchRewardData).Forget("Claiming the lottery's word");
     }
 
     /// <summary>The word's prize is being handed over.</summary>
@@ -136,14 +126,21 @@ public sealed partial class LotteryEventScriptable
         Report(BoardSource, productName, Earned(VirtualCurrencyNames.Cash, coins));
     }
 
+    /// <summary>The board shows a prize whatever the answer, so one that doesn't come is noted as owed.</summary>
     Task ClaimBundleReward(RewardData rewardData)
     {
         var user = ServerService.User;
         var request = new LotteryEventClaim.Request { RewardData = rewardData, PlrData = JsonHelper.ToText(JsonHelper.ToNode(Record)), LotteryEventDataKey = DataKey };
         return RunClaim(async () =>
         {
-            using (await claimLock.Lock("Claiming in the lottery"))
-                await AsyncCall.TryAllowRetry(() => user.RunCommonServerScript(request), "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None);
+            using var held = await claimLock.Lock("Claiming in the lottery");
+            try { await AsyncCall.TryAllowRetry(() => user.RunCommonServerScript(request), "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None); }
+            catch when (user == ServerService.User)
+            {
+                Record.OwedRewards.Add(rewardData);
+                QueueSaveTask();
+                throw;
+            }
         });
     }
 }

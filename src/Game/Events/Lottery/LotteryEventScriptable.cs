@@ -100,9 +100,14 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
         return base.InitializeEventAsync();
     }
 
-    /// <summary>A word may have been completed in the last moment before the game was closed.</summary>
+    /// <summary>Asks again for what is owed. And a word may have been completed in the last moment before the game was closed.</summary>
     public Task ClaimRewards()
     {
+        foreach (var owed in Record.OwedRewards.ToArray())
+        {
+            Record.OwedRewards.Remove(owed);
+            ClaimBundleReward(owed).Forget("Claiming what the lottery owes");
+        }
         if (IsOpen) ClaimWordReward();
         return Task.CompletedTask;
     }

@@ -33,6 +33,9 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     /// <summary>There is something to take.</summary>
     public bool IsOnOffer => EventEnabled && RemainingRewards > 0;
 
+    /// <summary>Only the hub ends an instance, so one may be over and still active.</summary>
+    public bool IsTimeUp => Now >= Data.EventEndDateTime;
+
     EndlessOfferPlayerData Data => TypedPlayerEventData;
 
     EndlessOfferItem? CurrentItem => GetCurrentConfig()?.OfferItems.ElementAtOrDefault(Data.CurrentStage);
@@ -63,7 +66,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
 
     public override void TryEndEvent(bool save = true)
     {
-        if (Data.EventIsActive && Now >= Data.EventEndDateTime && !(CurrentItem is { productIAP: not "" } && GetIAPItem() != null)) base.TryEndEvent(save);
+        if (Data.EventIsActive && IsTimeUp && !(CurrentItem is { productIAP: not "" } && GetIAPItem() != null)) base.TryEndEvent(save);
     }
 
     public Task ClaimRewards() => Task.CompletedTask;
@@ -97,6 +100,8 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
                 return false;
             case { productIAP: not "" } paid:
                 var buying = Buy(paid);
+                // However it ends; its failure is the buyer's to hear.
+                currentClaimTask = Task.WhenAny(buying);
                 await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, buying);
                 return await buying;
             case { adClaim: true } watched:
@@ -125,7 +130,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         return true;
     }
 
-    /// <summary>Waits for the last free claim, behind the blocker.</summary>
+    /// <summary>Waits for the last claim or purchase, behind the blocker: the offer must not end under it.</summary>
     public async Task WaitForPreviousTask()
     {
         if (currentClaimTask is { IsCompleted: false } running) await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, running);
@@ -179,6 +184,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     /// <summary>The request is built once, so that a second attempt names the same stage.</summary>
     async Task<JsonNode> Send(EndlessOfferItem item, string? bundleInstanceId)
     {
+        if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("No playfab event saver set!");
         var request = new EndlessOfferClaim.Request
         {
             ClaimStage = Data.CurrentStage,
@@ -197,6 +203,6 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     {
         if (json is not JsonObject) throw new FormatException($"Failed to parse user endless offer event data from the given json: {json}");
         JsonHelper.Populate(json, Data);
-        ServerService.Server.UserData.UpdateDataCache(UserDataStorageType.TitleData, DataKey, json, "Cloudscript Update", pushDataChangedEvent: true);
+        ServerService.Server.UserData.UpdateDataCache(UserDataStorageType.TitleData, DataKey, JsonHelper.ToNode(Data), "Cloudscript Update", pushDataChangedEvent: true);
     }
 }

@@ -1,3 +1,4 @@
+using Lumavale.Match3.View;
 using Lumavale.Screens.Hub;
 
 namespace Lumavale.Tutorial;
@@ -10,6 +11,8 @@ public sealed class SetHubState_FTUEStep : FTUEStep
     public bool waitUntilLeft;
 
     public override string Description => stateName;
+
+    public override void AutoComplete() => Service.Get<AutoplayService>().TryPressAutoPressButton();
 
     protected override async Task Run(CancellationToken token)
     {

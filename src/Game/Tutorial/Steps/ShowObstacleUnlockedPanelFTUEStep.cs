@@ -1,4 +1,5 @@
 using Lumavale.LevelFlow;
+using Lumavale.Match3.View;
 
 namespace Lumavale.Tutorial;
 
@@ -6,6 +7,8 @@ namespace Lumavale.Tutorial;
 public sealed class ShowObstacleUnlockedPanelFTUEStep : FTUEStep
 {
     public required string obstacleId;
+
+    public override void AutoComplete() => Service.Get<AutoplayService>().TryPressAutoPressButton();
 
     protected override async Task Run(CancellationToken token)
     {

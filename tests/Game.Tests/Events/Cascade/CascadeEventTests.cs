@@ -97,6 +97,8 @@ public class CascadeEventTests : LevelFlowTest
     [Theory]
     [InlineData(Fault.LostBefore, false)]
     [InlineData(Fault.LostAfter, false)]
+    [InlineData(Fault.Late, false)]
+    [InlineData(Fault.Doubled, false)]
     [InlineData(Fault.LostAfter, true)]
     [InlineData(Fault.Hangs, true)]
     public void A_claim_pays_once_and_keeps_what_is_won_meanwhile(Fault fault, bool restarts)
@@ -131,6 +133,51 @@ public class CascadeEventTests : LevelFlowTest
         Assert.Single(PNL_Match3.Instance.CascadePointsContainer.GetAllBelow<CascadeEventMatch3Points>());
         Lose();
         Assert.Equal(0, Record.EventPoints);
+    }
+
+    [Theory]
+    [InlineData(0), InlineData(5)]
+    public void It_counts_what_happens_on_the_board(int daysAfterMonday)
+    {
+        Chance.Repeat(1);
+        StartOn(monday.AddDays(daysAfterMonday), level: 3);
+        StepUntil(() => Record.EventIsActive);
+        Press(Cascade.EventStartPopup, "Play");
+        Press(Match3PanelIDs.PlayPanel, "Start");
+        StepUntilPlayable();
+        var (board, diamonds, planes, bombs) = (Board.BoardState, 0, 0, 0);
+        board.TileDestroyed += tile => diamonds += tile is StandardColour_Tile { Colour: TileColour.Blue } ? 1 : 0;
+        board.MatchPowerupCreated += (_, tile) => planes += tile is Bomb_Tile { BombType: BombType.Homing } ? 1 : 0;
+        board.BombExploded += (tile, _, _) => bombs += tile is Bomb_Tile { BombType: BombType.Large } ? 1 : 0;
+        foreach (var target in Board.Goals.SelectMany(goal => goal.GetTargets())) target.AddToTargetCount(5000, removeFromHiddenCount: false);
+        for (int moves = 0; diamonds == 0 || planes == 0 || bombs == 0; moves++)
+        {
+            Assert.True(moves < 60, "The board brings no plane or no bomb");
+            Board.SetRemainingTurns(20);
+            Move(possible => possible.MaxBy(move => move.Type == AIMove.MoveType.TapTile ? int.MaxValue : Match3AI.MatchSize(Board, move)));
+            StepUntilPlayable();
+        }
+        Step(60);
+        Assert.Equal(Cascade.ByTarget(diamonds, planes), Cascade.TemporaryScoreCounter);
+    }
+
+    [Fact]
+    public void A_level_that_outlasts_it_still_pays_and_a_clock_that_goes_back_does_not_bring_it_again()
+    {
+        Join();
+        EnterLevel();
+        var tile = Board.BoardState.Tiles[Match3AI.FindAllPossibleMoves(Board)[0].TileA]!;
+        OutsideWorld.UtcNow = end.AddMinutes(1);
+        EventManager.Fire(this, new TileMatchEvent(0, TileColour.Blue, PointsFor(1), [tile], false));
+        Win();
+        ClaimReward();
+        Press(UIPanelIds.CascadeSingleReward, "Tap");
+        StepUntilIdle();
+        Assert.Equal((1, false, StoredCoins), (Record.ClaimedTiers, Record.EventIsActive, PNL_Currency.GetCurrencyAmountShown("CN")));
+
+        OutsideWorld.UtcNow = monday;
+        StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
+        Assert.Equal((false, 1), (Record.EventIsActive, Record.StartedEvents));
     }
 
     [Fact]

@@ -35,6 +35,28 @@ public class DailyRushLadderTests : DailyRushTest
         Assert.Equal(DailyRushGoalCollectTiles.CollectableTileTypes.RedGem, Assert.IsType<TilesGoalPlayerData>(Record.CurrentGoalPlayerData).collectableTile);
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_claim_that_is_refused_pays_once_on_a_later_day(bool wasCarriedOut)
+    {
+        StartFirstDay();
+        for (int goal = 0; goal < 5; goal++) Score();
+        StepUntilSaved();
+        if (wasCarriedOut) OutsideWorld.Fail(Fault.LostAfter, "DailyRushClaim");
+        OutsideWorld.Fail(Fault.Refused, "DailyRushClaim");
+        Score();
+        StepUntilSaved();
+        Assert.NotEmpty(TakeErrors());
+        Assert.Single(Record.UnpaidClaims);
+        for (int day = 0; day < 2; day++)
+        {
+            ComeBackAfter(1);
+            StepUntilIdle();
+            StepUntilSaved();
+            Assert.Equal((0, 140, 1300), (Record.ClaimedTiers, Record.CurrentLeaderboardPoints, Player.Currency.Coins));
+        }
+    }
+
     [Fact]
     public void Another_player_gets_neither_the_points_nor_the_news()
     {

@@ -1,5 +1,6 @@
 using Lumavale.Events;
 using Lumavale.LevelFlow;
+using Lumavale.Match3.View;
 using Lumavale.Outside;
 using Lumavale.Screens.Hub;
 
@@ -130,6 +131,29 @@ public class DailyRushScreenTests : DailyRushTest
         StepUntil(() => IsOpen(UIPanelIds.DailyRushGiftbox), mostFrames: 15);
         OpenGift(UIPanelIds.DailyRushGiftbox);
         StepUntil(() => !FSM_HubWorld.IsShowingHubWorldPopups, mostFrames: 15);
+    }
+
+    [Fact]
+    public void An_unattended_game_takes_its_prizes_and_finds_the_way_back()
+    {
+        StartFirstDay();
+        (Record.CurrentLeaderboardPoints, Record.CurrentMonthlyLeaderboardPoints) = (5000, 5000);
+        Score();
+        StepUntilSaved();
+        ComeBackAfter(31);
+        StepUntilOpen(UIPanelIds.DailyRush);
+        PressUntil(() => IsOpen(UIPanelIds.DailyRushMonthlyLeaderboardReward));
+        PressUntil(() => !IsOpen(UIPanelIds.DailyRushMonthlyLeaderboardReward));
+        StepUntilIdle();
+        PNL_DailyRush.Open(PNL_DailyRush.DailyRushTabType.WeeklyLeaderboard);
+        PressUntil(() => FSM_HubWorld.InMainMenu);
+
+        static void PressUntil(Func<bool> isDone) => StepUntil(() =>
+        {
+            if (isDone()) return true;
+            Service.Get<AutoplayService>().TryPressAutoPressButton();
+            return false;
+        });
     }
 
     static void OpenScreen()

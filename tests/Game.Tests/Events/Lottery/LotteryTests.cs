@@ -94,6 +94,26 @@ public class LotteryTests : LevelFlowTest
     }
 
     [Fact]
+    public void Prizes_that_are_refused_stay_owed_and_are_paid_once()
+    {
+        OpenBoard(tokens: 3, letters: 0b011111);
+        OutsideWorld.Fail(Fault.Refused, on: CommonFunctionModel.FunctionName, times: 2);
+        Dig(0, "ltr0");
+        Dig(1, "ltr5");
+        OpenChest();
+        Step(240);
+        Assert.Equal(Coins, StoredCoins);
+        Assert.NotEmpty(TakeErrors());
+
+        for (int hours = 1; hours <= 2; hours++)
+        {
+            RestartOn(wednesday.AddHours(hours));
+            StepUntilIdle();
+            Assert.Equal((Coins + WordCoins + 10, 0), (StoredCoins, Record.ClaimedLetters));
+        }
+    }
+
+    [Fact]
     public void Coins_are_the_players_from_the_tap_on_and_a_dug_up_board_is_built_anew()
     {
         OpenBoard(tokens: 20, letters: 0b1);

@@ -63,6 +63,20 @@ public class EndlessOfferTests : LevelFlowTest
         Assert.Equal((Coins + 100, 1), (StoredCoins, Stage));
     }
 
+    [Theory]
+    [InlineData(Fault.LostAfter), InlineData(Fault.Doubled)]
+    public void A_bought_stage_is_paid_once(Fault fault)
+    {
+        StartOn(friday);
+        GoToPaidStage();
+        OutsideWorld.Fail(fault, on: CommonFunctionModel.FunctionName);
+        Press("Take");
+        StoreGameTest.AnswerSheet();
+        StepUntil(Offer.WaitForPreviousTask());
+        Assert.All(TakeErrors(), error => Assert.Contains("ConnectionError", error));
+        Assert.Equal((Coins + 2400, 4, null), (StoredCoins, Stage, Offer.GetIAPItem()));
+    }
+
     [Fact]
     public void A_stage_that_is_refused_is_on_offer_again()
     {
@@ -83,9 +97,7 @@ public class EndlessOfferTests : LevelFlowTest
     public void A_bundle_that_was_bought_is_claimed_though_the_game_stayed_closed_past_the_end()
     {
         StartOn(friday);
-        Offer.TypedPlayerEventData.CurrentStage = 3;
-        Offer.QueueEventSave();
-        StepUntil(Service.Get<QVRealtimeEventService>().SaveBatchedItems());
+        GoToPaidStage();
         OutsideWorld.Fail(Fault.Hangs, on: CommonFunctionModel.FunctionName);
         Press("Take");
         StoreGameTest.AnswerSheet();
@@ -114,7 +126,7 @@ public class EndlessOfferTests : LevelFlowTest
         EnterLevel();
         Lose();
         Step(240);
-        Panels.GetPanel(Match3PanelIDs.OutOfMovesPanel).Object.GetBelow<EndlessContinueOffer>()!.UI_OpenEndlessOffer();
+        Touch(Match3PanelIDs.OutOfMovesPanel, "Gifts");
         Press("Take");
         Step(30);
         Touch(Main, "Close");
@@ -122,11 +134,55 @@ public class EndlessOfferTests : LevelFlowTest
         Assert.Equal((Coins + 100, true), (StoredCoins, IsOpen(Match3PanelIDs.OutOfMovesPanel)));
     }
 
+    [Fact]
+    public void A_purchase_that_outlasts_it_is_delivered()
+    {
+        StartOn(friday);
+        GoToPaidStage();
+        Press("Take");
+        StepUntilOpen(PNL_AppStoreSheet.Id);
+        OutsideWorld.UtcNow = friday.AddDays(1);
+        Step(120);
+        StoreGameTest.AnswerSheet();
+        StepUntilIdle();
+        Assert.Equal((Coins + 2400, Coins + 2400, false), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN"), Offer.PlayerEventData.EventIsActive));
+    }
+
+    [Fact]
+    public void A_level_that_outlasts_it_does_not_lead_there_and_a_clock_that_goes_back_does_not_bring_it_again()
+    {
+        StartOn(friday);
+        Touch(Main, "Close");
+        EnterLevel();
+        OutsideWorld.UtcNow = friday.AddDays(1);
+        Lose();
+        Step(240);
+        Assert.Null(Panels.GetPanel(Match3PanelIDs.OutOfMovesPanel).Object.GetBelow<EndlessContinueOffer>());
+        Touch(Match3PanelIDs.OutOfMovesPanel, "GiveUp");
+        StepUntilOpen(Match3PanelIDs.RetryPanel);
+        Touch(Match3PanelIDs.RetryPanel, "Close");
+        StepUntilIdle();
+        Assert.False(Offer.PlayerEventData.EventIsActive);
+
+        foreach (var day in (DateTime[])[friday, friday.AddDays(-7)])
+        {
+            RestartOn(day);
+            StepUntilIdle();
+            Assert.Equal((false, 1), (Offer.IsOnOffer, Offer.PlayerEventData.StartedEvents));
+        }
+    }
+
     static void StartOn(DateTime day)
     {
         RunOnly<EndlessOfferScriptable>(day);
         Start(level: 21, Coins);
         StepUntilOpen(Main);
+    }
+
+    static void GoToPaidStage()
+    {
+        Offer.TypedPlayerEventData.CurrentStage = 3;
+        StepUntil(Offer.SaveEventDataAsync());
     }
 
     static void RestartOn(DateTime day)
@@ -137,7 +193,7 @@ public class EndlessOfferTests : LevelFlowTest
     }
 
     /// <summary>The nearest button of that name that is shown.</summary>
-    static void Press(string name)
+    internal static void Press(string name)
     {
         var cards = StepUntilOpen(Main).Object.GetAllBelow<UI_EndlessOfferCard>();
         Touch(cards.Select(card => card.Object.FindDeep(name)!).Last(button => button.IsActive));

@@ -1,3 +1,5 @@
+using Lumavale.Screens.Hub;
+
 namespace Lumavale.Events;
 
 /// <summary>A page of <see cref="PNL_DailyRush"/>.</summary>
@@ -6,8 +8,16 @@ public abstract class UI_DailyRush_Tab : Component
     /// <summary>What the screen counts down to while this page is open; none: nothing.</summary>
     public abstract DateTime? EndTime { get; }
 
+    protected virtual bool AllowAutoClose => true;
+
     protected static DailyRushEventScriptable Rush => DailyRushEventScriptable.Instance;
 
     /// <summary>Builds the page anew, each time it is opened.</summary>
     public abstract void SetUpTab();
+
+    /// <summary>Leads an unattended game back to the main menu.</summary>
+    public void AI_AutoClose()
+    {
+        if (AllowAutoClose && FSM_HubWorld.InHub && FSM_HubWorld.FSM.IsInState(HubStates.DailyRush)) FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
+    }
 }

@@ -69,8 +69,10 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
     async Task Write(string[] ids, string reason, Func<string, JsonNode?> convert)
     {
         string? owner = player;
-        while (events.Any(liveEvent => liveEvent.IsClaiming && ids.Contains(liveEvent.EventID))) await Wait.NextFrame();
+        await WaitForClaims(ids);
         using var held = await saveLock.Lock("Saving event data");
+        // One may have begun while another event's record was written.
+        await WaitForClaims(ids);
         if (owner != player || owner != SignedIn) return;
         var completion = savingCompletionSource = new TaskCompletionSource();
         try { await ServerService.Server.UserData.SaveAllAsync(() => ids.ToDictionary(GetEventKey, convert), UserDataStorageType.TitleData, reason); }
@@ -79,5 +81,10 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
             savingCompletionSource = null;
             completion.SetResult();
         }
+    }
+
+    async Task WaitForClaims(string[] ids)
+    {
+        while (events.Any(liveEvent => liveEvent.IsClaiming && ids.Contains(liveEvent.EventID))) await Wait.NextFrame();
     }
 }

@@ -9,7 +9,7 @@ public sealed class EndlessContinueOffer : ContinueOffer
 
     public override bool TryShow()
     {
-        if (EndlessOfferScriptable.Current is not { IsOnOffer: true }) return false;
+        if (EndlessOfferScriptable.Current is not { IsOnOffer: true, IsTimeUp: false }) return false;
         Icon.Picture = OfferLook.Current.Button;
         return true;
     }

@@ -71,6 +71,8 @@ public static partial class FSM_HubWorld
 
     static async Task State_SwitchUserAccount_OnEnter()
     {
+        // The last level was somebody else's.
+        FromMatch3 = false;
         await Service.Get<ILoadingTransitionService>().ShowLoadingTransition(ShowVenue, LoadingTransitionId.LogInNewUser);
         await FSM.ChangeStateAsync(HubStates.MainMenu);
     }

@@ -96,9 +96,10 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
         await ContinueLevel(IapMoves, () => Match3.ContinueLevel_Iap(IapMoves));
     }
 
-    /// <summary>Asks each offer anew. Beside an advert there are none.</summary>
+    /// <summary>Asks each offer anew; one may have brought the coins for going on. Beside an advert there are none.</summary>
     public void UpdateStoreBundlePacks()
     {
+        ContinueCost.SetPrice(Offer.ContinueCost, CanPay);
         var offers = Offers.Parts<ContinueOffer>().ToList();
         foreach (var offer in offers) offer.Object.SetActive(ServerService.UserLoggedIn && !ExtraMovesAdWatchButton.ActiveSelf && offer.TryShow());
         StoreBundleContainer.SetActive(offers.Exists(offer => offer.Object.ActiveSelf));

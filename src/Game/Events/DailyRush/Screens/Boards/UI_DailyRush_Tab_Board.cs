@@ -20,6 +20,8 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
 
     protected abstract BaseDailyRushLeaderboardData Board { get; }
 
+    protected override bool AllowAutoClose => pending == null;
+
     bool IsMonthly => Board == Rush.monthlyLeaderboardData;
 
     public async Task UI_ClaimReward()

@@ -11,6 +11,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
     public required UI_DailyRush_ScoreCard[] podiumCards;
     public required SceneObject scoreCardTemplate;
     public required UIScroll scrollview;
+    public required Tooltip tooltipObj;
     /// <summary>The player's row in the list, and its copy that stays at the foot while the row lies further down.</summary>
     public required UI_DailyRush_ScoreCard spawnedPlayerCard, playerScoreCard;
     public float rowHeight = 144, bottomPadding = 60, positionChangeTime = 2;
@@ -27,10 +28,18 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         showing.Cancel();
         showing = new();
         claimObject.SetActive(false);
+        tooltipObj.Object.SetActive(false);
         GenerateLeaderboard(showing.Token).Forget(ToString());
         if (Preferences.GetInt(LastSeenKey, -1) >= Board.CurrentActiveLeaderboardID) return;
         Preferences.Set(LastSeenKey, Board.CurrentActiveLeaderboardID);
         Report("claim_pressed");
+    }
+
+    /// <summary>Tells what the podium is for.</summary>
+    public void UI_TooltipShown()
+    {
+        EventManager.Fire(this, new TooltipOpenedEvent());
+        tooltipObj.Show();
     }
 
     protected override Task Present(LeaderboardReward prize, int previousCoins)

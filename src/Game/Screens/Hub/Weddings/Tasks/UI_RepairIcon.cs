@@ -24,10 +24,11 @@ public sealed class UI_RepairIcon : Component
         FSM_HubWorld.FSM.ChangeState(HubStates.TaskList);
     }
 
-    /// <summary>The venue is scaled to the window, and the interface in another way.</summary>
+    /// <summary>The venue is scaled to the window, and the interface in another way. The mark keeps between its parent's sides, where no button hides it.</summary>
     protected override void OnLateUpdate()
     {
-        if (Decoration.Exists()) Object.Position = Decoration.Spot;
+        var room = Object.Parent!.Rect!.WorldBounds;
+        if (Decoration.Exists()) Object.Position = Decoration.Spot with { X = Math.Max(room.Left, Math.Min(Decoration.Spot.X, room.Right)) };
         else SetActive(false);
     }
 }

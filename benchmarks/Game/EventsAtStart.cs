@@ -1,0 +1,9 @@
+namespace Lumavale.Benchmarks;
+
+/// <summary>Reading and starting all events on a day of the race, whose pictures the very first start has to download.</summary>
+sealed class EventsAtStart : LoginAtStart
+{
+    public override string Name => "program: the events at the start";
+
+    protected override string ServiceName => "QVRealtimeEventService";
+}

@@ -1,0 +1,15 @@
+using Lumavale.Engine;
+
+namespace Lumavale.Benchmarks;
+
+/// <summary>The worst frame, as under a transition: the colour behind everything changes, so every pixel is drawn anew.</summary>
+sealed class WholeHubFrame : DrawnHubFrame
+{
+    public override string Name => base.Name + ", every pixel";
+
+    protected override void Step()
+    {
+        Camera.Main!.Background = new Color(Time.Frame % 2, 0, 0);
+        base.Step();
+    }
+}
