@@ -43,6 +43,19 @@ public class ParticleTests : GameTest
         Assert.Equal((.1f, 4f), (places[0], places[^1]), (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < .01f);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1e-9f)]
+    public void An_emitter_that_moves_while_it_has_shrunk_to_nothing_leaves_no_trail(float scale)
+    {
+        var system = Make("""RateOverDistance="10" Lifetime="100" Loops="true" """);
+        system.Object.LocalScale = new Vector2(scale);
+        Step(2);
+        system.Object.Position += Vector2.UnitX;
+        Step(2);
+        Assert.Equal(0, system.Count);
+    }
+
     [Fact]
     public void Speed_gravity_and_scale_are_those_of_the_emitter()
     {

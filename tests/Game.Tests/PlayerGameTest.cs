@@ -15,6 +15,7 @@ namespace Lumavale.Tests;
 public abstract class PlayerGameTest : GameTest
 {
     static Type? runningEvents;
+    static SynchronizationContext? engineContext;
 
     protected PlayerGameTest(bool hasAgreed = true)
     {
@@ -22,6 +23,7 @@ public abstract class PlayerGameTest : GameTest
         IsAskedForOpinions = IsTaught = false;
         if (hasAgreed) QVAnalyticsService.AgreeInAdvance();
         runningEvents = null;
+        engineContext = SynchronizationContext.Current;
     }
 
     /// <summary>Off, the hub offers no survey and asks for no rating, at whichever level.</summary>
@@ -49,6 +51,8 @@ public abstract class PlayerGameTest : GameTest
         if (coins != null) Prepare(player => player.Inventory.SetBalance(VirtualCurrencyNames.Cash, coins.Value));
         if (prepare != null) Prepare(prepare);
         if (!IsAskedForOpinions) (Meta.AppReviewService.PlayerHasReviewedApp, Screens.Hub.SurveySettings.Instance.isEnabled) = (true, false);
+        // xunit waits for all that is posted through its own context: for ever, when the test ends while the game fetches something in the background.
+        if (SynchronizationContext.Current is Xunit.Sdk.AsyncTestSyncContext) SynchronizationContext.SetSynchronizationContext(engineContext);
         GameStart.Open();
         StepUntilStarted();
         Service.TryGet<FTUEService>()?.ToggleFTUEEnabled(IsTaught);

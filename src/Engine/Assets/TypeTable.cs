@@ -95,7 +95,7 @@ public static class TypeTable
 
     static unsafe Type[] ReadTypes(Assembly assembly)
     {
-        if (!assembly.TryGetRawMetadata(out byte* start, out int length)) throw new NotSupportedException($"{assembly} was not made by a compiler");
+        if (!assembly.TryGetRawMetadata(out byte* start, out int length)) return assembly.GetTypes(); // made at run time
         var metadata = new MetadataReader(start, length);
         return [.. metadata.TypeDefinitions.Where(IsWritten).Select(handle => assembly.ManifestModule.ResolveType(MetadataTokens.GetToken(handle)))];
 

@@ -169,7 +169,7 @@ partial class ParticleSystem
         }
 
         if (way == default || RateOverDistance == default) return emitted;
-        float gainedByDistance = RateOverDistance.Evaluate(share, Chance.Value) * way.Length() / WorldUnit;
+        float gainedByDistance = DueOnWay(RateOverDistance.Evaluate(share, Chance.Value), way.Length(), WorldUnit);
         owedByDistance += gainedByDistance;
         while (owedByDistance >= 1)
         {
@@ -181,6 +181,9 @@ partial class ParticleSystem
 
         Vector2 Along(float time) => start + way * Math.Clamp((time - from) / length, 0, 1);
     }
+
+    /// <summary>For an emitter that has shrunk to nothing every way is endless: more than the system can hold leaves no trail.</summary>
+    float DueOnWay(float rate, float way, float unit) => rate * way / unit is var due && due <= Most ? due : 0;
 
     // ---- Particles ----
 
@@ -293,7 +296,7 @@ partial class ParticleSystem
 
     void EmitAlong(ref Particle particle, Vector2 before, ParticleSystem other, float scale)
     {
-        particle.Owed += RateOverDistance.Evaluate(particle.Age, particle.Chance) * Vector2.Distance(before, particle.Position) / scale;
+        particle.Owed += DueOnWay(RateOverDistance.Evaluate(particle.Age, particle.Chance), Vector2.Distance(before, particle.Position), scale);
         for (; particle.Owed >= 1; particle.Owed--) Emit(1, other.ToWorld(Vector2.Lerp(before, particle.Position, Chance.Value)), 0, particle.Color);
     }
 

@@ -26,6 +26,13 @@ public sealed partial class FTUEService
     [NotAuthored]
     public bool LevelFTUEComplete { get; private set; }
 
+    /// <summary>Levels keep their tutorials one and all: <see cref="FTUEEnabled"/> is the only switch.</summary>
+    public int Match3FTUEDisabledBelowLevel => -1;
+
+    public bool AnyMatch3FTUEsDisabled => false;
+
+    public IReadOnlyList<LevelFTUE> CurrentLevelFTUEs => levelFTUE;
+
     public IEnumerable<int> TutorialLevels => levelFTUE.Select(entry => entry.Level);
 
     public FTUESectionId? GetLevelFTUESectionId(int level) => FindEntry(level)?.FTUE;

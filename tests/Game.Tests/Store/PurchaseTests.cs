@@ -4,6 +4,7 @@ using Lumavale.Outside;
 using Lumavale.Outside.AppStore;
 using Lumavale.Screens.Hub;
 using Lumavale.Services;
+using Lumavale.Tutorial;
 
 namespace Lumavale.Tests;
 
@@ -41,7 +42,7 @@ public class PurchaseTests : StoreGameTest
     [InlineData("killed before the delivery", Fault.Hangs, "Store.Deliver", 1, "Store.Deliver", null, false, 1)]
     public void A_paid_order_is_granted_exactly_once(string what, Fault? fault, string on, int times, string? killedAt, bool? answer, bool arrivesAtOnce, int grants)
     {
-        Prepare(player => player.Core.Level = 2);
+        Prepare(player => (player.Core.Level, player.Core.CompletedFTUEs) = (2, FTUEService.AllCompleted));
         StartWithCountedProduct();
         failingApplications = what == "application fails" ? 1 : 0;
         if (fault != null) OutsideWorld.Fail(fault.Value, on, times);

@@ -50,6 +50,23 @@ public sealed class FTUEServiceTests : TutorialTest
     }
 
     [Fact]
+    public void The_copy_of_a_button_presses_the_real_one_once_and_leaves_it_its_tag()
+    {
+        Start(level: 2);
+        StepUntilIdle();
+        var (target, clicks) = (GUIDTag.Find("hub-tasks")!, 0);
+        target.Get<UIButton>()!.OnClick.Add(() => clicks++);
+        var run = new WaitClickButton_FTUEStep { darkenatorTarget = "hub-tasks", temporarilyCopyOntoDarkenator = true }.RunStep(default);
+        Step(30);
+
+        Swipe(target.Position, default);
+        StepUntil(run, 10);
+        Step();
+
+        Assert.Equal((1, target), (clicks, GUIDTag.Find("hub-tasks")));
+    }
+
+    [Fact]
     public void A_section_ends_with_its_board_and_counts_as_completed()
     {
         StartWithout(MergePowerup);

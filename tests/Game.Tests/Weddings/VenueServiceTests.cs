@@ -96,6 +96,27 @@ public class VenueServiceTests : WeddingTest
         Assert.Equal((before, false), (camera.View, Venues.CameraCustomFocus));
     }
 
+    [Fact]
+    public void A_snapshot_shows_the_venue_and_nothing_that_stands_before_it()
+    {
+        Display.OpenMemory(72, 128);
+        Start(level: 2);
+        StepUntilIdle();
+        var inFront = new SceneObject("In front").Add<Sprite>();
+        (inFront.Picture, inFront.Size, inFront.Tint, inFront.Order) = (Assets.Load<Picture>("icons/star"), new Vector2(200), new Color(0, 0, 0), 1000);
+        var snapshot = StepUntil(Venues.RenderEnvironment(Garden));
+        Assert.False(Venues.EnvironmentIsLoaded(Garden));
+        Assert.Same(snapshot, StepUntil(Venues.RenderEnvironment(Garden)));
+        Assert.Equal(new Vector2(18, 32), snapshot.Size);
+
+        (inFront.Picture, inFront.Tint, inFront.Object.Layer, Venues.MainCamera.Layers) = (snapshot, Color.White, "Snapshot", ["Snapshot"]);
+        Step();
+        string file = Path.Combine(DataFolder.Path, "screen.png");
+        Display.Save(file);
+        using var screen = SkiaSharp.SKBitmap.Decode(file);
+        Assert.InRange(screen.Pixels.Average(pixel => pixel.Green), 80, 250);
+    }
+
     [Theory]
     [InlineData(Garden, 0, 2, 1)] // three stars were won, two spent
     [InlineData(Garden, 9, 2, 9)]

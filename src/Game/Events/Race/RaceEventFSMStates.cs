@@ -20,7 +20,7 @@ public static class RaceEventFSMStates
         FSM_HubWorld.AddAsyncState(Giftbox, GiftboxOnEnter);
         Hub.AddTransition(Promo, Main).AddTransition(Main, Promo).AddTransition(Main, HubStates.HubWorldPregame).AddTransition(Main, Giftbox)
             .AddTransition(Giftbox, Promo).AddTransition(Giftbox, HubStates.MainMenu);
-        FSM_Match3.AfterLevelTutorial = () => Race.TryShowFTUE();
+        FSM_Match3.AfterLevelTutorial = () => RealtimeEventService.Find<RaceEventScriptable>()?.TryShowFTUE() ?? Task.CompletedTask;
     }
 
     /// <summary>A prize that could not be claimed doesn't lead to the invitation: the next race would wipe it out.</summary>

@@ -18,7 +18,8 @@ public static partial class FSM_Match3
         if (Match3.BoardUI != board) return;
         board?.ToggleInputEnabled(true);
         if (Service.TryGet<IFTUEService>() is { } tutorial) await GoOnWhateverFails(tutorial.RunCurrentLevelFTUE);
-        if (Match3.BoardUI == board && AfterLevelTutorial is { } lesson) await GoOnWhateverFails(lesson);
+        bool isEndless = Service.TryGet<Meta.IEndlessModeService>() is { IsEndlessModeActive: true };
+        if (Match3.BoardUI == board && !isEndless && AfterLevelTutorial is { } lesson) await GoOnWhateverFails(lesson);
         if (Match3.BoardUI == board) TryApplyFashionBoosters();
 
         static async Task GoOnWhateverFails(Func<Task> step)

@@ -5,6 +5,8 @@ namespace Lumavale.Meta;
 // Looking closer at a venue, and taking its picture.
 public sealed partial class EnvironmentService
 {
+    const string VenueLayer = "Venue";
+
     Vector2 cameraStartPos;
     float cameraStartZoom;
     Tween cameraTween;
@@ -15,7 +17,7 @@ public sealed partial class EnvironmentService
     public float cameraFocusTime { get; set; } = 1;
 
     /// <summary>What a snapshot sees.</summary>
-    public List<string> screenshotLayers { get; set; } = [];
+    public List<string> screenshotLayers { get; set; } = [VenueLayer];
 
     /// <summary>From the start of a move until the camera is back. The venue holds still meanwhile, instead of following the camera.</summary>
     public bool CameraCustomFocus

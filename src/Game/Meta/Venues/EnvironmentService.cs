@@ -53,7 +53,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     {
         environmentLoadingEnabled = !Match3TestLevel.IsInTestLevel;
         if (!environmentLoadingEnabled) return Task.CompletedTask;
-        environmentContainer = new SceneObject("Environment Container", Object);
+        environmentContainer = new SceneObject("Environment Container", Object) { Layer = VenueLayer };
         envLoadTask = ShowCurrentWeddingEnvironment(true, true);
         return Task.CompletedTask;
     }

@@ -19,6 +19,10 @@ public sealed class FTUEHand : Component
     /// <summary>Has a state for each gesture; its object is what is shown and hidden.</summary>
     public required Animator animator;
     public float scale = .7f;
+    /// <summary>Turns the hand about its finger tip.</summary>
+    public required SceneObject wrist;
+    /// <summary>In degrees. A hand that came from below would cover what the piece is swiped at.</summary>
+    public float swipeDownTurn;
 
     /// <summary>What the player sees it do.</summary>
     [NotAuthored]
@@ -51,6 +55,7 @@ public sealed class FTUEHand : Component
     public void PlayAnimation(Gesture gesture)
     {
         Shown = gesture;
+        wrist.LocalRotation = gesture == Gesture.SwipeDown ? swipeDownTurn : 0;
         animator.Speed = 1;
         animator.Play(ClipPrefix + gesture);
     }

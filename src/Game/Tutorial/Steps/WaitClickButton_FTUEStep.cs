@@ -34,7 +34,7 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
                 + (temporarilyCopyOntoDarkenator ? " in its children if it has got temporarilyMoveOntoDarkenator selected" : ""));
             return;
         }
-        var standIn = temporarilyCopyOntoDarkenator ? owner.Instantiate(Darkenator.OnTopOfDarkenatorContainer) : createClickRegion ? Darkenator.NewClickRegion() : null;
+        var standIn = temporarilyCopyOntoDarkenator ? CopyOf(owner) : createClickRegion ? Darkenator.NewClickRegion() : null;
         var pressed = targetButton = standIn?.GetBelow<UIButton>() ?? button;
         if (temporarilyCopyOntoDarkenator) pressed.OnClick = new EventList();
         if (standIn != null) pressed.OnClick.Add(button.OnClick.Invoke);
@@ -62,6 +62,15 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
     void Miss(string problem)
     {
         if (!allowSkip) throw new InvalidOperationException(problem);
+    }
+
+    /// <summary>Without the original's tags, which would be forgotten together with the copy.</summary>
+    static SceneObject CopyOf(SceneObject original)
+    {
+        var copy = original.Instantiate(Darkenator.OnTopOfDarkenatorContainer, active: false);
+        foreach (var tag in copy.GetAllBelow<GUIDTag>(includeInactive: true)) tag.guid = "";
+        copy.SetActive(true);
+        return copy;
     }
 
     static void Cover(UIRect original, SceneObject standIn)

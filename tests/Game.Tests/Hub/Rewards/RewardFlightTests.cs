@@ -67,6 +67,26 @@ public sealed class RewardFlightTests : RewardTest
     }
 
     [Fact]
+    public void A_booster_that_lands_before_the_coins_does_not_make_their_counter_jump()
+    {
+        StartInHub();
+        PNL_HubWorld.FlyoutArgs booster = new("booster_hammer", FlyoutPositioningScheme.ThreeBoostersPositioning, 1, previousCash: Coins - 120);
+        foreach (int framesLater in (int[])[0, 1, 10])
+        {
+            var (coins, counts) = (MainMenu.NewSystemShowFlyout(booster with { productID = "CN", amount = 120 }), new List<int>());
+            Step(framesLater);
+            var flights = Task.WhenAll(coins, MainMenu.NewSystemShowFlyout(booster));
+            StepUntil(() =>
+            {
+                counts.Add(CoinsShown);
+                return flights.IsCompleted;
+            });
+            Assert.Equal(counts.Order(), counts);
+        }
+        AssertCountersFollowTheRecord();
+    }
+
+    [Fact]
     public void A_flight_of_stars_counts_one_for_each()
     {
         StartInHub();

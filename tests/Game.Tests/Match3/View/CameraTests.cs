@@ -30,6 +30,8 @@ public sealed class CameraTests : StartedGameTest
         BoardCamera.ShakeCamera(.9f);
         BoardCamera.ShakeCamera(.9f);
         Step();
+        // The noise passes through zero now and then.
+        if (Match3.Object.Position == Vector2.Zero) Step();
         Assert.NotEqual(Vector2.Zero, Match3.Object.Position);
         Assert.InRange(Match3.Object.Position.Length(), 0, BoardCamera.maxTranslationalShake * 1.5f);
         Step(60);

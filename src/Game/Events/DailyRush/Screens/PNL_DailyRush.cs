@@ -29,7 +29,9 @@ public sealed class PNL_DailyRush : UIPanel_Validated
     public static void Open(DailyRushTabType tab)
     {
         FSM_HubWorld.FSM.ChangeState(HubStates.DailyRush);
-        UIPanelService.GetPanel<PNL_DailyRush>(UIPanelIds.DailyRush).OpenTab(tab);
+        var screen = UIPanelService.GetPanel<PNL_DailyRush>(UIPanelIds.DailyRush);
+        if (tab == DailyRushTabType.WeeklyLeaderboard) screen.UI_OpenWeeklyLeaderboardTab();
+        else screen.OpenTab(tab);
     }
 
     public void UI_OpenDailyQuestsTab() => OpenTab(DailyRushTabType.DailyQuests);

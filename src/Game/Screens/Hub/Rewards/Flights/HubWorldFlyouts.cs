@@ -28,7 +28,7 @@ public sealed partial class HubWorldFlyouts : Component
     public Curve wayCurve, sizeCurve;
 
     /// <summary>Of coin flights that overlap, the newest that has landed a coin keeps the counter.</summary>
-    int coinFlights, countingFlight;
+    int coinFlights, countingFlight, coinFlightsUnderWay;
 
     /// <summary>On the screen from its first use on.</summary>
     public static HubWorldFlyouts Instance
@@ -44,6 +44,9 @@ public sealed partial class HubWorldFlyouts : Component
     static PNL_HubWorld Hub => UIPanel.UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld);
 
     static PNL_Currency Bar => PNL_Currency.Instance;
+
+    static bool AreCoinsUnderWay => UIPanel.UIPanelService.PanelIsLoaded(UIPanelIds.RewardFlyoutPanel)
+        && UIPanel.UIPanelService.GetPanel(UIPanelIds.RewardFlyoutPanel).Get<HubWorldFlyouts>()!.coinFlightsUnderWay > 0;
 
     /// <summary>Shows rewards in the middle of the screen and flies them home; after that the counters show what the player owns.</summary>
     public Task ShowRewards(RewardData granted)
@@ -61,6 +64,7 @@ public sealed partial class HubWorldFlyouts : Component
         PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
         var coins = coinTemplate.Instantiate(Object).Get<ParticleSystem>()!;
         var (flight, count, arrived) = (++coinFlights, Math.Max(1, (int)MathF.Round(coins.Rate.Constant)), 0);
+        coinFlightsUnderWay++;
         try
         {
             (coins.Object.Position, coins.Target) = (fromPosition, Bar.CoinsContainer);
@@ -73,9 +77,12 @@ public sealed partial class HubWorldFlyouts : Component
             }
             await Wait.Until(() => arrived == count || !coins.IsOn);
         }
-        finally { coins.Object.Destroy(); }
-        // A counter that follows the record again has been written over since.
-        if (flight == coinFlights) PNL_Currency.Refresh();
+        finally
+        {
+            coins.Object.Destroy();
+            // A counter that follows the record again has been written over since.
+            if (--coinFlightsUnderWay == 0) PNL_Currency.Refresh();
+        }
 
         void Land()
         {
@@ -124,12 +131,12 @@ public sealed partial class HubWorldFlyouts : Component
         return item.Get<UI_RewardFlyout>()!;
     }
 
-    /// <summary>The counters follow the player's record again, from this frame on.</summary>
+    /// <summary>The counters follow the player's record again: from this frame on, or when the coins that are in the air have landed.</summary>
     public static void ReleaseCounters()
     {
         PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
         PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
-        PNL_Currency.Refresh();
+        if (!AreCoinsUnderWay) PNL_Currency.Refresh();
     }
 
     async Task ShowTotals(Func<RewardTotals> read, int previousCash)
