@@ -12,13 +12,18 @@ public static class Soak
     [ThreadStatic]
     static string? logged;
 
-    /// <summary>What broke, with the game's number, which gives it again.</summary>
+    /// <summary>What broke, with the game's number, which gives it again. Games are played until the moves are made; some end early.</summary>
     public static IReadOnlyCollection<string> Run(IReadOnlyList<Match3Level> levels, int moves, int seed = 1)
     {
         var failures = new ConcurrentBag<string>();
         var kinds = new RandomLevels(levels);
+        int made = 0;
         EngineLog.Written += Note;
-        try { Parallel.For(seed, seed + Math.Max(1, moves / MovesInGame), PlayGame); }
+        try
+        {
+            // In rounds, so that the same games are played however the threads take turns.
+            for (int games; made < moves; seed += games) Parallel.For(seed, seed + (games = (moves - made - 1) / MovesInGame + 1), PlayGame);
+        }
         finally { EngineLog.Written -= Note; }
         return failures;
 
@@ -31,16 +36,18 @@ public static class Soak
             try
             {
                 logged = null;
-                Play(level, (uint)number, chance);
+                Interlocked.Add(ref made, Play(level, (uint)number, chance));
             }
             catch (Exception error)
             {
                 failures.Add($"Game {number} ({level.Name}): {error}");
+                Interlocked.Add(ref made, MovesInGame); // or a fault of every game would never end
             }
         }
     }
 
-    static void Play(Match3Level level, uint seed, RandomStream chance)
+    /// <summary>The number of moves that were made.</summary>
+    static int Play(Match3Level level, uint seed, RandomStream chance)
     {
         var controller = new BoardController(level, new HiddenBoardView(), seed);
         var watch = new BoardWatch(controller);
@@ -50,11 +57,12 @@ public static class Soak
             var copy = controller.Clone();
             var (chanceOfCopy, hasMoved) = (chance.Clone(), watch.MoveByChance(chance));
             if (logged != null) throw new InvalidOperationException($"{logged} (move {move + 1}): {copy.BoardState.GetLayoutString(false)}");
-            if (!hasMoved) return;
+            if (!hasMoved) return move;
             if (level.Sections.Length > 0) continue; // a copy begins in the first one
             new BoardWatch(copy).MoveByChance(chanceOfCopy);
             if (copy.BoardState.LayoutHashCode() != controller.BoardState.LayoutHashCode())
                 throw new InvalidOperationException($"Move {move + 1} ends otherwise on a copy: {controller.BoardState.GetLayoutString(false)}");
         }
+        return MovesInGame;
     }
 }

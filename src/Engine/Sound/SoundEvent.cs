@@ -55,4 +55,7 @@ abstract class SoundSource
 
     /// <summary>Has the rest of it rendered in the background, before anything else.</summary>
     public abstract void MakeReady();
+
+    /// <summary>Once a frame, on the main thread, while nothing is mixed.</summary>
+    public virtual void Step() { }
 }

@@ -109,6 +109,7 @@ public sealed class SoundInstance
     /// <summary>Follows the game; once a frame.</summary>
     internal void Step()
     {
+        source?.Step();
         if (Sounds.IsLogged && Part != loggedPart) EngineLog.Tell($"Sound {this}: {loggedPart = Part}");
         if (Follows.Exists()) Position = Follows.Position;
         pan = Position is { } position ? Sounds.PanOf(position) * Event.Spread : 0;

@@ -34,6 +34,11 @@ public class SoundTests : GameTest
               <Sections><Section Name="A" Chords="F#m"><Lines><Line Instrument="sound/a/whistle" Above="a5" Notes="1 -"/></Lines></Section></Sections>
             </MusicPart>
             """),
+        ("guest", """
+            <MusicPart When="Mood=Calm" Tempo="60" Beats="2" Form="A">
+              <Sections><Section Name="A"><Lines><Line Instrument="sound/a/whistle" Notes="a5 -"/></Lines></Section></Sections>
+            </MusicPart>
+            """),
         ("sound/a/music", """
             <Music Parts="sound/a/calm, sound/a/wild">
               <Parameters><SoundParameter Name="Mood" Global="true" Labels="Calm, Wild"/></Parameters>
@@ -145,6 +150,24 @@ public class SoundTests : GameTest
 
         Assert.Equal("sound/a/calm", music.Part);
         Assert.Equal([220, 880, 440], new[] { Frequency(.5f, 1.5f), Frequency(3.2f, 3.8f), Frequency(4.9f, 5) }.Select(f => (int)Math.Round(f / 20) * 20));
+    }
+
+    [Fact]
+    public void A_guest_stands_in_for_the_part_of_its_condition_until_it_goes()
+    {
+        Sounds.Mixed += Hear;
+        var playing = Sounds.Create("event:/a/music")!;
+        var (music, guest) = ((Music)playing.Event, Assets.Load<MusicPart>("guest"));
+        playing.Start();
+        Step(60);
+        foreach (var (mood, invited, part) in new[] { ("Calm", guest, "guest"), ("Wild", guest, "sound/a/wild"), ("Calm", null, "sound/a/calm") })
+        {
+            Sounds.Set("Mood", mood);
+            music.Guest = invited;
+            Step(120);
+            Assert.Equal(part, playing.Part);
+        }
+        Assert.Equal(880, Frequency(3.2f, 3.8f), 10.0);
     }
 
     [Theory]

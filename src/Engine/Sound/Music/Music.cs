@@ -13,24 +13,37 @@ public sealed class Music : SoundEvent
     /// <summary>Seconds in which the hall dies.</summary>
     public float HallDecay { get; set; } = 1.8f;
 
+    /// <summary>
+    /// One more part, which goes before all others while its condition holds. It is rendered when it comes and forgotten when it goes,
+    /// so there can be any number of such parts.
+    /// </summary>
+    [NotAuthored]
+    public MusicPart? Guest
+    {
+        get;
+        set
+        {
+            if (field != value) GuestScore = (field = value) == null ? null : new Score(this, [value!]);
+        }
+    }
+
+    internal Score? GuestScore { get; private set; }
+
     internal override SoundBus Bus => Sounds.Music;
 
-    internal override bool IsRendered => Array.TrueForAll(Score.Clips, clip => clip.IsReady);
+    internal override bool IsRendered => Score.IsRendered;
 
-    internal override void Render()
-    {
-        foreach (var clip in Score.Clips) clip.Make(atOnce: false);
-    }
+    internal override void Render() => Score.Render();
 
     internal override void Forget() => score = null;
 
-    internal override SoundSource Open(ParameterValue[] values) => new MusicPlayer(Score, values, HallDecay);
+    internal override SoundSource Open(ParameterValue[] values) => new MusicPlayer(this, values);
 
     protected internal override void OnLoaded()
     {
         base.OnLoaded();
-        score = new Score(this);
+        score = new Score(this, Parts);
     }
 
-    Score Score => score ??= new Score(this);
+    internal Score Score => score ??= new Score(this, Parts);
 }

@@ -8,43 +8,46 @@ sealed class MusicPlayer : SoundSource
     /// <summary>Seconds in which the last notes of a part that is left die away.</summary>
     const float Leaving = .9f;
 
+    readonly Music music;
     readonly Score score;
     readonly ParameterValue[] values;
     readonly Hall hall;
     readonly Voice[] voices = new Voice[MostVoices];
-    readonly bool[] linesPlaying;
-    readonly int[] nextEntry;
-    readonly Predicate<Score.Part> wanted; // kept, because the sound card's thread may take no memory
+    readonly Piece[] pieces;
     readonly float[] hallLeft = new float[Mixer.Block], hallRight = new float[Mixer.Block];
-    int voiceCount, part, bar, nextNote;
+    Piece piece;
+    Piece? guest;
+    int voiceCount, bar, nextNote;
     double place; // frames since the beginning of the bar
     uint accident = 1;
-    bool isReady;
 
-    public MusicPlayer(Score score, ParameterValue[] values, float hallDecay)
+    public MusicPlayer(Music music, ParameterValue[] values)
     {
-        (this.score, this.values, hall) = (score, values, new Hall(hallDecay));
-        linesPlaying = new bool[score.Lines.Count];
-        nextEntry = new int[score.Parts.Length];
-        wanted = candidate => candidate.When.Holds(values);
-        part = Math.Max(0, Wanted());
+        (this.music, score, this.values, hall) = (music, music.Score, values, new Hall(music.HallDecay));
+        pieces = [.. score.Parts.Select(part => new Piece(score, part))];
+        Step();
+        piece = Wanted() ?? pieces[0];
         BeginBar(0);
     }
 
-    public override string PartName => score.Parts[part].Name;
+    public override string PartName => piece.Part.Name;
 
-    public override bool IsReady => isReady || (isReady = Array.TrueForAll(score.Clips, clip => clip.IsReady));
+    public override bool IsReady => score.IsRendered;
 
-    public override void MakeReady()
+    public override void MakeReady() => score.Render();
+
+    public override void Step()
     {
-        foreach (var clip in score.Clips) clip.Make(atOnce: false);
+        if (guest?.Score == music.GuestScore) return;
+        guest = music.GuestScore is { } next ? new Piece(next, next.Parts[0]) : null;
+        if (Sounds.IsHeard) guest?.Score.Render();
     }
 
     public override bool Advance(Span<float> left, Span<float> right, int frames, float rate)
     {
         for (int done = 0; done < frames;)
         {
-            var now = score.Parts[part];
+            var now = piece.Part;
             int count = Math.Min(frames - done, (int)Math.Ceiling(now.BarFrames - place));
             var notes = now.Bars[bar].Notes;
             for (; nextNote < notes.Length && notes[nextNote].Start < place + count; nextNote++)
@@ -59,36 +62,43 @@ sealed class MusicPlayer : SoundSource
 
     // ---- Bars ----
 
-    int Wanted() => Array.FindIndex(score.Parts, wanted);
+    /// <summary>None where what plays now shall go on; so it does while a sound card would have to wait for the guest's notes.</summary>
+    Piece? Wanted()
+    {
+        if (guest != null && guest.Part.When.Holds(values)) return !Sounds.IsLive || guest.Score.IsRendered ? guest : null;
+        foreach (var candidate in pieces)
+            if (candidate.Part.When.Holds(values)) return candidate;
+        return null;
+    }
 
     void EndBar(double surplus)
     {
         place = surplus;
-        var bars = score.Parts[part].Bars;
-        int other = Wanted(), next = (bar + 1) % bars.Length;
-        if (other < 0 || other == part)
+        var (bars, other) = (piece.Part.Bars, Wanted());
+        int next = (bar + 1) % bars.Length;
+        if (other == null || other == piece)
         {
             BeginBar(next);
             return;
         }
         while (!bars[next].StartsSection) next = (next + 1) % bars.Length;
-        nextEntry[part] = next;
+        piece.NextEntry = next;
         for (int i = 0; i < voiceCount; i++) voices[i].Damp(Leaving);
-        part = other;
-        BeginBar(nextEntry[other]);
+        piece = other;
+        BeginBar(other.NextEntry);
     }
 
     void BeginBar(int which)
     {
         (bar, nextNote) = (which, 0);
-        for (int i = 0; i < linesPlaying.Length; i++) linesPlaying[i] = score.Lines[i].Holds(values);
+        for (int i = 0; i < piece.LinesPlaying.Length; i++) piece.LinesPlaying[i] = piece.Score.Lines[i].Holds(values);
     }
 
     // ---- Notes ----
 
     void Strike(in Score.Note note, int delay)
     {
-        if (!linesPlaying[note.Line] || voiceCount == MostVoices) return;
+        if (!piece.LinesPlaying[note.Line] || voiceCount == MostVoices) return;
         // No player is a clock: a few milliseconds late, a little louder or softer.
         float gain = note.Gain * (.92f + .16f * Accident());
         voices[voiceCount++] = new Voice
@@ -120,6 +130,15 @@ sealed class MusicPlayer : SoundSource
     {
         accident = accident * 1664525 + 1013904223;
         return (accident >> 8) / (float)(1 << 24);
+    }
+
+    /// <summary>A part, and how far this player has come with it.</summary>
+    sealed class Piece(Score score, Score.Part part)
+    {
+        public readonly Score Score = score;
+        public readonly Score.Part Part = part;
+        public readonly bool[] LinesPlaying = new bool[score.Lines.Count];
+        public int NextEntry;
     }
 
     struct Voice

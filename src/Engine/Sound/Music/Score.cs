@@ -5,16 +5,18 @@ sealed class Score
 {
     readonly Dictionary<(Instrument, float Semitones, float Hold, float Force), Rendering> clips = [];
     readonly List<SoundCondition.Test> lines = [];
+    readonly Rendering[] renderings;
+    bool isRendered;
 
-    public Score(Music music)
+    public Score(Music music, MusicPart[] parts)
     {
-        Parts = [.. music.Parts.Select(part => new PartReader(this, music, part).Read()).Where(part => part.Bars.Length > 0)];
+        Parts = [.. parts.Select(part => new PartReader(this, music, part).Read()).Where(part => part.Bars.Length > 0)];
         if (Parts.Length == 0)
         {
             EngineLog.Error($"{music.Key}: Parts: There is nothing to play");
             Parts = [new Part(music.Key, default(SoundCondition).Bind([]), SoundBuffer.Rate, [new Bar(true, [])])];
         }
-        Clips = [.. clips.Values];
+        renderings = [.. clips.Values];
     }
 
     public Part[] Parts { get; }
@@ -22,7 +24,13 @@ sealed class Score
     /// <summary>When each line plays; notes refer to their line by its number.</summary>
     public IReadOnlyList<SoundCondition.Test> Lines => lines;
 
-    public Rendering[] Clips { get; }
+    public bool IsRendered => isRendered || (isRendered = Array.TrueForAll(renderings, clip => clip.IsReady));
+
+    /// <summary>Has every note rendered, in the background.</summary>
+    public void Render()
+    {
+        foreach (var clip in renderings) clip.Make(atOnce: false);
+    }
 
     /// <param name="BarFrames">The length of a bar; not a whole number, so that no rounding adds up.</param>
     public sealed record Part(string Name, SoundCondition.Test When, double BarFrames, Bar[] Bars);

@@ -111,6 +111,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         if (forceReload) DestroyEnvironment(environmentId, unload: false);
         if (activeEnvironmentScenes.TryGetValue(environmentId, out currentEnvironmentScene)) currentEnvironmentScene.Object.SetActive(true);
         else await LoadAndShow(environmentId, loadSynchronous);
+        Service.TryGet<AudioService>()?.UpdateMusicOfPlace(new VenueFolder(environmentId).Music);
     }
 
     public Task ReloadCurrentEnvironemntAsync(bool showCharacter)

@@ -21,5 +21,10 @@ public readonly record struct VenueFolder(string Id)
 
     public LocID Text(string name) => new($"{Id}.{name}");
 
-    public NarrativeTask? Story(string name) => $"{Root}{Id}/story/{name}" is var key && Assets.Has<NarrativeTask>(key) ? Assets.Load<NarrativeTask>(key) : null;
+    public NarrativeTask? Story(string name) => Find<NarrativeTask>($"story/{name}");
+
+    /// <summary>None: the hub's own.</summary>
+    public MusicPart? Music => Find<MusicPart>("music");
+
+    T? Find<T>(string name) where T : Asset => $"{Root}{Id}/{name}" is var key && Assets.Has<T>(key) ? Assets.Load<T>(key) : null;
 }

@@ -63,6 +63,9 @@ public class AudioService : Component, IServiceAsync
 
     public void UpdateMusicLTEState(string label) => Sounds.Set(MusicLTEStateParameter, label);
 
+    /// <summary>The music of the place that the player is in; none: the game's own.</summary>
+    public void UpdateMusicOfPlace(MusicPart? part) => (audioConfig?.musicEvent as Music)?.Guest = part;
+
     // ---- Records ----
 
     /// <summary>Of several rows for one record the first counts.</summary>
