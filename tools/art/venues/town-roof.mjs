@@ -105,7 +105,7 @@ const stage={before:()=>crate(610,1060,110)+crate(626,1000,72,-5)+crate(740,1090
   bulbs:times(2,n=>()=>each([-78,-62,-49,-38,-28,28,38,49,62,78],(a,i)=>bulb(...S(BROAD+2,a,28),(i+n)%2?8:6)))};
 
 // ---------- the roof garden
-const TUBS=[[372,1022],[416,1130]], TROUGHS=[[690,1478,-5],[828,1456,-12]];
+const TUBS=[[372,1022],[416,1130]], TROUGHS=[[684,1482,-5],[818,1462,-11]];
 const tub=(m,band)=>turned(0,0,[[24,0],[34,24],[36,48]],m)+line('M-32-20q32 18 64 0',band[1],5)+drum(0,-46,39,7,m)+oval(0,-53,31,12,HOLE);
 const trough=m=>box(-62,-38,124,38,body(m),m[3],2.5)+box(-67,-45,134,10,lit(m,.8),m[3])+each([-52,4],x=>box(x,-28,48,20,'none',m[2]));
 const garden={before:()=>each(TUBS,p=>stands(...p,.9,tub(M.faded,M.rust)+tube('M0-52q-6-40 4-70m-5 34l-22-22m25 6l20-16',4,M.drift)+weeds(0,-50,.6)))
@@ -132,7 +132,7 @@ const drums=()=>tube('M-56 0V-76M-66 4l10-12 10 12',2.5,M.gold)+at(-56,-78,.85,o
 const sheeted=()=>path('M-104 0Q-98-50-92-84L-64-124C-30-140 20-136 36-116Q90-112 98-84L106 4Q70 22 40 12Q0 26-34 10Q-70 16-104 0Z',body(WORN),WORN[3],2.5)
   +line('M-92-84Q0-58 98-84M-60-72L-66 6M-10-66Q-2-30-14 12M48-70L56 10',WORN[2],3)+tube('M-99-34Q0-6 102-34',3,M.rust)+box(14,-108,30,18,FADED[1],FADED[2]);
 const band={before:()=>stands(890,1340,1,sheeted())+dove(870,1232,1,M.faded),
-  piano:()=>stands(872,1338,1.04,piano())+stands(826,1366,.92,stool()), bass:()=>stands(1010,1346,.92,fiddle()), drums:()=>stands(478,1268,.9,drums())};
+  piano:()=>stands(872,1338,1.04,piano())+stands(842,1350,.86,stool()), bass:()=>stands(1010,1346,.92,fiddle()), drums:()=>stands(478,1268,.9,drums())};
 
 // ---------- tables for the guests
 const chair=m=>tube('M-15 2l3-34M15 2l-3-34M-13-38L-15-62M13-38L15-62',2.6,m)+tube(heart(0,-70,19),2.8,m)+drum(0,-30,20,6,m==M.gold?MAGENTA:m);
@@ -172,7 +172,7 @@ const wedding={curtains:()=>curtain(-1)+curtain(1),
 
 export const decorations={deck,railing,tower,clock,lights,stall,dovecote,stage,wedding,garden,band,tables};
 export const stack=['back',...Object.keys(decorations),'front'];
-export const icons={deck:[420,1170,300],railing:[230,750,230,'back'],tower:[390,310,580,'back'],clock:[480,534,380,'tower'],lights:[170,560,290,'back'],stall:[0,830,420],dovecote:[810,812,350,'back','deck'],stage:[440,830,460],
+export const icons={deck:[420,1170,300],railing:[230,750,230,'back'],tower:[390,310,580,'back'],clock:[480,534,380,'tower'],lights:[212,650,170],stall:[0,830,420],dovecote:[810,812,350,'back','deck'],stage:[440,830,460],
   wedding:[430,540,520,'tower','clock','stage'],garden:[240,836,320],band:[730,1080,340],tables:[18,1160,220,'deck']};
 export const breadth=[-220,1300];
 export const cover=[100,540];
