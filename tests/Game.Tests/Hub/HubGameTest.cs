@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumavale.Backend;
 using Lumavale.Screens.Hub;
 using Lumavale.Tests;
@@ -31,6 +32,21 @@ public abstract class HubGameTest : PlayerGameTest
         Input.Press(place);
         Step(2);
         Input.Release(place);
+        Step(2);
+    }
+
+    /// <summary>In the world; without a way it is a tap.</summary>
+    protected static void Swipe(Vector2 from, Vector2 way)
+    {
+        var camera = Camera.Main!;
+        Input.Press(camera.ToScreen(from));
+        Step(2);
+        for (int quarter = 1; quarter <= 4; quarter++)
+        {
+            Input.Move(camera.ToScreen(from + way * quarter / 4));
+            Step();
+        }
+        Input.Release(camera.ToScreen(from + way));
         Step(2);
     }
 

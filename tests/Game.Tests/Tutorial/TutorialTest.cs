@@ -77,18 +77,6 @@ public abstract class TutorialTest : LevelFlowTest
         }
     }
 
-    /// <summary>In the world; without a way it is a tap.</summary>
-    protected static void Swipe(Vector2 from, Vector2 way)
-    {
-        var camera = Camera.Main!;
-        Input.Press(camera.ToScreen(from));
-        Step(2);
-        Input.Move(camera.ToScreen(from + way));
-        Step(2);
-        Input.Release(camera.ToScreen(from + way));
-        Step(2);
-    }
-
     static Vector2 WayOf(FTUEHand.Gesture gesture) => gesture switch
     {
         FTUEHand.Gesture.SwipeDown => new(0, -1),
