@@ -82,7 +82,6 @@ public sealed partial class Journey(int levels, int seed) : IRobot
             }
             else if (Sight.IsHubAtRest && !WantsToPlay && test.Frame - lastAction > 2 * RestWatchdog.RestFrames) yield break;
 
-            if (test.Frame - lastAction > LongestWait - 100 && Touchable.All() is [_, ..] all) { test.Report("TEMP " + string.Join(", ", all)); foreach (int f in Press(all.MinBy(b => presses.GetValueOrDefault(b.Object))!)) yield return f; lastAction = test.Frame; }
             if (test.Frame - lastAction > LongestWait) test.GiveUp($"No way on. There is only {string.Join(", ", Touchable.All())}");
             else if (test.Frame - lastMove > LongestWithoutMove) test.GiveUp($"The screens lead round in a circle, last by {what}");
         }
