@@ -26,29 +26,10 @@ public abstract class HubGameTest : PlayerGameTest
     /// <summary>Touches the screen where the object is, whatever lies over it.</summary>
     protected static void Touch(PanelID panel, string name) => Touch(Panels.GetPanel(panel).Object.FindDeep(name)!);
 
-    protected static void Touch(SceneObject target)
-    {
-        var place = Camera.Main!.ToScreen(target.Rect!.WorldBounds.Center);
-        Input.Press(place);
-        Step(2);
-        Input.Release(place);
-        Step(2);
-    }
+    protected static void Touch(SceneObject target) => Perform(Gestures.Click(Camera.Main!.ToScreen(target.Rect!.WorldBounds.Center)));
 
     /// <summary>In the world; without a way it is a tap.</summary>
-    protected static void Swipe(Vector2 from, Vector2 way)
-    {
-        var camera = Camera.Main!;
-        Input.Press(camera.ToScreen(from));
-        Step(2);
-        for (int quarter = 1; quarter <= 4; quarter++)
-        {
-            Input.Move(camera.ToScreen(from + way * quarter / 4));
-            Step();
-        }
-        Input.Release(camera.ToScreen(from + way));
-        Step(2);
-    }
+    protected static void Swipe(Vector2 from, Vector2 way) => Perform(Gestures.Drag(Camera.Main!.ToScreen(from), Camera.Main.ToScreen(from + way)));
 
     /// <summary>The first name is linked to the device's player, each further one has a player of its own. The hub then shows that player.</summary>
     protected static void ChangePlayer(string name)
@@ -64,8 +45,7 @@ public abstract class HubGameTest : PlayerGameTest
 
     protected static void PressBackKey()
     {
-        Input.PressKey(Key.Escape);
-        Input.ReleaseKey(Key.Escape);
-        Step(45);
+        Perform(Gestures.Hit(Key.Escape));
+        Step(43);
     }
 }
