@@ -112,7 +112,7 @@ const land=()=>{seed(5);return path(curve([[-700,690],[-300,660],[100,690],[500,
 const bullfinch=(x,y,k)=>at(x,y,k,path('M-14-12L-42-2-38 4-10-2Z','#2C2C5C')+oval(0,-17,19,17,body(M.red),BERRY[3],1.6)+path('M-20-12Q-18-34 2-32Q4-12-20-12Z',STONE[1],STONE[3],1.5)
   +path('M-3-30Q4-46 17-36L19-26Q8-22-3-30Z','#2C2C5C')+path('M18-34l8 4-8 4Z',M.gold[1])+oval(11,-33,1.8,1.8,'#FFFFFF'));
 const border=()=>{seed(8);return each([[-640,1860,1.5],[-170,1980,1.3],[1260,1980,1.3],[1730,1880,1.5],[-10,1900,1.45],[1090,1910,1.5]],p=>fir(...p))
-  +drift(120,1930,330,90)+drift(960,1940,330,90)+winterberry(90,1930,2.3)+winterberry(1000,1936,2.2)+bullfinch(100,1716,1.3)};
+  +drift(120,1930,330,90)+drift(960,1940,330,90)+winterberry(90,1960,2.3)+winterberry(1000,1936,2.2)+bullfinch(100,1746,1.3)};
 
 export const scenery={
   back:{sky:()=>box(-660,0,2400,660,lin([[0,'#7C8CE0'],[.25,'#C4A0E4'],[.48,'#FFA8C8'],[.72,'#FFD0B8']],DOWN))+glow(130,440,560,'#FFE4B0',1)+glow(130,440,170,'#FFFFF0',1)+oval(130,440,58,58,'#FFFDE8')

@@ -27,7 +27,7 @@ const house=old=>{seed(11);const m=old?OLD:LOG,paint=old?M.faded:BERRY,trim=old?
     +tube('M18-105H232',7,m)+tube(old?'M18-140H120L170-116':'M18-140H232',6,m);
   const R=(side,u,up=0)=>V(mid+side*(mid+30),u,EAVE-26+up),T=(u,up=0)=>V(mid,u,RIDGE+6+up),near=-24,back=LONG+14;
   const hem=trace(t=>{const [x,y]=R(1,lerp(back,near,t),4);return [x+4,y+5*sin(t*1080)]},13),on=(s,u)=>V(mid+s*(mid+30),u,lerp(RIDGE+28,EAVE,s));
-  const ledge=s=>curve(trace(t=>on(s+.025*sin(t*700),lerp(0,back-16,t))));
+  const ledge=s=>curve(trace(t=>on(s+.012*sin(t*700),lerp(0,back-16,t))));
   return blur(7,.36,path(poly([V(0,-6),V(WIDE+60,-50),V(WIDE+150,40),V(WIDE,LONG)]),DUSK))
     +face(V(WIDE,0),V(WIDE,1),V(WIDE,0,-1),logs(LONG,8,.25)+window(90,-34))+face(V(0,0),V(1,0),V(0,0,-1),front)
     +icicles(t=>R(1,lerp(near,back,t)),11,old?38:26)+tube(poly([R(-1,near),T(near),R(1,near)],''),13,paint)
@@ -35,7 +35,7 @@ const house=old=>{seed(11);const m=old?OLD:LOG,paint=old?M.faded:BERRY,trim=old?
     +snow(`M${pt(R(-1,near-2,8))}Q${pt(V(-46,near,EAVE-6))} ${pt(R(-1,near+14,26))}L${pt(T(40,32))}L${pt(T(back-20,26))}Q${pt(T(back,28))} ${pt(on(.1,back))}L${pt(R(1,back,20))}L${curve(hem).slice(1)}`
       +`L${curve(trace(t=>{const [x,y]=V(mid+(1-t)*(mid+30),near,lerp(EAVE-18,RIDGE+12,t));return [x,y+3*sin(t*1260)]},15)).slice(1)}Z`,2.5)
     +blur(5,.4,path(poly([on(.12,10),on(.14,back-12),on(.95,back-10),on(.95,10)]),SNOW[2]))+line(poly([R(-1,near+4,18),T(near+4,26),T(back-30,22)],''),'#FFFFFF',6)
-    +each([.36,.66],s=>blur(2,.75,at(2,7,1,line(ledge(s),SNOW[2],7))+line(ledge(s),'#FFFFFF',9)))
+    +each([.36,.66],s=>blur(3,.6,at(2,7,1,line(ledge(s),SNOW[2],7))+line(ledge(s),'#FFFFFF',9)))
     +(old?path(blob(...on(.62,40),24,20,7,.3),HOLE,SNOW[3],2)+tube(poly([on(.5,20),on(.74,40)],''),5,m)+tube(poly([on(.5,62),on(.7,74)],''),5,m):'')
     +at(...on(.36,112),1,box(-17,old?-34:-62,34,old?40:68,round(STONE),STONE[3])+line('M-17-12h34M-17-28h34M-3-12v-16M6 4v-16',STONE[2],1.6)+cap(0,old?-35:-63,22,11)+cap(0,7,24,8))
     +(old?cap(...V(120,-16),62,34):path(poly([V(88,-30),V(162,-30),V(162,0,6),V(88,0,6)]),body(STONE),STONE[3],2))+cap(...V(30,-6),46,15)+cap(...V(222,-6),44,14)};
@@ -153,7 +153,7 @@ const RUG=[[628,958,738,968],[618,980,731,992],[616,992,729,1004],[604,1006,721,
 const vows={carpet:()=>each(5,i=>{const [a,b]=[RUG[i],RUG[i+1]],p=(r,t)=>[lerp(r[0],r[2],t),lerp(r[1],r[3],t)];
       return path(poly([p(a,0),p(a,1),p(b,1),p(b,0)]),i%2?BERRY[2]:lin([lit(BERRY,.66),BERRY[1]],DOWN),BERRY[3],1.6)+line(each([.08,.92],t=>poly([p(a,t),p(b,t)],'')),SNOW[1],3)})
     +each(4,(_,t)=>at(lerp(644,564,t),lerp(1054,1188,t),[1,.56],line(flake(24),SNOW[1],3.4),8)),
-  drapes:()=>at(AX,AY,1,both(drape)),
+  drapes:()=>at(AX,AY,1,glow(0,-150,124,'#FFD8C8',.85)+both(drape)),
   flowers:()=>at(AX,AY,1,both(d=>boughs(t=>A(IN+6,d*lerp(34,62,t)),3,20)+spray(...A(IN+6,d*38),21)+bow(d*(IN+6),-128,1.1,M.gold)+spray(d*(IN+8),-146,23)+spray(d*146,26,27))), couple};
 
 // ---------- the fire on the shore
