@@ -1,5 +1,5 @@
 // The frozen lake at a pink winter dawn: what never changes, and the snow, ice and firs that its decorations share. x runs from -660 to 1740.
-import {seed,rnd,pick,times,each,sin,cos,lerp,pt,mix,tone,lit,haze,M,defs,lin,rad,DOWN,ACROSS,body,round,path,line,oval,fade,at,blur,clip,stamp,poly,curve,trace,
+import {seed,rnd,pick,times,each,sin,cos,lerp,pt,mix,tone,lit,haze,M,defs,lin,rad,DOWN,ACROSS,body,round,path,line,oval,fade,at,blur,clip,stamp,poly,curve,
   scatter,blob,tube,crown,tuft,glow,glint} from './shapes.mjs';
 
 export const SNOW=['#FFFFFF','#FFF0F6','#BCC2F2','#8484CC'], ICE=['#F4FFFF','#9CE8FF','#3CA4EC','#1E5CB8'], BERRY=['#FF7C8C','#D81E4C','#9C0C3C','#640A30'],
