@@ -1,5 +1,5 @@
 // The glade at night: sky, forest, the old oak and what grows by itself. The moon lights from the upper left; all that is warm comes from a flame.
-import {seed,rnd,pick,times,each,sin,cos,lerp,pt,mix,lit,haze,M,lin,rad,DOWN,ACROSS,body,path,line,oval,fade,at,blur,clip,stamp,curve,scatter,blob,tube,rock,leaf,leafPath,crown,thicket,shrub,tuft,vine,glow,glint,ripple} from './shapes.mjs';
+import {seed,rnd,pick,times,each,sin,cos,lerp,pt,mix,lit,haze,M,lin,rad,DOWN,ACROSS,body,path,line,oval,fade,at,blur,clip,stamp,curve,scatter,blob,tube,rock,leaf,leafPath,crown,thicket,shrub,tuft,vine,glow,glint,ripple,blossom} from './shapes.mjs';
 export const NIGHT='#141648', X=670, Y=1080, GIRTH=102;
 export const MOSS=['#142C4C','#1A5058','#2E7C62','#62AE6C','#BCE49A'], BLUE=['#16184C','#1E2C68','#284880','#3C6C98','#74A4BC'], FAR=['#2C2C7C','#34388C','#40489C','#5060B0','#7080C8'],
   BARK=['#C09C88','#80585C','#4A3050','#281C3C'], SLATE=['#C4CCF4','#848CC8','#505094','#2C2C60'], BELL=['#DCD8FF','#9490FF','#5C54D0','#30288C'], WATER=['#9CECF4','#3C9CD8','#2C54B0','#1C2C74'];
@@ -43,6 +43,7 @@ const land=()=>{seed(3);return each(54,(i,t)=>fir(lerp(-680,1760,t)+rnd(-14,14),
   +each(40,(_,t)=>oval(lerp(450,400,Math.min(1,t*2))+rnd(-40,40),1530+t*380,rnd(3,8),rnd(2,4),pick([SLATE[1],MOSS[1]])))+brook()+birch(-600,1010,1.3,3)+birch(-150,930,1.05,-3)+birch(1660,1060,1.4,-3)+birch(1500,900,1,2)
   +menhir(1300,1040,1.1,-4)+menhir(1430,1070,1.35,2)+menhir(1200,1130,.85,-7)+menhir(1560,1190,1,6)+birch(1740,1420,1.5,-2)+fox(1370,1250,1.25)+deer(-130,1290,1.15,1)+deer(-240,1400,.7)
   +each([[-560,1130,9],[-90,1480,9],[1250,1420,14],[1560,1400,14],[-20,1110,5],[1100,1010,5],[-330,1540,9]],([x,y,k])=>pool(x,y-14,k*13,.4,BELL[1])+each(scatter(k,x,y,k*9,k*3),p=>bluebells(...p,rnd(.85,1.15))))
+  +each([[400,1140],[90,1180],[130,1270],[660,1270],[780,1250],[1020,1390],[360,1370],[940,1076],[120,900],[-200,1160],[1160,1260],[1480,1300],[-560,1260]],([x,y])=>each(scatter(5,x,y,36,14),([u,v])=>tuft(u,v+9,15,MOSS[2])+blossom(u,v,rnd(5,7.5),haze(M.white,.3,BELL[1]))))
   +each([[30,900],[440,900],[-230,900],[1060,1130],[1140,1330],[1680,1300],[-620,1330],[1420,1530],[620,1530],[1040,1520]],p=>fern(...p,rnd(.75,1.05)))};
 
 const TRUNK=`M${X-190} ${Y+22}Q${X-GIRTH} ${Y-10} ${X-GIRTH} ${Y-130}V620Q560 540 440 480L400 420 450 410Q520 470 590 490Q610 420 570 330H640L668 410 700 330H770Q730 420 750 490Q860 480 930 420L1090 440V470L950 476Q790 540 ${X+GIRTH} 620V${Y-130}Q${X+GIRTH} ${Y-20} ${X+210} ${Y+20}`
