@@ -189,7 +189,7 @@ public class PartyQuestTests : LevelFlowTest
     }
 
     [Fact]
-    public void The_last_life_is_lost_on_the_lake_before_the_hub_asks_for_more()
+    public void A_loss_with_the_last_life_is_shown_on_the_lake_and_ends_in_the_hub()
     {
         Compete(stage: 2);
         var lives = Match3.Match3Api.PlayerData.Lives;
