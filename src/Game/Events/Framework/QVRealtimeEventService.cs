@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
@@ -112,11 +113,17 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         JsonHelper.Populate(whole, liveEvent.PlayerEventData);
     }
 
-    /// <summary>A day's downloads run beside the start of the other services. What fails here is tried again, and told of, when its event asks for it.</summary>
     protected override void OnCreate()
     {
-        if (Match3TestLevel.IsInTestLevel) return;
+        if (!Match3TestLevel.IsInTestLevel) ServiceProvider.OnInitialised<ServerService>(_ => Prefetch());
+    }
+
+    /// <summary>A day's downloads run beside the start of the other services. What fails here is tried again, and told of, when its event asks for it.</summary>
+    static void Prefetch()
+    {
+        var watch = Stopwatch.StartNew();
         foreach (var liveEvent in AuthoredEvents.Where(liveEvent => liveEvent.EventEnabled)) _ = liveEvent.Prefetch();
+        EngineLog.Info($"Events@ {nameof(QVRealtimeEventService)} Prefetch took {watch.ElapsedMilliseconds} ms");
     }
 
     [FSMContructor]
