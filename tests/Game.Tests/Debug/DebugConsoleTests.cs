@@ -22,6 +22,7 @@ public class DebugConsoleTests : DebugConsoleTest
 
         ChangePlayer("Ada");
         ChangePlayer("Bea");
+        TakeErrors();
         Hit(Key.F1);
         Assert.False(DebugConsole.IsVisible);
     }

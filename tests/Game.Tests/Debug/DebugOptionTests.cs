@@ -56,7 +56,7 @@ public class DebugOptionTests : DebugConsoleTest
 
     void Levels()
     {
-        StartAsDeveloper(level: 12, player =>
+        StartAsDeveloper(prepare: player =>
         {
             foreach (string item in (string[])["infinite_lives_60_min", "booster_hammer"]) player.Inventory.Give(item, 1);
         });
@@ -66,12 +66,12 @@ public class DebugOptionTests : DebugConsoleTest
         Press("ResetLives", () => Stored(player => player.Core.LifeStamps.Count) == 0);
         Press("UnlockAllBoosters", () => Match3.IsBoosterUnlocked("Glove"));
         Press("ResetMatch3", () => Stored(player => player.Core.Level) == 1);
-        Enter("CurrentMatch3Level", "14", () => Stored(player => player.Core.Level) == 14);
+        Enter("CurrentMatch3Level", "42", () => Stored(player => player.Core.Level) == 42);
         Press("WinStreakRewardsEnabled", () => Service.Get<Match3BoosterService>().DisableWinStreakRewards);
         Use("TestRemoteLevels");
         Then("TestRemoteLevels", () => Report.StartsWith("Remote level test complete 1/1"));
-        Choose("ReplayLevelStart", "11");
-        Choose("ReplayLevelEnd", "14");
+        Choose("ReplayLevelStart", "39");
+        Choose("ReplayLevelEnd", "42");
 
         Enter("Match3TestLevel", "999", () => DebugOptions.Current.Match3TestLevel == Match3.TestLevelTrack.LevelCount);
         Choose("Match3TestLevel", "1");
@@ -83,7 +83,7 @@ public class DebugOptionTests : DebugConsoleTest
         Reads("CurrentMatch3LevelAttempts", "1");
         Press("ResetMatch3LevelAttempts", () => Player.CoreData.Match3LevelAttempts == 0);
         Enter("Match3Moves", "3", () => PNL_Match3.Instance.TurnsRemaining.Text == "3");
-        Press("WinLevel", () => Stored(player => player.Core.Level) == 11);
+        Press("WinLevel", () => Stored(player => player.Core.Level) == 39);
         ClaimReward();
         Choose("Match3TestLevel", "0");
         EnterLevel();
@@ -138,7 +138,7 @@ public class DebugOptionTests : DebugConsoleTest
 
     void Difficulty()
     {
-        StartAsDeveloper(level: 12);
+        StartAsDeveloper();
         var service = Service.Get<DynamicDifficultyService>();
         var settings = service.globalSettings;
         Enter("WinStreakOverride", "4", () => service.WinStreakOverride == 4);
@@ -158,14 +158,14 @@ public class DebugOptionTests : DebugConsoleTest
 
     void Autoplay()
     {
-        StartAsDeveloper(level: 12);
+        StartAsDeveloper();
         var service = Service.Get<AutoplayService>();
         Press("UseFastAI", () => service.UseFastAI);
         Press("PlayTasks", () => service.AutoplayMode == AutoplayModes.Tasks);
         Press("LoopForever", () => service.LoopForever);
-        Choose("StartLevel", "11");
-        Enter("EndLevelLevel", "13", () => service.EndLevel == 13);
-        Press("StartAutoplay", () => Player.CurrentMatch3Level == 11 && Match3.TurnsTaken > 0);
+        Choose("StartLevel", "39");
+        Enter("EndLevelLevel", "41", () => service.EndLevel == 41);
+        Press("StartAutoplay", () => Player.CurrentMatch3Level == 39 && Match3.TurnsTaken > 0);
         Press("StopAutoplay", () => Board.BoardState.AtRest);
         int turns = Match3.TurnsTaken;
         Step(240);
@@ -310,14 +310,14 @@ public class DebugOptionTests : DebugConsoleTest
 
     void Race()
     {
-        RunOnly<RaceEventScriptable>(Friday);
+        var race = RunOnly<RaceEventScriptable>(Friday);
+        race.segments = [race.segments[0], new() { minAverageLevelsPerDay = 8, goals = [2000] }];
         StartAsDeveloper();
-        var race = RaceEventScriptable.Current;
         Reads("RaceEventStartTime", "01/14/2026 00:00");
         Press("ForceStartRaceEvent", () => race.EventState == IRaceEvent.EventStates.Active && EndsIn(race, minutes: 2 * 24 * 60));
-        Reads("SegmentInfo", $"0 to {race.segments[1].minAverageLevelsPerDay - 1}");
-        Enter("CurrentRaceEventSegment", "99", () => race.CurrentGoal == race.segments[^1].goals[0]);
-        Reads("SegmentInfo", $@"{race.segments[^1].minAverageLevelsPerDay}\+");
+        Reads("SegmentInfo", "0 to 7");
+        Enter("CurrentRaceEventSegment", "99", () => race.CurrentGoal == 2000);
+        Reads("SegmentInfo", @"8\+");
         Reads("AIPoints", "0/0/0/0");
         Enter("CurrentRaceEventPoints", "5", () => Saved(race, "RacePoints") == 5);
         Choose("ActiveProgressionCount", "7");

@@ -14,8 +14,12 @@ public sealed partial class DebugOptions
 
     static readonly TimeSpan LastHalfHour = TimeSpan.FromMinutes(30);
 
-    [Listed(Race, "Goals and rivals of that activity; -1: the player's")]
-    public int CurrentRaceEventSegment { get => RaceEvent.segmentIndexOverride; set => RaceEvent.segmentIndexOverride = Math.Clamp(value, -1, RaceEvent.segments.Length - 1); }
+    [Listed(Race, "Of goals and rivals; -1: the player's")]
+    public int CurrentRaceEventSegment
+    {
+        get => RaceEvent.segmentIndexOverride;
+        set => RaceEvent.segmentIndexOverride = Math.Clamp(value, -1, Math.Max(RaceEvent.segments.Length, RaceEvent.aiBehaviour.segments.Length) - 1);
+    }
 
     [Listed(Race, "The player's points in a simulated win", Step = 10)]
     public int ActiveProgressionCount { get; set; }

@@ -24,7 +24,7 @@ public sealed partial class DebugOptions
         set => Service.Get<Match3BoosterService>().DisableWinStreakRewards = !value;
     }
 
-    [Listed(Levels, "Is played in place of the next level; 0: none")]
+    [Listed(Levels, "Replaces the next level; 0: none")]
     public int Match3TestLevel
     {
         get;
