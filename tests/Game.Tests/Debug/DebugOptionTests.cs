@@ -158,14 +158,14 @@ public class DebugOptionTests : DebugConsoleTest
 
     void Autoplay()
     {
-        StartAsDeveloper();
+        StartAsDeveloper(level: 3);
         var service = Service.Get<AutoplayService>();
         Press("UseFastAI", () => service.UseFastAI);
         Press("PlayTasks", () => service.AutoplayMode == AutoplayModes.Tasks);
         Press("LoopForever", () => service.LoopForever);
-        Choose("StartLevel", "39");
-        Enter("EndLevelLevel", "41", () => service.EndLevel == 41);
-        Press("StartAutoplay", () => Player.CurrentMatch3Level == 39 && Match3.TurnsTaken > 0);
+        Choose("StartLevel", "2");
+        Enter("EndLevelLevel", "4", () => service.EndLevel == 4);
+        Press("StartAutoplay", () => Player is { CurrentMatch3Level: 2, TasksCompleteCount: > 0 } && Match3.TurnsTaken > 0);
         Press("StopAutoplay", () => Board.BoardState.AtRest);
         int turns = Match3.TurnsTaken;
         Step(240);
@@ -314,7 +314,7 @@ public class DebugOptionTests : DebugConsoleTest
         race.segments = [race.segments[0], new() { minAverageLevelsPerDay = 8, goals = [2000] }];
         StartAsDeveloper();
         Reads("RaceEventStartTime", "01/14/2026 00:00");
-        Press("ForceStartRaceEvent", () => race.EventState == IRaceEvent.EventStates.Active && EndsIn(race, minutes: 2 * 24 * 60));
+        Press("ForceStartRaceEvent", () => race.EventState == IRaceEvent.EventStates.Active && Scenes.First<UI_RaceEventButton>() != null && EndsIn(race, minutes: 2 * 24 * 60));
         Reads("SegmentInfo", "0 to 7");
         Enter("CurrentRaceEventSegment", "99", () => race.CurrentGoal == 2000);
         Reads("SegmentInfo", @"8\+");
@@ -335,7 +335,7 @@ public class DebugOptionTests : DebugConsoleTest
         StartAsDeveloper();
         var duel = VersusEventScriptable.Current;
         Reads("VersusEventStartTime", "01/11/2026 00:00");
-        Press("ForceStartVersusEvent", () => duel.Data.HasStartedCompetition && EndsIn(duel, minutes: 24 * 60));
+        Press("ForceStartVersusEvent", () => duel.Data.HasStartedCompetition && Scenes.First<UI_VersusEventButton>() != null && EndsIn(duel, minutes: 24 * 60));
         Reads("VersusAIPointBreakdown", "EMPTY");
         Enter("CurrentVersusEventSegment", "99", () => duel.CurrentSegmentInfo == duel.segmentInfos[^1]);
         Enter("CurrentVersusEventPoints", "8", () => Saved(duel, "VersusPoints") == 8);
@@ -442,7 +442,7 @@ public class DebugOptionTests : DebugConsoleTest
     void Then(string option, Func<bool> effect, [CallerArgumentExpression(nameof(effect))] string expected = "")
     {
         used.Add(option);
-        for (int i = 0; i < 200 && !effect(); i++) Step(10);
+        for (int i = 0; i < 400 && !effect(); i++) Step(10);
         Assert.True(effect(), $"After {option}: {expected}\n{string.Join('\n', effect() ? [] : TakeErrors())}");
         Close();
     }

@@ -46,7 +46,8 @@ public sealed class PNL_DebugConsole : UIPanel
     public void Host(object owner)
     {
         if (hosted == owner) return;
-        foreach (var copy in categories.Values.SelectMany(parts => new[] { parts.Chip.Object, parts.Heading }).Concat(rows.Values.Select(row => row.Object))) copy.Destroy();
+        foreach (var copy in categories.Values.SelectMany(parts => new[] { parts.Chip.Object, parts.Heading })) copy.Destroy();
+        foreach (var row in rows.Values) row.Object.Destroy();
         categories.Clear();
         rows.Clear();
 

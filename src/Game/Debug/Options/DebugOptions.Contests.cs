@@ -137,6 +137,7 @@ public sealed partial class DebugOptions
         // Outside its days the schedule's own end has passed, or lies far ahead.
         StartContest(RaceEvent.Data, schedule, schedule.IsScheduleActive ? schedule.EndDate : Now + LengthOf(schedule));
         RaceEvent.InternalSetNewEventData(schedule);
+        RunOnDebuggerClose(RaceEvent.DownloadEventAssets);
         RunOnDebuggerClose(RaceEvent.SaveEventDataAsync);
     }
 
@@ -155,13 +156,15 @@ public sealed partial class DebugOptions
         var schedule = VersusEvent.EventSchedules[0];
         StartContest(VersusEvent.Data, schedule, Now + LengthOf(schedule));
         VersusEvent.InternalSetNewEventData(schedule);
+        RunOnDebuggerClose(VersusEvent.DownloadEventAssets);
         RunOnDebuggerClose(VersusEvent.SaveEventDataAsync);
     }
 
     static void StartContest(EventPlayerData record, EventSchedule schedule, DateTime end)
     {
         Started(record, end - Now).StartedEvents++;
-        (record.EventRepeatID, record.StartedScheduleID, record.EventStartDate) = (schedule.GetScheduleRepeatID, schedule.ScheduleID, EventDates.Write(schedule.StartDate));
+        (record.EventRepeatID, record.StartedScheduleID) = (schedule.GetScheduleRepeatID, schedule.ScheduleID);
+        record.EventStartDate = EventDates.Write(schedule.StartDate);
     }
 
     void EndContest(BaseRealtimeEvent contest, TimeSpan timeLeft, Func<Task> save)

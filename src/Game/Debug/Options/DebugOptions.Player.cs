@@ -53,7 +53,7 @@ public sealed partial class DebugOptions
         get => temporaryTasksCompleted ?? Core.CompletedTasks.Count;
         set
         {
-            temporaryTasksCompleted = value;
+            temporaryTasksCompleted = Math.Min(value, Service.Get<TaskService>().GetCurrentWeddingDecorationItemsTemplate().Count);
             RunOnDebuggerClose(SaveWeddingTasks);
         }
     }
@@ -113,6 +113,10 @@ public sealed partial class DebugOptions
     }
 
     /// <summary>From anywhere else the way back to the hub does that.</summary>
-    static Task ShowVenue() =>
-        FSM_HubWorld.InHub ? Service.Get<EnvironmentService>().ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true) : Task.CompletedTask;
+    static async Task ShowVenue()
+    {
+        if (!FSM_HubWorld.InHub) return;
+        await Service.Get<EnvironmentService>().ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true);
+        if (Scenes.First<RepairIcons>() is { } marks) await marks.Refresh();
+    }
 }
