@@ -76,7 +76,4 @@ public abstract class TutorialTest : LevelFlowTest
             else if (Tutorial.ActiveStep is WaitTap_FTUEStep or ShowObstacleUnlockedPanelFTUEStep or SetHubState_FTUEStep) Swipe(Camera.Main!.View.Center, default);
         }
     }
-
-    /// <summary>In the world; without a way it is a tap.</summary>
-    protected static void Swipe(Vector2 from, Vector2 way) => Perform(Gestures.Drag(Camera.Main!.ToScreen(from), Camera.Main.ToScreen(from + way)));
 }
