@@ -8,6 +8,7 @@ using Lumavale.Services;
 using Lumavale.Outside;
 using Lumavale.Outside.Embedded;
 using Lumavale.Outside.Notifications;
+using Lumavale.Playtests;
 
 namespace Lumavale;
 
@@ -106,13 +107,13 @@ static class Program
             if (window != null) Sounds.OpenDevice();
             window?.SetIcon(Assets.Load<Picture>("icons/program"));
             OutsideOptions.Apply(hasWindow: window != null);
-            if (Offscreen && Data == null) QVAnalyticsService.AgreeInAdvance();
             FirstScene.Open();
             CommandLine.Run();
+            if (Offscreen && Data == null && !PlaytestOptions.IsRunning) QVAnalyticsService.AgreeInAdvance();
             if (window == null && !Offscreen && !EndsByItself) PlanShortRun();
             Run(window);
             if (window != null) TakeLeave();
-            return true;
+            return !PlaytestOptions.HasFailed;
         }
         finally
         {
@@ -143,6 +144,7 @@ static class Program
             Display.IsWatched = followsClock && !hurries;
             clock.Restart();
             FrameLoop.Step(elapsed);
+            PlaytestOptions.AfterFrame();
             ends = App.WantsToQuit || Time.Frame == Frames;
             if (ends && Picture != null) Display.Save(Picture);
             if (!followsClock) continue;

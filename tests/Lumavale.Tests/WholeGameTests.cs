@@ -24,11 +24,7 @@ public class WholeGameTests : GameTest
 
         var (board, player) = (Service.Get<GameSpecificMatch3Service>().BoardUI!, Service.Get<GameSpecificMatch3Service>().BoardController!);
         var (turns, move) = (player.TurnsRemaining, Match3AI.FindAllPossibleMoves(player)[0]);
-        Input.Press(Camera.Main!.ToScreen(board.BoardToWorldPosition(move.TileA)), pointer: 1);
-        Step(2);
-        Input.Move(Camera.Main.ToScreen(board.BoardToWorldPosition(move.TileB)), pointer: 1);
-        Step(2);
-        Input.Release(Camera.Main.ToScreen(board.BoardToWorldPosition(move.TileB)), pointer: 1);
+        Perform(Playtests.Sight.GestureOf(move)!);
         Step(60);
         StepUntil(Wait.Until(board.MoveInputAllowed).AsTask());
         Assert.Equal(turns - 1, player.TurnsRemaining);

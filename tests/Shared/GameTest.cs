@@ -22,6 +22,12 @@ public abstract class GameTest : IDisposable
         for (int i = 0; i < frames; i++) FrameLoop.Step(seconds);
     }
 
+    /// <summary>Steps through one of the <see cref="Gestures"/>.</summary>
+    protected static void Perform(IEnumerable<int> gesture)
+    {
+        foreach (int frames in gesture) Step(frames);
+    }
+
     /// <summary>Steps until the task has ended; fails with its error, or when it takes too many frames.</summary>
     protected static void StepUntil(Task task, int mostFrames = 10_000)
     {

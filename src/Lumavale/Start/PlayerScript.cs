@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Lumavale.Engine;
-using Lumavale.UI;
+using Lumavale.Playtests;
 
 namespace Lumavale;
 
@@ -21,7 +21,8 @@ namespace Lumavale;
 /// key Escape
 /// type Hello
 /// picture shot.png
-/// list                           prints the middle and the path of everything that can be clicked
+/// list                           prints a point and the path of everything that can be clicked now
+/// read PlayButton                prints what is written on it
 /// quit
 /// </code>
 /// </summary>
@@ -57,26 +58,13 @@ static class PlayerScript
                 while (!CanBePressed(words[1])) await Wait.NextFrame();
                 Console.WriteLine($"Frame {Time.Frame}: {words[1]} after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
                 break;
-            case "click":
-                var place = Point(words, 1, out _);
-                Input.Move(place);
-                await Wait.NextFrame();
-                Input.Press(place);
-                await Wait.Frames(2);
-                Input.Release(place);
-                await Wait.NextFrame();
-                break;
+            case "click": await Perform(Gestures.Click(Point(words, 1, out _))); break;
             case "drag": await Drag(words); break;
             case "press": Input.Press(Point(words, 1, out _)); break;
             case "move": Input.Move(Point(words, 1, out _)); break;
             case "release": Input.Release(Point(words, 1, out _)); break;
             case "wheel": Input.TurnWheel(new Vector2(0, float.Parse(words[1], CultureInfo.InvariantCulture))); break;
-            case "key":
-                var key = Enum.Parse<Key>(words[1]);
-                Input.PressKey(key);
-                Input.ReleaseKey(key);
-                await Wait.Frames(2);
-                break;
+            case "key": await Perform(Gestures.Hit(Enum.Parse<Key>(words[1]))); break;
             case "type": Input.Type(line[(line.IndexOf("type ", StringComparison.Ordinal) + 5)..]); break;
             case "picture":
                 await Wait.At(FramePoint.EndOfFrame);
@@ -84,6 +72,7 @@ static class PlayerScript
                 Console.WriteLine($"Frame {Time.Frame}: {words[1]}");
                 break;
             case "list": List(); break;
+            case "read": Console.WriteLine(string.Join(" | ", Needed(words[1]).GetAllBelow<TextLabel>().Select(label => label.Text))); break;
             case "quit": App.Quit(); break;
             default: throw new FormatException("This is no action");
         }
@@ -95,17 +84,12 @@ static class PlayerScript
         if (words[next] != "to") throw new FormatException("\"to\" is missing");
         var to = Point(words, next + 1, out next);
         int frames = next < words.Length && words[next] == "in" ? int.Parse(words[next + 1]) : 10;
-        Input.Move(from);
-        await Wait.NextFrame();
-        Input.Press(from);
-        for (int i = 1; i <= frames; i++)
-        {
-            await Wait.NextFrame();
-            Input.Move(Vector2.Lerp(from, to, (float)i / frames));
-        }
-        await Wait.NextFrame();
-        Input.Release(to);
-        await Wait.NextFrame();
+        await Perform(Gestures.Drag(from, to, frames));
+    }
+
+    static async ValueTask Perform(IEnumerable<int> gesture)
+    {
+        foreach (int frames in gesture) await Wait.Frames(frames);
     }
 
     static Vector2 Point(string[] words, int index, out int next)
@@ -116,12 +100,12 @@ static class PlayerScript
             return new Vector2(x, Display.Size.Y - float.Parse(words[index + 1], CultureInfo.InvariantCulture));
         }
         next = index + 1;
-        return MiddleOf(Find(words[index]) ?? throw new FormatException($"There is no active object \"{words[index]}\""));
+        return MiddleOf(Needed(words[index]));
     }
 
-    static bool CanBePressed(string name) =>
-        !UIEvents.IsBlocked && Find(name) is { Rect: { } rect } target
-        && UIEvents.TopAt(rect.WorldBounds.Center)?.GetAbove<UIButton>() is { IsUsable: true } button && target.GetAllBelow<UIButton>().Contains(button);
+    static bool CanBePressed(string name) => Find(name)?.GetAllBelow<UIButton>().Exists(button => Touchable.Of(button.Object) != null) == true;
+
+    static SceneObject Needed(string name) => Find(name) ?? throw new FormatException($"There is no active object \"{name}\"");
 
     static SceneObject? Find(string name)
     {
@@ -135,9 +119,7 @@ static class PlayerScript
 
     static void List()
     {
-        var screen = new Box(Vector2.Zero, Display.Size);
-        foreach (var target in Scenes.Roots.Where(r => r.ActiveSelf).SelectMany(r => r.GetAllBelow<IPointerClick>()).Select(c => ((Component)c).Object).Distinct())
-            if (MiddleOf(target) is var middle && screen.Contains(middle)) Console.WriteLine($"{middle.X:0} {Display.Size.Y - middle.Y:0} {PathOf(target)}");
+        foreach (var (target, point, _) in Touchable.All()) Console.WriteLine($"{point.X:0} {Display.Size.Y - point.Y:0} {PathOf(target)}");
 
         static string PathOf(SceneObject target) => target.Parent?.Parent == null ? target.Name : $"{PathOf(target.Parent)}/{target.Name}";
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumavale.Backend;
 using Lumavale.Screens.Hub;
 using Lumavale.Tests;
@@ -25,14 +26,10 @@ public abstract class HubGameTest : PlayerGameTest
     /// <summary>Touches the screen where the object is, whatever lies over it.</summary>
     protected static void Touch(PanelID panel, string name) => Touch(Panels.GetPanel(panel).Object.FindDeep(name)!);
 
-    protected static void Touch(SceneObject target)
-    {
-        var place = Camera.Main!.ToScreen(target.Rect!.WorldBounds.Center);
-        Input.Press(place);
-        Step(2);
-        Input.Release(place);
-        Step(2);
-    }
+    protected static void Touch(SceneObject target) => Perform(Gestures.Click(Camera.Main!.ToScreen(target.Rect!.WorldBounds.Center)));
+
+    /// <summary>In the world; without a way it is a tap.</summary>
+    protected static void Swipe(Vector2 from, Vector2 way) => Perform(Gestures.Drag(Camera.Main!.ToScreen(from), Camera.Main.ToScreen(from + way), frames: 8));
 
     /// <summary>The first name is linked to the device's player, each further one has a player of its own. The hub then shows that player.</summary>
     protected static void ChangePlayer(string name)
@@ -48,8 +45,7 @@ public abstract class HubGameTest : PlayerGameTest
 
     protected static void PressBackKey()
     {
-        Input.PressKey(Key.Escape);
-        Input.ReleaseKey(Key.Escape);
-        Step(45);
+        Perform(Gestures.Hit(Key.Escape));
+        Step(43);
     }
 }

@@ -72,28 +72,8 @@ public abstract class TutorialTest : LevelFlowTest
             Assert.True(rounds < 40, $"{Tutorial.ActiveFTUE} stands still at {Tutorial.ActiveStep}");
             Step(40);
             beforeEachTouch?.Invoke();
-            if (Hand.Shown != FTUEHand.Gesture.None) Swipe(Hand.Object.Position, WayOf(Hand.Shown));
+            if (Hand.Shown != FTUEHand.Gesture.None) Swipe(Hand.Object.Position, Hand.Way);
             else if (Tutorial.ActiveStep is WaitTap_FTUEStep or ShowObstacleUnlockedPanelFTUEStep or SetHubState_FTUEStep) Swipe(Camera.Main!.View.Center, default);
         }
     }
-
-    /// <summary>In the world; without a way it is a tap.</summary>
-    protected static void Swipe(Vector2 from, Vector2 way)
-    {
-        var camera = Camera.Main!;
-        Input.Press(camera.ToScreen(from));
-        Step(2);
-        Input.Move(camera.ToScreen(from + way));
-        Step(2);
-        Input.Release(camera.ToScreen(from + way));
-        Step(2);
-    }
-
-    static Vector2 WayOf(FTUEHand.Gesture gesture) => gesture switch
-    {
-        FTUEHand.Gesture.SwipeDown => new(0, -1),
-        FTUEHand.Gesture.SwipeLeft => new(-1, 0),
-        FTUEHand.Gesture.SwipeRight => new(1, 0),
-        _ => default,
-    };
 }

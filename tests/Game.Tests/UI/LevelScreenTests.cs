@@ -71,9 +71,7 @@ public sealed class LevelScreenTests : StartedGameTest
 
     static void Touch(Vector2 place)
     {
-        Input.Press(place);
-        Step(5);
-        Input.Release(place);
+        Perform(Gestures.Click(place));
         Step(30);
     }
 }

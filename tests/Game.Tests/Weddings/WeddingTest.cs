@@ -47,14 +47,7 @@ public abstract class WeddingTest : HubGameTest
         Tasks.GetCurrentWeddingDecorationItems().Single(item => item.Name == task).Object.Find(part)!.IsActive;
 
     /// <summary>With a finger, in its middle.</summary>
-    protected static void Tap(SceneObject target)
-    {
-        var point = Camera.Main!.ToScreen(target.Rect!.WorldBounds.Center);
-        Input.Press(point, pointer: 1);
-        Step(2);
-        Input.Release(point, pointer: 1);
-        Step(2);
-    }
+    protected static void Tap(SceneObject target) => Perform(Gestures.Click(Camera.Main!.ToScreen(target.Rect!.WorldBounds.Center), pointer: 1));
 
     void Serve(params string[] names)
     {

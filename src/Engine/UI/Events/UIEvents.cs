@@ -31,6 +31,9 @@ public static class UIEvents
         return hits.Count == 0 ? null : hits[0].Object;
     }
 
+    /// <summary>The object that would hear a click at a point of the world.</summary>
+    public static SceneObject? ClickTargetAt(Vector2 world) => FindHandler<IPointerClick>(TopAt(world));
+
     // ---- Without a pointer ----
 
     /// <summary>The object that hears keys.</summary>

@@ -28,6 +28,9 @@ public sealed class FTUEHand : Component
     [NotAuthored]
     public Gesture Shown { get; private set; }
 
+    /// <summary>Where that swipe leads, in cells.</summary>
+    public Vector2 Way => Shown switch { Gesture.SwipeDown => new(0, -1), Gesture.SwipeLeft => new(-1, 0), Gesture.SwipeRight => new(1, 0), _ => default };
+
     public static FTUEHandTarget? TryFindTargetInChildren(SceneObject target) => target.GetBelow<FTUEHandTarget>();
 
     public void ShowOnTarget(SceneObject followed, Gesture gesture, Vector2 by)

@@ -2,6 +2,7 @@ using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Outside;
 using Lumavale.Screens.Hub;
+using Lumavale.Screens.Level;
 using Lumavale.Services;
 using Lumavale.Tests;
 
@@ -146,6 +147,43 @@ public class EndlessOfferTests : LevelFlowTest
         StoreGameTest.AnswerSheet();
         StepUntilIdle();
         Assert.Equal((Coins + 2400, Coins + 2400, false), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN"), Offer.PlayerEventData.EventIsActive));
+    }
+
+    [Fact]
+    public void An_advert_that_outlasts_it_gives_its_gift()
+    {
+        StartOn(friday);
+        var (stage, watched) = Offer.GetCurrentConfig()!.OfferItems.Index().First(each => each.Item.adClaim);
+        watched.customRewards = new() { Rewards = [new() { ItemID = "CN", Amount = 70, Type = RewardType.Currency }] };
+        Offer.TypedPlayerEventData.CurrentStage = stage;
+        StepUntil(Offer.SaveEventDataAsync());
+        Press("Take");
+        StepUntilOpen(PNL_Advert.Id);
+        OutsideWorld.UtcNow = friday.AddDays(1);
+        StoreGameTest.WatchClip();
+        StepUntilIdle();
+        Assert.Equal((Coins + 70, Coins + 70, false), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN"), Offer.PlayerEventData.EventIsActive));
+    }
+
+    [Fact]
+    public void Out_of_moves_it_is_a_page_beside_the_pack_and_a_swipe_turns_to_it()
+    {
+        StartOn(friday);
+        Service.Get<StoreService>().DEBUG_SetOverrideStoreSegmentation(1);
+        Service.Get<AdService>().ForceAdUnavailable = true; // beside an advert there are no offers
+        Touch(Main, "Close");
+        EnterLevel();
+        Lose();
+        Step(240);
+        var popup = Panels.GetPanel(Match3PanelIDs.OutOfMovesPanel).Object;
+        var (window, pages) = (popup.FindDeep("Offers")!.Rect!.WorldBounds, popup.GetAllBelow<ContinueOffer>().ToArray());
+        Assert.Equal(2, pages.Length);
+        foreach (var (page, way) in new[] { (1, -1), (1, -1), (0, 1) })
+        {
+            Swipe(window.Center, new(way * window.Width * .7f, 0));
+            Step(90);
+            Assert.Equal(window.Center.X, pages[page].Object.Rect!.WorldBounds.Center.X, .05f);
+        }
     }
 
     [Fact]

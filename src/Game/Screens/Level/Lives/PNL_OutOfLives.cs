@@ -16,7 +16,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
 
     bool isBuying;
 
-    /// <summary>The backend charges the same.</summary>
+    /// <summary>In coins; they go to the backend with the request.</summary>
     public int SingleLifeCost = 200, FiveLifeCost = 900, OneHourLifeCost = 1100;
 
     public required OfferTile SingleLife, OneHour;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
@@ -24,11 +25,11 @@ public sealed class UI_RepairIcon : Component
         FSM_HubWorld.FSM.ChangeState(HubStates.TaskList);
     }
 
-    /// <summary>The venue is scaled to the window, and the interface in another way. The mark keeps between its parent's sides, where no button hides it.</summary>
+    /// <summary>The venue is scaled to the window, and the interface in another way. The mark keeps inside its parent, where no button hides it.</summary>
     protected override void OnLateUpdate()
     {
         var room = Object.Parent!.Rect!.WorldBounds;
-        if (Decoration.Exists()) Object.Position = Decoration.Spot with { X = Math.Max(room.Left, Math.Min(Decoration.Spot.X, room.Right)) };
+        if (Decoration.Exists()) Object.Position = Vector2.Max(room.Min, Vector2.Min(Decoration.Spot, room.Max));
         else SetActive(false);
     }
 }

@@ -1,0 +1,125 @@
+using Lumavale.Backend;
+using Lumavale.Engine;
+using Lumavale.Framework;
+using Lumavale.LevelFlow;
+using Lumavale.Outside;
+
+namespace Lumavale.Playtests;
+
+/// <summary>
+/// A new player who wins so many levels, some each day, and takes part in all that opens on the way; whoever wins the last one goes on into the
+/// endless mode. They touch the game with the pointer alone, and change nothing else but the clock while they are away.
+/// </summary>
+public sealed partial class Journey(int levels, int seed) : IRobot
+{
+    const int WinsADay = 8;
+
+    /// <summary>The screen is looked at so often, and acted on when it offers the same twice.</summary>
+    const int FramesBetweenLooks = 12;
+
+    /// <summary>Without anything to do, and without a move on the board.</summary>
+    const int LongestWait = 60 * Playtest.FramesASecond, LongestWithoutMove = 15 * LongestWait;
+
+    /// <summary>Days after the last level by which the rest of the itinerary must have come.</summary>
+    const int MostDaysOver = 21;
+
+    /// <summary>At these levels the player is tired, and moves at random until no life is left.</summary>
+    static readonly int[] tiringLevels = [40, 70, 110];
+
+    readonly Random chance = new(seed);
+    readonly Itinerary itinerary = new();
+    /// <summary>Since the last level has begun.</summary>
+    readonly Dictionary<SceneObject, int> presses = [];
+    int lastMove, winsAtDawn, timesWithoutLives, levelWithoutLives;
+
+    static int Level => ServerService.User.CurrentMatch3Level;
+
+    static bool HasLives => ServerService.User.CoreData.QVLives.HasLives;
+
+    int Wins => itinerary.Count("Match3/EndOfRound:UI_ClaimButtonClicked");
+
+    bool IsWholeGame => levels >= Service.Get<GameSpecificMatch3Service>().settings.Match3AssetLoader!.GetCurrentMainTrack()!.LevelCount;
+
+    bool WantsToPlay => Wins < winsAtDawn + WinsADay && (Level <= levels || IsWholeGame) && (HasLives || timesWithoutLives % 2 == 0);
+
+    bool WantsToBuy => Level >= 12 && itinerary.Count(Itinerary.Purchase) == 0;
+
+    bool LooksAround => Wins % 4 == 0;
+
+    bool IsTired => tiringLevels.Contains(Level) && levelWithoutLives != Level;
+
+    public IEnumerable<int> Play(Playtest test)
+    {
+        OutsideWorld.Called += itinerary.Note;
+        for (int day = 1, daysOver = 0; ; day++)
+        {
+            foreach (int frames in PlayOneSitting(test)) yield return frames;
+            EngineLog.Tell($"Day {day}, frame {test.Frame}: level {Level}, wedding {ServerService.User.CurrentWeddingId + 1}, {Coins} coins");
+            if (Level > levels && (!IsWholeGame || !itinerary.Missing.Any() || ++daysOver > MostDaysOver)) break;
+            foreach (int frames in StayAway(until: OutsideWorld.UtcNow.Date.AddHours(24 + chance.Next(8, 21)))) yield return frames;
+            winsAtDawn = Wins;
+        }
+        EngineLog.Tell($"Journey: {Wins} wins, {itinerary}");
+        if (IsWholeGame && itinerary.Missing.Any()) test.Report($"Never met: {string.Join(", ", itinerary.Missing)}");
+    }
+
+    /// <summary>Until the player wants nothing more, and has left the hub alone for a while.</summary>
+    IEnumerable<int> PlayOneSitting(Playtest test)
+    {
+        int lastAction = lastMove = test.Frame;
+        for (string? before = null; ; )
+        {
+            yield return FramesBetweenLooks;
+            if (Sight.IsHubAtRest || Sight.HasStarted && Shows("Match3/OutOfLives")) CountLives();
+            var (what, gesture) = Choose(test);
+            bool isSettled = what == before;
+            before = what;
+            if (gesture != null && isSettled)
+            {
+                EngineLog.Info($"Frame {test.Frame}: {what}");
+                foreach (int frames in gesture) yield return frames;
+                (lastAction, before) = (test.Frame, null);
+            }
+            else if (Sight.IsHubAtRest && !WantsToPlay && test.Frame - lastAction > 2 * RestWatchdog.RestFrames) yield break;
+
+            if (test.Frame - lastAction > LongestWait) test.GiveUp($"No way on. There is only {string.Join(", ", Touchable.All())}");
+            else if (test.Frame - lastMove > LongestWithoutMove) test.GiveUp($"The screens lead round in a circle, last by {what}");
+        }
+    }
+
+    /// <summary>What to do now, and a name for it. The gesture does nothing before it is enumerated.</summary>
+    (string? What, IEnumerable<int>? Gesture) Choose(Playtest test)
+    {
+        if (Sight.AskedGesture is { } asked) return ($"The tutorial at {Sight.TutorialStep}", asked);
+        var buttons = Touchable.All();
+        var wanted = from wish in Wishes
+                     from button in buttons.OrderBy(button => presses.GetValueOrDefault(button.Object))
+                     where wish.Means(button) && presses.GetValueOrDefault(button.Object) < wish.Times && (wish.When == null || Sight.HasStarted && wish.When(button))
+                     select button;
+        if (wanted.FirstOrDefault() is { } first) return (first.Name, Press(first));
+        return Sight.TutorialStep == null && Sight.WaitingBoard is { } board && IsInReach(board) ? ("A move", Move(test, board)) : (null, null);
+    }
+
+    void CountLives()
+    {
+        if (!HasLives && levelWithoutLives != Level) (levelWithoutLives, timesWithoutLives) = (Level, timesWithoutLives + 1);
+    }
+
+    IEnumerable<int> Press(Touchable button)
+    {
+        presses[button.Object] = presses.GetValueOrDefault(button.Object) + 1;
+        itinerary.Note(button.Name);
+        foreach (int frames in button.Click()) yield return frames;
+    }
+
+    /// <summary>The window is hidden meanwhile: a restart would also rid the game of all that it has leaked.</summary>
+    static IEnumerable<int> StayAway(DateTime until)
+    {
+        App.SetFocus(false);
+        yield return Playtest.FramesASecond;
+        App.SetPaused(true);
+        OutsideWorld.UtcNow = until;
+        App.SetPaused(false);
+        App.SetFocus(true);
+    }
+}

@@ -1,0 +1,72 @@
+using Lumavale.Engine;
+using Lumavale.Outside;
+
+namespace Lumavale.Playtests;
+
+/// <summary>
+/// A robot plays the whole game as a player would, while watchdogs look on and collect findings. Whoever steps the frames calls
+/// <see cref="AfterFrame"/> behind each of them until <see cref="IsOver"/>. Without a window, the same seed gives the same run.
+/// </summary>
+public sealed class Playtest : IDisposable
+{
+    public const int FramesASecond = 60;
+
+    /// <summary>After so many, the rest would only tell the same again.</summary>
+    const int MostFindings = 30;
+
+    readonly IEnumerator<int> robot;
+    readonly IWatchdog[] watchdogs;
+    readonly List<string> findings = [];
+    int robotsNextFrame;
+
+    /// <param name="watchdogs">None: those that every run should have.</param>
+    public Playtest(IRobot robot, params IWatchdog[] watchdogs)
+    {
+        this.robot = robot.Play(this).GetEnumerator();
+        this.watchdogs = watchdogs is [] ? [new LogWatchdog(), new WayOnWatchdog(), new BackendWatchdog(), new MemoryWatchdog()] : watchdogs;
+    }
+
+    /// <summary>Counts through restarts of the game.</summary>
+    public int Frame { get; private set; }
+
+    public bool IsOver { get; private set; }
+
+    public IReadOnlyList<string> Findings => findings;
+
+    public void AfterFrame()
+    {
+        if (IsOver) return;
+        Frame++;
+        foreach (var watchdog in watchdogs) watchdog.Look(this);
+        if (IsOver || Frame < robotsNextFrame) return;
+        if (robot.MoveNext()) robotsNextFrame = Frame + robot.Current;
+        else End();
+    }
+
+    /// <summary>Something is wrong with the game; the run goes on.</summary>
+    public void Report(string finding)
+    {
+        findings.Add($"Frame {Frame}, {OutsideWorld.UtcNow:ddd d MMM HH:mm}, {Sight.Where}: {finding}");
+        EngineLog.Tell($"FOUND {findings[^1]}");
+        if (findings.Count == MostFindings) IsOver = true;
+    }
+
+    /// <summary>Something is wrong, and the run ends with this frame.</summary>
+    public void GiveUp(string finding)
+    {
+        Report(finding);
+        IsOver = true;
+    }
+
+    public void Dispose()
+    {
+        robot.Dispose();
+        foreach (var watchdog in watchdogs.OfType<IDisposable>()) watchdog.Dispose();
+    }
+
+    void End()
+    {
+        foreach (var watchdog in watchdogs) watchdog.Conclude(this);
+        IsOver = true;
+    }
+}

@@ -1,0 +1,36 @@
+using System.Diagnostics;
+using Lumavale.Engine;
+
+namespace Lumavale.Playtests;
+
+/// <summary>Lets a robot play: <c>./play --offscreen --journey 150</c>. The program ends with the run, and with 1 if anything was found.</summary>
+static class PlaytestOptions
+{
+    static Playtest? running;
+
+    public static bool IsRunning => running != null;
+
+    public static bool HasFailed => running is { IsOver: false } or { Findings.Count: > 0 };
+
+    [Option("A new player plays so many levels by pointer, day after day, and all that opens on the way; after the last level, the endless mode. Reports what goes wrong")]
+    static void Journey(int levels) => Begin(new(new Journey(levels, Program.Seed)));
+
+    [Option("A program that works the real pointer for robots and scripts; it is given Press, Move or Release, and pixels from the window's upper left")]
+    static void Hand(string program) => Gestures.Hand = (stroke, point) =>
+    {
+        using var hand = Process.Start(program, [$"{stroke}", $"{point.X:0}", $"{Display.Size.Y - point.Y:0}"]);
+        hand.WaitForExit();
+    };
+
+    public static void AfterFrame()
+    {
+        if (running is not { IsOver: false }) return;
+        running.AfterFrame();
+        if (!running.IsOver) return;
+        running.Dispose();
+        EngineLog.Tell($"{running.Findings.Count} findings in {running.Frame} frames, with seed {Program.Seed}");
+        App.Quit();
+    }
+
+    static void Begin(Playtest test) => (running, Program.EndsByItself) = (test, true);
+}

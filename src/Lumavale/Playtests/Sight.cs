@@ -1,0 +1,65 @@
+using System.Numerics;
+using Lumavale.Backend;
+using Lumavale.Engine;
+using Lumavale.Framework;
+using Lumavale.LevelFlow;
+using Lumavale.Match3;
+using Lumavale.Screens.Hub;
+using Lumavale.Tutorial;
+using Lumavale.UI;
+
+namespace Lumavale.Playtests;
+
+/// <summary>What a player can tell from the screen, beside its buttons (<see cref="Touchable"/>). It may be asked at any time, also while the game starts.</summary>
+public static class Sight
+{
+    static readonly PanelID[] bars = [UIPanelIds.HubWorld, UIPanelIds.HubNavBar, UIPanelIds.Currency];
+
+    public static bool HasStarted => GameFrameworkBootstrapper.FrameworkInitialised && ServerService.UserLoggedIn;
+
+    public static IFTUEStep? TutorialStep => HasStarted ? Service.TryGet<IFTUEService>()?.ActiveStep : null;
+
+    /// <summary>The main menu has nothing more to say, and nothing lies over its bars.</summary>
+    public static bool IsHubAtRest => HasStarted && FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups
+        && bars.All(UIPanel.UIPanelService.ActivePanels.Contains) && PNL_Currency.Instance.Object.GetAllBelow<UIButton>().Exists(button => Touchable.Of(button.Object) != null);
+
+    /// <summary>The board, while it rests and waits for a move, with no screen over it.</summary>
+    public static BoardController? WaitingBoard =>
+        HasStarted && FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.PlayLevel)
+        && Service.Get<Match3Service>() is { BoardController: { BoardState.AtRest: true } board, BoardUI: { HasPendingTap: false } view }
+        && view.MoveInputAllowed() && view.AllViewsFinishedAnimating() ? board : null;
+
+    /// <summary>What the tutorial asks for: the gesture of its hand, or a tap anywhere.</summary>
+    public static IEnumerable<int>? AskedGesture
+    {
+        get
+        {
+            if (TutorialStep is not { } step || Camera.Main is not { } camera) return null;
+            var hand = PNL_FTUEDarkenator.Instance.HandFTUE;
+            var (place, tip) = (hand.Object.Position, camera.ToScreen(hand.Object.Position));
+            if (hand.Shown == FTUEHand.Gesture.Tap) return Gestures.Click(tip);
+            if (hand.Shown != FTUEHand.Gesture.None) return Gestures.Drag(tip, camera.ToScreen(place + hand.Way));
+            return step is WaitTap_FTUEStep ? Gestures.Click(Display.Size / 2) : null;
+        }
+    }
+
+    /// <summary>The states and the open panels, for a report.</summary>
+    public static string Where => !HasStarted ? "while the game starts" :
+        $"level {ServerService.User.CurrentMatch3Level}, {GameFSM.FSM.CurrentState?.Name}/{(GameFSM.FSM.CurrentState as StateMachine)?.CurrentState?.Name}"
+        + $"{(TutorialStep is { } step ? $", tutorial at {step}" : "")}, showing {string.Join(' ', UIPanel.UIPanelService.ActivePanels)}";
+
+    /// <summary>The gesture that makes a move on the board; none while the interface covers one of its cells.</summary>
+    public static IEnumerable<int>? GestureOf(AIMove move)
+    {
+        if (PointOf(move.TileA) is not { } from) return null;
+        if (move.Type == AIMove.MoveType.TapTile) return Gestures.Click(from);
+        return PointOf(move.TileB) is { } to ? Gestures.Drag(from, to) : null;
+    }
+
+    /// <summary>The pixel in the middle of a cell; none while it is covered or out of sight.</summary>
+    public static Vector2? PointOf(BoardPosition cell)
+    {
+        var (camera, place) = (Camera.Main!, Service.Get<Match3Service>().BoardUI!.BoardToWorldPosition(cell));
+        return camera.View.Contains(place) && UIEvents.TopAt(place) == null ? camera.ToScreen(place) : null;
+    }
+}

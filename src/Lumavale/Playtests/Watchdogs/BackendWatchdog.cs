@@ -1,0 +1,59 @@
+using Lumavale.Backend;
+using Lumavale.Engine;
+using Lumavale.LevelFlow;
+using Lumavale.Localisation;
+using Lumavale.Outside;
+using Lumavale.Outside.Embedded;
+using Lumavale.Screens.Hub;
+using Lumavale.UI;
+
+namespace Lumavale.Playtests;
+
+/// <summary>The hub shows what the backend holds: in the texts of its labels, and in the game's own record for what other screens show.</summary>
+public sealed class BackendWatchdog : RestWatchdog
+{
+    public override void Conclude(Playtest test)
+    {
+        if (Sight.IsHubAtRest) LookAtRest(test);
+        else test.Report("The run has not ended in a hub at rest");
+    }
+
+    protected override void LookAtRest(Playtest test)
+    {
+        foreach (var (what, shown, stored) in EmbeddedBackend.Current!.EditDevicePlayer(player => Shown(player).Concat(Known(player)).ToList()))
+            if ($"{shown}" != $"{stored}") test.Report($"{what}: the game has {shown}, the backend {stored}");
+    }
+
+    static IEnumerable<(string What, object Shown, object Stored)> Shown(PlayerState player)
+    {
+        var (bar, hub, core) = (PNL_Currency.Instance, (PNL_HubWorld)FSM_HubWorld.MainMenuPanel, player.Core);
+        yield return ("Coins", Digits(bar.coinsText.TextMesh), player.Inventory.Balance(Inventory.Coins));
+        yield return ("Stars", Digits(bar.starsText.TextMesh), player.Inventory.Balance(Inventory.Stars));
+
+        int livesAway = core.LifeStamps.Count(stamp => stamp > new DateTimeOffset(OutsideWorld.UtcNow).ToUnixTimeSeconds());
+        if (bar.heartsText.IsOn) yield return ("Lives", Digits(bar.heartsText.TextMesh), BaseMatch3Settings.Instance.MaxRechargeableLives - livesAway + core.ExtraLives);
+
+        int next = hub.leaveEndlessModeButton.IsActive || hub.playButtonEndlessMode.IsActive ? Math.Max(1, core.EndlessRound) : core.Level;
+        yield return ("The play button", string.Concat(hub.ActivePlayButton.GetAllBelow<TextLabel>().Select(Digits)), next);
+        if (hub.taskButton.IsActive) yield return ("Tasks done", hub.taskCompleteLabel.Text.Split('/')[0], core.CompletedTasks.Count);
+    }
+
+    static IEnumerable<(string What, object Shown, object Stored)> Known(PlayerState player)
+    {
+        var (user, core, now) = (ServerService.User, player.Core, OutsideWorld.UtcNow);
+        yield return ("The level", user.CurrentMatch3Level, core.Level);
+        yield return ("The wedding", user.CurrentWeddingId, core.WeddingId);
+        yield return ("The streak", user.CurrentStreak, core.WinStreak);
+        yield return ("The tutorials", user.CoreData.CompletedFTUEs, core.CompletedFTUEs);
+
+        var (known, stored) = (user.Inventory!.Items.Where(item => !(item.Expires <= now)).ToList(), player.Stored.Items);
+        foreach (string id in known.Where(item => item.Expires == null).Select(item => item.ItemId).Union(stored.Where(item => item.Expiration == null).Select(item => item.ItemId!)))
+            yield return (id, known.Where(item => item.ItemId == id).Sum(item => item.Count), player.Inventory.Count(id));
+        yield return ("What is unlimited", Ends(known.Select(item => (item.ItemClass, item.Expires))), Ends(stored.Select(item => (item.ItemClass, item.Expiration))));
+
+        static string Ends(IEnumerable<(string? Class, DateTime? End)> items) =>
+            string.Join(", ", items.Where(item => item.End != null).Select(item => $"{item.Class} until {item.End:s}").Distinct().Order(StringComparer.Ordinal));
+    }
+
+    static string Digits(TextLabel label) => string.Concat(label.Text.Where(char.IsAsciiDigit));
+}

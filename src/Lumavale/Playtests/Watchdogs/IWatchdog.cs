@@ -1,0 +1,11 @@
+namespace Lumavale.Playtests;
+
+/// <summary>Watches one thing that must hold whoever plays, and reports to the <see cref="Playtest"/> when it doesn't. It changes nothing in the game.</summary>
+public interface IWatchdog
+{
+    /// <summary>After each frame.</summary>
+    void Look(Playtest test);
+
+    /// <summary>When the robot has come to its end.</summary>
+    void Conclude(Playtest test) { }
+}

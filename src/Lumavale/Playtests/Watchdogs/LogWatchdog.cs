@@ -1,0 +1,24 @@
+using System.Collections.Concurrent;
+using Lumavale.Engine;
+
+namespace Lumavale.Playtests;
+
+/// <summary>No error is logged.</summary>
+public sealed class LogWatchdog : IWatchdog, IDisposable
+{
+    readonly ConcurrentQueue<LogLine> errors = [];
+
+    public LogWatchdog() => EngineLog.Written += Hear;
+
+    public void Look(Playtest test)
+    {
+        while (errors.TryDequeue(out var line)) test.Report($"An error in the log: {line.Text.Split('\n')[0]}");
+    }
+
+    public void Dispose() => EngineLog.Written -= Hear;
+
+    void Hear(LogLine line)
+    {
+        if (line.Kind == LogKind.Error) errors.Enqueue(line);
+    }
+}

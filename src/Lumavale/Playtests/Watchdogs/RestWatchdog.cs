@@ -1,0 +1,23 @@
+namespace Lumavale.Playtests;
+
+/// <summary>Looks once each time that the hub has been left alone for a while: all that flew has landed by then, and all that was sent is answered.</summary>
+public abstract class RestWatchdog : IWatchdog
+{
+    /// <summary>A robot that leaves the hub alone for longer than this gets such a look. It should do so at its end.</summary>
+    public const int RestFrames = 12 * Playtest.FramesASecond;
+
+    const int FramesBetweenLooks = 30;
+
+    int lastUnrest;
+
+    public void Look(Playtest test)
+    {
+        if (test.Frame % FramesBetweenLooks != 0) return;
+        if (!Sight.IsHubAtRest) lastUnrest = test.Frame;
+        else if (test.Frame - lastUnrest == RestFrames - 2 * FramesBetweenLooks) LookAtRest(test);
+    }
+
+    public virtual void Conclude(Playtest test) { }
+
+    protected abstract void LookAtRest(Playtest test);
+}

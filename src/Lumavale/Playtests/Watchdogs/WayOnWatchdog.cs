@@ -1,0 +1,16 @@
+namespace Lumavale.Playtests;
+
+/// <summary>No minute passes without something that the player could do: a button that works, a move, or what the tutorial asks for.</summary>
+public sealed class WayOnWatchdog : IWatchdog
+{
+    const int Minute = 60 * Playtest.FramesASecond;
+
+    int lastWayOn;
+
+    public void Look(Playtest test)
+    {
+        if (test.Frame % Playtest.FramesASecond != 0) return;
+        if (Sight.WaitingBoard != null || Sight.AskedGesture != null || Touchable.All().Count > 0) lastWayOn = test.Frame;
+        else if (test.Frame - lastWayOn >= Minute) test.GiveUp("For a minute there has been nothing to press");
+    }
+}
