@@ -82,6 +82,10 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     public CascadeEventRewardTier GetNextReward(int points) =>
         GetCurrentEventData().rewards.Find(tier => tier.requiredPointsCumulative > points) ?? GetCurrentEventRewards()[^1];
 
+    public int GetNextRewardRelativePoints() => GetNextReward().ShareOf(Record.EventPoints);
+
+    public float GetNextRewardProgress() => GetNextReward().requiredPoints is > 0 and var required ? (float)GetNextRewardRelativePoints() / required : 1;
+
     // ---- An instance ----
 
     public override void InitializeEvent()

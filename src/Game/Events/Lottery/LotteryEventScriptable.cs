@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
@@ -180,6 +181,10 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
             finally { isSaving = false; }
         }
     }
+
+    /// <summary>Older records hold what is owed without ids, under another name.</summary>
+    protected override void LoadEventData(LotteryEventPlayerData record, JsonObject stored) =>
+        record.OwedPrizes.AddRange((stored["OwedRewards"]?.To<RewardData[]>() ?? []).Select(LotteryOwedPrize.Of));
 
     protected override void SetNewEventData(EventSchedule schedule) => ResetEventData(Record);
 

@@ -53,6 +53,7 @@ public sealed partial class PartyQuestScriptable
         if (!WasInCompetition) return;
         WasInCompetition = fakeLost = false;
         EndCompetition(lostAt: Now);
+        EngineLog.Info("<color=red>Update cooldown</color>");
     }
 
     /// <param name="fakeLoss">Only the stored record loses; the live one goes on.</param>
@@ -75,6 +76,7 @@ public sealed partial class PartyQuestScriptable
         EndCooldown();
         QueueEventSave();
         StatusChanged();
+        EngineLog.Info($"<color=red>Party Quest level complete, new stage: {Record.Stage}</color>");
         EventManager.Fire(this, new PartyQuestStageCompleted(previousStage, cachedPreviousPlayerCount, Record.Stage, Record.CompetitionRemainingPlayers, IsPrizeOwed, Share));
         if (IsPrizeOwed) ClaimPrize(isOverdue: false);
     }
@@ -97,7 +99,9 @@ public sealed partial class PartyQuestScriptable
         storedEventStage = Record.Stage;
         (Match3.BoardUI ?? throw new InvalidOperationException("No board UI")).FirstMoveMade += () =>
         {
-            if (WasInCompetition) LoseStage(storedEventStage, fakeLoss: true);
+            if (!WasInCompetition) return;
+            LoseStage(storedEventStage, fakeLoss: true);
+            EngineLog.Info("<color=red>Temporary fail event</color>");
         };
     }
 

@@ -124,7 +124,9 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
 
     public Task<bool> RefreshEventLate() => Task.FromResult(false);
 
-    public override void RefreshUIGroup() =>
+    public override void RefreshUIGroup() => UpdateLTEAudioState();
+
+    public void UpdateLTEAudioState() =>
         Service.TryGet<AudioService>()?.UpdateMusicLTEState(EventState == PartyQuestEventState.InCompetition ? "PartyQuest" : "Default");
 
     public override IEnumerable<EventReminder> Reminders()
@@ -176,7 +178,7 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
 
     void StatusChanged()
     {
-        RefreshUIGroup();
+        UpdateLTEAudioState();
         OnCompetitionStatusChanged?.Invoke();
     }
 }

@@ -156,11 +156,14 @@ public class DailyRushScreenTests : DailyRushTest
         Score();
         Score();
         FSM_HubWorld.RefreshHubWorldPopups().Forget();
-        StepUntil(() => Panels.GetPanel<PNL_DailyRush_MainMenu>(UIPanelIds.DailyRushMainMenu).progressBar.progressBar.Value is > .1f and < .4f);
+        var news = Panels.GetPanel<PNL_DailyRush_MainMenu>(UIPanelIds.DailyRushMainMenu);
+        StepUntil(() => news.progressBar.progressBar.Value is > .1f and < .4f);
         Touch(UIPanelIds.DailyRushMainMenu, "Card");
+        Assert.True(news.dailyRushAnimator.Speed > 1, "The dove's own button hurries it");
         StepUntil(() => IsOpen(UIPanelIds.DailyRushGiftbox), mostFrames: 15);
         OpenGift(UIPanelIds.DailyRushGiftbox);
         StepUntil(() => !FSM_HubWorld.IsShowingHubWorldPopups, mostFrames: 15);
+        Assert.Equal(1, news.dailyRushAnimator.Speed);
     }
 
     [Fact]
