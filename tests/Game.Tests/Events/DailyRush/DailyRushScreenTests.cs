@@ -15,6 +15,10 @@ public class DailyRushScreenTests : DailyRushTest
     {
         StartFirstDay();
         Assert.True(IsOpen(UIPanelIds.DailyRushMainMenu));
+        var dove = Panels.GetPanel<PNL_DailyRush_MainMenu>(UIPanelIds.DailyRushMainMenu).dailyRushAnimator;
+        Touch(UIPanelIds.DailyRushMainMenu, "Hurry");
+        Assert.True(dove.Speed > 1);
+        StepUntil(() => dove.Speed == 1, mostFrames: 90);
         OpenScreen();
         Assert.False(IsOpen(UIPanelIds.DailyRushMainMenu));
         Touch(UIPanelIds.DailyRush, "Play");
@@ -156,14 +160,11 @@ public class DailyRushScreenTests : DailyRushTest
         Score();
         Score();
         FSM_HubWorld.RefreshHubWorldPopups().Forget();
-        var news = Panels.GetPanel<PNL_DailyRush_MainMenu>(UIPanelIds.DailyRushMainMenu);
-        StepUntil(() => news.progressBar.progressBar.Value is > .1f and < .4f);
+        StepUntil(() => Panels.GetPanel<PNL_DailyRush_MainMenu>(UIPanelIds.DailyRushMainMenu).progressBar.progressBar.Value is > .1f and < .4f);
         Touch(UIPanelIds.DailyRushMainMenu, "Card");
-        Assert.True(news.dailyRushAnimator.Speed > 1, "The dove's own button hurries it");
         StepUntil(() => IsOpen(UIPanelIds.DailyRushGiftbox), mostFrames: 15);
         OpenGift(UIPanelIds.DailyRushGiftbox);
         StepUntil(() => !FSM_HubWorld.IsShowingHubWorldPopups, mostFrames: 15);
-        Assert.Equal(1, news.dailyRushAnimator.Speed);
     }
 
     [Fact]

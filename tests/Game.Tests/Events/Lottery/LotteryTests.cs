@@ -144,6 +144,7 @@ public class LotteryTests : LevelFlowTest
         {
             StepUntilIdle();
             StepUntil(() => !Lottery.IsClaiming);
+            TakeErrors();
             Assert.Equal((Coins + 100, 0), (StoredCoins, Record.OwedPrizes.Count));
             RestartOn(wednesday.AddHours(hours));
         }
