@@ -135,11 +135,11 @@ public sealed partial class LotteryEventScriptable
     Task Claim(LotteryOwedPrize prize, bool isRepetition)
     {
         var user = ServerService.User;
-        var request = new LotteryEventClaim.Request { RewardData = prize.Rewards, PlrData = JsonHelper.ToText(JsonHelper.ToNode(Record)), LotteryEventDataKey = DataKey };
+        var request = new LotteryEventClaim.Request { RewardData = prize.Rewards, PlrData = PlrData, LotteryEventDataKey = DataKey };
         return RunClaim(async () =>
         {
             using var held = await claimLock.Lock("Claiming in the lottery");
-            try { await RequestIds.Under(prize.Id, Call, isRepetition); }
+            try { await RequestIds.Under(prize.Id, () => CallBackend(user, request), isRepetition); }
             catch when (user == ServerService.User)
             {
                 Record.OwedPrizes.Add(prize);
@@ -147,7 +147,5 @@ public sealed partial class LotteryEventScriptable
                 throw;
             }
         });
-
-        Task Call() => AsyncCall.TryAllowRetry(() => user.RunCommonServerScript(request), "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None);
     }
 }

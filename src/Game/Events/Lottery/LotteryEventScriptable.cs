@@ -117,19 +117,14 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
 
     public Task<bool> RefreshEvent()
     {
-        EnableAutomaticSaving = false;
-        try
+        WithOneSave(() =>
         {
             if (Record is { EventIsActive: true, HasEventClosed: true } && EventEnded) TryEndEvent();
             if (TryStartEvent()) EventManager.Fire(LotteryEvents.EVENT_STARTED, this);
-        }
-        finally { EnableAutomaticSaving = true; }
-        if (PendingManualSave) QueueEventSave();
+        });
         EventManager.Fire(this, new LotteryEvents.LotteryEventRefreshed(State));
         return Task.FromResult(false);
     }
-
-    public Task<bool> RefreshEventLate() => Task.FromResult(false);
 
     /// <summary>Shows the tokens of a won level; false when there are none.</summary>
     public async Task<bool> RunEORSequence()
