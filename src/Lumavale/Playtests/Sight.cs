@@ -23,10 +23,14 @@ public static class Sight
     public static bool IsHubAtRest => HasStarted && FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups
         && bars.All(UIPanel.UIPanelService.ActivePanels.Contains) && PNL_Currency.Instance.Object.GetAllBelow<UIButton>().Exists(button => Touchable.Of(button.Object) != null);
 
+    /// <summary>None outside a level.</summary>
+    public static BoardController? Board => HasStarted ? Service.Get<Match3Service>().BoardController : null;
+
+    public static bool IsInLevel => HasStarted && FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.PlayLevel);
+
     /// <summary>The board, while it rests and waits for a move, with no screen over it.</summary>
     public static BoardController? WaitingBoard =>
-        HasStarted && FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.PlayLevel)
-        && Service.Get<Match3Service>() is { BoardController: { BoardState.AtRest: true } board, BoardUI: { HasPendingTap: false } view }
+        IsInLevel && Service.Get<Match3Service>() is { BoardController: { BoardState.AtRest: true } board, BoardUI: { HasPendingTap: false } view }
         && view.MoveInputAllowed() && view.AllViewsFinishedAnimating() ? board : null;
 
     /// <summary>What the tutorial asks for: the gesture of its hand, or a tap anywhere.</summary>
