@@ -1,6 +1,5 @@
 using Lumavale.Backend;
 using Lumavale.Engine;
-using Lumavale.Events;
 using Lumavale.Framework;
 using Lumavale.Outside;
 using Lumavale.Outside.Embedded;
@@ -54,7 +53,6 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         });
         EngineLog.Tell($"Seed {seed} begins at level {level} on a {OutsideWorld.UtcNow.DayOfWeek}");
         Display.Resize(540, 960);
-        Seeds.Salt = (uint)seed;
         OutsideWorld.Called += Hear;
         return new(this, new LogWatchdog(IsProvoked), new WayOnWatchdog(), new BackendWatchdog(), new BalanceWatchdog());
     }
