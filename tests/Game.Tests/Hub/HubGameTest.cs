@@ -29,7 +29,7 @@ public abstract class HubGameTest : PlayerGameTest
     protected static void Touch(SceneObject target) => Perform(Gestures.Click(Camera.Main!.ToScreen(target.Rect!.WorldBounds.Center)));
 
     /// <summary>In the world; without a way it is a tap.</summary>
-    protected static void Swipe(Vector2 from, Vector2 way) => Perform(Gestures.Drag(Camera.Main!.ToScreen(from), Camera.Main.ToScreen(from + way)));
+    protected static void Swipe(Vector2 from, Vector2 way) => Perform(Gestures.Drag(Camera.Main!.ToScreen(from), Camera.Main.ToScreen(from + way), frames: 8));
 
     /// <summary>The first name is linked to the device's player, each further one has a player of its own. The hub then shows that player.</summary>
     protected static void ChangePlayer(string name)
