@@ -150,7 +150,7 @@ const cake={before:()=>shade(CX,CY+6,84)+plank(`M${CX-56} ${CY+10}l14-56M${CX-20
 // ---------- the vows
 const HER=['#FBD5A4','#EBB07A','#CB8153','#85442F'], HIS=['#FFE6CC','#F8C8A4','#DC9678','#94503E'], COAT=['#8C64DC','#5430A8','#381C7C','#221050'];
 // Both stand on (0, 0).
-const bride=()=>fade(.88,path('M-8-166C-50-168-52-126-70-104C-84-86-104-84-116-66Q-100-52-84-60Q-70-44-52-56Q-34-48-14-70Z',lin(['#FFFFFF','#DCD0FC']),'#9C8CD0',1.4))+line('M-40-130Q-56-84-84-62M-34-104Q-40-76-52-58','#B8A8E8',1.3)+each([[-66,-88],[-96,-70],[-46,-72]],([x,y])=>glint(x,y,4))
+const bride=()=>at(-6,0,[.72,1],fade(.88,path('M-8-166C-50-168-52-126-70-104C-84-86-104-84-116-66Q-100-52-84-60Q-70-44-52-56Q-34-48-14-70Z',lin(['#FFFFFF','#DCD0FC']),'#9C8CD0',1.4))+line('M-40-130Q-56-84-84-62M-34-104Q-40-76-52-58','#B8A8E8',1.3)+each([[-66,-88],[-96,-70],[-46,-72]],([x,y])=>glint(x,y,4)))
   +path('M-11-68C-36-58-46-26-52-2Q-38 8-22 6Q0 14 18 7Q34 9 46-2C42-28 32-58 11-68Z',round(IVORY),IVORY[3],1.6)+line('M-8-58Q-22-28-23 3M7-58Q18-28 18 4',IVORY[2],1.6)+line('M-49-9Q0 11 43-9',GOLD[1],2.4)+each([[-32,-22],[-4,-14],[28,-24],[-2,-38]],([x,y])=>path(star(x,y,3.4),LILAC[1]))
   +path('M-4-108H4V-101Q16-100 17-90H-17Q-16-100-4-101Z',HER[1],HER[3],1.3)+tube('M15-88Q22-74 34-76M-15-88Q-25-72-10-68',3.6,HER)+path('M-13-90H13L10-66H-10Z',round(IVORY),IVORY[3],1.4)+tube('M-10-67H10',3,ROYAL)
   +path('M-19-95Q-6-95 0-90Q6-95 19-95L19-87Q0-81-19-87Z',body(IVORY),IVORY[3],1.3)+posy(-9,-69,14,[ROSE,ROYAL,IVORY])+at(0,-103,.175,head('bride','talk'),7);
@@ -172,7 +172,8 @@ const vows={carpet,
 
 export const decorations={fireworks,towers,castle,guests,terrace,court,stairs,balloon,orchestra,vows,champagne,cake};
 export const stack=['back',...Object.keys(decorations),'front'];
-export const icons={fireworks:[730,300,340,'back'],towers:[180,345,300,'back'],castle:[150,560,360,'back','towers'],guests:[14,784,196,'back','towers','castle'],terrace:[90,920,280,'back'],court:[386,1120,520,'back'],
-  stairs:[380,810,560,'back','terrace'],balloon:[300,325,720,'back','stairs'],orchestra:[24,1000,360,'back'],vows:[510,760,300,'back','stairs','balloon'],champagne:[86,1262,270,'back'],cake:[796,1096,364,'back']};
+const dusk=()=>box(0,200,1200,1500,lin([[0,'#1C2884'],[.2,'#3C50C4'],[.36,'#9080DC'],[.47,'#5C54A8'],[.62,'#38388C'],[1,'#4C4CA4']],DOWN));
+export const icons={fireworks:[730,300,340,dusk],towers:[180,345,300,dusk],castle:[150,560,360,dusk,'towers'],guests:[14,784,196,dusk,'towers','castle'],terrace:[90,920,280,dusk],court:[386,1120,520,dusk],
+  stairs:[380,810,560,dusk,'terrace'],balloon:[300,325,720,dusk,'stairs'],orchestra:[24,1000,360,dusk],vows:[510,760,300,dusk,'stairs','balloon'],champagne:[86,1262,270,dusk],cake:[796,1096,364,dusk]};
 export const cover=[90,530];
-export const portrait={box:[-152,-232,272,262],draw:()=>blur(3,.35,oval(4,6,86,13,NIGHT))+both()};
+export const portrait={box:[-124,-214,226,240],draw:()=>blur(3,.35,oval(-2,6,82,11,NIGHT))+both()};
