@@ -19,9 +19,9 @@ once() {
   "$@" && mv "$stamp.new" "$stamp"
 }
 
-# Packages that the machine lacks: installed on Debian as root, else named. What could not be had is asked for once a day.
+# packages [PACKAGE...]: these, and what else the machine lacks: installed on Debian as root, else named. What could not be had is asked for once a day.
 packages() {
-  local missing=()
+  local missing=("$@")
   if [ ! -e "$artifacts/content/fonts/OFL.txt" ] && ! command -v npm >/dev/null; then missing+=(npm); fi
   if [ -n "${DISPLAY-}${WAYLAND_DISPLAY-}" ] && ! compgen -G '/usr/lib*/*/libX11.so.6' >/dev/null && [ "$(uname)" = Linux ]; then
     missing+=(libx11-6 libxext6 libxcursor1 libxi6 libxrandr2 libxfixes3 libxss1 libxkbcommon0 libwayland-client0

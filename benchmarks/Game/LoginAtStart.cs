@@ -33,6 +33,6 @@ class LoginAtStart : Benchmark
     public override int Run()
     {
         string log = FirstPicture.Start("--offscreen", "--verbose", "--size", "54x96", "--frames", "100", "--data", data, "--clock", "2026-01-07T10:00");
-        return int.Parse(Regex.Match(log, $@" {ServiceName} InitEssentials took (\d+) ms").Groups[1].Value);
+        return Regex.Matches(log, $@" {ServiceName} (?:Prefetch|InitEssentials) took (\d+) ms").Select(step => int.Parse(step.Groups[1].Value)).Aggregate((a, b) => a + b);
     }
 }

@@ -8,11 +8,16 @@ namespace Lumavale;
 /// <summary>Plays as somebody who has come further, by changing this machine's player in the embedded backend before the game logs in.</summary>
 static class PlayerOptions
 {
+    static EmbeddedBackend Backend => EmbeddedBackend.Current ?? throw new InvalidOperationException("A player of a real server can't be changed from here");
+
+    [Option("Makes the stored player a developer, for whom F1 opens the debug console. --player isDev=0 takes that back")]
+    static void Developer() => Backend.EditDevicePlayer(player => player.SetStatistic(PlayerState.DeveloperStatistic, 1));
+
     [Option("Changes the stored player first: level=20,wedding=2,tasks=11,streak=3,CN=5000,ST=4,booster_hammer=3,isDev=1. Currencies are set, items added. "
         + "The tutorial is done and off, unless tutorial=1 begins it anew")]
     static void Player(string changes)
     {
-        if (EmbeddedBackend.Current is not { } backend) throw new InvalidOperationException("A player of a real server can't be changed from here");
+        var backend = Backend;
         bool isTaught = changes.Split(',').Contains("tutorial=1");
         EventManager.Listen<GameStartupCompleteEvent>(() => Service.TryGet<FTUEService>()?.ToggleFTUEEnabled(isTaught));
         backend.EditDevicePlayer(player =>

@@ -38,14 +38,11 @@ public abstract class PlayerGameTest : GameTest
     /// <summary>Title data and catalogue can be changed before a start; each start begins with the authored ones.</summary>
     protected static Title Title => EmbeddedBackend.Current!.Title;
 
-    static IEnumerable<Events.BaseRealtimeEvent> AuthoredEvents =>
-        Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal)).Select(Assets.Load<Events.BaseRealtimeEvent>);
-
     /// <summary>Starts the game, and steps until all services run.</summary>
     /// <param name="prepare">Anything else: <c>player => player.Inventory.Give("booster_hammer", 3)</c>.</param>
     protected static void Start(int? level = null, int? coins = null, Action<PlayerState>? prepare = null)
     {
-        foreach (var each in AuthoredEvents) each.EventEnabled = runningEvents?.IsInstanceOfType(each) == true;
+        foreach (var each in Events.QVRealtimeEventService.AuthoredEvents) each.EventEnabled = runningEvents?.IsInstanceOfType(each) == true;
         if (level != null) Prepare(player => player.Core.Level = level.Value);
         if (level != null && !IsTaught) Prepare(player => player.Core.CompletedFTUEs = FTUEService.AllCompleted);
         if (coins != null) Prepare(player => player.Inventory.SetBalance(VirtualCurrencyNames.Cash, coins.Value));
@@ -70,7 +67,7 @@ public abstract class PlayerGameTest : GameTest
     {
         if (day != null) Outside.OutsideWorld.UtcNow = day.Value;
         runningEvents = typeof(T);
-        return AuthoredEvents.OfType<T>().First();
+        return Events.QVRealtimeEventService.AuthoredEvents.OfType<T>().First();
     }
 
     /// <summary>Whatever is under way gets no answer.</summary>

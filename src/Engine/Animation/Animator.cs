@@ -36,6 +36,9 @@ public sealed class Animator : Component
 
     public float Speed { get; set; } = 1;
 
+    /// <summary>Runs in real time, whatever <see cref="Time.Scale"/> is.</summary>
+    public bool Unscaled { get; set; }
+
     /// <summary>Off: nothing runs before the first <see cref="Play(int, float)"/>.</summary>
     public bool PlaysAtStart { get; set; } = true;
 
@@ -171,7 +174,7 @@ public sealed class Animator : Component
         if (CurrentState == null && PlaysAtStart) Begin();
     }
 
-    protected internal override void OnAnimate() => Advance(Time.Delta);
+    protected internal override void OnAnimate() => Advance(Unscaled ? Time.UnscaledDelta : Time.Delta);
 
     protected internal override void OnDisable()
     {

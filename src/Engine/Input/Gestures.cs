@@ -8,25 +8,30 @@ namespace Lumavale.Engine;
 /// </summary>
 public static class Gestures
 {
+    public enum Stroke { Press, Move, Release }
+
+    /// <summary>Takes the strokes in the place of <see cref="Input"/>, to make them with a real pointer.</summary>
+    public static Action<Stroke, Vector2>? Hand { get; set; }
+
     public static IEnumerable<int> Click(Vector2 point, int pointer = 0)
     {
-        Input.Press(point, pointer);
+        Report(Stroke.Press, point, pointer);
         yield return 2;
-        Input.Release(point, pointer);
+        Report(Stroke.Release, point, pointer);
         yield return 2;
     }
 
     /// <param name="frames">How long it is on its way.</param>
     public static IEnumerable<int> Drag(Vector2 from, Vector2 to, int frames = 2, int pointer = 0)
     {
-        Input.Press(from, pointer);
+        Report(Stroke.Press, from, pointer);
         yield return 2;
         for (int i = 1; i <= frames; i++)
         {
-            Input.Move(Vector2.Lerp(from, to, (float)i / frames), pointer);
+            Report(Stroke.Move, Vector2.Lerp(from, to, (float)i / frames), pointer);
             yield return 1;
         }
-        Input.Release(to, pointer);
+        Report(Stroke.Release, to, pointer);
         yield return 2;
     }
 
@@ -35,5 +40,13 @@ public static class Gestures
         Input.PressKey(key);
         Input.ReleaseKey(key);
         yield return 2;
+    }
+
+    static void Report(Stroke stroke, Vector2 point, int pointer)
+    {
+        if (Hand != null) Hand(stroke, point);
+        else if (stroke == Stroke.Press) Input.Press(point, pointer);
+        else if (stroke == Stroke.Move) Input.Move(point, pointer);
+        else Input.Release(point, pointer);
     }
 }

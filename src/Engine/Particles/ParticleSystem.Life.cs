@@ -16,6 +16,10 @@ partial class ParticleSystem
     /// <summary>It emits, or is about to.</summary>
     public bool IsEmitting { get; private set; }
 
+    /// <summary>It moves only when somebody calls <see cref="Advance"/>.</summary>
+    [NotAuthored]
+    public bool IsPaused { get; set; }
+
     /// <summary>It emits or has living particles, or one of the systems below does.</summary>
     public bool IsAlive
     {
@@ -95,7 +99,10 @@ partial class ParticleSystem
         trails?.Clear();
     }
 
-    protected internal override void OnAnimate() => Advance(Time.Delta);
+    protected internal override void OnAnimate()
+    {
+        if (!IsPaused) Advance(Time.Delta);
+    }
 
     // ---- Time ----
 

@@ -16,9 +16,10 @@ public static class RequestIds
     public static string Next(string request) => current.Value?.Next(request) ?? Guid.NewGuid().ToString("N");
 
     /// <summary>Makes a call whose ids all follow from this one, so that it can be repeated even in a later run. Without an id it is any call.</summary>
-    public static async Task Under(string? id, Func<Task> call)
+    /// <param name="isRepetition">It has been made before.</param>
+    public static async Task Under(string? id, Func<Task> call, bool isRepetition = false)
     {
-        if (id != null) current.Value = new Attempt(id, isRepetition: false);
+        if (id != null) current.Value = new Attempt(id, isRepetition);
         await call();
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Lumavale.Engine;
 
 namespace Lumavale.Playtests;
@@ -13,6 +14,13 @@ static class PlaytestOptions
 
     [Option("A new player plays so many levels by pointer, day after day, and all that opens on the way; after the last level, the endless mode. Reports what goes wrong")]
     static void Journey(int levels) => Begin(new(new Journey(levels, Program.Seed)));
+
+    [Option("A program that works the real pointer for robots and scripts; it is given Press, Move or Release, and pixels from the window's upper left")]
+    static void Hand(string program) => Gestures.Hand = (stroke, point) =>
+    {
+        using var hand = Process.Start(program, [$"{stroke}", $"{point.X:0}", $"{Display.Size.Y - point.Y:0}"]);
+        hand.WaitForExit();
+    };
 
     public static void AfterFrame()
     {

@@ -23,6 +23,9 @@ public static class Sight
     public static bool IsHubAtRest => HasStarted && FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups
         && bars.All(UIPanel.UIPanelService.ActivePanels.Contains) && PNL_Currency.Instance.Object.GetAllBelow<UIButton>().Exists(button => Touchable.Of(button.Object) != null);
 
+    /// <summary>None outside a level.</summary>
+    public static BoardController? Board => HasStarted ? Service.Get<Match3Service>().BoardController : null;
+
     /// <summary>The board, while it rests and waits for a move, with no screen over it.</summary>
     public static BoardController? WaitingBoard =>
         HasStarted && FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.PlayLevel)

@@ -22,6 +22,7 @@ namespace Lumavale;
 /// type Hello
 /// picture shot.png
 /// list                           prints a point and the path of everything that can be clicked now
+/// read PlayButton                prints what is written on it
 /// quit
 /// </code>
 /// </summary>
@@ -71,6 +72,7 @@ static class PlayerScript
                 Console.WriteLine($"Frame {Time.Frame}: {words[1]}");
                 break;
             case "list": List(); break;
+            case "read": Console.WriteLine(string.Join(" | ", Needed(words[1]).GetAllBelow<TextLabel>().Select(label => label.Text))); break;
             case "quit": App.Quit(); break;
             default: throw new FormatException("This is no action");
         }
@@ -98,10 +100,12 @@ static class PlayerScript
             return new Vector2(x, Display.Size.Y - float.Parse(words[index + 1], CultureInfo.InvariantCulture));
         }
         next = index + 1;
-        return MiddleOf(Find(words[index]) ?? throw new FormatException($"There is no active object \"{words[index]}\""));
+        return MiddleOf(Needed(words[index]));
     }
 
     static bool CanBePressed(string name) => Find(name)?.GetAllBelow<UIButton>().Exists(button => Touchable.Of(button.Object) != null) == true;
+
+    static SceneObject Needed(string name) => Find(name) ?? throw new FormatException($"There is no active object \"{name}\"");
 
     static SceneObject? Find(string name)
     {

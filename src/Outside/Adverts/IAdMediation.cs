@@ -20,4 +20,7 @@ public interface IAdMediation
     void HideBanner(string unit);
 
     void DestroyBanner(string unit);
+
+    /// <summary>For developers: its settings, its networks and the state of each unit, as lines of text.</summary>
+    string Describe();
 }

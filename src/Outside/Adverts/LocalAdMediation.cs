@@ -12,7 +12,8 @@ public sealed class LocalAdMediation : IAdMediation
     const int NoFill = 204, NetworkError = -1000;
 
     readonly HashSet<string> loading = [], ready = [];
-    bool isVerbose;
+    MediationSettings? settings;
+    AdReport? lastReport;
 
     public static IAdMediation Current { get; set; } = new LocalAdMediation();
 
@@ -21,7 +22,7 @@ public sealed class LocalAdMediation : IAdMediation
 
     public event Action<AdReport>? Reported;
 
-    public void Initialise(MediationSettings settings) => isVerbose = settings.VerboseLogging;
+    public void Initialise(MediationSettings settings) => this.settings = settings;
 
     public void Load(AdFormat format, string unit)
     {
@@ -43,6 +44,15 @@ public sealed class LocalAdMediation : IAdMediation
     public void HideBanner(string unit) { }
 
     public void DestroyBanner(string unit) { }
+
+    public string Describe() => settings == null ? "Not initialised" : $"""
+        Network: Local
+        Consent to personal adverts: {settings.HasUserConsent}
+        Test devices: {settings.TestDevices.Count}
+        Ready: {string.Join(", ", ready.DefaultIfEmpty("none"))}
+        Loading: {string.Join(", ", loading.DefaultIfEmpty("none"))}
+        Last report: {(lastReport is { } last ? $"{last.Format} {last.Signal} {last.ErrorMessage}" : "none")}
+        """;
 
     async Task LoadClip(string unit)
     {
@@ -88,7 +98,8 @@ public sealed class LocalAdMediation : IAdMediation
 
     void Report(AdReport report)
     {
-        if (isVerbose) EngineLog.Info($"Adverts: {report}");
+        lastReport = report;
+        if (settings is { VerboseLogging: true }) EngineLog.Info($"Adverts: {report}");
         Reported?.Invoke(report);
     }
 

@@ -7,6 +7,9 @@ public interface ISubscriptionAnalytics
 
     void SetUserProperty(string name, string value);
 
+    /// <summary>Has the service look for purchases that it hasn't heard of.</summary>
+    void SyncPurchases();
+
     /// <summary>None when the service wasn't initialised or can't be reached.</summary>
     Task<string?> GetUserId();
 }

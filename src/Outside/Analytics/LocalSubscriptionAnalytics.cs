@@ -14,5 +14,7 @@ sealed class LocalSubscriptionAnalytics(RecordBook book) : ISubscriptionAnalytic
 
     public void SetUserProperty(string name, string value) => book.SetProperty(Name, name, value);
 
+    public void SyncPurchases() => book.Write(Name, "syncPurchases");
+
     public async Task<string?> GetUserId() => await OutsideWorld.Reach($"{Name}.GetUserId") && isInitialised ? RecordBook.IdWith(Name) : null;
 }

@@ -10,6 +10,17 @@ public interface IRemoteConfigClient
 
     Task EnsureInitialised();
 
+    /// <summary>Counts for a key that has no remote value.</summary>
+    void SetDefault(string key, string value);
+
+    (string Text, ValueSource Source) GetValue(string key);
+
+    /// <summary>Brings the values, unless the last that were brought are younger than this. They count once they are activated.</summary>
+    Task Fetch(TimeSpan cacheExpiration);
+
+    /// <summary>True when the fetched values are others than those the client had.</summary>
+    Task<bool> Activate();
+
     /// <summary>True when it has brought values other than those the client had.</summary>
     Task<bool> FetchAndActivate();
 }

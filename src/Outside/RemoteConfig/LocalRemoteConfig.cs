@@ -7,6 +7,10 @@ public sealed class LocalRemoteConfig : IRemoteConfigClient
 {
     const string LotKey = "RemoteConfig.Lot", ValuesKey = "RemoteConfig.Values";
 
+    readonly Dictionary<string, string> defaults = [];
+    Dictionary<string, string>? fetched;
+    DateTime fetchedAt;
+
     public IReadOnlyDictionary<string, string> Values { get; private set; } = new Dictionary<string, string>();
 
     public bool LastFetchSucceeded { get; private set; }
@@ -18,13 +22,32 @@ public sealed class LocalRemoteConfig : IRemoteConfigClient
         catch (JsonException) { Preferences.Delete(ValuesKey); }
     }
 
+    public void SetDefault(string key, string value) => defaults[key] = value;
+
+    public (string Text, ValueSource Source) GetValue(string key) =>
+        Values.TryGetValue(key, out string? text) ? (text, ValueSource.RemoteValue)
+        : defaults.TryGetValue(key, out text) ? (text, ValueSource.DefaultValue)
+        : ("", ValueSource.StaticValue);
+
+    public async Task Fetch(TimeSpan cacheExpiration)
+    {
+        if (fetched != null && (OutsideWorld.UtcNow - fetchedAt).Duration() < cacheExpiration) return;
+        if (!(LastFetchSucceeded = await OutsideWorld.Reach("RemoteConfig.Fetch"))) return;
+        if (!Preferences.Has(LotKey)) Preferences.Set(LotKey, new Random(OutsideWorld.Seed).Next());
+        (fetched, fetchedAt) = (Assets.Load<RemoteValues>("remote-config/values").For(Preferences.GetInt(LotKey)), OutsideWorld.UtcNow);
+    }
+
+    public Task<bool> Activate()
+    {
+        if (fetched == null) return Task.FromResult(false);
+        string before = Preferences.GetString(ValuesKey), now = JsonSerializer.Serialize(Values = fetched);
+        Preferences.Set(ValuesKey, now);
+        return Task.FromResult(now != before);
+    }
+
     public async Task<bool> FetchAndActivate()
     {
-        if (!(LastFetchSucceeded = await OutsideWorld.Reach("RemoteConfig.Fetch"))) return false;
-        if (!Preferences.Has(LotKey)) Preferences.Set(LotKey, new Random(OutsideWorld.Seed).Next());
-        Values = Assets.Load<RemoteValues>("remote-config/values").For(Preferences.GetInt(LotKey));
-        string before = Preferences.GetString(ValuesKey), now = JsonSerializer.Serialize(Values);
-        Preferences.Set(ValuesKey, now);
-        return now != before;
+        await Fetch(TimeSpan.Zero);
+        return LastFetchSucceeded && await Activate();
     }
 }

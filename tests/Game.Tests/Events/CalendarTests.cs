@@ -16,7 +16,7 @@ public class CalendarTests : PlayerGameTest
     {
         RunOnly<BaseRealtimeEvent>();
         Start(level: 40);
-        var events = Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal)).Select(Assets.Load<BaseRealtimeEvent>).ToList();
+        var events = QVRealtimeEventService.AuthoredEvents.ToList();
         for (var day = new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc); day.Year < 2028; day = day.AddDays(1))
         {
             string expected = week[(int)day.DayOfWeek] + ", rush";

@@ -65,8 +65,16 @@ public sealed partial class User
     public Task Debug_SetMatch3LevelAsync(int level)
     {
         CoreData.Match3Level = level;
-        return RunGenericUpdateServerScript(SaveCoreData.FunctionName, new SaveCoreData.Request { coreDataJSON = JsonHelper.ToText(core.ToJson()) });
+        return Debug_SaveCoreDataAsync();
     }
+
+    /// <summary>Unlike a save, it may take progress back.</summary>
+    public Task Debug_SaveCoreDataAsync() =>
+        RunGenericUpdateServerScript(SaveCoreData.FunctionName, new SaveCoreData.Request { coreDataJSON = JsonHelper.ToText(core.ToJson()) });
+
+    /// <summary>Only here; the backend is told by <see cref="SetStatistic"/>.</summary>
+    public void Debug_SetLoadedStatistic(string name, int value) =>
+        (LoadedStatistics ??= [])[name] = (LoadedStatistics.GetValueOrDefault(name) ?? new() { StatisticName = name }) with { Value = value };
 
     /// <summary>None of these fails the call.</summary>
     static async Task ReportErrors(string functionName, AzureResponseCommon response)

@@ -89,11 +89,16 @@ public sealed partial class User : IQVUser
         (areRecordsLoaded, areRecordsInDoubt) = (true, false);
     }
 
-    /// <summary>Takes the keys and values that came with the last login.</summary>
+    /// <summary>Takes the keys and values that came with the last login. An event's record that can't be read is left out, and begins anew.</summary>
     public void FetchPlayerTitleData()
     {
-        DownloadedUserData = serverInterface.Authentication.LoginResultInfo!.UserData.ToDictionary(
-            entry => entry.Key, entry => JsonHelper.Parse(entry.Value.Value) as JsonObject ?? throw new JsonException($"{entry.Key} is no JSON object"));
+        Dictionary<string, JsonObject> records = [];
+        foreach (var (key, stored) in serverInterface.Authentication.LoginResultInfo!.UserData)
+        {
+            try { records[key] = JsonHelper.Parse(stored.Value) as JsonObject ?? throw new JsonException($"{key} is no JSON object"); }
+            catch (JsonException) when (key != nameof(Monetisation)) { EngineLog.Error($"The record {key} can't be read: {stored.Value}"); }
+        }
+        DownloadedUserData = records;
         Monetisation = DownloadedUserData.GetValueOrDefault(nameof(Monetisation)).To<Monetisation>() ?? new();
     }
 

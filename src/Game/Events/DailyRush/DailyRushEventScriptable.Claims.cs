@@ -9,19 +9,27 @@ public sealed partial class DailyRushEventScriptable
 {
     readonly MainThreadLock claimLock = new();
     readonly Dictionary<bool, Task> leaderboardClaims = [];
+    /// <summary>The ids of the leaderboards' prizes that this run of the game has asked for.</summary>
+    readonly HashSet<string> claimedPrizes = [];
 
     static string SignedIn => ServerService.User.UserData.UserMasterId;
 
     /// <summary>Asks again for what was refused, or cut off by the end of the game. The daily rush's turn in the hub waits for the answers.</summary>
     public Task ClaimRewards()
     {
-        if (!IsClaiming) Record.UnpaidClaims.ToList().ForEach(Send);
+        if (IsClaiming) return Task.CompletedTask;
+        Record.UnpaidClaims.ToList().ForEach(Send);
+        foreach (bool monthly in (bool[])[false, true])
+            if (IsPrizeOverdue(Leaderboard(monthly))) ClaimLeaderboardRewards(monthly, isPresented: false).Forget("Claiming a leaderboard's prize again");
         return Task.CompletedTask;
     }
 
+    /// <summary>The player has been shown its prize, and the claim has not closed it.</summary>
+    public bool IsPrizeOverdue(BaseDailyRushLeaderboardData board) => board.LeaderboardHasReset && claimedPrizes.Contains(PrizeId(board));
+
     /// <summary>Closes a leaderboard that has ended, with the reward of the player's place if it has one. While that runs, it is the same task.</summary>
-    public Task ClaimLeaderboardRewards(bool monthly) =>
-        leaderboardClaims.GetValueOrDefault(monthly) is { IsCompleted: false } running ? running : leaderboardClaims[monthly] = CloseLeaderboard(monthly);
+    public Task ClaimLeaderboardRewards(bool monthly, bool isPresented = true) =>
+        leaderboardClaims.GetValueOrDefault(monthly) is { IsCompleted: false } running ? running : leaderboardClaims[monthly] = CloseLeaderboard(monthly, isPresented);
 
     /// <summary>Takes in a claim's answer. The ladder may have gone on meanwhile, and stays where it is.</summary>
     public void UpdateDailyRushData(JsonNode json)
@@ -82,20 +90,30 @@ public sealed partial class DailyRushEventScriptable
         };
     }
 
-    async Task CloseLeaderboard(bool monthly)
+    BaseDailyRushLeaderboardData Leaderboard(bool monthly) => monthly ? monthlyLeaderboardData : leaderboardData;
+
+    /// <summary>A leaderboard's prize is always asked for under this id, so it is paid once, even when a claim that seemed to fail was carried out.</summary>
+    string PrizeId(BaseDailyRushLeaderboardData board) =>
+        board.DebugEndLeaderboardFlag ? Guid.NewGuid().ToString("N") : $"{SignedIn}-rush-{board.RepeatDays}-{board.CurrentLeaderboardVersion}";
+
+    async Task CloseLeaderboard(bool monthly, bool isPresented)
     {
-        BaseDailyRushLeaderboardData board = monthly ? monthlyLeaderboardData : leaderboardData;
+        var board = Leaderboard(monthly);
         if (board.GetCurrentLeaderboardRewards()?.reward is { } prize)
         {
-            board.ClaimTransaction(prize.Rewards);
-            EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(prize));
-            await InTurn(() => Call(DailyRushLeaderboardClaim.FunctionName, new DailyRushLeaderboardClaim.Request
+            string id = PrizeId(board);
+            bool isRepetition = !claimedPrizes.Add(id);
+            if (!isRepetition) board.ClaimTransaction(prize.Rewards);
+            if (isPresented) EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(prize));
+            await InTurn(() => RequestIds.Under(id, () => Call(DailyRushLeaderboardClaim.FunctionName, new DailyRushLeaderboardClaim.Request
             {
                 Rewards = prize,
                 PlrData = JsonHelper.ToText(JsonHelper.ToNode(Record)),
                 DailyRushDataKey = DataKey,
                 MonthlyLeaderboard = monthly,
-            }));
+            }), isRepetition));
+            // The backend stores nothing for a claim that it knows already.
+            QueueEventSave();
         }
         else
         {

@@ -53,14 +53,17 @@ public sealed class VersusEventAIBehaviour
     /// <param name="offset">Minutes of the duel.</param>
     public int CalculateBotScore(float offset)
     {
-        var (left, score) = (Math.Min(offset, eventDurationMinutes), 0);
-        foreach (var win in wins)
-        {
-            left -= win.Attempts.MinutesTaken;
-            if (left < 0) break;
-            score += win.AddedScore;
-        }
+        int score = 0;
+        foreach (var win in WinsAfter(offset)) score += win.AddedScore;
         return score;
+    }
+
+    /// <summary>Those that the opponent has made after so many minutes of the duel.</summary>
+    public ArraySegment<WinResults> WinsAfter(float offset)
+    {
+        var (left, count) = (Math.Min(offset, eventDurationMinutes), 0);
+        while (count < wins.Length && (left -= wins[count].Attempts.MinutesTaken) >= 0) count++;
+        return new(wins, 0, count);
     }
 
     /// <summary>Whether, and in which minute of the duel, the opponent gets beyond this score.</summary>

@@ -162,6 +162,9 @@ public sealed partial class VersusEventScriptable
         if (CanEndEvent(allowEarlyEnd: true)) base.TryEndEvent(save);
     }
 
+    /// <summary>For developers: as if an instance of this schedule had just started.</summary>
+    public void InternalSetNewEventData(VersusEventSchedule schedule) => SetNewEventData(schedule);
+
     public void InitializeAIBehaviour() => aiBehaviour.SetUp(Data.AverageLevelsPerDay, (uint)FakePlayerSeed, CurrentSegmentInfo.CompetitionDuration);
 
     public void ResetCachedAIScore() => LastAIScore = AIScore;

@@ -37,6 +37,9 @@ public abstract class BaseRealtimeEvent : Asset
 
     public abstract bool TryStartEvent();
 
+    /// <summary>Fetches what the event is likely to ask for, while the rest of the game starts. No record has been read yet.</summary>
+    public virtual Task Prefetch() => Task.CompletedTask;
+
     /// <summary>The records have been read: at the start, and again whenever the player's data is fetched anew or the player changes.</summary>
     public abstract void InitializeEvent();
 

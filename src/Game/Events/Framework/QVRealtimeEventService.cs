@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
@@ -22,18 +23,16 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
 
     public IAsyncRealtimeEventSaver AsyncEventSaver => EventSaver as IAsyncRealtimeEventSaver ?? throw new InvalidOperationException("Event saver doesn't support async!");
 
+    public static IEnumerable<BaseRealtimeEvent> AuthoredEvents =>
+        Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal)).Select(Assets.Load<BaseRealtimeEvent>);
+
     IEnumerable<IRefreshableRealtimeEvent> Refreshable => eventScriptables.Where(liveEvent => liveEvent.EventEnabled).OfType<IRefreshableRealtimeEvent>();
 
     public async Task InitEssentials()
     {
         if (Match3TestLevel.IsInTestLevel) return;
         var recorder = new StartupStepRecorder("Service Initialization Essentials", nameof(QVRealtimeEventService));
-        if (eventScriptables.Length == 0)
-            eventScriptables =
-            [
-                .. Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal))
-                    .Select(Assets.Load<BaseRealtimeEvent>).OrderBy(liveEvent => liveEvent.Order),
-            ];
+        if (eventScriptables.Length == 0) eventScriptables = [.. AuthoredEvents.OrderBy(liveEvent => liveEvent.Order)];
         EventSaver = new RealtimeEventSaverPlayFab();
         foreach (var liveEvent in eventScriptables)
         {
@@ -112,6 +111,19 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         var whole = JsonHelper.ToNode(liveEvent.CreateEmptyPlayerData())!.AsObject();
         JsonHelper.ApplyPatch(whole, patch);
         JsonHelper.Populate(whole, liveEvent.PlayerEventData);
+    }
+
+    protected override void OnCreate()
+    {
+        if (!Match3TestLevel.IsInTestLevel) ServiceProvider.OnInitialised<ServerService>(_ => Prefetch());
+    }
+
+    /// <summary>A day's downloads run beside the start of the other services. What fails here is tried again, and told of, when its event asks for it.</summary>
+    static void Prefetch()
+    {
+        var watch = Stopwatch.StartNew();
+        foreach (var liveEvent in AuthoredEvents.Where(liveEvent => liveEvent.EventEnabled)) _ = liveEvent.Prefetch();
+        EngineLog.Info($"Events@ {nameof(QVRealtimeEventService)} Prefetch took {watch.ElapsedMilliseconds} ms");
     }
 
     [FSMContructor]

@@ -29,7 +29,7 @@ public sealed class LotteryEventPlayerData : EventPlayerData, LotteryEventClaim.
     public bool WordRewardClaimed { get; set; }
 
     /// <summary>Prizes that were shown, but whose claim has failed. They outlive their instance.</summary>
-    public List<RewardData> OwedRewards { get; set; } = [];
+    public List<LotteryOwedPrize> OwedPrizes { get; set; } = [];
 
     public int[] ClaimedImageAmounts { get; set; } = [];
     public bool HasSeenPromoPopup { get; set; }

@@ -126,21 +126,25 @@ public sealed partial class LotteryEventScriptable
         Report(BoardSource, productName, Earned(VirtualCurrencyNames.Cash, coins));
     }
 
+    Task ClaimBundleReward(RewardData rewardData) => Claim(new(Guid.NewGuid().ToString("N"), rewardData), isRepetition: false);
+
     /// <summary>The board shows a prize whatever the answer, so one that doesn't come is noted as owed.</summary>
-    Task ClaimBundleReward(RewardData rewardData)
+    Task Claim(LotteryOwedPrize prize, bool isRepetition)
     {
         var user = ServerService.User;
-        var request = new LotteryEventClaim.Request { RewardData = rewardData, PlrData = JsonHelper.ToText(JsonHelper.ToNode(Record)), LotteryEventDataKey = DataKey };
+        var request = new LotteryEventClaim.Request { RewardData = prize.Rewards, PlrData = JsonHelper.ToText(JsonHelper.ToNode(Record)), LotteryEventDataKey = DataKey };
         return RunClaim(async () =>
         {
             using var held = await claimLock.Lock("Claiming in the lottery");
-            try { await AsyncCall.TryAllowRetry(() => user.RunCommonServerScript(request), "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None); }
+            try { await RequestIds.Under(prize.Id, Call, isRepetition); }
             catch when (user == ServerService.User)
             {
-                Record.OwedRewards.Add(rewardData);
+                Record.OwedPrizes.Add(prize);
                 QueueSaveTask();
                 throw;
             }
         });
+
+        Task Call() => AsyncCall.TryAllowRetry(() => user.RunCommonServerScript(request), "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None);
     }
 }

@@ -103,10 +103,12 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
     /// <summary>Asks again for what is owed. And a word may have been completed in the last moment before the game was closed.</summary>
     public Task ClaimRewards()
     {
-        foreach (var owed in Record.OwedRewards.ToArray())
+        foreach (var owed in Record.OwedPrizes.ToArray())
         {
-            Record.OwedRewards.Remove(owed);
-            ClaimBundleReward(owed).Forget("Claiming what the lottery owes");
+            Record.OwedPrizes.Remove(owed);
+            Claim(owed, isRepetition: true).Forget("Claiming what the lottery owes");
+            // The backend stores nothing for a claim that it knows already.
+            QueueEventSave();
         }
         if (IsOpen) ClaimWordReward();
         return Task.CompletedTask;

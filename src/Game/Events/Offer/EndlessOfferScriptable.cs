@@ -130,9 +130,10 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         return true;
     }
 
-    /// <summary>Waits for the last claim or purchase, behind the blocker: the offer must not end under it.</summary>
+    /// <summary>Waits for an advert, then behind the blocker for the last claim or purchase: the offer must not end under them.</summary>
     public async Task WaitForPreviousTask()
     {
+        while (Service.TryGet<AdService>() is { IsShowingAd: true }) await Wait.NextFrame();
         if (currentClaimTask is { IsCompleted: false } running) await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, running);
     }
 

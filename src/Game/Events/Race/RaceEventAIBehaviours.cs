@@ -52,6 +52,9 @@ public sealed class RaceEventAIBehaviours
 
     RaceEventScriptable raceEvent = null!;
 
+    /// <summary>For developers: by what the racers advanced at the player's last win; none before the first.</summary>
+    internal (Match3LevelDifficulty Difficulty, ProbabilityPointRange[] Table, bool WasFirstWin)? LastActiveProgress { get; private set; }
+
     public int AICount => aiCount;
 
     SavedAIScores savedAIScores => raceEvent.Data.SavedScores;
@@ -104,6 +107,7 @@ public sealed class RaceEventAIBehaviours
         {
             scores[i] = GetAIScore(i, goal, out times[i], startedEventId, PeriodsUntil(currentTime, snapshot), segment, snapshot);
             bool isFirst = raceEvent.useCustomFirstLevelAiValues && GetAIStoredScore(i, snapshot) == 0;
+            LastActiveProgress = (difficulty, table, isFirst);
             int gain = isFirst ? table[stream.NextInt(2)].Draw(stream) : GetValueFromProbabilities(table, stream);
             if (scores[i] < goal) scores[i] += gain;
             if (scores[i] >= goal && times[i] == 0) times[i] = currentTime;

@@ -108,7 +108,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     public RewardData? GetPlacementRewards(int placement) => placement switch { 0 => firstPlaceReward, 1 => secondPlaceReward, 2 => thirdPlaceReward, _ => null };
 
     internal T ChooseSegment<T>(T[] table, Func<T, int> minimum, int levelsPerDay) =>
-        segmentIndexOverride != -1 ? table[segmentIndexOverride] : table.OrderByDescending(minimum).First(row => minimum(row) <= levelsPerDay);
+        segmentIndexOverride != -1 ? table[Math.Min(segmentIndexOverride, table.Length - 1)] : table.OrderByDescending(minimum).First(row => minimum(row) <= levelsPerDay);
 
     // ---- Starting and ending ----
 

@@ -43,6 +43,7 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated
         try
         {
             rewardCanvasGroup.Opacity = 0;
+            CascadeEventHubMenuRewardUIManager.Instance.SetCurrencyBarSortingLayer(CascadeEventHubMenuRewardUIManager.CurrencyBarLayers.belowRewardFlyoutLayer);
             var flights = Task.WhenAll(currentRewardsCollated.Zip(rewardFlyouts, Fly));
             await Wait.NextFrame();
             UI_ClosePopup_Confirm();

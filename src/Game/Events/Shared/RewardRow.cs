@@ -13,11 +13,19 @@ public sealed class RewardRow : Component
 
     public void Show(IReadOnlyList<Reward> rewards)
     {
-        while (items.Count < rewards.Count) items.Add(template.Instantiate(Object).Get<UI_RewardFlyout>()!);
+        while (items.Count < rewards.Count) items.Add(CreateItem());
         foreach (var (index, item) in items.Index())
         {
             item.Object.SetActive(index < rewards.Count);
             if (index < rewards.Count) item.SetupFromItems(_withQuantifier: true, rewards[index]);
         }
+    }
+
+    /// <summary>In a list, one from the pool is there only while it is scrolled into view.</summary>
+    UI_RewardFlyout CreateItem()
+    {
+        var item = template.Instantiate(Object).Get<UI_RewardFlyout>()!;
+        if (item is UI_RewardFlyout_Pooled pooled) pooled.activeRect = Object.GetAbove<UIScroll>()?.View;
+        return item;
     }
 }

@@ -26,6 +26,9 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
 
     public BaseMatch3Settings Match3Settings => (BaseMatch3Settings)settings;
 
+    /// <summary>For developers: levels that can be played in place of the game's.</summary>
+    public Match3LevelTrack TestLevelTrack => Assets.Load<Match3LevelTrack>("levels/test-track");
+
     /// <summary>The number of the level that the player is to play; in the endless mode that of the round.</summary>
     public int NextLevelID =>
         Match3Api.PlayerData is IEndlessPlayerData { InEndlessMode: true } endless ? endless.EndlessModeRound : Match3Api.PlayerData.CurrentMatch3Level;

@@ -35,6 +35,9 @@ public sealed class AdService : Component, IServiceAsync
     /// <summary>Can be below zero.</summary>
     public int AdsRemaining => DailyAdLimit - WatchesToday.Values.Sum();
 
+    /// <summary>From the request until its reward has been given, or it has ended without one.</summary>
+    public bool IsShowingAd => pending != null;
+
     /// <summary>A video is loaded, whatever the limits.</summary>
     public bool AdsAvailable => AdManager.IsAdAvailable(AdType.RewardedVideo);
 

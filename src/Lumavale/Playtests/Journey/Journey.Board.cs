@@ -13,11 +13,9 @@ public sealed partial class Journey
     /// <summary>A gesture that the board has not answered by then was no move.</summary>
     const int FramesForAnswer = 60;
 
-    static BoardController? Board => Service.Get<Match3Service>().BoardController;
-
     static string? BoosterInHand => Service.Get<Match3BoosterService>().EnabledBooster is { Length: > 0 } id ? id : null;
 
-    bool IsNearlyWon => !IsTired && Board?.GoalPiecesRemaining <= NearlyWon;
+    bool IsNearlyWon => !IsTired && Sight.Board?.GoalPiecesRemaining <= NearlyWon;
 
     bool WantsBooster => Sight.TutorialStep == null && Sight.WaitingBoard is { TurnsRemaining: 1 } && IsNearlyWon && BoosterInHand == null;
 

@@ -75,6 +75,36 @@ public class DailyRushScreenTests : DailyRushTest
         Assert.Equal((1000 + 1500 + 4000, 0, -1), (Player.Currency.Coins, Record.CurrentLeaderboardPoints, Record.CurrentMonthlyActiveLeaderboardVersion));
     }
 
+    [Theory]
+    [InlineData(null, 3), InlineData(Fault.LostAfter, 3), InlineData(Fault.LostAfter, 0), InlineData(Fault.Doubled, 0)]
+    public void A_weeks_prize_is_shown_once_and_paid_once_however_its_claim_fails(Fault? fault, int refusals)
+    {
+        const string Claim = "DailyRushLeaderboardClaim";
+        StartFirstDay();
+        Record.CurrentLeaderboardPoints = 5000;
+        Score();
+        StepUntilSaved();
+        if (fault != null) OutsideWorld.Fail(fault.Value, Claim);
+        if (refusals > 0) OutsideWorld.Fail(Fault.Refused, Claim, times: refusals);
+        OutsideWorld.UtcNow += TimeSpan.FromDays(7);
+        FSM_HubWorld.RefreshHubWorldPopups().Forget();
+        StepUntil(() => Screen.Object.FindDeep("ClaimWeekly")!.IsActive);
+        Step(45);
+        Touch(UIPanelIds.DailyRush, "ClaimWeekly");
+        OpenGift(UIPanelIds.DailyRushLeaderboard1stPlaceReward);
+        for (int visit = 0; visit < refusals; visit++)
+        {
+            StepUntilIdle();
+            StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
+        }
+        StepUntilIdle();
+        Assert.Equal(2500, PNL_Currency.GetCurrencyAmountShown("CN"));
+        TakeErrors();
+        Restart();
+        StepUntilIdle();
+        Assert.Equal((2500, 0), (Player.Currency.Coins, Record.CurrentLeaderboardPoints));
+    }
+
     [Fact]
     public void A_second_place_is_flown_into_the_hub_and_no_place_is_closed_without_a_word()
     {

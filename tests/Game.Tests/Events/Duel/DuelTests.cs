@@ -87,6 +87,20 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
         TakeErrors();
     }
 
+    [Theory]
+    [InlineData(Fault.LostAfter), InlineData(Fault.Late), InlineData(Fault.Doubled)]
+    public void The_lives_of_its_start_are_given_once(Fault fault)
+    {
+        StartOn(Tuesday);
+        OutsideWorld.Fail(fault, "CommonFunctionModel");
+        Press(Main, "Start");
+        StepUntil(() => Match3.Match3Api.PlayerData.Lives.HasInfiniteLives && !Event.IsClaiming);
+        TakeErrors();
+        RestartAfter(TimeSpan.Zero);
+        Assert.Equal(EventStates.Active, Event.EventState);
+        Assert.InRange(Match3.Match3Api.PlayerData.Lives.InfiniteLivesTimeRemaining.TotalMinutes, 28, 30);
+    }
+
     [Fact]
     public void A_duel_waits_for_its_player_with_the_same_opponent_also_when_the_clock_goes_back()
     {

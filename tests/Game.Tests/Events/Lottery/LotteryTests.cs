@@ -114,6 +114,36 @@ public class LotteryTests : LevelFlowTest
     }
 
     [Fact]
+    public void A_prize_that_was_paid_though_its_claim_failed_is_not_paid_again()
+    {
+        OpenBoard(tokens: 2, letters: 0b1);
+        OutsideWorld.Fail(Fault.LostAfter, on: CommonFunctionModel.FunctionName);
+        OutsideWorld.Fail(Fault.Refused, on: CommonFunctionModel.FunctionName);
+        Dig(0, "ltr0");
+        StepUntil(() => Record.OwedPrizes.Count == 1);
+        Step(240);
+        TakeErrors();
+        RestartOn(wednesday.AddHours(1));
+        StepUntilIdle();
+        Assert.Equal((Coins + 10, Coins + 10, 0), (StoredCoins, Player.Currency.Coins, Record.OwedPrizes.Count));
+    }
+
+    [Fact]
+    public void Tokens_won_while_a_claim_is_on_its_way_are_kept()
+    {
+        OpenBoard(tokens: 1, letters: 0b1);
+        OutsideWorld.Fail(Fault.Late, on: CommonFunctionModel.FunctionName);
+        Dig(0, "ltr0");
+        Assert.True(Lottery.IsClaiming);
+        Record.LotteryEventTokens++;
+        Lottery.SaveEventData();
+        StepUntil(() => !Lottery.IsClaiming);
+        Step(60);
+        RestartOn(wednesday.AddHours(1));
+        Assert.Equal((Coins + 10, 1), (StoredCoins, Record.LotteryEventTokens));
+    }
+
+    [Fact]
     public void Coins_are_the_players_from_the_tap_on_and_a_dug_up_board_is_built_anew()
     {
         OpenBoard(tokens: 20, letters: 0b1);

@@ -150,6 +150,22 @@ public class EndlessOfferTests : LevelFlowTest
     }
 
     [Fact]
+    public void An_advert_that_outlasts_it_gives_its_gift()
+    {
+        StartOn(friday);
+        var (stage, watched) = Offer.GetCurrentConfig()!.OfferItems.Index().First(each => each.Item.adClaim);
+        watched.customRewards = new() { Rewards = [new() { ItemID = "CN", Amount = 70, Type = RewardType.Currency }] };
+        Offer.TypedPlayerEventData.CurrentStage = stage;
+        StepUntil(Offer.SaveEventDataAsync());
+        Press("Take");
+        StepUntilOpen(PNL_Advert.Id);
+        OutsideWorld.UtcNow = friday.AddDays(1);
+        StoreGameTest.WatchClip();
+        StepUntilIdle();
+        Assert.Equal((Coins + 70, Coins + 70, false), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN"), Offer.PlayerEventData.EventIsActive));
+    }
+
+    [Fact]
     public void Out_of_moves_it_is_a_page_beside_the_pack_and_a_swipe_turns_to_it()
     {
         StartOn(friday);

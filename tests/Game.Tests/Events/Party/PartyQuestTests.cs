@@ -189,6 +189,72 @@ public class PartyQuestTests : LevelFlowTest
     }
 
     [Fact]
+    public void A_loss_with_the_last_life_is_shown_on_the_lake_and_ends_in_the_hub()
+    {
+        Compete(stage: 2);
+        var lives = Match3.Match3Api.PlayerData.Lives;
+        while (lives.LifeCount > 1) lives.ConsumeLife();
+        EnterLevel();
+        Board.Level.PreventLosingAllLives = false;
+        Lose();
+        for (int asked = 0; asked < 6 && FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.OutOfMoves); asked++, Step(90)) Press(Match3PanelIDs.OutOfMovesPanel, "GiveUp");
+        Press(Contest, "Hint");
+        Press(Promo, "Close");
+        StepUntil(() => FSM_HubWorld.InHub);
+        Step(120);
+        if (IsOpen(Match3PanelIDs.OutOfLives)) Touch(Match3PanelIDs.OutOfLives, "Close");
+        StepUntilIdle();
+        Assert.Equal((OnCooldown, 0, 0, false), (Quest.EventState, Record.Stage, lives.LifeCount, FSM_PartyQuest.AwaitingAnimation));
+        Assert.True(ShowsOnlyTheBars, string.Join(", ", Panels.GetActivePanelIds()));
+    }
+
+    [Fact]
+    public void An_endless_level_wins_a_stage_and_the_lake_gives_the_evening_garden_back()
+    {
+        RunOnly<PartyQuestScriptable>(monday);
+        Start(level: 1000, Coins);
+        StepUntilIdle();
+        Touch(UIPanelIds.HubWorld, "PlayEndless");
+        Press(UIPanelIds.EndlessModeStarted, "Go");
+        Quest.TutorialSeen = true;
+        Quest.StartCompetition();
+        WinLevel();
+        Press(Contest, "Hint");
+        StepUntilOpen(UIPanelIds.EndlessModeLeaderboard);
+        Assert.Equal((InCompetition, 1, true, false), (Quest.EventState, Record.Stage, IsOpen(UIPanelIds.EndlessBackground), IsOpen(PartyQuestEnvironment.Id)));
+    }
+
+    [Fact]
+    public void A_level_that_outlasts_the_competition_leads_to_a_hub_that_answers()
+    {
+        Compete(stage: 2);
+        EnterLevel();
+        OutsideWorld.UtcNow += TimeSpan.FromDays(1);
+        Win();
+        ClaimReward();
+        StepUntil(() =>
+        {
+            if (IsOpen(Contest)) Panels.GetPanel<PNL_PartyQuestContest>(Contest).UI_ClosePopup();
+            return Quest.EventState == Disabled && FSM_HubWorld.CompletelyInMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups;
+        });
+        EnterLevel();
+        Assert.False(Quest.WasInCompetition);
+    }
+
+    [Fact]
+    public void A_lake_that_is_open_when_the_time_is_up_can_be_left_by_its_play_button()
+    {
+        Compete(stage: 0);
+        Press(UIPanelIds.HubWorld, "Party");
+        StepUntilOpen(Contest);
+        OutsideWorld.UtcNow += TimeSpan.FromDays(1);
+        Press(Contest, "Play");
+        Press(Contest, "Hint");
+        StepUntilIdle();
+        Assert.Equal(Disabled, Quest.EventState);
+    }
+
+    [Fact]
     public void The_field_shrinks_at_every_stage_to_between_7_and_12_and_never_below_the_player()
     {
         StartOn(monday);

@@ -98,6 +98,22 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
     }
 
     [Fact]
+    public void A_level_that_outlasts_the_race_leads_to_its_end()
+    {
+        Join();
+        Press(Main, "Play");
+        Press(Match3PanelIDs.PlayPanel, "Start");
+        Press(UIPanelIds.RaceEventFTUE, "Tap");
+        OutsideWorld.UtcNow += TimeSpan.FromDays(2);
+        Win();
+        ClaimReward();
+        Press(Main, "Complete");
+        Press(Promo, "Okay");
+        StepUntilIdle();
+        Assert.Equal((EventStates.Disabled, Assets.Load<Picture>("pieces/piece-red")), (Event.EventState, RedPiece));
+    }
+
+    [Fact]
     public void Another_player_has_neither_the_place_nor_the_pieces_and_the_first_finds_both_again()
     {
         Join();
@@ -124,7 +140,7 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
     [Fact]
     public void At_Christmas_the_sleighs_come_from_the_server_and_without_it_the_hub_goes_on()
     {
-        OutsideWorld.Fail(Fault.Refused, "Content.Pack", times: 2);
+        OutsideWorld.Fail(Fault.Refused, "Content.Pack", times: 4);
         StartOn("2026-12-23");
         StepUntilIdle();
         Assert.False(Event.HasDownloadedTheme);

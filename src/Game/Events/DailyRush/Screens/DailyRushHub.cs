@@ -86,7 +86,7 @@ static class DailyRushHub
 
     static async Task<bool> AttemptClaim(BaseDailyRushLeaderboardData board, PNL_DailyRush.DailyRushTabType tab)
     {
-        if (!board.LeaderboardHasReset) return false;
+        if (!board.LeaderboardHasReset || Rush.IsPrizeOverdue(board)) return false;
         bool hasPrize = board.WillGainReward;
         if (hasPrize) PNL_DailyRush.Open(tab);
         else await Rush.ClaimLeaderboardRewards(monthly: tab == MonthlyLeaderboard);

@@ -92,6 +92,14 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
         finally { Leave(); }
     }
 
+    /// <summary>Hurries whatever the dove is doing to its end.</summary>
+    public async Task UI_OnClicked()
+    {
+        dailyRushAnimator.Speed = 999;
+        try { await Wait.Seconds(1); }
+        finally { dailyRushAnimator.Speed = 1; }
+    }
+
     // ---- Called by the animations ----
 
     public void ANIM_PlayerCardPositionUpdated() => ShowRanks(own: Rush.leaderboardData.CurrentRank, other: previousRank);

@@ -8,8 +8,8 @@ public sealed class PNL_1v1_EOR : UIPanel_Validated
     /// <summary>The bar starts no nearer to the player's end than the first, and stops at the second, so that a win is seen to move it.</summary>
     const float LeastStart = .4f, LeastEnd = .2f;
 
-    /// <summary>Its state for "Continue" starts the cupcakes.</summary>
-    [NeedsAnimator(Parameters = ["Continue"])]
+    /// <summary>Its state for "Continue" starts the cupcakes; the other parameters choose how the standing is told.</summary>
+    [NeedsAnimator(Parameters = ["Continue", "PlayerWins", "WinnerChanged", "FirstMatch"])]
     public required Animator animator;
     public required UI_VersusProgress progress;
     /// <summary>Calls <see cref="CupcakeHit"/> and <see cref="FinalCupcake"/>.</summary>
@@ -61,8 +61,12 @@ public sealed class PNL_1v1_EOR : UIPanel_Validated
         foreach (var (index, mark) in attemptMarks.Index()) mark.SetActive(index == Duel.LastAttemptCount);
 
         var (player, opponent, seen) = (Duel.Data.VersusPoints, Duel.LastAIScore, Duel.LastSeenScores);
-        bool hasLeadChanged = seen.Player < seen.AI || seen == (0, 0);
-        standingLabel.Set(player < opponent ? "Duel_Behind" : Duel.Data.CompetitionLevelsCompleted == 1 ? "Duel_GoodStart" : hasLeadChanged ? "Duel_TakesLead" : "Duel_KeepsLead");
+        var (playerWins, isFirstMatch) = (player >= opponent, Duel.Data.CompetitionLevelsCompleted == 1);
+        bool winnerChanged = playerWins && (seen.Player < seen.AI || seen == (0, 0));
+        animator.SetBool("PlayerWins", playerWins);
+        animator.SetBool("WinnerChanged", winnerChanged);
+        animator.SetBool("FirstMatch", isFirstMatch);
+        standingLabel.Set(!playerWins ? "Duel_Behind" : isFirstMatch ? "Duel_GoodStart" : winnerChanged ? "Duel_TakesLead" : "Duel_KeepsLead");
         startBarPos = Math.Max(LeastStart, UI_VersusProgress.GetCupcakePositionFromScores(seen.Player, opponent));
         endBarPos = Math.Max(LeastEnd, UI_VersusProgress.GetCupcakePositionFromScores(player, opponent));
         (playerScoreBefore, spawnCount, destroyedCount, hasContinued) = (seen.Player, Math.Clamp(player - seen.Player, 0, maxCupcakeVisual), 0, false);

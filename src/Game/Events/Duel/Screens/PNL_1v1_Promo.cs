@@ -9,6 +9,8 @@ public sealed class PNL_1v1_Promo : UIPanel_Validated
     public SceneObject[] cooldownObjects = [], startObjects = [], finishedObjects = [];
     public required TimerDisplay cooldownTimer;
 
+    public bool ShowedEventEnd { get; private set; }
+
     public void UI_Close() => FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
 
     protected override void OnTurnOn()
@@ -22,6 +24,7 @@ public sealed class PNL_1v1_Promo : UIPanel_Validated
         };
         ContestStates.ToggleObjects([.. cooldownObjects, .. startObjects, .. finishedObjects], active: false);
         ContestStates.ToggleObjects(objects, active: true);
+        ShowedEventEnd = objects == finishedObjects;
         if (objects == cooldownObjects) cooldownTimer.SetDuration(duel.CooldownTimeRemaining);
         ContestStates.Report(this, "HubWorld", "screen_versusEvent" + screen);
     }

@@ -41,6 +41,10 @@ public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> 
 
     public override Task InitializeEventAsync() => NeedsDownload ? DownloadEventAssets() : Task.CompletedTask;
 
+    public override Task Prefetch() => Array.Find(remoteEventThemes, entry => entry.Theme == GetFirstActiveSchedule()?.Theme) is { } theme
+        ? RemoteCatalog.Download(theme.Labels)
+        : Task.CompletedTask;
+
     public virtual async Task DownloadEventAssets()
     {
         if (IsDownloading) return;

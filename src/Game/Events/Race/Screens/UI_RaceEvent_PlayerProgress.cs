@@ -20,6 +20,11 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
     public required SceneObject PlacementIconContainer;
     public bool isLocalPlayer;
 
+    /// <summary>The score's plate, which grows with its digits.</summary>
+    public required UIRect countLabelRect;
+    public float labelMinWidth = 76, labelCharacterWidth = 12;
+    /// <summary>The share of the track, by the share of the goal.</summary>
+    public Curve positionScalingCurve = Curve.Linear(0, 0, 1, 1);
     public float positionStartOffset = .247f, positionEndOffset = .05f;
     /// <summary>How far it draws back before it drives, and overshoots when it reaches the goal.</summary>
     public float backMovementAmount = .2f, bumpMovementAmount = .1f;
@@ -31,7 +36,7 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
     Tween drive;
 
     public float GetVisualScorePos(int score, int maxScore) =>
-        float.Lerp(positionStartOffset, 1 - positionEndOffset, Math.Min(1, (float)score / Math.Max(1, maxScore)));
+        float.Lerp(positionStartOffset, 1 - positionEndOffset, positionScalingCurve.Evaluate(Math.Min(1, (float)score / Math.Max(1, maxScore))));
 
     /// <summary>Drives from one score to the other, but never backwards. Completes at once when there is no way to go.</summary>
     /// <param name="onBump">Called as the racer passes the goal.</param>
@@ -68,7 +73,14 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
         RaceCues.Fire<RaceEvent_SleighMoveStart, RaceEvent_SleighMoveStart_Generic>(this);
     }
 
-    void ShowScore(int score) => scoreLabel.SetNumber(shownScore = score);
+    void ShowScore(int score)
+    {
+        scoreLabel.SetNumber(shownScore = score);
+        UpdateLabelWidth();
+    }
+
+    void UpdateLabelWidth() =>
+        countLabelRect.SizeDelta = countLabelRect.SizeDelta with { X = labelMinWidth + labelCharacterWidth * LocManager.FormatNumber(shownScore).Length };
 
     void Place(float share)
     {

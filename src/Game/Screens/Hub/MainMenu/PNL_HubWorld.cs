@@ -69,7 +69,10 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
         RefreshHub();
     });
 
-    protected override void OnTurnOn()
+    protected override void OnTurnOn() => RefreshAll();
+
+    /// <summary>Every button and widget shows how things stand now.</summary>
+    internal void RefreshAll()
     {
         RefreshPlayButton();
         RefreshEndlessModeUI();

@@ -61,6 +61,9 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
     /// <summary>Events put the points that fly off the board here.</summary>
     public required SceneObject CascadePointsContainer { get; set; }
 
+    /// <summary>For developers; off until they ask for it.</summary>
+    public required SceneObject StressTestObj { get; set; }
+
     public static PNL_Match3 Instance => UIPanelService.GetPanel<PNL_Match3>(Match3PanelIDs.MainPanel);
 
     public SceneObject TurnsRemainingTransform => TurnsRemaining.Object;
@@ -120,6 +123,8 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         board?.SetRemainingTurns(0);
         board?.UpdateBoard();
     }
+
+    public void ToggleStressTester(bool isActive) => StressTestObj.SetActive(isActive);
 
     protected override void OnInit()
     {

@@ -11,7 +11,7 @@ namespace Lumavale.Screens.Level;
 /// </summary>
 public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
 {
-    const string LastAdLevelKey = "lastAdLevel", LevelAdCountKey = "levelAdCount";
+    internal const string LastAdLevelKey = "lastAdLevel", LevelAdCountKey = "levelAdCount";
 
     /// <summary>So few pieces more, and the player would have won.</summary>
     const int Close = 8;

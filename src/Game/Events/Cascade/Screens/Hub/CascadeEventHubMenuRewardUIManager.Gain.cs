@@ -5,6 +5,8 @@ namespace Lumavale.Events;
 // Playing a gain. It only shows: the claim runs beside it.
 public sealed partial class CascadeEventHubMenuRewardUIManager
 {
+    public enum CurrencyBarLayers { belowRewardFlyoutLayer, aboveCurrencyBarLayer }
+
     const string GainOn = "PointsGain_ON", Apply = "PointsGain_NoMultiply_APPLY", ApplyMultiplied = "PaintsGain_Multiply_APPLY", Impact = "OnImpact";
     const int LargeMultiplier = 5;
 
@@ -27,6 +29,8 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
         PNL_Currency.ToggleAutoRefreshLivesEnabled(false);
     }
 
+    public void SetCurrencyBarSortingLayer(CurrencyBarLayers layer) => progressBarCanvas.SortsApart = layer == CurrencyBarLayers.aboveCurrencyBarLayer;
+
     /// <summary>Input is blocked meanwhile, except where a reward waits for its tap. The panel of several rewards stays open after it.</summary>
     public async Task DoAnimations()
     {
@@ -41,7 +45,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
             var completed = ahead.FindAll(tier => tier.requiredPointsCumulative <= gain.PointsAfter);
             var next = ahead.ElementAtOrDefault(completed.Count);
 
-            progressBarCanvas.SortsApart = true;
+            SetCurrencyBarSortingLayer(CurrencyBarLayers.aboveCurrencyBarLayer);
             Panels.Show(UIPanelIds.InteractionBlockerPanel);
             await DoPointsGainAnimatorAnimations(gain);
             await Fill(ahead[0], gain);
@@ -52,7 +56,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
         finally
         {
             appliedData = null;
-            progressBarCanvas.SortsApart = false;
+            SetCurrencyBarSortingLayer(CurrencyBarLayers.belowRewardFlyoutLayer);
             if (Panels.PanelIsLoaded(UIPanelIds.InteractionBlockerPanel)) Panels.Hide(UIPanelIds.InteractionBlockerPanel);
             if (areRewardsWaiting) ReleaseCountersAfterRewards().Forget(ToString());
             else HubWorldFlyouts.ReleaseCounters();
@@ -129,12 +133,12 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
     async Task AwardGiftBoxReward(CascadeEventRewardTier tier, CascadeEventRewardTier? next)
     {
         // The presents take the whole screen.
-        progressBarCanvas.SortsApart = false;
+        SetCurrencyBarSortingLayer(CurrencyBarLayers.belowRewardFlyoutLayer);
         Panels.GetPanel<PNL_CascadeGiftBox>(UIPanelIds.CascadeGiftBox).SetUpCascadePanel(tier);
         Panels.Show(UIPanelIds.CascadeGiftBox);
         await Panels.WaitPanelDisabled(UIPanelIds.CascadeGiftBox);
         if (next == null) return;
-        progressBarCanvas.SortsApart = true;
+        SetCurrencyBarSortingLayer(CurrencyBarLayers.aboveCurrencyBarLayer);
         progressBar.SetBarProgress(0, next.requiredPoints);
         Panels.Show(UIPanelIds.CascadeSingleReward);
         try { await SingleReward.DoNewGiftboxAnimation(next); }

@@ -3,7 +3,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>The prize of the 28 days. Its box comes flying from the player's row, and its title is the place.</summary>
+/// <summary>The prize of the 28 days. Its box comes flying from the player's row, and its title and its medal are the place.</summary>
 public sealed class PNL_DailyRushMonthly_Giftbox : PNL_GiftBoxOpen
 {
     static readonly LocID[] places = ["Monthly_First", "Monthly_Second", "Monthly_Third"];
@@ -15,17 +15,22 @@ public sealed class PNL_DailyRushMonthly_Giftbox : PNL_GiftBoxOpen
     public required UILocLabelTextMesh placementText;
 
     Vector2 startPosition;
+    /// <summary>From 1.</summary>
+    int placement = -1;
+
+    protected override int boxOpenState => Animator.Hash("ANM_MonthlyLeaderboard_Open_Idle");
 
     /// <param name="placement">From 0.</param>
     public void SetMonthlyLeaderboardPlacement(int placement, Vector2 startPosition)
     {
-        this.startPosition = startPosition;
+        (this.placement, this.startPosition) = (placement + 1, startPosition);
         if (places.ElementAtOrDefault(placement) is { } text) placementText.Set(text);
     }
 
     protected override async Task OnShowSequencesAsync()
     {
         var token = Showing;
+        giftBoxAnimator.SetInteger("placement", placement);
         for (float time = -startMoveDelay; time < moveDuration; time += Time.Delta)
         {
             MoveGiftbox(Math.Max(0, time / moveDuration));

@@ -35,12 +35,16 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         Report("claim_pressed");
     }
 
-    /// <summary>Tells what the podium is for.</summary>
-    public void UI_TooltipShown()
+    /// <summary>Tells what the podium is for, from the tooltip's first frame on.</summary>
+    public void UI_ToolTipBlocker()
     {
-        EventManager.Fire(this, new TooltipOpenedEvent());
+        tooltipObj.Object.SetActive(false);
         tooltipObj.Show();
     }
+
+    public void UI_TooltipShown() => EventManager.Fire(this, new TooltipOpenedEvent());
+
+    public void UI_PlayHaptic() => Service.TryGet<HapticService>()?.LightImpact();
 
     protected override Task Present(LeaderboardReward prize, int previousCoins)
     {

@@ -23,7 +23,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
     [NeedsAnimator(Parameters = [Hurries])]
     public required Animator timerAnimator;
     public required Tooltip endOfEventOutOfCurrencyTooltip, wordRewardTooltip;
-    public required UI_RewardFlyout wordReward;
+    public required UI_RewardFlyout_Pooled wordReward;
     /// <summary>After the end the first takes the place of the second.</summary>
     public required SceneObject endOfEventLastChanceTooltip, iapOfferRoot;
     public required SceneObject hintHand;
@@ -52,7 +52,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
 
     CancellationToken Sequences => panelClosedCancellationTokenSource.Token;
 
-    CopyPool<UI_RewardFlyout> WordRewards => field ??= new(wordReward);
+    CopyPool<UI_RewardFlyout_Pooled> WordRewards => field ??= new(wordReward);
 
     /// <summary>Hears once how the lottery was left. Set it before the board is shown, which may close at once.</summary>
     public void SetOnCloseCallback(Action<PanelCloseReason>? callback) => onCloseCallback = callback;

@@ -5,19 +5,25 @@ public sealed class PartyQuestEnvironment : UIPanel
 {
     public static readonly PanelID Id = "PartyQuestLake";
 
-    /// <summary>The start, then one for each stage.</summary>
+    public required MovementPosition startingPosition;
+    /// <summary>One for each stage.</summary>
     public required MovementPosition[] movementPositions;
     public required UILocLabelTextMesh prizeLabel;
 
     public static PartyQuestEnvironment Instance => UIPanelService.GetPanel<PartyQuestEnvironment>(Id);
 
+    public IReadOnlyList<MovementPosition> MovementPositions => movementPositions;
+
+    /// <summary>With the start.</summary>
+    public int MovementPositionCount => MovementPositions.Count + 1;
+
     public MovementPosition GetMovementPosition(int stage) =>
-        movementPositions.ElementAtOrDefault(stage) ?? throw new InvalidOperationException($"Invalid movement position {stage}");
+        stage == 0 ? startingPosition : MovementPositions.ElementAtOrDefault(stage - 1) ?? throw new InvalidOperationException($"Invalid movement position {stage}");
 
     /// <summary>The crowd stands there: the way so far is lit, and ticked off.</summary>
     public void ShowStage(int stage)
     {
-        foreach (var (index, position) in movementPositions.Index()) position.Show(isReached: index <= stage, hasCrowd: index == stage);
+        for (int index = 0; index < MovementPositionCount; index++) GetMovementPosition(index).Show(isReached: index <= stage, hasCrowd: index == stage);
     }
 
     protected override void OnTurnOn() => prizeLabel.SetNumber(PartyQuestScriptable.Current.GrandPrizeCoins);

@@ -10,7 +10,7 @@ public sealed class RepairIcons : Component
 
     protected override void OnEnable() => Refresh().Forget(Name);
 
-    async Task Refresh()
+    internal async Task Refresh()
     {
         var venues = Service.Get<EnvironmentService>();
         await venues.WaitEnvironmentLoaded();

@@ -1,0 +1,58 @@
+using System.Globalization;
+using System.Reflection;
+using System.Text.RegularExpressions;
+
+namespace Lumavale.Debugging;
+
+/// <summary>One <see cref="ListedAttribute">listed</see> member of an object, as the console reads, writes or runs it.</summary>
+public sealed partial class DebugOption(object owner, MemberInfo member, ListedAttribute listing)
+{
+    public enum Kinds { ReadOnly, Switch, Number, Button }
+
+    public string Name => member.Name;
+
+    public string Label { get; } = listing.DisplayName ?? WordBreak.Replace(member.Name, " ");
+
+    public ListedAttribute Listing => listing;
+
+    public Kinds Kind => member switch
+    {
+        PropertyInfo { SetMethod.IsPublic: true } property => property.PropertyType == typeof(bool) ? Kinds.Switch : Kinds.Number,
+        PropertyInfo => Kinds.ReadOnly,
+        _ => Kinds.Button,
+    };
+
+    public object? Value
+    {
+        get => Call(Property.GetMethod!);
+        set => Call(Property.SetMethod!, value);
+    }
+
+    /// <summary>What is set is brought into the range, and into the property's type.</summary>
+    public double Number
+    {
+        get => Convert.ToDouble(Value, CultureInfo.InvariantCulture);
+        set => Value = Convert.ChangeType(Math.Clamp(Math.Round(value, 4), listing.Min, listing.Max), Property.PropertyType, CultureInfo.InvariantCulture);
+    }
+
+    PropertyInfo Property => (PropertyInfo)member;
+
+    [GeneratedRegex("_|(?<=[a-z0-9])(?=[A-Z])|(?<=[A-Z])(?=[A-Z][a-z])")]
+    private static partial Regex WordBreak { get; }
+
+    /// <summary>By category; within one the values come first, and all stand as they are declared.</summary>
+    public static DebugOption[] AllOf(object owner) =>
+    [
+        .. owner.GetType().GetMembers(BindingFlags.Public | BindingFlags.Instance).OrderBy(member => member is MethodInfo).ThenBy(member => member.MetadataToken)
+            .SelectMany(member => member.GetCustomAttributes<ListedAttribute>().Select(listing => new DebugOption(owner, member, listing)))
+            .OrderBy(option => option.Listing.Category, StringComparer.OrdinalIgnoreCase),
+    ];
+
+    public Task Run() => Call((MethodInfo)member) as Task ?? Task.CompletedTask;
+
+    /// <summary>Each word of the search stands somewhere in its name, its category or its help.</summary>
+    public bool Matches(string search) => search.ToLowerInvariant().Split(' ', StringSplitOptions.RemoveEmptyEntries)
+        .All($"{Name} {Label} {listing.Category} {listing.Help}".ToLowerInvariant().Contains);
+
+    object? Call(MethodInfo method, params object?[] arguments) => method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+using static Lumavale.Debugging.DebugOption;
+
+namespace Lumavale.Debugging;
+
+/// <summary>One line of the console: the option's name and help, and the one control that its kind needs.</summary>
+public sealed class OptionRow : Component
+{
+    PNL_DebugConsole console = null!;
+    bool isEdited;
+
+    public required TextLabel Label, Help, Value, RunLabel;
+
+    public required UIToggle Switch { get; set; }
+
+    /// <summary>The field with its two buttons.</summary>
+    public required SceneObject Stepper { get; set; }
+
+    public required UIInput Field { get; set; }
+
+    public required UIButton Run { get; set; }
+
+    /// <summary>On the button of an option that asks first, after the first press.</summary>
+    public required SceneObject Question { get; set; }
+
+    public DebugOption Option { get; private set; } = null!;
+
+    /// <summary>A value that can't be read says why: the other options must stay in reach.</summary>
+    public static string TextOf(DebugOption option)
+    {
+        try { return Convert.ToString(option.Value, CultureInfo.InvariantCulture) ?? ""; }
+        catch (Exception error) { return error.Message; }
+    }
+
+    public void Bind(DebugOption option, PNL_DebugConsole owner)
+    {
+        (Option, console, Label.Text, Help.Text) = (option, owner, option.Label, option.Listing.Help);
+        Help.Object.SetActive(Help.Text != "");
+        Value.Object.SetActive(option.Kind == Kinds.ReadOnly);
+        Switch.Object.SetActive(option.Kind == Kinds.Switch);
+        Stepper.SetActive(option.Kind == Kinds.Number);
+        Run.Object.SetActive(option.Kind == Kinds.Button);
+        Read();
+    }
+
+    public void Read()
+    {
+        if (Option.Kind == Kinds.ReadOnly) Value.Text = TextOf(Option) is { Length: > 0 } text ? text : "–";
+        else if (Option.Kind == Kinds.Switch) Switch.Show(TextOf(Option) == bool.TrueString);
+        else if (Option.Kind == Kinds.Number && !Field.HasFocus) Field.Text = TextOf(Option);
+    }
+
+    public Task UI_Switch() => Change(() => Option.Value = Switch.Value);
+
+    public Task UI_Step(int steps) => Change(() => Option.Number += steps * Option.Listing.Step);
+
+    public void UI_Edited() => isEdited = Field.HasFocus;
+
+    /// <summary>The field was left. Only a number that was written is entered, even if it is the old one; the back key enters nothing.</summary>
+    public Task UI_Enter()
+    {
+        bool isMeant = isEdited && !Input.WentDown(Key.Escape);
+        isEdited = false;
+        console.QueueRefresh();
+        bool isNumber = double.TryParse(Field.Text.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out double number) && double.IsFinite(number);
+        return isMeant && isNumber ? Change(() => Option.Number = number) : Task.CompletedTask;
+    }
+
+    public Task UI_Run()
+    {
+        Ask(Option.Listing.AsksFirst && !Question.ActiveSelf);
+        return Question.ActiveSelf ? Task.CompletedTask : console.Do(Option, Option.Run);
+    }
+
+    protected override void OnEnable() => Ask(false);
+
+    void Ask(bool asks)
+    {
+        Question.SetActive(asks);
+        RunLabel.Object.SetActive(!asks);
+    }
+
+    Task Change(Action change) => console.Do(Option, () =>
+    {
+        change();
+        return Task.CompletedTask;
+    });
+}

@@ -1,0 +1,67 @@
+using Lumavale.Events;
+
+namespace Lumavale.Debugging;
+
+public sealed partial class DebugOptions
+{
+    const string Cascade = "Cascade";
+
+    [Listed(Cascade, "As if won in a level, when the console closes", Step = 10)]
+    public int PointsToAdd
+    {
+        get;
+        set
+        {
+            field = value;
+            RunOnDebuggerClose(AddCascadePoints);
+        }
+    }
+
+    [Listed(Cascade, "Of the points to add", Min = 1)]
+    public int PointsMultiplier { get; set; } = 1;
+
+    [Listed(Cascade, "Fewer points take claimed tiers back", Step = 10)]
+    public int CurrentCascadePoints
+    {
+        get => CascadeData.EventPoints;
+        set
+        {
+            CascadeData.EventPoints = value;
+            CascadeData.ClaimedTiers = Math.Min(CascadeData.ClaimedTiers, CascadeEvent.GetClaimableRewardTier() + 1);
+            RunOnDebuggerClose(SetCascadePoints);
+        }
+    }
+
+    static CascadeEventScriptable CascadeEvent => CascadeEventScriptable.Current;
+
+    static CascadeEventPlayerData CascadeData => CascadeEvent.TypedPlayerEventData;
+
+    [Listed(Cascade)]
+    public void ResetCascadePoints() => CurrentCascadePoints = 0;
+
+    [Listed(Cascade)]
+    public Task ResetCascadeData() => Replace(CascadeEvent, new CascadeEventPlayerData());
+
+    [Listed(Cascade, "For three days")]
+    public Task ForceStartAirplaneEvent() => StartCascade(CascadeEventTargetType.HomingTile);
+
+    [Listed(Cascade, "For three days")]
+    public Task ForceStartDiamondEvent() => StartCascade(CascadeEventTargetType.BlueDiamondTile);
+
+    static Task StartCascade(CascadeEventTargetType target) =>
+        Replace(CascadeEvent, Started(new CascadeEventPlayerData { CascadeTarget = target }, TimeSpan.FromDays(3)));
+
+    static Task SetCascadePoints()
+    {
+        CascadeEvent.DebugResetTempScoreCounter();
+        return CascadeEvent.SaveEventDataAsync();
+    }
+
+    Task AddCascadePoints()
+    {
+        int gained = PointsToAdd * PointsMultiplier;
+        EventManager.Fire(this, new CascadePointsAppliedEvent(CascadeData.EventPoints, gained, PointsMultiplier, PointsToAdd, User.Currency.Coins));
+        CascadeData.EventPoints += gained;
+        return Task.WhenAll(SetCascadePoints(), HandleEvents());
+    }
+}

@@ -1,0 +1,128 @@
+using Lumavale.Events;
+
+namespace Lumavale.Debugging;
+
+public sealed partial class DebugOptions
+{
+    const string DailyRush = "DailyRush";
+
+    [Listed(DailyRush, "As if won in a level, when the console closes")]
+    public int DailyRushPointsToAdd
+    {
+        get;
+        set
+        {
+            field = value;
+            RunOnDebuggerClose(AddDailyRushPoints);
+        }
+    }
+
+    [Listed(DailyRush, "Of the present goal")]
+    public int CurrentDailyRushPoints
+    {
+        get => RushData.GoalPoints;
+        set
+        {
+            RushData.GoalPoints = value;
+            RunOnDebuggerClose(SetDailyRushPoints);
+        }
+    }
+
+    [Listed(DailyRush, "How busy the month's rivals are; not saved")]
+    public int CurrentDailyRushMonthlySegment
+    {
+        get => Array.IndexOf(MonthlySegments, Rush.monthlyLeaderboardData.GetSegment(RushData.MonthlyLeaderboardAverageLevels));
+        set => RushData.MonthlyLeaderboardAverageLevels = MonthlySegments[IndexIn(MonthlySegments, value)].averageLevelsPerDay;
+    }
+
+    [Listed(DailyRush, "The present tier; one without a goal is refused")]
+    public int CurrentDailyRushRank
+    {
+        get => RushData.ClaimedTiers;
+        set
+        {
+            if (Rush.CurrentDailyRushSet?.SetItems.ElementAtOrDefault(value) is not { goal: { } goal, type: not DailyRushSetItem.ItemType.Bonus } tier) return;
+            RushData.CurrentGoalPlayerData = goal.GenerateGoalPlayerData(tier, out RushData.CurrentGoal);
+            (RushData.ClaimedTiers, RushData.GoalPoints) = (value, 0);
+            RunOnDebuggerClose(Rush.SaveEventDataAsync);
+        }
+    }
+
+    [Listed(DailyRush, Step = 5)]
+    public int DailyRushWeeklyScore
+    {
+        get => RushData.CurrentLeaderboardPoints;
+        set
+        {
+            RushData.CurrentActiveLeaderboardVersion = Rush.leaderboardData.GetLeaderboardVisibleVersion();
+            (RushData.CurrentLeaderboardPoints, RushData.LeaderboardAverageLevels) = (value, Core.AvgLevels);
+            RunOnDebuggerClose(Rush.SaveEventDataAsync);
+        }
+    }
+
+    [Listed(DailyRush, Step = 5)]
+    public int DailyRushMonthlyScore
+    {
+        get => RushData.CurrentMonthlyLeaderboardPoints;
+        set
+        {
+            RushData.CurrentMonthlyActiveLeaderboardVersion = Rush.monthlyLeaderboardData.GetLeaderboardVisibleVersion();
+            (RushData.CurrentMonthlyLeaderboardPoints, RushData.MonthlyLeaderboardAverageLevels) = (value, Core.AvgLevels);
+            RunOnDebuggerClose(Rush.SaveEventDataAsync);
+        }
+    }
+
+    [Listed(DailyRush, "The set that Force Start Event begins")]
+    public int EventStartSetID { get; set => field = IndexIn(Rush.sets, value); }
+
+    [Listed(DailyRush, "The running set")]
+    public int EventSetID => RealtimeEventService.Find<DailyRushEventScriptable>()?.TypedPlayerEventData.SetID ?? -1;
+
+    static DailyRushEventScriptable Rush => DailyRushEventScriptable.Instance;
+
+    static DailyRushPlayerData RushData => Rush.TypedPlayerEventData;
+
+    static MonthlyLeaderboardSegment[] MonthlySegments => Rush.monthlyLeaderboardData.WeeklyLeaderboardSegments;
+
+    [Listed(DailyRush)]
+    public void ResetDailyRushPoints() => CurrentDailyRushPoints = 0;
+
+    [Listed(DailyRush, "The week counts as over")]
+    public void ForceEndLeaderboardLocal() => Rush.leaderboardData.DebugEndLeaderboardFlag = true;
+
+    [Listed(DailyRush, "The month counts as over")]
+    public void ForceEndMonthlyLeaderboardLocal() => Rush.monthlyLeaderboardData.DebugEndLeaderboardFlag = true;
+
+    [Listed(DailyRush)]
+    public Task ResetDailyRushData() => Replace(Rush, new DailyRushPlayerData());
+
+    [Listed(DailyRush, "For a day, with the chosen set")]
+    public Task ForceStartEvent() => StartDailyRush(EventStartSetID);
+
+    [Listed(DailyRush, "For a day, with any set")]
+    public Task RollRandomEventAndStart() => StartDailyRush(Chance.Range(0, Rush.sets.Length));
+
+    async Task StartDailyRush(int set)
+    {
+        if (Rush.sets[set].SetItems is not [{ goal: { } goal } first, ..]) return;
+        var record = Started(new DailyRushPlayerData { SetID = set }, TimeSpan.FromDays(1));
+        record.CurrentGoalPlayerData = goal.GenerateGoalPlayerData(first, out record.CurrentGoal);
+        var save = Replace(Rush, record);
+        EventManager.Fire(this, new DebugDailyRushEventRestartedEvent());
+        await save;
+    }
+
+    static Task SetDailyRushPoints()
+    {
+        var save = Rush.SaveEventDataAsync();
+        Rush.ApplyTemporaryPoints(saveImmediate: true);
+        return save;
+    }
+
+    Task AddDailyRushPoints()
+    {
+        RushData.TemporaryCounter += DailyRushPointsToAdd;
+        Rush.ApplyTemporaryPoints(saveImmediate: true);
+        return HandleEvents();
+    }
+}

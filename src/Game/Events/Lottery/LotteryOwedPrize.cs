@@ -1,0 +1,6 @@
+using Lumavale.Backend;
+
+namespace Lumavale.Events;
+
+/// <summary>A prize with the id under which it is asked for, however often: a claim that seemed to fail may have been carried out.</summary>
+public sealed record LotteryOwedPrize(string Id, RewardData Rewards);
