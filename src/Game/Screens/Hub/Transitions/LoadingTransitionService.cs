@@ -88,7 +88,7 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
-        Device.ReturnFreeMemory();
+        NativeHeap.Trim();
         resourcesLastReleasedTime = Time.UnscaledNow;
     }
 }
