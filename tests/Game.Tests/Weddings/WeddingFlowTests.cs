@@ -110,7 +110,7 @@ public class WeddingFlowTests : WeddingTest
     {
         StartWithTasksDone(12);
         OutsideWorld.Fail(fault, "StartNextWedding");
-        var meeting = WeddingStory.MeetNextCouple();
+        var meeting = WeddingStory.ShowNewCouple();
         StepUntilOpen(fault == Fault.Refused ? UIPanelIds.Error : UIPanelIds.Narrative);
         if (fault == Fault.Refused) CloseError();
         else

@@ -92,7 +92,7 @@ public sealed partial class PNL_HubWorld
     {
         if (!FSM_HubWorld.InMainMenu) return;
         UIButtonClickedEvent.Fire(this, "hubworld", "hub_newCouple");
-        WeddingStory.MeetNextCouple().Forget(Name);
+        WeddingStory.ShowNewCouple().Forget(Name);
     }
 
     void PressWeddingButton(string buttonId, string state)

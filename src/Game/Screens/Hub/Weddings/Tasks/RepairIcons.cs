@@ -8,9 +8,9 @@ public sealed class RepairIcons : Component
 {
     public required UI_RepairIcon[] Icons { get; set; }
 
-    protected override void OnEnable() => Refresh().Forget(Name);
+    protected override void OnEnable() => RefreshRepairIcons().Forget(Name);
 
-    internal async Task Refresh()
+    internal async Task RefreshRepairIcons()
     {
         var venues = Service.Get<EnvironmentService>();
         await venues.WaitEnvironmentLoaded();
