@@ -39,7 +39,7 @@ public sealed partial class PNL_HubWorld
     {
         int stars = ServerService.User.Currency.Stars;
         return Tasks.GetCurrentWeddingDecorationItemsTemplate()
-            .Where(task => !task.IsTaskComplete() && task.AreTaskDependenciesComplete())
+            .Where(task => task.IsOpen())
             .Select(task => task.starCost).Order()
             .TakeWhile(cost => (stars -= cost) >= 0).Count();
     }

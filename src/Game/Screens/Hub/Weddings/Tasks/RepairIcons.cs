@@ -16,7 +16,7 @@ public sealed class RepairIcons : Component
         await venues.WaitEnvironmentLoaded();
         int wedding = ServerService.User.CurrentWeddingId;
         var venue = Service.Get<TaskService>().GetCurrentWeddingEnvironmentID() is { } id ? venues.GetActiveEnvironmentScene(id) : null;
-        var open = venue?.DecorationItems.Where(item => !item.IsTaskComplete() && item.AreTaskDependenciesComplete()).ToArray() ?? [];
+        var open = venue?.DecorationItems.Where(item => item.IsOpen()).ToArray() ?? [];
         foreach (var (i, icon) in Icons.Index())
         {
             (icon.weddingVenueId, icon.Decoration) = (wedding, open.ElementAtOrDefault(i));
