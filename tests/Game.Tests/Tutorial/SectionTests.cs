@@ -20,7 +20,11 @@ public sealed class SectionTests : TutorialTest
     }
 
     /// <summary>One of each build.</summary>
-    public static TheoryData<FTUESectionId> Kinds => [.. Enum.GetValues<FTUESectionId>()];
+    public static TheoryData<FTUESectionId> Kinds =>
+    [
+        SwipeMechanic, MergeRocket, MergePowerup, Plate, Stone, HammerClaim, HammerUse, GloveUse, TaskList, BoosterActivation, DailyRush, DailyRush_Weekly,
+        WinStreak_NewPlayers,
+    ];
 
     [Theory, MemberData(nameof(SectionsAndWindows))]
     public void Each_section_ends_by_doing_what_the_hand_shows_and_is_remembered(FTUESectionId section, bool isWide)

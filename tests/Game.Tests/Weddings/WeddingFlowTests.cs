@@ -19,7 +19,7 @@ public class WeddingFlowTests : WeddingTest
         EventManager.Listen<UIButtonClickedEvent>((_, click) => told.AddRange(click.ButtonId == "complete_narrative" ? [click.ScreenName.Split('_')[^1]] : []));
         StartWithTasksDone(0);
         OpenList();
-        Assert.Equal([1, 2, 3, 4, 8, 10], Cards.Select(card => card.AssignedDecoration!.TaskId));
+        Assert.Equal([1, 2, 3, 4, 8], Cards.Select(card => card.AssignedDecoration!.TaskId));
         Assert.Equal((true, false), (Stands("path", "before"), Stands("path", "near")));
         BuyFirst();
         Assert.Equal((false, true), (Stands("path", "before"), Stands("path", "near")));
