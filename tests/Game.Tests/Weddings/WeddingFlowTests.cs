@@ -23,7 +23,7 @@ public class WeddingFlowTests : WeddingTest
         Assert.Equal((true, false), (Stands("path", "before"), Stands("path", "near")));
         BuyFirst();
         Assert.Equal((false, true), (Stands("path", "before"), Stands("path", "near")));
-        Assert.Equal([2, 3, 4, 8, 10, 5, 7], Cards.Select(card => card.AssignedDecoration!.TaskId));
+        Assert.Equal([2, 3, 4, 8, 5, 7], Cards.Select(card => card.AssignedDecoration!.TaskId));
         AssertCounters(Coins + 100, Stars - 1);
 
         for (int task = 2; task <= 12; task++) BuyFirst();
