@@ -72,7 +72,6 @@ public sealed partial class EndlessModeService
         OnLeaderboardRefreshed?.Invoke(best.Version);
     }
 
-    /// <summary>For those who go on without fresh places; a failure is logged.</summary>
     public async Task TryRefreshLeaderboard()
     {
         try { await RefreshLeaderboard(); }

@@ -24,6 +24,9 @@ public interface IEndlessModeService : IService
 
     Task RefreshLeaderboard(int version = -1);
 
+    /// <summary>For those who go on without fresh places; a failure is logged.</summary>
+    Task TryRefreshLeaderboard();
+
     void RestoreEndlessState();
 
     void ToggleEndlessMode();
