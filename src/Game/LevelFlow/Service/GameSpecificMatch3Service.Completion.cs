@@ -35,7 +35,8 @@ public sealed partial class GameSpecificMatch3Service
         var (state, player) = (DecideRound(board), Match3Api.PlayerData);
         if (state == Match3GameState.GameWon)
         {
-            player.CurrentStreak = PreviousWinStreak + 1;
+            // As the backend will count it: after a lost answer, nothing takes back a streak that it hasn't given.
+            player.CurrentStreak = player.CurrentMatch3Level >= Match3Settings.WinStreakUnlockLevel ? PreviousWinStreak + 1 : 0;
             if (LifeConsumedForCurrentLevel) player.Lives.TryRechargeLife();
         }
         Announce(new LevelCompleteEvent(state, board.Level, (uint)player.CurrentMatch3Level));

@@ -155,8 +155,13 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         openPanels = [.. panels];
     }
 
-    /// <summary>The store logs every purchase that it doesn't make, also one that the player has called off.</summary>
-    bool IsProvoked(LogLine error) => line.Explains(error) || error.Text.EndsWith("Store purchase failed due to UserCancelled", StringComparison.Ordinal);
+    /// <summary>
+    /// The store also logs a purchase that the player has called off. And whoever buys three things in five seconds has their saves held back;
+    /// saves that are too many over minutes are the game's own doing, and a finding.
+    /// </summary>
+    bool IsProvoked(LogLine error) => line.Explains(error)
+        || error.Text.EndsWith("Store purchase failed due to UserCancelled", StringComparison.Ordinal)
+        || error.Text.StartsWith("PlayFab call rate exceeded for call type EntityProfileUpdate in period(15 seconds)", StringComparison.Ordinal);
 
     void Hear(string call)
     {
