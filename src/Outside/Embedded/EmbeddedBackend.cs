@@ -71,6 +71,14 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
         return true;
     });
 
+    /// <summary>Keeps the database under another name; the next request finds an empty one. Blocks until that is done.</summary>
+    public void SetDatabaseAside() => After(() =>
+    {
+        database?.Dispose();
+        database = null;
+        return Database.SetAside(Path.Combine(folder, Database.FileName));
+    }).GetAwaiter().GetResult();
+
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
         Enqueue(backend => Router.Answer(backend, request), Router.Refuse).WaitAsync(cancellationToken);
 
