@@ -89,11 +89,11 @@ public sealed class StoreService : Component, IServiceAsync
     }
 
     /// <param name="purchasePrice">In cents; it pushes out the oldest of the last five.</param>
-    public Task UpdateUserDataPurchaseStats(int purchasePrice)
+    public Task UpdateUserDataPurchaseStats(int purchasePrice, string saveReason = "Update Player Last Purchase time stamp")
     {
         var user = ServerService.User;
         user.CoreData.LastFivePurchasePrices = [.. user.CoreData.LastFivePurchasePrices.Skip(1), purchasePrice];
-        return AsyncCall.TrySaveProgress(() => user.SaveCoreDataAsync("Update Player Last Purchase time stamp"), AsyncCall.LoadingScreenType.None);
+        return AsyncCall.TrySaveProgress(() => user.SaveCoreDataAsync(saveReason), AsyncCall.LoadingScreenType.None);
     }
 
     async Task OnPurchaseCompleted(IAPProduct product, StoreOrder order, bool isRequested)

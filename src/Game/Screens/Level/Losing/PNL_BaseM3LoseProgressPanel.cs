@@ -50,13 +50,24 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
         return true;
     }
 
+    /// <summary>The next press begins with the first loss again.</summary>
+    public void ResetConfirmation()
+    {
+        shownUpto = 0;
+        showLaterSingleItems.Clear();
+    }
+
+    public void HideConfirmation()
+    {
+        LoseEventContainer.SetActive(false);
+        WithoutLosses.SetActive(true);
+    }
+
     protected override void OnTurnOn()
     {
         base.OnTurnOn();
-        shownUpto = 0;
-        showLaterSingleItems.Clear();
-        LoseEventContainer.SetActive(false);
-        WithoutLosses.SetActive(true);
+        ResetConfirmation();
+        HideConfirmation();
     }
 
     /// <summary>Leads to the next try, or to the hub where an event says so.</summary>
