@@ -112,7 +112,7 @@ public sealed class StoreService : Component, IServiceAsync
         else EngineLog.Info($"Recording order with transaction ID: '{order.OrderId}'");
         if (Service.TryGet<IQVAnalyticsService>() is not { } analytics) return;
 
-        bool isForMoves = GameFSM.FSM.IsInState("Match3") && FSM_Match3.FSM.IsInState("OutOfMoves") && !UIPanel.UIPanelService.ActivePanels.Contains(UIPanelIds.StorePopup);
+        bool isForMoves = FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.OutOfMoves) && !UIPanel.UIPanelService.ActivePanels.Contains(UIPanelIds.StorePopup);
         var details = new StoreTransactionDetails(
             analytics.ProductFromItemId(product.GeneralProductId, "bundle"), product.MetaData.Title ?? product.GeneralProductId, isForMoves ? "store_extramoves" : "store");
         details = OnStoreTransaction?.Invoke(details) ?? details;

@@ -85,11 +85,7 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
     /// <summary>Any other is told by the first press or never.</summary>
     static bool IsAlwaysShown(LossKind kind) => kind <= LossKind.Versus;
 
-    static void GoOnWhateverFails(Action step)
-    {
-        try { step(); }
-        catch (Exception error) { EngineLog.Exception(error, "Giving up the level"); }
-    }
+    static void GoOnWhateverFails(Action step) => Guard.Run(step, "Giving up the level");
 
     static void Report(string eventName) => Reporting.AppPlatform.LogEvent(eventName, new Dictionary<string, object?>
     {
