@@ -36,7 +36,7 @@ public static class CoreAnalyticsEvents
     public static BatteryParameters GetBatteryAnalytics()
     {
         var (level, status) = Device.Battery;
-        return new($"{level:0.0000}", $"{status}");
+        return new($"{level:0.0000}", status);
     }
 
     /// <summary>Sounds and pictures have no memory of their own that could be counted.</summary>
