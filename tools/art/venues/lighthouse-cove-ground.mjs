@@ -46,9 +46,11 @@ const dinghy=(x,y,k,m)=>at(x,y,k,fade(.5,oval(0,8,34,4,'#FFFFFF'))+path('M-26 0H
 
 const balloon=()=>at(540,378,.42,line('M-13 52L-8 72M13 52L8 72',M.wood[3],2)+path('M-10 70H10L8 85H-8Z',M.wood[1],M.wood[2],2)
   +each([[66,M.rose],[44,M.cream],[18,M.rose]],([w,m])=>path(`M${-w/5} 54C${-w*1.3} 0 ${-w} -52 0-52C${w} -52 ${w*1.3} 0 ${w/5} 54Z`,body(m))));
-const dolphin=(x,y,k,turn)=>{const m=['#D8F4FF','#8CC4F0','#5484D0','#243C8C'],d='M-58 26C-46-24 20-40 48-8L66 4Q60 12 42 6C10-4-28-2-52 30L-46 46-60 38-76 42Z';
-  return ripple(x-56*k,y+50*k,34*k)+path(scallop(x-56*k,y+48*k,22*k,6*k,8),'#F0FFFF')+at(x,y,k,path('M-14-20Q-16-38-26-42Q-4-42 8-24Z',m[2],m[3],2)+path(d,lin([m[2],m[1]],DOWN))+clip(d,line('M-52 32C-28 0 10-2 62 10',m[0],15))+line(d,m[3],2)
-    +path('M14-2Q10 16 0 18Q0 6 2-2Z',m[2],m[3],1.6)+oval(38,-7,2.2,2.2,m[3]),turn)};
+// A dolphin at the moment t (0 to 1) of its round: it turns about a point under water, and only what is above is seen.
+const dolphin=(x,y,k,t)=>{const m=['#D8F4FF','#8CC4F0','#5484D0','#243C8C'],d='M-58 26C-46-24 20-40 48-8L66 4Q60 12 42 6C10-4-28-2-52 30L-46 46-60 38-76 42Z';
+  const rings=(u,from)=>{const age=(t-from+1)%1,foam=Math.max(0,sin(Math.min(180,age*620)));return ripple(u,0,14+age*50,.8*(1-age)+.01)+(foam>.1?path(scallop(u,0,26*foam,8*foam,8),'#F0FFFF'):'')};
+  const animal=path('M-14-20Q-16-38-26-42Q-4-42 8-24Z',m[2],m[3],2)+path(d,lin([m[2],m[1]],DOWN))+clip(d,line('M-52 32C-28 0 10-2 62 10',m[0],15))+line(d,m[3],2)+path('M14-2Q10 16 0 18Q0 6 2-2Z',m[2],m[3],1.6)+oval(38,-7,2.2,2.2,m[3]);
+  return at(x,y,k,(t<.66?clip('M-130 0V-130H130V0Z',at(0,24,1,at(0,-78,1,animal,8),lerp(-125,135,t/.66))):'')+rings(-76,.02)+rings(76,.35))};
 
 const SHORE=[[-700,800],[-400,790],[-150,810],[10,890],[130,975],[330,1030],[520,1112],[760,1168],[1000,1160],[1200,1080],[1380,960],[1560,900],[1780,880]];
 const shore=(dy,wave=0)=>curve(SHORE.flatMap((p,i)=>i?[[(p[0]+SHORE[i-1][0])/2,(p[1]+SHORE[i-1][1])/2+dy+wave],[p[0],p[1]+dy-wave]]:[[p[0],p[1]+dy]]));
@@ -97,7 +99,7 @@ const skiff=(x,y)=>cast(x+16,y+12,130,26)+at(x,y,1,path('M-120-50Q0-96 126-62Q20
 const stall=(x,y)=>cast(x+30,y+6,130,30)+at(x,y,1,tube('M-76 0V-170M76 0V-170',8,M.wood)+each(11,i=>tube(`M${-80+i*16} ${6-(i-5)**2*.3}v-62`,12,i%2?M.wood:SAND))+path('M-98-58L-84-80H84L98-58Z',body(AQUA),AQUA[3])
   +each([-56,-28],u=>oval(u,-82,13,13,body(M.rust),M.rust[3],2)+oval(u,-90,8,4,'#FFFFFF')+line(`M${u} -90l5-18 7-2`,CORAL[1],3))+path('M0-86a24 20 0 0 0 48 0Z',CORAL[1],PALM[2],5)+tuft(68,-102,24,PALM[2])+oval(68,-88,11,17,body(M.gold),M.gold[3],2)
   +each([[126,-146],[92,-180],[52,-212]],([w,v])=>path(`M0 ${v-46}L${w} ${v}`+each(12,i=>`L${pt([w-(i+.5)*w/6,v+20-(i-5.5)**2*.3])} ${pt([w-(i+1)*w/6,v+8-(i-5)**2*.2])}`)+'Z',body(M.gold),M.gold[3],2)));
-const sides=()=>headland()+seaArch()+dolphin(1170,800,.9,-8)+dolphin(1010,806,.7,-12)+glory(-560,900,90)+glory(-250,868,70,M.lilac)+skiff(-340,1090)+hammock()
+const sides=()=>headland()+seaArch()+glory(-560,900,90)+glory(-250,868,70,M.lilac)+skiff(-340,1090)+hammock()
   +glory(-560,1280,90)+glory(-110,1262,80,M.lilac)+pool(-190,1410,110)+grass(26,1290,1.1)+glory(40,1306,70)+grass(318,1236,.8)+glory(276,1244,52,M.lilac)+grass(690,1226,.75)+glory(650,1228,46)+grass(830,1470,.8)+glory(1076,1350,60,M.lilac)
   +palm(1690,1190,400,20)+palm(1570,1200,310,-30)+stall(1400,1270)+board(1170,1400,AQUA,-8)+board(1230,1414,M.gold,3)+board(1292,1408,CORAL,11)+glory(1630,1240,100)+flowering(1540,1270,1,CORAL)+glory(1250,1440,90)
   +each([[-630,1290],[-170,1256],[-40,1440],[1120,1420],[1500,1300],[1350,1430],[-10,1310],[1066,1330]],([x,y])=>grass(x,y,rnd(.8,1.2)));
@@ -116,4 +118,5 @@ export const scenery={
     land:()=>sea()+isles()+beach(), balloon,
     foam:()=>line(shore(-34,-7),'#FFFFFF',4,.55)+line(shore(-9,7),'#E0FFF8',20,.5)+line(shore(0,6),'#FFFFFF',10)+each(SHORE,([x,y])=>each(7,()=>oval(x+rnd(-34,34),y-rnd(12,30),rnd(3,7),2.4,'#FFFFFF'))),
     sides},
+  dolphins:{leap:times(40,i=>()=>dolphin(1160,840,.9,(i/40+.3)%1)+dolphin(1000,850,.66,(i/40+.42)%1))},
   front:{dunes}};

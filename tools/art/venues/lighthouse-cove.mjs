@@ -145,8 +145,8 @@ const pair=()=>blur(3,.35,oval(668,896,62,11,'#6A2B58'))
 const couple=()=>at(660,912,1.24,at(-668,-896,1,pair()));
 
 export const decorations={lighthouse,ferry,reef,jetty,canopy,bunting,boardwalk,garlands:{...garlands,couple},huts,chairs,castle,cake};
-export const stack=['back',...Object.keys(decorations),'front'];
-export const icons={lighthouse:[100,370,300],ferry:[125,650,310],reef:[720,880,310],jetty:[390,670,550],canopy:[410,350,600,'jetty'],bunting:[300,390,280],boardwalk:[300,1140,370],
+export const stack=['back','dolphins',...Object.keys(decorations),'front'];
+export const icons={lighthouse:[100,370,300],ferry:[125,650,310],reef:[722,860,350],jetty:[390,670,550],canopy:[410,350,600,'jetty'],bunting:[296,410,260],boardwalk:[300,1140,370],
   garlands:[440,560,470,'jetty','canopy'],huts:[10,940,370],chairs:[570,1200,280],castle:[40,1200,310],cake:[770,1110,370]};
 export const cover=[90,410];
 export const portrait={box:[562,700,200,220],draw:pair};

@@ -24,8 +24,8 @@ const cypress=(x,y,k,p=DARK)=>stamp('cypress-'+p[1].slice(1),()=>fade(.22,oval(4
 
 const poppies=(x,y,k)=>tuft(x,y,34*k,OLIVE[1],7)+tuft(x-4,y+2,24*k,OLIVE[2],6)+each(scatter(5,x,y-30*k,26*k,13*k),([u,v],i)=>i%3==2?blossom(u,v,7*k)
   :path(scallop(u,v,8*k,6.5*k,7*k),body(M.red),M.red[3],1.2)+oval(u,v,2.4*k,2*k,GRAPE[3]));
-const lavender=(x,y,k)=>stamp('lavender',()=>fade(.3,oval(14,0,44,9,DUSK))+tuft(0,0,36,DARK[2],9)+each(19,i=>{const a=-90+(i%2?1:-1)*(58-i*3)+rnd(-5,5),r=rnd(22,36);
-  return at(0,0,1,line(`M8 0H${r|0}`,OLIVE[1],2)+path(leafPath(r,0,24,0,.34),lit(M.lilac,rnd(.2,.7)),M.lilac[3],1.2),a)}),x,y,k);
+const lavender=(x,y,k)=>stamp('lavender',()=>fade(.3,oval(14,0,44,9,DUSK))+tuft(0,0,36,DARK[2],9)+each(26,i=>{const a=-90+(i%2?1:-1)*(52-i%13*4)+rnd(-5,5),r=i<13?rnd(34,44):rnd(18,30),t=i<13?.1:.36;
+  return at(0,0,1,line(`M8 0H${r|0}`,OLIVE[1],2)+line(`M${r|0} 0h16`,M.lilac[3],7)+each(4,j=>oval(r+j*5.4,j%2-.5,3,3.4-j*.3,lit(M.lilac,t+j*.1))),a)}),x,y,k);
 
 // ---------- the farm's animals and things
 const goose=(x,y,d,k=1)=>shade(x,y,26*k)+at(x,y,[d*k,k],line('M-4 0v-12M7 0v-12M-4 0h7M7 0h7',SQUASH[2],3)+path('M27-66l14 5-14 4Z',SQUASH[1],SQUASH[3],1.4)
@@ -37,7 +37,7 @@ const donkey=(x,y)=>{const m=['#E8D0C4','#B89894','#846878','#54384C'];return sh
   +each([[50,-112],[62,-78]],([u,a])=>path(leafPath(u,-128,46,a,.36),m[1],m[3],2))+at(72,-110,1,oval(0,0,32,20,body(m),m[3])+oval(19,1,15,16,M.cream[1],m[3],2),32)+oval(70,-118,3,3.6,DUSK)+oval(94,-100,1.8,1.8,DUSK)+sunflower(52,-130,10))};
 const cart=(x,y)=>shade(x,y,100,22)+donkey(x+190,y+8)+at(x,y,1,each(scatter(20,0,-122,72,18),([u,v],i)=>at(u,v,1,grapes(0,-16,.9,i%4==3?MUSCAT:GRAPE),rnd(-70,70)))+tube('M70-56L206-66',6,M.wood)
   +each(3,i=>path(`M${-92+i*3} ${-108+i*20}h${184-i*6}v20h${i*6-184}Z`,lit(M.wood,.7-i*.15),M.wood[3],2))+tube('M-76-116V-48M76-116V-48',6,M.rust)
-  +tube(each(4,i=>`M${pt([[-38,-38],[0,-76],[-27,-65],[27,-65]][i])}l${pt([[76,0],[0,76],[54,54],[-54,54]][i])}`),4,M.wood)+tube('M-38-38a38 38 0 1 1 0 .1',8,CLARET)+oval(0,-38,8,8,body(M.gold),M.gold[3],2));
+  +tube('M-38-38H38M0-76V0M-27-65l54 54M27-65l-54 54',4,M.wood)+tube('M-38-38a38 38 0 1 1 0 .1',8,CLARET)+oval(0,-38,8,8,body(M.gold),M.gold[3],2));
 const well=(x,y)=>shade(x+10,y+8,84,26)+at(x,y,1,drum(0,0,62,54,SAND)+oval(0,-54,47,19,'#2C6C6C',SAND[3],2)+line('M-62-26q62 50 124 0M-40-32v24M0-26v25M40-32v24M-22 0v24M22 0v24',SAND[2],2)+tube('M-54-54V-160M54-54V-160M-54-122H70v18',7,M.wood)
   +line('M0-120v26',M.wood[3],2)+drum(0,-76,12,18,M.wood)+each(9,(_,t)=>tube(`M${lerp(-56,56,t)} -190L${lerp(-72,72,t)} -148`,13,['#FFB884','#E67848','#B04838','#78302C']))+each(12,i=>vineLeaf(-54+rnd(-9,9),-30-i*11,13,WINE)));
 
@@ -65,7 +65,7 @@ export const masonry=(x,y,w,h,m,size=44)=>path(`M${x} ${y}h${w}v${h}h${-w}Z`,lit
 const land=()=>{seed(5);const lip=[P(-1400,EDGE),P(1300,EDGE)];
   return path('M-660 760H1740V1920H-660Z',lin([[0,'#B0A444'],[.2,'#D8C05C'],[.5,'#C4B84C'],[.7,'#949C40'],[1,'#4C6434']],DOWN))
     +rows(-680,110,606,5,[OLIVE,AMBER,OLIVE,AMBER,OLIVE])+rows(1110,1760,610,5,[AMBER,WINE,AMBER,OLIVE,OLIVE])
-    +line('M340 690Q320 750 250 790T290 940','#C8985C',62)+line('M340 690Q320 750 250 790T290 940','#F4D8A0',54)+lavender(190,790,.7)+lavender(178,830,.8)+lavender(322,800,.7)+lavender(306,850,.8)
+    +line('M356 660Q320 750 250 790T290 940','#C8985C',62)+line('M356 660Q320 750 250 790T290 940','#F4D8A0',54)+lavender(190,790,.7)+lavender(178,830,.8)
     +cypress(160,670,1.25)+cypress(118,690,.95)+cypress(1062,640,1.2)+thicket(520,740,1,DARK)+thicket(680,745,1,DARK,1)+thicket(840,760,1,DARK)+thicket(990,840,1.2,DARK,1)
     +each([[450,830],[600,810],[750,820],[890,840],[420,900],[540,905],[670,915],[800,925],[930,940],[1050,945]],([x,y],i)=>thicket(x,y,1.12,DARK,i%2))
     +each([[-620,900],[-470,905],[-130,905],[20,905],[140,880],[1190,960],[1560,985],[1700,990]],([x,y],i)=>shade(x,y,80,18)+thicket(x,y,.8,i%3?OLIVE:DARK,i%2))
@@ -73,19 +73,19 @@ const land=()=>{seed(5);const lip=[P(-1400,EDGE),P(1300,EDGE)];
     +each(300,()=>{const x=rnd(-660,1740),y=rnd(950,1750),l=rnd()<.5;return stamp(l?'grass-light':'grass-dark',()=>tuft(0,0,16,l?'#F4E088':'#8C943C',4)+tuft(19,5,11,l?'#F4E088':'#8C943C',3),x,y,y/1250)})
     +each([[-420,1240],[-60,1250],[1200,1330],[1560,1330],[330,1330],[760,1400],[-500,1050],[1300,1060]],([x,y])=>fade(.3,path(blob(x,y,rnd(110,170),rnd(22,32),9,.25),OLIVE[2])))
     +path(curve([P(-670,60),P(-400,230),P(330,230),P(450,60),P(440,EDGE+20),P(-100,EDGE+6),P(-620,EDGE+20)],true),'#E8C488','#D0A868',5)
-    +each([[-660,-200],[-676,-90],[-660,40],[-590,130],[470,-250],[476,-140],[470,-20]],p=>lavender(...P(...p),.95))
+    +each([[-660,-200],[-676,-90],[-660,40],[470,-250],[476,-140],[470,-20]],p=>lavender(...P(...p),.95))
     +blur(6,.36,path(poly([P(-1400,EDGE,-DROP+9),P(1300,EDGE,-DROP+9),P(1300,EDGE-70,-DROP),P(-1400,EDGE-70,-DROP)]),DUSK))
     +face(P(0,EDGE),P(1,EDGE),P(0,EDGE,-1),masonry(-1400,0,2700,DROP,SAND)+fade(.25,path('M-1400 0H1300V17H-1400Z',DUSK)))+tube(poly(lip,''),13,SAND)
-    +cat(...P(-790,EDGE,6))+each([-1180,-960,-660,560,760,1060],v=>each([2,4,6,3,5,2,1],(k,i)=>each(k+1,j=>vineLeaf(...P(v+i*21-60+rnd(-6,6),EDGE,8-j*13),rnd(13,17)-j,WINE))))
+    +cat(...P(-790,EDGE,6))+each([-1180,-960,-660,560,1000],v=>each([2,4,6,3,5,2,1],(k,i)=>each(k+1,j=>vineLeaf(...P(v+i*21-60+rnd(-6,6),EDGE,8-j*13),rnd(13,17)-j,WINE))))
     +each(30,(_,t)=>tuft(...P(lerp(-1300,1200,t)+rnd(-20,20),EDGE-6,-DROP),rnd(16,28),pick([OLIVE[1],OLIVE[2]])))
     +line('M566 1340Q540 1480 420 1600T380 1980','#B88C54',170)+line('M566 1340Q540 1480 420 1600T380 1980','#ECCC90',160)
     +each(60,(_,t)=>oval(lerp(450,345,Math.min(1,t*1.7))+rnd(-45,55),1510+t*400,rnd(3,8),rnd(2,3.5),pick(['#D0A870','#FFEAB8'])))+each(50,()=>oval(...P(rnd(-580,420),rnd(-290,90)),rnd(3,7),rnd(1.5,3),pick(['#D0A870','#FFEAB8'])))
-    +each([[50,1330],[380,1352],[690,1400],[400,1470],[630,1490],[1060,1400],[-120,1480],[1150,1380],[330,930],[-200,1070],[1260,1190]],([x,y])=>weeds(x,y,rnd(.6,.85),OLIVE)+litter(5,x+20,y+12,50,14))
+    +each([[50,1330],[380,1352],[690,1400],[400,1470],[630,1490],[1060,1400],[-120,1480],[1150,1380],[330,930],[1260,1190]],([x,y])=>weeds(x,y,rnd(.6,.85),OLIVE)+litter(5,x+20,y+12,50,14))
     +each([[-360,1030,1.3,WINE],[1420,1130,1.35,AMBER],[-620,1330,1.2,AMBER],[1700,1400,1.2,WINE]],([x,y,k,p])=>shade(x+30,y+8,120*k,34*k)+litter(30,x+20,y+10,150,40)+tree(x,y,k,p))
-    +cypress(1190,1120,1.6)+cypress(1690,1090,1.4)+cypress(-110,1060,1.5)+cypress(-620,980,1.3)+litter(40,540,1500,560,70)
-    +each([[30,1310],[96,1290],[330,1300],[396,1330],[700,1390],[690,1460],[1060,1420],[380,1490],[-40,1440],[-180,1470],[-470,1230],[1130,1480],[1500,1360],[1250,1320],[-220,1090],[1290,1170],[1560,1190]],([x,y])=>poppies(x,y,rnd(.85,1.15)))
-    +each([[440,1372],[412,1430],[668,1416],[644,1486],[596,1556],[330,1550]],([x,y])=>lavender(x,y,y/1500))
-    +cart(-330,1330)+pumpkin(-450,1346,1)+pumpkin(-250,1400,.9,M.cream)+pumpkin(-200,1412,1.1)+well(1350,1380)+goose(1236,1420,-1)+goose(1170,1396,-1,.9)+goose(1280,1470,-1,.6)+goose(1226,1478,-1,.55)};
+    +cypress(1190,1120,1.6)+cypress(-110,1060,1.5)+cypress(-620,980,1.3)+litter(40,540,1500,560,70)
+    +each([[30,1310],[350,1326],[724,1368],[1060,1420],[-40,1440],[-180,1470],[-470,1230],[1500,1360],[1290,1170]],([x,y])=>poppies(x,y,rnd(.85,1.15)))
+    +each([[424,1396],[398,1490],[668,1416],[644,1486],[596,1556],[330,1550]],([x,y])=>lavender(x,y,y/1500))
+    +cart(-330,1330)+pumpkin(-450,1346,1)+pumpkin(-250,1400,.9,M.cream)+pumpkin(-200,1412,1.1)+well(1270,1384)+goose(1140,1410,-1)+goose(1190,1476,-1,.6)+goose(1240,1480,-1,.55)+goose(1290,1478,-1,.55)};
 const border=()=>{seed(8);const deep=haze(WINE,.2,DUSK);
   return each([[-620,1700],[-450,1710],[-280,1700],[-110,1710],[60,1715],[700,1770],[880,1750],[1050,1730],[1220,1740],[1390,1730],[1560,1745],[1720,1750]],([x,y],i)=>stock(x,y,2,i%3?OLIVE:AMBER,GRAPE))
     +each([[-560,1870],[-280,1880],[-10,1880],[190,1930],[640,1940],[860,1900],[1090,1880],[1380,1900],[1660,1890]],([x,y])=>shrub(x,y,2.9,DARK))

@@ -15,8 +15,8 @@ const slope=(j,draw)=>{const f=t=>[lerp(560-j*10,900+j*8,t),548+j*50-16*sin(t*17
 const stump=(x,y,k,i)=>at(x,y,k,tube('M6 0V-66',4,M.drift)+tube('M0 0q-8-16 0-28q-8-14-24-14M0-28q10-14 26-12',4,M.rust)+(i%2?vineLeaf(-18,-38,12,G.dry)+vineLeaf(20,-42,11,G.dry):''),rnd(-20,20))+weeds(x+20,y+4,k*.7);
 const vines={before:()=>each(3,j=>slope(j,stump)), ...Object.fromEntries([['far',OLIVE,GRAPE],['middle',AMBER,GRAPE],['near',OLIVE,GRAPE]].map(([name,p,m],j)=>[name,()=>slope(j,(x,y,k)=>stock(x,y,k,p,m))]))};
 
-// ---------- farmhouse: its tower stands left of the cascade's bar in a wide window, its front below it
-const V=plan(276,692,16,.86);
+// ---------- farmhouse: in a wide window the cascade's bar covers only its low roof
+const V=plan(274,650,16,.8);
 const house=old=>{seed(11);const wall=old?WORN:OCHRE,roof=old?FADED:TERRA,paint=old?M.drift:['#A8DCC0','#4C9C88','#2C6C6C','#1C4448'],stone=old?WORN:SAND;
   const window=(x,y)=>path(arch(x,y,11,36),old?HOLE:lin(['#FFF4B8','#FFB858'],DOWN),wall[3],2.5)+(old?tube(`M${x-15} ${y-26}l30 16`,5,paint)+at(x-13,y-30,1,box(-10,0,10,30,paint[1],paint[3]),20)
     :line(`M${x} ${y}v-35m-10 16h20`,wall[3],1.8)+each([-23,13],d=>box(x+d,y-31,10,31,body(paint),paint[3])));
@@ -30,7 +30,7 @@ const house=old=>{seed(11);const wall=old?WORN:OCHRE,roof=old?FADED:TERRA,paint=
     +block(-94,0,0,90,276,each([28,66],x=>path(arch(x,-206,12,42),HOLE,wall[3],2.5)+(old?'':path(`M${x-9} -214q3-4 3-13q6-9 12 0q0 9 3 13Z`,body(M.gold),M.gold[3],1.2)))+window(47,-122)+window(47,-42),8)
     +block(0,206,0,130,158,each([38,103,168],x=>window(x,-94))+window(38,-32)+window(168,-32)+path(arch(103,0,27,76),stone[0],stone[3],2)+path(arch(103,0,20,68),old?HOLE:body(CLARET),wall[3],2)+line('M103 0v-66',CLARET[3],2),15)
     +(old?weeds(...V(20,-10),.9)+weeds(...V(180,-16),.8):tube(poly([V(-47,45,318),V(-47,45,336)],''),2,M.gold)+path(heart(...V(-47,45,344),10),body(M.gold),M.gold[3],2))};
-const farmhouse={before:()=>house(1), house:()=>house(0), creeper:()=>leafy(t=>V(4+6*sin(t*500),-3,t*140),20,11,[WINE])+leafy(t=>V(lerp(4,200,t),-3,84),24,9,[WINE,WINE,AMBER])+leafy(t=>V(-92+7*sin(t*600),-3,t*190),26,11,[WINE])
+const farmhouse={before:()=>house(1), house:()=>house(0), creeper:()=>leafy(t=>V(4+6*sin(t*500),-3,t*140),20,11,[WINE])+leafy(t=>V(-92+7*sin(t*600),-3,t*190),26,11,[WINE])
   +each([56,150],v=>shrub(...V(v,-18,12),.42,OLIVE)+each(scatter(4,...V(v,-18,16),14,9),p=>rose(...p,6,M.red)))};
 
 // ---------- the floor of the terrace
@@ -60,8 +60,9 @@ const slab=(v0,v1,u0,u1,h,drop,m)=>path(poly([P(v1,u0,h),P(v1,u1,h),P(v1,u1,h-dr
 const behindPosts=s=>clip(each([[-700,-290],[-290,-130],[-130,130],[130,290],[290,700]],([a,b])=>`M${pt([P(a,-DEEP)[0]+14,700])}H${(P(b,-DEEP)[0]-14).toFixed(1)}V1300H${(P(a,-DEEP)[0]+14).toFixed(1)}Z`),s);
 // What is left of the old one lies between the posts, whether they are broken or whole.
 const wreck=()=>{const trestle=v=>tube(poly([P(v-16,-40),P(v,-30,58),P(v+16,-40)],'')+poly([P(v-10,-36,24),P(v+10,-36,24)],''),7,M.drift);
-  return shade(...P(-30,-30),96,24)+trestle(-100)+each([10,-16,-42],(u,i)=>tube(poly([P(-122,u,66),P(i==1?-10:40,u,i==1?26:6)],''),13,M.drift))+path(poly([P(-112,4,72),P(-66,4,56),P(-64,-50,48),P(-72,-50,18),P(-84,-50,34),P(-98,-50,24),P(-112,-50,62)]),body(WORN),WORN[3],2)
-    +at(...P(56,-74),1,tube('M-15 0V-76M15 0V-64M-15-32H15M-15-70L15-60M-15-52H15',5,M.drift),-16)+at(...P(-214,-96),1,tube('M-15 0V-70M15 0V-70M-15-30H15M-15-66H15M-15-50H15',5,M.drift),-66)+litter(7,...P(-30,-70),80,12)};
+  return shade(...P(-30,-30),96,24)+trestle(-100)+each([10,-16,-42],(u,i)=>tube(poly([P(-122,u,66),P(i==1?-10:40,u,i==1?26:6)],''),13,M.rust))+path(poly([P(-112,4,72),P(-66,4,56),P(-64,-50,48),P(-72,-50,18),P(-84,-50,34),P(-98,-50,24),P(-112,-50,62)]),body(M.faded),M.faded[3],2)
+    +line(each([-102,-88,-74],v=>poly([P(v,2,34-v/3),P(v,-50,26-v/3),P(v,-50,36)],'')),WORN[0],3,.7)
+    +at(...P(82,-84),1,tube('M-15 0V-76M15 0V-64M-15-32H15M-15-70L15-60M-15-52H15',5,M.rust),12)+at(...P(-214,-96),1,tube('M-15 0V-70M15 0V-70M-15-30H15M-15-66H15M-15-50H15',5,M.rust),-66)+litter(7,...P(-30,-70),80,12)};
 const table={before:wreck, chairs:()=>behindPosts(each(8,(_,t)=>chair(lerp(-220,220,t),84))),
   board:()=>behindPosts(blur(5,.3,path(poly([P(-LONG,-90),P(LONG+30,-90),P(LONG+30,50),P(-LONG,50)]),DUSK))+each([-230,-80,80,230],v=>tube(poly([P(v,-58),P(v,-58,40)],''),9,M.wood))+slab(-LONG,LONG,-66,62,TOP,40,['#FFFFFF','#FFF6E8','#E4BCAC','#A87068'])
     +line(each(20,(_,t)=>poly([P(lerp(-238,238,t),-66,TOP-10),P(lerp(-238,238,t),-66,TOP-38)],'')),'#E4BCAC',2)+line(poly([P(-LONG,-66,TOP-33),P(LONG,-66,TOP-33)],''),CLARET[1],3)+path(poly([P(-LONG,-22,TOP),P(LONG,-22,TOP),P(LONG,22,TOP),P(-LONG,22,TOP)]),CLARET[1],CLARET[2],1.5)),
@@ -134,7 +135,7 @@ const vat={before:()=>tub(1)+weeds(VX-84,VY+30)+weeds(VX+90,VY+26,.9), tub:()=>t
 
 export const decorations={vines,farmhouse,floor,oven,pergola,table,steps,feast,lights,pots,barrels,vat};
 export const stack=['back',...Object.keys(decorations),'front'];
-export const icons={vines:[590,450,260],farmhouse:[160,366,350],floor:[290,930,300],oven:[20,850,290],pergola:[308,540,720],table:[490,850,310,'floor','pergola'],steps:[404,1166,326],
+export const icons={vines:[590,450,260],farmhouse:[160,346,334],floor:[290,930,300],oven:[20,850,290],pergola:[308,540,720],table:[490,850,310,'floor','pergola'],steps:[386,1170,366],
   feast:[470,850,350,'floor','pergola','table'],lights:[40,600,300],pots:[268,1080,230],barrels:[712,1220,352],vat:[36,1220,330]};
 export const cover=[110,670];
 export const portrait={box:[522,938,224,246],draw:pair};
