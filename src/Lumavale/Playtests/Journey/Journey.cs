@@ -120,7 +120,7 @@ public sealed partial class Journey(int levels, int seed) : IRobot
     }
 
     /// <summary>The window is hidden meanwhile: a restart would also rid the game of all that it has leaked.</summary>
-    static IEnumerable<int> StayAway(DateTime until)
+    public static IEnumerable<int> StayAway(DateTime until)
     {
         App.SetFocus(false);
         yield return Playtest.FramesASecond;
