@@ -76,7 +76,7 @@ public static partial class FSM_Match3
     public static void GiveUp(Exception error, string during)
     {
         EngineLog.Exception(error, during);
-        if (!InMatch3) EventManager.Fire(FSM, new HubWorld.ChangeState(HubStates.MainMenu));
+        if (!InMatch3) EventManager.Fire(FSM, new EventParams.HubWorld.ChangeState(HubStates.MainMenu));
         else if (!IsWithoutHub) GameFSM.FSM.ChangeState(Hub);
         AsyncCall.ShowErrorPopup(new LocID("Level_Failed")).Forget(during);
     }
