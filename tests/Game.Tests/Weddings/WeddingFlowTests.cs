@@ -10,8 +10,6 @@ public class WeddingFlowTests : WeddingTest
 {
     const int Coins = 1000, Stars = 16;
 
-    static List<UI_TaskCard> Cards => Panels.GetPanel(UIPanelIds.TaskList).Object.GetAllBelow<UI_TaskCard>();
-
     [Fact]
     public void Twelve_tasks_lead_to_the_gift_the_wedding_and_the_next_couple()
     {
@@ -164,50 +162,6 @@ public class WeddingFlowTests : WeddingTest
             player.Inventory.SetBalance("ST", Stars);
         });
         StepUntilAtRest();
-    }
-
-    static void StepUntilAtRest()
-    {
-        StepUntil(() => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups);
-        Step(240);
-        Assert.True(IsOpen(UIPanelIds.HubWorld) && IsOpen(UIPanelIds.HubNavBar) && IsOpen(UIPanelIds.Currency) && Panels.GetPanel(UIPanelIds.HubWorld).GetInteractable());
-        Assert.False(UIEvents.IsBlocked || IsOpen(UIPanelIds.PurchaseBlocker) || IsOpen(UIPanelIds.Narrative) || IsOpen(UIPanelIds.TapToSkip));
-    }
-
-    static void OpenList()
-    {
-        Tap(FSM_HubWorld.MainMenuPanel.TaskButtonContainer);
-        StepUntilOpen(UIPanelIds.TaskList);
-    }
-
-    /// <summary>Reads all that is said about it. True when the player was told of a failure.</summary>
-    bool BuyFirst()
-    {
-        Tap(Cards[0].CostButton.Object);
-        StepUntil(() => HubState != HubStates.TaskList);
-        StepUntil(() => HubState != HubStates.PlaceTaskDecoration || IsOpen(UIPanelIds.Error));
-        bool hasFailed = IsOpen(UIPanelIds.Error);
-        if (hasFailed) CloseError();
-        if (HubState == HubStates.Narrative) TapUntil(UIPanelIds.Narrative, () => HubState != HubStates.Narrative);
-        Step(5 * 60);
-        return hasFailed;
-    }
-
-    void CloseError()
-    {
-        Tap(StepUntilOpen(UIPanelIds.Error).Object.GetAllBelow<UIButton>().Single().Object);
-        Assert.NotEmpty(TakeErrors());
-    }
-
-    static void TapUntil(PanelID panel, Func<bool> isDone)
-    {
-        var screen = StepUntilOpen(panel).Object;
-        for (int taps = 0; !isDone(); taps++)
-        {
-            Assert.True(taps < 30, $"{panel} does not go on");
-            if (IsOpen(panel)) Tap(screen);
-            Step(25);
-        }
     }
 
     static void AssertCounters(int coins, int stars)
