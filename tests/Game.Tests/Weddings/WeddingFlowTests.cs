@@ -17,11 +17,11 @@ public class WeddingFlowTests : WeddingTest
         EventManager.Listen<UIButtonClickedEvent>((_, click) => told.AddRange(click.ButtonId == "complete_narrative" ? [click.ScreenName.Split('_')[^1]] : []));
         StartWithTasksDone(0);
         OpenList();
-        Assert.Equal([1, 2, 3, 4, 8, 10], Cards.Select(card => card.AssignedDecoration!.TaskId));
+        Assert.Equal([1, 2, 3, 4, 8], Cards.Select(card => card.AssignedDecoration!.TaskId));
         Assert.Equal((true, false), (Stands("path", "before"), Stands("path", "near")));
         BuyFirst();
         Assert.Equal((false, true), (Stands("path", "before"), Stands("path", "near")));
-        Assert.Equal([2, 3, 4, 8, 10, 5, 7], Cards.Select(card => card.AssignedDecoration!.TaskId));
+        Assert.Equal([2, 3, 4, 8, 5, 7], Cards.Select(card => card.AssignedDecoration!.TaskId));
         AssertCounters(Coins + 100, Stars - 1);
 
         for (int task = 2; task <= 12; task++) BuyFirst();
@@ -108,7 +108,7 @@ public class WeddingFlowTests : WeddingTest
     {
         StartWithTasksDone(12);
         OutsideWorld.Fail(fault, "StartNextWedding");
-        var meeting = WeddingStory.MeetNextCouple();
+        var meeting = WeddingStory.ShowNewCouple();
         StepUntilOpen(fault == Fault.Refused ? UIPanelIds.Error : UIPanelIds.Narrative);
         if (fault == Fault.Refused) CloseError();
         else

@@ -79,6 +79,20 @@ public class EndlessOfferTests : LevelFlowTest
     }
 
     [Fact]
+    public void It_covers_the_hub_in_the_widest_window()
+    {
+        StartOn(friday);
+        Display.Resize(5120, 1080);
+        try
+        {
+            Step(2);
+            var edge = Camera.Main!.ToWorld(new(1, 540));
+            Assert.IsType<PNL_EndlessOffer>(UIEvents.TopAt(edge)?.GetAbove<UIPanel>());
+        }
+        finally { Display.Close(); }
+    }
+
+    [Fact]
     public void A_stage_that_is_refused_is_on_offer_again()
     {
         StartOn(friday);
