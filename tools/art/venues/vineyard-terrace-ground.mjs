@@ -66,7 +66,7 @@ const far=()=>{seed(3);return path(curve([[-660,330],[-420,280],[-150,330],[120,
 export const receding=(far,near,k0,k1,count,draw)=>{const f=t=>{const s=t*(.55+.45*t);return [lerp(far[0],near[0],s),lerp(far[1],near[1],s),lerp(k0,k1,s)]};
   return path(poly([[far[0]-16*k0,far[1]],[far[0]+70*k0,far[1]+3],[near[0]+76*k1,near[1]+12],[near[0]-20*k1,near[1]+6]]),lin([[0,DUSK,.14],[1,DUSK,.42]],DOWN))+each(count,(i,t)=>draw(...f(t),i))};
 const rows=(list,ps)=>each(list,([a,b],j)=>receding([a,590],[b,880],.3,.95,12,(x,y,k,i)=>stock(x,y,k,haze(ps[j%ps.length],i<4?.4:i<8?.2:0,'#F0B878'),i>7?GRAPE:null)));
-const flags=()=>each(10,j=>each(18,i=>{const v=-720+i*72+j%2*36,u=250-j*60,q=(a,b)=>P(v+a+rnd(-3,3),u-b+rnd(-3,3));return path(poly([q(4,4),q(68,4),q(68,56),q(4,56)]),lit(SAND,rnd(.42,.85)),SAND[2],1.5)}));
+const flags=()=>each(10,j=>each(18,i=>{const v=-720+i*72+j%2*36,u=250-j*60,q=(a,b)=>P(v+a+rnd(-3,3),u-b+rnd(-3,3));return path(poly([q(4,4),q(68,4),q(68,56),q(4,56)]),lit(SAND,rnd(.45,.8)))}));
 export const masonry=(x,y,w,h,m,size=44)=>path(`M${x} ${y}h${w}v${h}h${-w}Z`,lit(m,.05))+each(Math.round(h/21),j=>{const high=h/Math.round(h/21);let s='';
   for(let v=x;v<x+w-6;){const l=Math.min(rnd(.6,1.3)*size,x+w-v);s+=`<rect x="${(v+1.5).toFixed()}" y="${(y+j*high+1.5).toFixed()}" width="${(l-3).toFixed()}" height="${(high-3).toFixed()}" rx="6" fill="${lit(m,rnd(.3,.8)-j*.03)}"/>`;v+=l}return s});
 const land=()=>{seed(5);const lip=[P(-1400,EDGE),P(1300,EDGE)],court=poly([P(-640,EDGE),P(-640,190),P(440,190),P(440,EDGE)]);
@@ -75,15 +75,15 @@ const land=()=>{seed(5);const lip=[P(-1400,EDGE),P(1300,EDGE)],court=poly([P(-64
     +line('M356 660Q320 750 250 790T290 940','#C8985C',62)+line('M356 660Q320 750 250 790T290 940','#F4D8A0',54)+lavender(190,790,.7)+lavender(178,830,.8)
     +cypress(160,670,1.25)+cypress(118,690,.95)+cypress(1062,640,1.2)
     +each([[450,880],[580,860],[710,870],[840,880],[970,900]],([x,y],i)=>thicket(x,y,1.3,NIGHT,i%2))
-    +each([[1040,2.3],[985,1.9],[420,1.25],[930,1.6],[470,1.4],[880,1.45],[525,1.3],[825,1.35],[580,1.42],[775,1.3],[630,1.3],[725,1.4],[678,1.28]],([x,k])=>cypress(x,880+x*.075,k*1.12,NIGHT))
+    +each([[1040,2.3],[985,1.9],[420,1.25],[930,1.6],[470,1.4],[880,1.45],[525,1.3],[825,1.35],[580,1.42],[775,1.3],[630,1.3],[725,1.4],[678,1.28]],([x,k])=>cypress(x,900+x*.09,k*1.2,NIGHT))
     +each([[-620,900],[-470,905],[-130,905],[20,905],[140,880],[1190,960],[1560,985],[1700,990]],([x,y],i)=>shade(x,y,80,18)+thicket(x,y,.8,i%3?OLIVE:DARK,i%2))
     +blur(26,.7,at(280,1380,1,oval(0,0,460,56,'#FFD860'),10)+oval(-350,1010,260,50,'#F8DC78')+oval(1400,1130,260,60,'#F8DC78'))
     +each(300,()=>{const x=rnd(-660,1740),y=rnd(950,1750),l=rnd()<.5;return stamp(l?'grass-light':'grass-dark',()=>tuft(0,0,16,l?'#F4E088':'#8C943C',4)+tuft(19,5,11,l?'#F4E088':'#8C943C',3),x,y,y/1250)})
     +each([[-420,1240],[-60,1250],[1200,1330],[1560,1330],[330,1330],[760,1400],[-500,1050],[1300,1060]],([x,y])=>fade(.3,path(blob(x,y,rnd(110,170),rnd(22,32),9,.25),OLIVE[2])))
-    +path(court,SAND[2],SAND[3],5)+clip(court,flags()+blur(10,.4,path(poly([P(-330,260),P(480,260),P(480,70),P(-280,130)]),DUSK)))
+    +path(court,lit(SAND,.3),SAND[3],5)+clip(court,flags()+path(poly([P(-352,EDGE),P(-352,200),P(350,200),P(350,EDGE)]),'#DCAC78',SAND[2],3)+blur(10,.4,path(poly([P(-330,260),P(480,260),P(480,70),P(-280,130)]),DUSK)))
     +each([[-660,-200],[-676,-90],[-660,40],[470,-250],[476,-140],[470,-20]],p=>lavender(...P(...p),.95))
     +blur(6,.46,path(poly([P(-1400,EDGE,-DROP+9),P(1300,EDGE,-DROP+9),P(1300,EDGE-120,-DROP),P(-1400,EDGE-120,-DROP)]),DUSK))
-    +face(P(0,EDGE),P(1,EDGE),P(0,EDGE,-1),masonry(-1400,0,2700,DROP,SAND)+fade(.25,path('M-1400 0H1300V17H-1400Z',DUSK)))+tube(poly(lip,''),13,SAND)
+    +face(P(0,EDGE),P(1,EDGE),P(0,EDGE,-1),masonry(-1400,0,2700,DROP,SAND)+fade(.2,path(`M-1400 0H1300V${DROP}H-1400Z`,DUSK))+fade(.25,path('M-1400 0H1300V17H-1400Z',DUSK)))+tube(poly(lip,''),13,SAND)
     +cat(...P(-790,EDGE,6))+each([-1180,-960,-660,560,1000],v=>each([2,4,6,3,5,2,1],(k,i)=>each(k+1,j=>vineLeaf(...P(v+i*21-60+rnd(-6,6),EDGE,8-j*13),rnd(13,17)-j,WINE))))
     +each(30,(_,t)=>tuft(...P(lerp(-1300,1200,t)+rnd(-20,20),EDGE-6,-DROP),rnd(16,28),pick([OLIVE[1],OLIVE[2]])))
     +line('M566 1340Q540 1480 420 1600T380 1980','#B88C54',170)+line('M566 1340Q540 1480 420 1600T380 1980','#ECCC90',160)

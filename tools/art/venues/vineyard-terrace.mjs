@@ -11,7 +11,7 @@ const leafy=(f,k,r,ps)=>each(k,(i,t)=>{const [x,y]=f(t);return vineLeaf(x+rnd(-r
 const bouquet=(x,y,r)=>each(7,i=>vineLeaf(x+cos(i*51)*r*.75,y+sin(i*51)*r*.55,r*.5,i%2?OLIVE:AMBER))+rose(x-r*.62,y+r*.1,r*.42,M.cream)+rose(x+r*.62,y+r*.1,r*.42,CLARET)+sunflower(x,y,r*.66);
 
 // ---------- the rows on the slope
-const slope=(j,draw)=>receding([630+j*58,500+j*j*.8],[540+j*104,650+j*5],.34,.8,6,draw);
+const slope=(j,draw)=>receding([620+j*52,500+j*j*.5],[536+j*88,644+j*3],.34,.8,6,draw);
 const stump=(x,y,k,i)=>at(x,y,k,tube('M6 0V-66',4,M.drift)+tube('M0 0q-8-16 0-28q-8-14-24-14M0-28q10-14 26-12',4,M.rust)+(i%2?vineLeaf(-18,-38,12,G.dry)+vineLeaf(20,-42,11,G.dry):''),rnd(-20,20))+weeds(x+20,y+4,k*.7);
 const planted=list=>()=>each(list,j=>slope(j,(x,y,k)=>stock(x,y,k,j%2?AMBER:OLIVE,GRAPE)));
 const vines={before:()=>each(5,j=>slope(j,stump)), left:planted([0,1]), right:planted([4,3]), middle:planted([2])};
@@ -47,8 +47,8 @@ const post=(v,u,old,h=HIGH)=>{const [x,y]=P(v,u),m=haze(old?WORN:M.cream,u>0?.3:
 const beams=old=>{const m=old?M.drift:M.wood;return tube(poly([P(-326,DEEP,HIGH),P(326,DEEP,HIGH)],''),13,m)+tube(poly([P(-326,-DEEP,HIGH),P(old?-100:326,-DEEP,HIGH)],''),15,m)
   +each(11,(i,t)=>{const v=lerp(-300,300,t);return old&&(i>3||i==1)?i%3?'':tube(poly([P(v,DEEP+30,HIGH+12),P(v+20,20,HIGH-50)],''),8,m):tube(curve([P(v,DEEP+40,HIGH+12),P(v,0,HIGH+34),P(v,-DEEP-46,HIGH+10)]),9,m)})};
 // The vine runs along the beams and leaves the sky between them; the sun turns its left side to gold.
-const canopy=()=>{const sprig=(v,u,h)=>vineLeaf(...P(v+rnd(-13,13),u+rnd(-16,16),HIGH+h),rnd(13,20),v+rnd(-300,300)<-90?AMBER:rnd()<.14?OLIVE:WINE,rnd(.55,.95));
-  return each(30,(_,t)=>sprig(lerp(-320,320,t),DEEP,14))+each([-300,-180,-60,120,300],v=>each(15,(_,t)=>sprig(v+16*sin(t*400+v),lerp(DEEP,-DEEP,t),14+22*sin(t*180))))
+const canopy=()=>{const sprig=(v,u,h)=>vineLeaf(...P(v+rnd(-13,13),u+rnd(-16,16),HIGH+h),rnd(15,22),v+rnd(-300,300)<-170?AMBER:rnd()<.1?OLIVE:WINE,rnd(.42,.85));
+  return each(30,(_,t)=>sprig(lerp(-320,320,t),DEEP,14))+each([-300,-180,-60,60,180,300],v=>each(15,(_,t)=>sprig(v+16*sin(t*400+v),lerp(DEEP,-DEEP,t),14+22*sin(t*180))))
     +each(64,(i,t)=>sprig(lerp(-330,330,t),-DEEP-(i%2)*24,14+8*sin(t*1500)))};
 const pergola={before:()=>each(POSTS,v=>post(v,DEEP,1))+each(POSTS,(v,i)=>post(v,-DEEP,1,[HIGH,HIGH,120,190][i]))+beams(1)+vine(t=>{const [x,y]=P(-290,-DEEP,t*280);return [x+12*sin(t*700),y]},18,G.dry)+leafy(t=>P(lerp(-300,-140,t),-40,HIGH+24),8,15,[G.dry])+rock(...P(180,-190),18,WORN),
   posts:()=>blur(4,.24,line(each(11,(_,t)=>poly([P(lerp(-220,380,t),-200),P(lerp(-250,350,t),130)],'')),DUSK,17))+each([DEEP,-DEEP],u=>each(POSTS,v=>post(v,u))), beams:()=>beams(0),
