@@ -48,7 +48,7 @@ const well=(x,y)=>shade(x+10,y+8,84,26)+at(x,y,1,drum(0,0,62,54,SAND)+oval(0,-54
 // ---------- far away
 const AIR='#FFD8A8';
 const cloud=(x,y,k)=>at(x,y,k,path('M-190 14Q-170-6-120-4Q-104-34-56-26Q-20-62 30-34Q78-44 98-12Q170-14 196 14Q0 30-190 14Z',lin(['#FFFBEA','#FFE2B8','#F8B09C'],DOWN))+oval(90,40,110,7,'#FFE6C0'));
-const balloon=()=>at(690,378,.46,line('M-13 52L-8 72M13 52L8 72',M.wood[3],2)+path('M-10 70H10L8 85H-8Z',M.wood[1],M.wood[2],2)
+const balloon=()=>at(620,430,.46,line('M-13 52L-8 72M13 52L8 72',M.wood[3],2)+path('M-10 70H10L8 85H-8Z',M.wood[1],M.wood[2],2)
   +each([[66,M.rose],[44,M.cream],[18,M.rose]],([w,m])=>path(`M${-w/5} 54C${-w*1.3} 0 ${-w} -52 0-52C${w} -52 ${w*1.3} 0 ${w/5} 54Z`,body(haze(m,.2,AIR)))));
 // A hill with rows of vines that fan out downwards.
 const hill=(top,a,b,rows,width)=>{const d=curve(top)+'V960H-660Z',y=Math.min(...top.map(q=>q[1]));return path(d,lin([a,b],[0,y,0,y+190],true))+clip(d,each(rows,([x,k,lean,c])=>{

@@ -16,7 +16,7 @@ const stump=(x,y,k,i)=>at(x,y,k,tube('M6 0V-66',4,M.drift)+tube('M0 0q-8-16 0-28
 const planted=list=>()=>each(list,j=>slope(j,(x,y,k)=>stock(x,y,k,j%2?AMBER:OLIVE,GRAPE)));
 const vines={before:()=>each(5,j=>slope(j,stump)), left:planted([0,1]), right:planted([4,3]), middle:planted([2])};
 
-// ---------- farmhouse: in a wide window the cascade's bar covers only its low roof
+// ---------- farmhouse
 const V=plan(274,650,16,.8);
 const house=old=>{seed(11);const wall=old?WORN:OCHRE,roof=old?FADED:TERRA,paint=old?M.drift:['#A8DCC0','#4C9C88','#2C6C6C','#1C4448'],stone=old?WORN:SAND;
   const window=(x,y)=>path(arch(x,y,11,36),old?HOLE:lin(['#FFF4B8','#FFB858'],DOWN),wall[3],2.5)+(old?tube(`M${x-15} ${y-26}l30 16`,5,paint)+at(x-13,y-30,1,box(-10,0,10,30,paint[1],paint[3]),20)
