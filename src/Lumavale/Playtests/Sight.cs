@@ -32,7 +32,7 @@ public static class Sight
     /// <summary>The board, while it rests and waits for a move, with no screen over it.</summary>
     public static BoardController? WaitingBoard =>
         IsInLevel && Service.Get<Match3Service>() is { BoardController: { BoardState.AtRest: true } board, BoardUI: { HasPendingTap: false } view }
-        && view.MoveInputAllowed() && view.AllViewsFinishedAnimating() ? board : null;
+        && view.MoveInputAllowed() && view.AllViewsFinishedAnimating() && !Service.Get<Match3BoosterService>().BoosterIsActive ? board : null;
 
     /// <summary>What the tutorial asks for: the gesture of its hand, or a tap anywhere.</summary>
     public static IEnumerable<int>? AskedGesture
