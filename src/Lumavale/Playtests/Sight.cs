@@ -73,5 +73,6 @@ public static class Sight
 
     /// <summary>By taps, a cell that is still chosen is let go first.</summary>
     static IEnumerable<int> Swap(Vector2 from, Vector2 to) => !ChoosesByTaps ? Gestures.Drag(from, to)
-        : new[] { Service.Get<Match3Service>().BoardUI!.SelectedCell is { } chosen ? PointOf(chosen) : null, from, to }.OfType<Vector2>().SelectMany(point => Gestures.Click(point));
+        : new[] { Service.Get<Match3Service>().BoardUI!.SelectedCell is { } chosen ? PointOf(chosen) : null, from, to }
+            .OfType<Vector2>().SelectMany(point => Gestures.Click(point));
 }
