@@ -127,7 +127,8 @@ static class Program
     {
         var (clock, sinceStart, sinceShown) = (Stopwatch.StartNew(), Stopwatch.StartNew(), Stopwatch.StartNew());
         bool followsClock = window != null || RealTime;
-        for (bool ends = false; !ends;)
+        // The frames are counted here: those of the game begin anew when it restarts.
+        for (var (frame, ends) = (0, false); !ends;)
         {
             window?.ReadEvents();
             // Hidden, the game stands still.
@@ -145,7 +146,7 @@ static class Program
             clock.Restart();
             FrameLoop.Step(elapsed);
             PlaytestOptions.AfterFrame();
-            ends = App.WantsToQuit || Time.Frame == Frames;
+            ends = ++frame == Frames || App.WantsToQuit;
             if (ends && Picture != null) Display.Save(Picture);
             if (!followsClock) continue;
             if (hurries)

@@ -73,10 +73,9 @@ public static class OutsideWorld
     [BeforeFirstScene]
     static void Begin()
     {
-        Called = null;
         FrameLoop.Each(FramePoint.Input, () => Interlocked.Add(ref playedTicks, (long)(Time.UnscaledDelta * (double)TimeSpan.TicksPerSecond)));
         if (folder == DataFolder.Path) return;
-        (folder, shift, playedTicks, DelayFrames) = (DataFolder.Path, TimeSpan.Zero, 0, 1);
+        (folder, shift, playedTicks, DelayFrames, Called) = (DataFolder.Path, TimeSpan.Zero, 0, 1, null);
         Seed = MainThread.CollectsWorkers ? 1 : Random.Shared.Next();
         Mend();
     }

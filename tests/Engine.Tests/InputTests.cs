@@ -39,5 +39,10 @@ public class InputTests : GameTest
         Assert.Equal(Vector2.One, Input.Pointers[0].Delta);
         Step();
         Assert.Empty(Input.Pointers);
+
+        Input.Press(here);
+        Input.Press(here, pointer: 1);
+        Step();
+        Assert.Equal([0], Input.Pointers.Select(p => p.Id));
     }
 }

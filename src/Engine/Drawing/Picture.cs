@@ -39,6 +39,7 @@ public sealed class Picture : Asset
     /// <summary>Ends when all pictures that are loaded by now can be drawn without a halt; for whoever keeps a screen covered until then.</summary>
     public static Task WhenRead()
     {
+        if (MainThread.CollectsWorkers) Task.WaitAll(underWay); // a run that is to be repeated must not depend on how many were quick enough
         underWay.RemoveAll(static reading => reading.IsCompleted);
         return Worker.Collect(Task.WhenAll(underWay));
     }
@@ -108,10 +109,19 @@ public sealed class Picture : Asset
         return (pixels, info.Width, info.Height);
     }
 
-    protected internal override void OnReleased()
+    /// <summary>Frees the pixels of a picture from a file that won't be shown for long. It stays usable: they are read again when it is drawn.</summary>
+    public void DropPixels()
+    {
+        if (read != null) FreeImage();
+    }
+
+    protected internal override void OnReleased() => FreeImage();
+
+    void FreeImage()
     {
         if (image == null && reading != null) reading.ContinueWith(static late => late.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
         else Image = null!;
+        reading = null;
     }
 
     void BeginReading()

@@ -29,7 +29,7 @@ public static class Input
     /// <summary>Set while a text field has the focus: the system then composes text and may show its keyboard.</summary>
     public static bool WantsText { get; set; }
 
-    /// <summary>Off: while one finger touches the screen, all others are ignored.</summary>
+    /// <summary>Off: while one finger touches the screen or the mouse is pressed, all others are ignored.</summary>
     public static bool AllowsManyFingers { get; set; } = true;
 
     public static bool IsHeld(Key key) => held.Contains(key);
@@ -91,6 +91,7 @@ public static class Input
         switch (change.Kind)
         {
             case Kind.Move or Kind.Press or Kind.Release when change.Id > 1 && !AllowsManyFingers: break;
+            case Kind.Move or Kind.Press or Kind.Release when !AllowsManyFingers && IsOtherDown(change.Id): break;
             case Kind.Move or Kind.Press or Kind.Release: return Find(change.Id).Apply(change.Kind, change.Value);
             case Kind.Wheel: Wheel += change.Value; break;
             case Kind.Text: TypedText += change.Text; break;
@@ -105,6 +106,13 @@ public static class Input
                 break;
         }
         return true;
+    }
+
+    static bool IsOtherDown(int id)
+    {
+        foreach (var pointer in pointers)
+            if (pointer.Id != id && (pointer.IsDown || pointer.WentUp)) return true;
+        return false;
     }
 
     static Pointer Find(int id)

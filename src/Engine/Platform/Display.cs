@@ -47,19 +47,19 @@ public static class Display
         Size = new Vector2(target.Width, target.Height);
     }
 
-    internal static void Resize(int width, int height)
+    /// <summary>The window has another size; the same for a picture in memory, or without any.</summary>
+    public static void Resize(int width, int height)
     {
-        if (surface == null || width <= 0 || height <= 0 || Size == new Vector2(width, height)) return;
-        surface.Resize(width, height);
+        if (width <= 0 || height <= 0 || Size == new Vector2(width, height)) return;
+        surface?.Resize(width, height);
         Size = new Vector2(width, height);
     }
 
     /// <summary>Ends drawing, and frees what lives on the graphics card.</summary>
     public static void Close()
     {
-        if (surface == null) return;
-        PictureTarget.DisposeAll();
-        surface.Dispose();
+        if (surface != null) PictureTarget.DisposeAll();
+        surface?.Dispose();
         (surface, Size) = (null, designed);
     }
 

@@ -15,6 +15,14 @@ static class PlaytestOptions
     [Option("A new player plays so many levels by pointer, day after day, and all that opens on the way; after the last level, the endless mode. Reports what goes wrong")]
     static void Journey(int levels) => Begin(new(new Journey(levels, Program.Seed)));
 
+    [Option("A careless player makes so many actions on a bad line, and restarts the game now and then. Reports what goes wrong; --seed says where they begin")]
+    static void Careless(int actions)
+    {
+        // Nobody will see a picture, and each restart would read all images again.
+        if (Program.Offscreen && Program.Picture == null) Display.Close();
+        Begin(new CarelessPlayer(actions, Program.Seed).Begin());
+    }
+
     [Option("A program that works the real pointer for robots and scripts; it is given Press, Move or Release, and pixels from the window's upper left")]
     static void Hand(string program) => Gestures.Hand = (stroke, point) =>
     {

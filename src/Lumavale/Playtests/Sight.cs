@@ -4,6 +4,7 @@ using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
+using Lumavale.Match3.View;
 using Lumavale.Screens.Hub;
 using Lumavale.Tutorial;
 using Lumavale.UI;
@@ -23,10 +24,14 @@ public static class Sight
     public static bool IsHubAtRest => HasStarted && FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups
         && bars.All(UIPanel.UIPanelService.ActivePanels.Contains) && PNL_Currency.Instance.Object.GetAllBelow<UIButton>().Exists(button => Touchable.Of(button.Object) != null);
 
+    /// <summary>None outside a level.</summary>
+    public static BoardController? Board => HasStarted ? Service.Get<Match3Service>().BoardController : null;
+
+    public static bool IsInLevel => HasStarted && FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.PlayLevel);
+
     /// <summary>The board, while it rests and waits for a move, with no screen over it.</summary>
     public static BoardController? WaitingBoard =>
-        HasStarted && FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.PlayLevel)
-        && Service.Get<Match3Service>() is { BoardController: { BoardState.AtRest: true } board, BoardUI: { HasPendingTap: false } view }
+        IsInLevel && Service.Get<Match3Service>() is { BoardController: { BoardState.AtRest: true } board, BoardUI: { HasPendingTap: false } view }
         && view.MoveInputAllowed() && view.AllViewsFinishedAnimating() ? board : null;
 
     /// <summary>What the tutorial asks for: the gesture of its hand, or a tap anywhere.</summary>
@@ -38,7 +43,7 @@ public static class Sight
             var hand = PNL_FTUEDarkenator.Instance.HandFTUE;
             var (place, tip) = (hand.Object.Position, camera.ToScreen(hand.Object.Position));
             if (hand.Shown == FTUEHand.Gesture.Tap) return Gestures.Click(tip);
-            if (hand.Shown != FTUEHand.Gesture.None) return Gestures.Drag(tip, camera.ToScreen(place + hand.Way));
+            if (hand.Shown != FTUEHand.Gesture.None) return Swap(tip, camera.ToScreen(place + hand.Way));
             return step is WaitTap_FTUEStep ? Gestures.Click(Display.Size / 2) : null;
         }
     }
@@ -53,7 +58,7 @@ public static class Sight
     {
         if (PointOf(move.TileA) is not { } from) return null;
         if (move.Type == AIMove.MoveType.TapTile) return Gestures.Click(from);
-        return PointOf(move.TileB) is { } to ? Gestures.Drag(from, to) : null;
+        return PointOf(move.TileB) is { } to ? Swap(from, to) : null;
     }
 
     /// <summary>The pixel in the middle of a cell; none while it is covered or out of sight.</summary>
@@ -62,4 +67,8 @@ public static class Sight
         var (camera, place) = (Camera.Main!, Service.Get<Match3Service>().BoardUI!.BoardToWorldPosition(cell));
         return camera.View.Contains(place) && UIEvents.TopAt(place) == null ? camera.ToScreen(place) : null;
     }
+
+    /// <summary>In the way that the player has chosen in the level's settings.</summary>
+    static IEnumerable<int> Swap(Vector2 from, Vector2 to) =>
+        Service.Get<Match3Service>().BoardUI?.ControlScheme == ControlScheme.Tap ? Gestures.Click(from).Concat(Gestures.Click(to)) : Gestures.Drag(from, to);
 }

@@ -17,12 +17,12 @@ static class RaceSamples
     [Sample("RaceEventMain")]
     static async Task Won(PNL_RaceEvent_Main track)
     {
-        await Prepare(562, [160, 581, 345, 490]);
+        await Prepare(472, [130, 488, 290, 410]);
         track.OnPopupShown(_ => track.placementGifts[0].UI_ShowTooltip());
     }
 
     [Sample("RaceEventMain")]
-    static Task Lost(UIPanel panel) => Prepare(260, [570, 560, 45, 550]);
+    static Task Lost(UIPanel panel) => Prepare(220, [480, 470, 40, 460]);
 
     [Sample("RaceEventPromo")]
     static Task Invitation(UIPanel panel) => Prepare(null, []);

@@ -71,6 +71,10 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
         return true;
     });
 
+    /// <summary>Reads the player with this id, however they log in, and changes nothing. None when there is no such player.</summary>
+    public T? Inspect<T>(string playerId, Func<PlayerState, T> read) where T : class =>
+        Enqueue<T?>(backend => read(new PlayerState(backend, backend.Players.Load(playerId))), _ => null).GetAwaiter().GetResult();
+
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
         Enqueue(backend => Router.Answer(backend, request), Router.Refuse).WaitAsync(cancellationToken);
 

@@ -2,13 +2,14 @@
 //   scenery      {file: {part: draw}}, from back to front: what never changes
 //   decorations  {task: {before: draw, part: draw}}; a part may be a list of draws, which are then shown in turn
 //   stack        all files of both, from back to front
-//   icons        {task: [x, y, side, ...other tasks seen behind it]}: the square that a task card shows
+//   icons        {task: [x, y, side, ...other tasks, or draws, seen behind it]}: the square that a task card shows
 //   cover        [x, y]: the upper left of the 900 x 520 that the list of venues shows
 //   portrait     {box: [x, y, width, height], draw}: the couple on their wedding day
+//   breadth      [from x, to x], if decorations reach beyond -100 to 1180
 //   shipped      true: it comes with the game, and not from the content server
 import {mkdirSync,writeFileSync} from 'fs';
 import {defs,seed,clip} from './shapes.mjs';
-const name=process.argv[2],{scenery,decorations,stack,icons,cover,portrait,shipped}=await import(`./${name}.mjs`);
+const name=process.argv[2],{scenery,decorations,stack,icons,cover,portrait,shipped,breadth=[-100,1180]}=await import(`./${name}.mjs`);
 const folder=new URL(`../../../content/venues/${name}/`,import.meta.url);
 mkdirSync(new URL('pictures',folder),{recursive:true});
 
@@ -27,14 +28,14 @@ for(const [file,parts] of Object.entries({...scenery,...decorations})){
   drawn[file]=Object.entries(parts).flatMap(([part,draw],i)=>[].concat(draw).map((frame,n)=>{
     seed(i+1);
     return {part,isFirst:n==0,id:`${file}-${part}${Array.isArray(draw)?'-'+(n+1):''}`,svg:frame()}}));
-  save('pictures/'+file,file in scenery?[-660,0,2400,1920]:[-100,200,1280,1400],
+  save('pictures/'+file,file in scenery?[-660,0,2400,1920]:[breadth[0],200,breadth[1]-breadth[0],1400],
     `data-pivot="540 960" data-quality="94" data-parts="${drawn[file].map(p=>p.id).join(' ')}"`,drawn[file].map(p=>`<g id="${p.id}">${p.svg}</g>`).join('\n  '))}
 
 const look=(file,done)=>drawn[file].filter(p=>p.isFirst&&(file in scenery||(p.part=='before')!=done)).map(p=>p.svg).join('');
 const rounded=(x,y,w,h,r)=>`M${x+r} ${y}h${w-2*r}q${r} 0 ${r} ${r}v${h-2*r}q0 ${r} ${-r} ${r}h${2*r-w}q${-r} 0 ${-r} ${-r}v${2*r-h}q0 ${-r} ${r} ${-r}Z`;
 for(const task in decorations){
   const [x,y,side,...behind]=icons[task];
-  save(`pictures/${task}-icon`,[x,y,side,side],`data-scale="${(240/side).toFixed(3)}"`,clip(rounded(x,y,side,side,side*.17),[...behind,task].map(file=>look(file,true)).join('')))}
+  save(`pictures/${task}-icon`,[x,y,side,side],`data-scale="${(240/side).toFixed(3)}"`,clip(rounded(x,y,side,side,side*.17),[...behind,task].map(file=>file.call?file():look(file,true)).join('')))}
 for(const [state,done] of [['bare',false],['finished',true]])
   save('cover-'+state,[...cover,900,520],'data-quality="90"',clip(rounded(...cover,900,520,32),stack.map(file=>look(file,done)).join('')));
 save('pictures/portrait',portrait.box,`data-scale="${(960/portrait.box[3]).toFixed(3)}"`,portrait.draw());

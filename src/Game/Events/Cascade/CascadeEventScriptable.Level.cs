@@ -36,17 +36,12 @@ public sealed partial class CascadeEventScriptable
 
     public void DebugResetTempScoreCounter() => TemporaryScoreCounter = 0;
 
-    /// <summary>The bonus after a win counts for nothing.</summary>
-    public static bool Match3GameActive() => Match3.BoardController?.GameState == Match3GameState.InProgress && FSM_Match3.FSM.IsInState(Match3States.PlayLevel);
-
-    static int MultiplierOf(Match3LevelDifficulty difficulty) => Match3.Match3Settings.GetDifficultySettings(difficulty).GainedStars;
-
     static Vector2 PlaceOf(Tile tile) => Match3.BoardUI!.BoardToWorldPosition(tile.Position);
 
     /// <summary>Adds the points if they are what this instance counts; answers where they can be shown.</summary>
     Match3PointFlyouts? Count(CascadeEventTargetType target, int points)
     {
-        if (!IsRunning || Record.CascadeTarget != target || !Match3GameActive()) return null;
+        if (!IsRunning || Record.CascadeTarget != target || !LevelPoints.Match3GameActive()) return null;
         TemporaryScoreCounter += points;
         return Match3.BoardUI != null ? flyouts : null;
     }
@@ -74,7 +69,7 @@ public sealed partial class CascadeEventScriptable
     void LevelComplete(object sender, LevelCompleteEvent level)
     {
         if (!IsRunning || level.CompleteState != Match3GameState.GameWon || TemporaryScoreCounter == 0) return;
-        var (count, multiplier) = (TemporaryScoreCounter, MultiplierOf(level.Level.Difficulty));
+        var (count, multiplier) = (TemporaryScoreCounter, LevelPoints.MultiplierOf(level.Level.Difficulty));
         EventManager.Fire(this, new CascadePointsAppliedEvent(Record.EventPoints, count * multiplier, multiplier, count, ServerService.User.Currency.Coins));
         Record.EventPoints += count * multiplier;
         (previousScoreCounter, TemporaryScoreCounter) = (count, 0);

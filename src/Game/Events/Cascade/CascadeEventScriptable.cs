@@ -82,6 +82,10 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     public CascadeEventRewardTier GetNextReward(int points) =>
         GetCurrentEventData().rewards.Find(tier => tier.requiredPointsCumulative > points) ?? GetCurrentEventRewards()[^1];
 
+    public int GetNextRewardRelativePoints() => GetNextReward().ShareOf(Record.EventPoints);
+
+    public float GetNextRewardProgress() => GetNextReward().requiredPoints is > 0 and var required ? (float)GetNextRewardRelativePoints() / required : 1;
+
     // ---- An instance ----
 
     public override void InitializeEvent()
@@ -157,7 +161,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         {
             Rewards = new() { Rewards = [.. tiers.SelectMany(tier => tier.rewards)] },
             UnlockedTier = reached,
-            PlrData = JsonHelper.ToText(JsonHelper.ToNode(Record)),
+            PlrData = PlrData,
             CascadeDataKey = DataKey,
         };
         foreach (var (index, tier) in tiers.Index()) ReportClaim(tier, Record.ClaimedTiers + index + 1);
@@ -165,13 +169,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
             () => ServerService.User.RunGenericUpdateServerScript(CascadeClaim.FunctionName, request), AsyncCall.LoadingScreenType.None));
     }
 
-    /// <summary>Takes in a claim's answer; what that doesn't name stays as it is.</summary>
-    public void UpdateCascadeData(JsonNode json)
-    {
-        if (json is not JsonObject) throw new InvalidDataException($"Failed to parse user cascade event data from the given json: {json}");
-        JsonHelper.Populate(json, Record);
-        ServerService.Server.UserData.UpdateDataCache(UserDataStorageType.TitleData, DataKey, JsonHelper.ToNode(Record), "Cloudscript Update", pushDataChangedEvent: true);
-    }
+    public void UpdateCascadeData(JsonNode json) => TakeInAnswer(json, "cascade");
 
     void IRefreshableRealtimeEvent.BeforeClaims()
     {

@@ -12,8 +12,6 @@ public sealed partial class DailyRushEventScriptable
     /// <summary>The ids of the leaderboards' prizes that this run of the game has asked for.</summary>
     readonly HashSet<string> claimedPrizes = [];
 
-    static string SignedIn => ServerService.User.UserData.UserMasterId;
-
     /// <summary>Asks again for what was refused, or cut off by the end of the game. The daily rush's turn in the hub waits for the answers.</summary>
     public Task ClaimRewards()
     {
@@ -34,11 +32,9 @@ public sealed partial class DailyRushEventScriptable
     /// <summary>Takes in a claim's answer. The ladder may have gone on meanwhile, and stays where it is.</summary>
     public void UpdateDailyRushData(JsonNode json)
     {
-        if (json is not JsonObject) throw new InvalidDataException($"Failed to parse user daily rush event data from the given json: {json}");
-        int tiers = Record.ClaimedTiers;
-        JsonHelper.Populate(json, Record);
-        Record.ClaimedTiers = tiers;
-        ServerService.Server.UserData.UpdateDataCache(UserDataStorageType.TitleData, DataKey, JsonHelper.ToNode(Record), "Cloudscript Update", pushDataChangedEvent: true);
+        var changes = json.DeepClone();
+        if (changes is JsonObject) changes[nameof(Record.ClaimedTiers)] = Record.ClaimedTiers;
+        TakeInAnswer(changes, "daily rush");
     }
 
     void ClaimTiers(RewardData? rewards, int contestPoints)
@@ -108,7 +104,7 @@ public sealed partial class DailyRushEventScriptable
             await InTurn(() => RequestIds.Under(id, () => Call(DailyRushLeaderboardClaim.FunctionName, new DailyRushLeaderboardClaim.Request
             {
                 Rewards = prize,
-                PlrData = JsonHelper.ToText(JsonHelper.ToNode(Record)),
+                PlrData = PlrData,
                 DailyRushDataKey = DataKey,
                 MonthlyLeaderboard = monthly,
             }), isRepetition));

@@ -87,18 +87,13 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
 
     public Task<bool> RefreshEvent()
     {
-        EnableAutomaticSaving = false;
-        try
+        WithOneSave(() =>
         {
             if (Now >= Record.EventEndDateTime) TryEndEvent();
             TryStartEvent();
-        }
-        finally { EnableAutomaticSaving = true; }
-        if (PendingManualSave) QueueEventSave();
+        });
         return Task.FromResult(false);
     }
-
-    public Task<bool> RefreshEventLate() => Task.FromResult(false);
 
     public override void RefreshUIGroup() => BaseUIGroupSwapper.SetUIGroup(EventEnabled && CurrentTier != null ? dailyRushOnUIGroup : dailyRushOffUIGroup);
 

@@ -30,8 +30,7 @@ public sealed partial class VersusEventScriptable
     }
 
     public int GetDifficultyAttemptPoints(Match3LevelDifficulty difficulty, int attempts) =>
-        attemptAmounts[Math.Clamp(attempts, 0, attemptAmounts.Length - 1)]
-        * Service.Get<GameSpecificMatch3Service>().Match3Settings.GetDifficultySettings(difficulty).GainedStars;
+        attemptAmounts[Math.Clamp(attempts, 0, attemptAmounts.Length - 1)] * LevelPoints.MultiplierOf(difficulty);
 
     public int GetCurrentLevelPotentialPoints(Match3LevelDifficulty difficulty) =>
         Match3InEvent ? GetDifficultyAttemptPoints(difficulty, CoreData.Match3LevelAttempts - 1) : 0;

@@ -185,8 +185,6 @@ public sealed partial class VersusEventScriptable
 
     public void TriggerSaveQueue() => AutomaticSaveEventData();
 
-    public Task ClaimRewards() => Task.CompletedTask;
-
     public Task<bool> RefreshEvent()
     {
         if (PendingManualSave) QueueEventSave();

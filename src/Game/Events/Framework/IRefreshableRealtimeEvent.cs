@@ -9,7 +9,7 @@ public interface IRefreshableRealtimeEvent
     /// <summary>The last moment at which the bars show what the player had before.</summary>
     void BeforeClaims() { }
 
-    Task ClaimRewards();
+    Task ClaimRewards() => Task.CompletedTask;
 
     /// <summary>What the player watches while the claims are on their way.</summary>
     Task WhileClaiming() => Task.CompletedTask;
@@ -20,5 +20,5 @@ public interface IRefreshableRealtimeEvent
     bool AfterRefresh() => false;
 
     /// <summary>Further down the visit, when points and rewards have been shown.</summary>
-    Task<bool> RefreshEventLate();
+    Task<bool> RefreshEventLate() => Task.FromResult(false);
 }

@@ -71,7 +71,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         foreach (var liveEvent in Refreshable) liveEvent.BeforeClaims();
         var claims = ClaimRewards();
         foreach (var liveEvent in Refreshable) await liveEvent.WhileClaiming();
-        await (claims.IsCompleted ? claims : AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claims));
+        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claims);
         return await RefreshEvents() || Refreshable.Any(liveEvent => liveEvent.AfterRefresh());
     }
 

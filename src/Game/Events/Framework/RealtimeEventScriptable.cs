@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 /// What all timed events share: the player's record, the choice of a schedule, starting and ending an instance, and saving. It never starts or
 /// ends by itself: each event decides that when it is refreshed.
 /// </summary>
-public abstract class RealtimeEventScriptable<TPlayerData, TSchedule> : BaseRealtimeEvent
+public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : BaseRealtimeEvent
     where TPlayerData : EventPlayerData, new()
     where TSchedule : EventSchedule
 {
@@ -36,9 +36,6 @@ public abstract class RealtimeEventScriptable<TPlayerData, TSchedule> : BaseReal
     public override EventPlayerData PlayerEventData => TypedPlayerEventData;
 
     public override Type PlayerDataType => typeof(TPlayerData);
-
-    /// <summary>The key of its record, as claims name it.</summary>
-    public string DataKey => RealtimeEventSaverPlayFab.GetEventKey(EventID);
 
     public override bool HasIncompleteFTUE =>
         CanStartFirstInstanceImmediately && PlayerEventData is { StartedEvents: 0 } or { EventIsActive: true, StartedEvents: < 2 };
@@ -156,6 +153,15 @@ public abstract class RealtimeEventScriptable<TPlayerData, TSchedule> : BaseReal
     }
 
     public void ClearPendingSaveFlag() => PendingManualSave = false;
+
+    /// <summary>However often these steps start and end an instance, the record is saved once, with the next batch.</summary>
+    protected void WithOneSave(Action steps)
+    {
+        EnableAutomaticSaving = false;
+        try { steps(); }
+        finally { EnableAutomaticSaving = true; }
+        if (PendingManualSave) QueueEventSave();
+    }
 
     public override EventPlayerData CreateEmptyPlayerData() => new TPlayerData();
 

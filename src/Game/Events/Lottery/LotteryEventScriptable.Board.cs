@@ -69,7 +69,10 @@ public sealed partial class LotteryEventScriptable
         ref int count = ref Record.ClaimedImageAmounts[imageSetIndex];
         EngineLog.Info($"[{nameof(LotteryEventScriptable)}] Claimed Image Set Tile: {imageSetIndex} - {count} -> {count + 1}");
         isFullSet = ++count >= LotteryEventImageData.TotalCollections;
-        if (isFullSet) count -= LotteryEventImageData.TotalCollections;
+        if (!isFullSet) return;
+        int full = count;
+        count -= LotteryEventImageData.TotalCollections;
+        EngineLog.Info($"[{nameof(LotteryEventScriptable)}] Full Image Set: {imageSetIndex} - {full} - {LotteryEventImageData.TotalCollections} = {count}");
     }
 
     /// <summary>Claims the prize of a complete word, once however often it is called: the mark is stored with the grant.</summary>
@@ -126,17 +129,17 @@ public sealed partial class LotteryEventScriptable
         Report(BoardSource, productName, Earned(VirtualCurrencyNames.Cash, coins));
     }
 
-    Task ClaimBundleReward(RewardData rewardData) => Claim(new(Guid.NewGuid().ToString("N"), rewardData), isRepetition: false);
+    Task ClaimBundleReward(RewardData rewardData) => Claim(LotteryOwedPrize.Of(rewardData), isRepetition: false);
 
     /// <summary>The board shows a prize whatever the answer, so one that doesn't come is noted as owed.</summary>
     Task Claim(LotteryOwedPrize prize, bool isRepetition)
     {
         var user = ServerService.User;
-        var request = new LotteryEventClaim.Request { RewardData = prize.Rewards, PlrData = JsonHelper.ToText(JsonHelper.ToNode(Record)), LotteryEventDataKey = DataKey };
+        var request = new LotteryEventClaim.Request { RewardData = prize.Rewards, PlrData = PlrData, LotteryEventDataKey = DataKey };
         return RunClaim(async () =>
         {
             using var held = await claimLock.Lock("Claiming in the lottery");
-            try { await RequestIds.Under(prize.Id, Call, isRepetition); }
+            try { await RequestIds.Under(prize.Id, () => CallBackend(user, request), isRepetition); }
             catch when (user == ServerService.User)
             {
                 Record.OwedPrizes.Add(prize);
@@ -144,7 +147,5 @@ public sealed partial class LotteryEventScriptable
                 throw;
             }
         });
-
-        Task Call() => AsyncCall.TryAllowRetry(() => user.RunCommonServerScript(request), "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None);
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
@@ -116,19 +117,14 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
 
     public Task<bool> RefreshEvent()
     {
-        EnableAutomaticSaving = false;
-        try
+        WithOneSave(() =>
         {
             if (Record is { EventIsActive: true, HasEventClosed: true } && EventEnded) TryEndEvent();
             if (TryStartEvent()) EventManager.Fire(LotteryEvents.EVENT_STARTED, this);
-        }
-        finally { EnableAutomaticSaving = true; }
-        if (PendingManualSave) QueueEventSave();
+        });
         EventManager.Fire(this, new LotteryEvents.LotteryEventRefreshed(State));
         return Task.FromResult(false);
     }
-
-    public Task<bool> RefreshEventLate() => Task.FromResult(false);
 
     /// <summary>Shows the tokens of a won level; false when there are none.</summary>
     public async Task<bool> RunEORSequence()
@@ -180,6 +176,10 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
             finally { isSaving = false; }
         }
     }
+
+    /// <summary>Older records hold what is owed without ids, under another name.</summary>
+    protected override void LoadEventData(LotteryEventPlayerData record, JsonObject stored) =>
+        record.OwedPrizes.AddRange((stored["OwedRewards"]?.To<RewardData[]>() ?? []).Select(LotteryOwedPrize.Of));
 
     protected override void SetNewEventData(EventSchedule schedule) => ResetEventData(Record);
 

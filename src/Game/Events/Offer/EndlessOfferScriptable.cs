@@ -12,8 +12,6 @@ namespace Lumavale.Events;
 /// </summary>
 public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOfferPlayerData, EndlessOfferSchedule>, IRefreshableRealtimeEvent
 {
-    static readonly LocID errorTitle = 1465098313, errorMessage = 100320353;
-
     /// <summary>The offer starts for players above this level.</summary>
     public int unlockLevel = 18;
 
@@ -68,8 +66,6 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     {
         if (Data.EventIsActive && IsTimeUp && !(CurrentItem is { productIAP: not "" } && GetIAPItem() != null)) base.TryEndEvent(save);
     }
-
-    public Task ClaimRewards() => Task.CompletedTask;
 
     public async Task<bool> RefreshEvent()
     {
@@ -155,7 +151,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         {
             record.CurrentStage = stage;
             OnStagePutBack?.Invoke();
-            AsyncCall.ShowErrorPopup(errorMessage).Forget("Telling about a gift that did not come");
+            AsyncCall.ShowErrorPopup(new LocID("Error_NotSaved")).Forget("Telling about a gift that did not come");
         }
     }
 
@@ -190,20 +186,14 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         {
             ClaimStage = Data.CurrentStage,
             RewardData = item.customRewards,
-            PlrData = JsonHelper.ToText(JsonHelper.ToNode(Data)),
+            PlrData = PlrData,
             EndlessOfferDataKey = DataKey,
             IAPItemInstanceID = bundleInstanceId,
         };
         JsonNode? answer = null;
-        await RunClaim(() => AsyncCall.TryAllowRetry(
-            async () => { answer = await ServerService.User.RunCommonServerScript(request); }, errorTitle, errorMessage, AsyncCall.LoadingScreenType.None));
+        await RunClaim(async () => answer = await CallBackend(ServerService.User, request));
         return answer ?? throw new InvalidOperationException("No reward structure!");
     }
 
-    void UpdateEndlessOfferData(JsonNode json)
-    {
-        if (json is not JsonObject) throw new FormatException($"Failed to parse user endless offer event data from the given json: {json}");
-        JsonHelper.Populate(json, Data);
-        ServerService.Server.UserData.UpdateDataCache(UserDataStorageType.TitleData, DataKey, JsonHelper.ToNode(Data), "Cloudscript Update", pushDataChangedEvent: true);
-    }
+    void UpdateEndlessOfferData(JsonNode json) => TakeInAnswer(json, "endless offer");
 }

@@ -53,6 +53,7 @@ public sealed partial class PartyQuestScriptable
         if (!WasInCompetition) return;
         WasInCompetition = fakeLost = false;
         EndCompetition(lostAt: Now);
+        EngineLog.Info("<color=red>Update cooldown</color>");
     }
 
     /// <param name="fakeLoss">Only the stored record loses; the live one goes on.</param>
@@ -75,6 +76,7 @@ public sealed partial class PartyQuestScriptable
         EndCooldown();
         QueueEventSave();
         StatusChanged();
+        EngineLog.Info($"<color=red>Party Quest level complete, new stage: {Record.Stage}</color>");
         EventManager.Fire(this, new PartyQuestStageCompleted(previousStage, cachedPreviousPlayerCount, Record.Stage, Record.CompetitionRemainingPlayers, IsPrizeOwed, Share));
         if (IsPrizeOwed) ClaimPrize(isOverdue: false);
     }
@@ -97,7 +99,9 @@ public sealed partial class PartyQuestScriptable
         storedEventStage = Record.Stage;
         (Match3.BoardUI ?? throw new InvalidOperationException("No board UI")).FirstMoveMade += () =>
         {
-            if (WasInCompetition) LoseStage(storedEventStage, fakeLoss: true);
+            if (!WasInCompetition) return;
+            LoseStage(storedEventStage, fakeLoss: true);
+            EngineLog.Info("<color=red>Temporary fail event</color>");
         };
     }
 
@@ -130,10 +134,10 @@ public sealed partial class PartyQuestScriptable
         async Task Claim()
         {
             var (user, record) = (ServerService.User, Record);
-            var request = new PartyQuestClaim.Request { rewardedCoins = Share, PlrData = JsonHelper.ToText(JsonHelper.ToNode(Record)), PartyQuestDataKey = DataKey };
+            var request = new PartyQuestClaim.Request { rewardedCoins = Share, PlrData = PlrData, PartyQuestDataKey = DataKey };
             // The won stage is stored first: should the game end during the claim, the next start knows what is owed.
             await Logged(SaveEventDataAsync());
-            await Logged(RunClaim(() => AsyncCall.TryAllowRetry(() => user.RunCommonServerScript(request), "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None)));
+            await Logged(RunClaim(() => CallBackend(user, request)));
             StatusChanged();
             if (!isOverdue || !record.ClaimedReward || record != Record) return;
             int winners = record.CompetitionRemainingPlayers;
@@ -148,9 +152,5 @@ public sealed partial class PartyQuestScriptable
         }
     }
 
-    void UpdatePartyQuestData(JsonNode json)
-    {
-        JsonHelper.Populate(json as JsonObject ?? throw new InvalidOperationException($"Not a party quest's record: {json}"), Record);
-        ServerService.Server.UserData.UpdateDataCache(UserDataStorageType.TitleData, DataKey, JsonHelper.ToNode(Record), "Cloudscript Update", pushDataChangedEvent: true);
-    }
+    void UpdatePartyQuestData(JsonNode json) => TakeInAnswer(json, "party quest");
 }

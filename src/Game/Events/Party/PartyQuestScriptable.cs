@@ -82,9 +82,9 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
     {
         base.InitializeEvent();
         User.CustomUpdaterCallbacks[CommonResponseKeys.PartyQuestEventData] = UpdatePartyQuestData;
-        if (player == ServerService.User.UserData.UserMasterId) return;
+        if (player == SignedIn) return;
         // Another player inherits neither the level under way nor its result.
-        player = ServerService.User.UserData.UserMasterId;
+        player = SignedIn;
         WasInCompetition = fakeLost = reducedPlayersFlag = ShowOnHubOnceFlag = false;
         FSM_PartyQuest.ForgetResult();
     }
@@ -103,28 +103,23 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
 
     public void EndCooldown() => CompetitionCooldownEndDate = Now;
 
-    public Task ClaimRewards() => Task.CompletedTask;
-
     public Task<bool> RefreshEvent()
     {
-        EnableAutomaticSaving = false;
-        try
+        WithOneSave(() =>
         {
             if (IsPrizeOwed) ClaimPrize(isOverdue: true);
             else if (Record is { CompetitionActive: true, ClaimedReward: false } && Now > CompetitionEndDate) TimeOut();
             if (EventState != PartyQuestEventState.InCompetition && Now > Record.EventEndDateTime) TryEndEvent();
             if (TryStartEvent()) EventManager.Fire(RefreshedEvent, this);
-        }
-        finally { EnableAutomaticSaving = true; }
-        if (PendingManualSave) QueueEventSave();
+        });
         return Task.FromResult(false);
     }
 
     public bool AfterRefresh() => FSM_PartyQuest.AttemptShowResult();
 
-    public Task<bool> RefreshEventLate() => Task.FromResult(false);
+    public override void RefreshUIGroup() => UpdateLTEAudioState();
 
-    public override void RefreshUIGroup() =>
+    public void UpdateLTEAudioState() =>
         Service.TryGet<AudioService>()?.UpdateMusicLTEState(EventState == PartyQuestEventState.InCompetition ? "PartyQuest" : "Default");
 
     public override IEnumerable<EventReminder> Reminders()
@@ -176,7 +171,7 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
 
     void StatusChanged()
     {
-        RefreshUIGroup();
+        UpdateLTEAudioState();
         OnCompetitionStatusChanged?.Invoke();
     }
 }

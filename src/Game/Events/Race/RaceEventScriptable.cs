@@ -197,8 +197,6 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
 
     public void SeenPromo() => lastPromoLevel = CoreData.Match3Level;
 
-    public Task ClaimRewards() => Task.CompletedTask;
-
     public Task<bool> RefreshEvent()
     {
         HandleTileSwap();

@@ -44,7 +44,7 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated
         {
             rewardCanvasGroup.Opacity = 0;
             CascadeEventHubMenuRewardUIManager.Instance.SetCurrencyBarSortingLayer(CascadeEventHubMenuRewardUIManager.CurrencyBarLayers.belowRewardFlyoutLayer);
-            var flights = Task.WhenAll(currentRewardsCollated.Zip(rewardFlyouts, Fly));
+            var flights = Task.WhenAll(currentRewardsCollated.Zip(rewardFlyouts, (reward, slot) => Fly(reward, slot.Object, playerCoinsBeforeSequence)));
             await Wait.NextFrame();
             UI_ClosePopup_Confirm();
             await flights;
@@ -62,8 +62,8 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated
         if (UIPanelService.PanelIsLoaded(UIPanelIds.InteractionBlockerPanel)) UIPanelService.Hide(UIPanelIds.InteractionBlockerPanel);
     }
 
-    Task Fly(Reward reward, UI_RewardFlyout slot) => UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld).NewSystemShowFlyout(new(
+    /// <summary>From where a panel shows it to its place on the hub.</summary>
+    internal static Task Fly(Reward reward, SceneObject shown, int coinsBefore) => UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld).NewSystemShowFlyout(new(
         reward.ItemID, HubWorldFlyouts.FlyoutPositioningScheme.OverridePositions, reward.Amount, flyoutSize: HubWorldFlyouts.FlyoutSize.Custom,
-        previousCash: playerCoinsBeforeSequence, flyoutOverridePositionArgs: new([slot.Object], slot.Object, slot.Object),
-        flyoutOverrideScalingArgs: new(slot.Object.Scale, slot.Object.Rect!.Size)));
+        previousCash: coinsBefore, flyoutOverridePositionArgs: new([shown], shown, shown), flyoutOverrideScalingArgs: new(shown.Scale, shown.Rect!.Size)));
 }

@@ -1,16 +1,14 @@
 using System.Numerics;
+using Lumavale.Outside;
 
 namespace Lumavale.Events;
 
 /// <summary>Makes one seed of two numbers (xxHash32). It holds while the program runs: rivals made from it may be others after the next start.</summary>
 public static class Seeds
 {
-    /// <summary>Drawn once for the process. Set it to meet the same rivals again.</summary>
-    public static uint Salt { get; set; } = (uint)Random.Shared.NextInt64();
-
     public static int Combine(int a, int b)
     {
-        uint hash = Take(Take(Salt + 374761393 + 8, a), b);
+        uint hash = Take(Take((uint)OutsideWorld.Seed + 374761393 + 8, a), b);
         hash = (hash ^ hash >> 15) * 2246822519;
         hash = (hash ^ hash >> 13) * 3266489917;
         return (int)(hash ^ hash >> 16);

@@ -9,7 +9,7 @@ sealed class Itinerary
 
     static readonly (string What, string Sign)[] stops =
     [
-        ("a purchase", Purchase), ("an advert", Advert), ("a continue", "ContinueLevel"), ("lives for coins", "Match3/OutOfLives:BuyLives5"),
+        ("a purchase", Purchase), ("an advert", Advert), ("a continue", "ContinueLevel"), ("lives bought", "BuyLives"),
         ("a prize of the daily rush", "DailyRushClaim"), ("a prize of the cascade", "CascadeClaim"), ("a prize of the lottery", "LotteryEventClaim"),
         ("the prize of the party quest", "PartyQuestClaim"), ("a gift of the offer", "EndlessOfferClaim"), ("a prize of the race", "RaceEventClaim"),
         ("the end of a duel", "VersusEventClaim"), ("the end of a week in the endless mode", "ClaimEndlessMode"),

@@ -10,14 +10,12 @@ public sealed partial class Journey
     /// <summary>With no more than so many pieces missing, a continue or a booster is worth its price.</summary>
     const int NearlyWon = 12;
 
-    /// <summary>A gesture that the board has not answered by then was no move.</summary>
+    /// <summary>By then the board must have answered a move.</summary>
     const int FramesForAnswer = 60;
-
-    static BoardController? Board => Service.Get<Match3Service>().BoardController;
 
     static string? BoosterInHand => Service.Get<Match3BoosterService>().EnabledBooster is { Length: > 0 } id ? id : null;
 
-    bool IsNearlyWon => !IsTired && Board?.GoalPiecesRemaining <= NearlyWon;
+    bool IsNearlyWon => !IsTired && Sight.Board?.GoalPiecesRemaining <= NearlyWon;
 
     bool WantsBooster => Sight.TutorialStep == null && Sight.WaitingBoard is { TurnsRemaining: 1 } && IsNearlyWon && BoosterInHand == null;
 
@@ -25,21 +23,27 @@ public sealed partial class Journey
 
     IEnumerable<int> Move(Playtest test, BoardController board)
     {
-        int turns = board.TurnsMade;
+        var (turns, booster) = (board.TurnsMade, BoosterInHand);
         if (ChooseMove(board) is not { } move) yield break;
-        foreach (int frames in Sight.GestureOf(move) ?? []) yield return frames;
+        var gesture = Sight.GestureOf(move);
+        foreach (int frames in gesture ?? []) yield return frames;
         for (int waited = 0; waited < FramesForAnswer && board.TurnsMade == turns; waited++) yield return 1;
-        if (board.TurnsMade == turns) yield break;
-        if (turns == 0) presses.Clear();
-        lastMove = test.Frame;
+        if (board.TurnsMade != turns)
+        {
+            if (turns == 0) presses.Clear();
+            lastMove = test.Frame;
+        }
+        // A power-up that comes down under the finger takes the move away.
+        else if (booster == null && Sight.TutorialStep == null && Sight.WaitingBoard == board && Match3AI.FindAllPossibleMoves(board).Contains(move))
+            test.Report($"The move {move} {(gesture == null ? "is out of a finger's reach" : "got no answer")}");
     }
 
     AIMove? ChooseMove(BoardController board)
     {
         if (BoosterInHand is not (null or "Glove")) return new(AIMove.MoveType.TapTile, Any([.. board.BoardState.AllTiles]).Position);
-        if (!IsTired && BoosterInHand == null) return new Match3AI(board, humanised: true).GetPossibleMove(AIMoveSearchType.BestForGoal);
-        var moves = Match3AI.FindAllPossibleMoves(board);
-        return moves is [] ? null : Any(moves);
+        List<AIMove> moves = [.. Match3AI.FindAllPossibleMoves(board).Distinct()];
+        if (moves is []) return null;
+        return Any(IsTired ? moves : [.. new Match3AI(board).RankForGoal(board, moves).Take((int)Math.Sqrt(moves.Count))]);
     }
 
     T Any<T>(List<T> choices) => choices[chance.Next(choices.Count)];

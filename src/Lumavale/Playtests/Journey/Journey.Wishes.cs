@@ -28,8 +28,9 @@ public sealed partial class Journey
         new("Match3/*:UI_TapToSkip", _ => Level % 2 == 0),
 
         // Without lives
-        new("Match3/OutOfLives:UI_WatchAd_ExtraLife", _ => timesWithoutLives > 2, Times: 1),
-        new("Match3/OutOfLives:BuyLives5", _ => Coins >= LivesPrice && timesWithoutLives % 2 == 0),
+        new("Currency:UI_HeartsButtonClicked", _ => IsIdle && WantsToPlay && !Lives.HasLives, Times: 1),
+        new("Match3/OutOfLives:UI_WatchAd_ExtraLife", _ => timesWithoutLives % 3 == 0, Times: 1),
+        new("Match3/OutOfLives:BuyLives5", _ => Coins >= LivesPrice && timesWithoutLives % 3 == 2),
         new("Advert:UI_ClosePopup_Confirm"),
 
         // The store
@@ -41,12 +42,14 @@ public sealed partial class Journey
         new("HubWorld:UI_NewCouplesButtonPressed"),
         new("HubWorld:UI_TaskButtonPressed", _ => PNL_HubWorld.GetAffordableTaskCount() > 0),
         new("TaskList:UI_TryDoTask", button => button.Object.GetAbove<UI_TaskCard>()!.CanBeBought),
+        new("HubNavBar:UI_VenueNav", _ => IsIdle && LooksBack, Times: 1),
+        new("VenueList:UI_ViewWedding", _ => LooksBack, Seconds: 4),
 
         // The events
         new("HubWorld:UI_Press HubWorld:UI_Open*Event HubWorld:UI_OpenPartyQuest HubWorld:UI_Cascade HubNavBar:UI_DailyRushNav", _ => IsIdle && LooksAround, Times: 1),
         new("DailyRush:UI_Open*LeaderboardTab", Times: 1),
         new("LotteryEventMain:UI_TryPurchaseTile", _ => LotteryEventScriptable.Current.TypedPlayerEventData.LotteryEventTokens > 0),
-        new("EndlessOfferPanel:UI_Press", button => button.Object.GetAbove<UI_EndlessOfferCard>()!.UnlockedItems[0].IsActive, Times: 1),
+        new("EndlessOfferPanel:UI_Press", button => button.Object.GetAbove<UI_EndlessOfferCard>()!.UnlockedItems[0].IsActive, Times: 1, Seconds: 4),
         new("PartyQuestPromo:UI_Play LotteryEventPromo:UI_Play RaceEventPromo:UI_StartEvent RaceEventMain:UI_NextEvent VersusEvent*:UI_Start", Times: 1),
         new("EndlessModeStarted:UI_StartEndlessMode"),
         new("SurveyOffer:UI_OpenSurvey Pages/Survey:UI_Submit", Times: 1),
@@ -56,12 +59,14 @@ public sealed partial class Journey
         new("*:UI_ClosePopup_Confirm *:UI_OnConfirmEvent* *:UI_Okay *:UI_OnClicked *:UI_OnPanelClicked *:UI_PopupClicked *:CloseNextFrame"),
         new("*:UI_Close* *:Close *:UI_Exit* *:UI_*Closed", _ => !Shows("Advert")),
         new("HubNavBar:UI_HomeNav", _ => !FSM_HubWorld.InMainMenu && !Shows("TaskList")),
-        new("HubWorld:UI_PlayMatch3 HubWorld:UI_PlayEndlessMode", _ => IsIdle && WantsToPlay),
+        new("HubWorld:UI_PlayMatch3 HubWorld:UI_PlayEndlessMode", _ => IsIdle && WantsToPlay && Lives.HasLives),
     ];
 
     static int Coins => ServerService.User.Currency.Coins;
 
     static bool IsIdle => Sight.IsHubAtRest;
+
+    bool LooksBack => itinerary.Count("VenueList:UI_ViewWedding") < Wins / 50;
 
     static bool HasBooster(Touchable button) => button.Object.GetAbove<UI_M3_Play_BoosterBtn>()!.Owned.IsActive;
 

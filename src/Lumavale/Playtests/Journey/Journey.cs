@@ -12,7 +12,7 @@ namespace Lumavale.Playtests;
 /// </summary>
 public sealed partial class Journey(int levels, int seed) : IRobot
 {
-    const int WinsADay = 8;
+    const int LevelsADay = 8, RoundsADay = 4;
 
     /// <summary>The screen is looked at so often, and acted on when it offers the same twice.</summary>
     const int FramesBetweenLooks = 12;
@@ -20,42 +20,43 @@ public sealed partial class Journey(int levels, int seed) : IRobot
     /// <summary>Without anything to do, and without a move on the board.</summary>
     const int LongestWait = 60 * Playtest.FramesASecond, LongestWithoutMove = 15 * LongestWait;
 
-    /// <summary>Days after the last level by which the rest of the itinerary must have come.</summary>
-    const int MostDaysOver = 21;
+    /// <summary>The endless mode is played for a week, and then until the rest of the itinerary has come.</summary>
+    const int FewestEndlessDays = 8, MostEndlessDays = 30;
 
-    /// <summary>At these levels the player is tired, and moves at random until no life is left.</summary>
-    static readonly int[] tiringLevels = [40, 70, 110];
+    /// <summary>From each of these levels on the player is tired, and moves at random, until no life is left. Then they wait, pay, or watch an advert.</summary>
+    static readonly int[] tiringLevels = [36, 60, 101];
 
     readonly Random chance = new(seed);
     readonly Itinerary itinerary = new();
     /// <summary>Since the last level has begun.</summary>
     readonly Dictionary<SceneObject, int> presses = [];
-    int lastMove, winsAtDawn, timesWithoutLives, levelWithoutLives;
+    int lastMove, winsAtDawn, timesWithoutLives;
+    bool hadLives = true;
 
     static int Level => ServerService.User.CurrentMatch3Level;
 
-    static bool HasLives => ServerService.User.CoreData.QVLives.HasLives;
+    static Lives Lives => ServerService.User.CoreData.QVLives;
 
     int Wins => itinerary.Count("Match3/EndOfRound:UI_ClaimButtonClicked");
 
     bool IsWholeGame => levels >= Service.Get<GameSpecificMatch3Service>().settings.Match3AssetLoader!.GetCurrentMainTrack()!.LevelCount;
 
-    bool WantsToPlay => Wins < winsAtDawn + WinsADay && (Level <= levels || IsWholeGame) && (HasLives || timesWithoutLives % 2 == 0);
+    bool WantsToPlay => Wins < winsAtDawn + (Level <= levels ? LevelsADay : RoundsADay) && (Level <= levels || IsWholeGame);
 
     bool WantsToBuy => Level >= 12 && itinerary.Count(Itinerary.Purchase) == 0;
 
     bool LooksAround => Wins % 4 == 0;
 
-    bool IsTired => tiringLevels.Contains(Level) && levelWithoutLives != Level;
+    bool IsTired => timesWithoutLives < tiringLevels.Count(level => level <= Level) && !Lives.HasInfiniteLives;
 
     public IEnumerable<int> Play(Playtest test)
     {
         OutsideWorld.Called += itinerary.Note;
-        for (int day = 1, daysOver = 0; ; day++)
+        for (int day = 1, endlessDays = 0; ; day++)
         {
             foreach (int frames in PlayOneSitting(test)) yield return frames;
             EngineLog.Tell($"Day {day}, frame {test.Frame}: level {Level}, wedding {ServerService.User.CurrentWeddingId + 1}, {Coins} coins");
-            if (Level > levels && (!IsWholeGame || !itinerary.Missing.Any() || ++daysOver > MostDaysOver)) break;
+            if (Level > levels && (!IsWholeGame || ++endlessDays >= (itinerary.Missing.Any() ? MostEndlessDays : FewestEndlessDays))) break;
             foreach (int frames in StayAway(until: OutsideWorld.UtcNow.Date.AddHours(24 + chance.Next(8, 21)))) yield return frames;
             winsAtDawn = Wins;
         }
@@ -80,6 +81,11 @@ public sealed partial class Journey(int levels, int seed) : IRobot
                 foreach (int frames in gesture) yield return frames;
                 (lastAction, before) = (test.Frame, null);
             }
+            else if (Sight.IsHubAtRest && WantsToPlay && !Lives.HasLives && test.Frame - lastAction > RestWatchdog.RestFrames)
+            {
+                foreach (int frames in StayAway(until: OutsideWorld.UtcNow.AddHours(1))) yield return frames;
+                lastAction = test.Frame;
+            }
             else if (Sight.IsHubAtRest && !WantsToPlay && test.Frame - lastAction > 2 * RestWatchdog.RestFrames) yield break;
 
             if (test.Frame - lastAction > LongestWait) test.GiveUp($"No way on. There is only {string.Join(", ", Touchable.All())}");
@@ -95,14 +101,15 @@ public sealed partial class Journey(int levels, int seed) : IRobot
         var wanted = from wish in Wishes
                      from button in buttons.OrderBy(button => presses.GetValueOrDefault(button.Object))
                      where wish.Means(button) && presses.GetValueOrDefault(button.Object) < wish.Times && (wish.When == null || Sight.HasStarted && wish.When(button))
-                     select button;
-        if (wanted.FirstOrDefault() is { } first) return (first.Name, Press(first));
+                     select (Button: button, wish.Seconds);
+        if (wanted.FirstOrDefault() is ({ } first, var seconds)) return (first.Name, Press(first).Append(seconds * Playtest.FramesASecond));
         return Sight.TutorialStep == null && Sight.WaitingBoard is { } board && IsInReach(board) ? ("A move", Move(test, board)) : (null, null);
     }
 
     void CountLives()
     {
-        if (!HasLives && levelWithoutLives != Level) (levelWithoutLives, timesWithoutLives) = (Level, timesWithoutLives + 1);
+        if (hadLives && !Lives.HasLives) timesWithoutLives++;
+        hadLives = Lives.HasLives;
     }
 
     IEnumerable<int> Press(Touchable button)
@@ -113,7 +120,7 @@ public sealed partial class Journey(int levels, int seed) : IRobot
     }
 
     /// <summary>The window is hidden meanwhile: a restart would also rid the game of all that it has leaked.</summary>
-    static IEnumerable<int> StayAway(DateTime until)
+    public static IEnumerable<int> StayAway(DateTime until)
     {
         App.SetFocus(false);
         yield return Playtest.FramesASecond;

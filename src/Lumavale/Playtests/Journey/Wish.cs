@@ -6,7 +6,8 @@ namespace Lumavale.Playtests;
 /// <param name="Names">Of <see cref="Touchable"/>s, with spaces between them; a star stands for anything.</param>
 /// <param name="When">None: always.</param>
 /// <param name="Times">How often the same button between two levels.</param>
-sealed record Wish(string Names, Predicate<Touchable>? When = null, int Times = int.MaxValue)
+/// <param name="Seconds">For how long the player then watches what happens.</param>
+sealed record Wish(string Names, Predicate<Touchable>? When = null, int Times = int.MaxValue, int Seconds = 0)
 {
     readonly string[] patterns = Names.Split(' ');
 

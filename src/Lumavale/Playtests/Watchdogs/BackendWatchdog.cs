@@ -20,7 +20,8 @@ public sealed class BackendWatchdog : RestWatchdog
 
     protected override void LookAtRest(Playtest test)
     {
-        foreach (var (what, shown, stored) in EmbeddedBackend.Current!.EditDevicePlayer(player => Shown(player).Concat(Known(player)).ToList()))
+        var facts = EmbeddedBackend.Current!.Inspect(ServerService.User.UserData.UserMasterId, player => Shown(player).Concat(Known(player)).ToList());
+        foreach (var (what, shown, stored) in facts ?? [("The player", "one", "none")])
             if ($"{shown}" != $"{stored}") test.Report($"{what}: the game has {shown}, the backend {stored}");
     }
 

@@ -7,8 +7,14 @@ namespace Lumavale.Playtests;
 public sealed class LogWatchdog : IWatchdog, IDisposable
 {
     readonly ConcurrentQueue<LogLine> errors = [];
+    readonly Predicate<LogLine>? isProvoked;
 
-    public LogWatchdog() => EngineLog.Written += Hear;
+    /// <param name="isProvoked">Knows the errors that the robot has asked for.</param>
+    public LogWatchdog(Predicate<LogLine>? isProvoked = null)
+    {
+        this.isProvoked = isProvoked;
+        EngineLog.Written += Hear;
+    }
 
     public void Look(Playtest test)
     {
@@ -19,6 +25,6 @@ public sealed class LogWatchdog : IWatchdog, IDisposable
 
     void Hear(LogLine line)
     {
-        if (line.Kind == LogKind.Error) errors.Enqueue(line);
+        if (line.Kind == LogKind.Error && isProvoked?.Invoke(line) != true) errors.Enqueue(line);
     }
 }

@@ -1,27 +1,35 @@
 using Lumavale.Engine;
+using Lumavale.Match3;
 
 namespace Lumavale.Playtests;
 
 /// <summary>
-/// Memory doesn't grow with the time played. Panels, pools and pictures are kept once they have been needed, so only the last third of a long run
-/// is judged: by then the player has seen nearly everything.
+/// Memory doesn't grow with the time played. No board outlives the next level. Panels, pools and pictures are kept once they have been needed, so
+/// the sums are judged only at the end of a long run: by then what is new comes as a rare step, while a leak adds a little each time.
 /// </summary>
 public sealed class MemoryWatchdog : RestWatchdog
 {
-    const int FewestSamples = 12;
+    /// <summary>So many of the last samples are judged, if there are three times as many.</summary>
+    const int Judged = 7;
 
-    /// <summary>What the last third may add, as a share of what there was.</summary>
-    const float MostGrowth = .1f;
+    /// <summary>What may come from one sample to the next, in most of them: as much as one board differs from another.</summary>
+    static readonly Sample noise = new(Managed: 1 << 20, Process: 16 << 20, Objects: 20);
 
     readonly List<Sample> samples = [];
+    readonly List<WeakReference<BoardController>> boards = [];
+
+    public override void Look(Playtest test)
+    {
+        base.Look(test);
+        if (test.Frame % Playtest.FramesASecond == 0 && Sight.Board is { } board && !(boards is [.., var last] && last.TryGetTarget(out var known) && known == board))
+            boards.Add(new(board));
+    }
 
     public override void Conclude(Playtest test)
     {
-        if (samples.Count < FewestSamples) return;
-        var (before, after) = (samples[samples.Count * 2 / 3], samples[^1]);
-        if (Grew(before.Managed, after.Managed) || Grew(before.Process, after.Process) || Grew(before.Objects, after.Objects)) test.Report($"Memory has grown from {before} to {after}");
-
-        static bool Grew(long before, long after) => after > before * (1 + MostGrowth);
+        if (samples.Count < 3 * Judged) return;
+        var usual = new Sample(UsualStep(sample => sample.Managed), UsualStep(sample => sample.Process), UsualStep(sample => sample.Objects));
+        if (usual.Managed > noise.Managed || usual.Process > noise.Process || usual.Objects > noise.Objects) test.Report($"Memory keeps growing, each time by {usual}");
     }
 
     protected override void LookAtRest(Playtest test)
@@ -29,10 +37,16 @@ public sealed class MemoryWatchdog : RestWatchdog
         samples.Add(new(GC.GetTotalMemory(forceFullCollection: true), Environment.WorkingSet, Scenes.Roots.Sum(Count)));
         EngineLog.Tell($"Memory: {samples[^1]}");
 
+        var kept = boards.SkipLast(1).Select(board => board.TryGetTarget(out var alive) ? alive.Level.Name : null).OfType<string>().ToList();
+        if (kept is not []) test.Report($"Boards of earlier levels are still in memory: {string.Join(", ", kept)}");
+        boards.RemoveRange(0, Math.Max(0, boards.Count - 1));
+
         static int Count(SceneObject target) => 1 + target.Children.Sum(Count);
     }
 
-    readonly record struct Sample(long Managed, long Process, int Objects)
+    long UsualStep(Func<Sample, long> measure) => samples.Zip(samples.Skip(1), (before, after) => measure(after) - measure(before)).TakeLast(Judged).Order().ElementAt(Judged / 2);
+
+    readonly record struct Sample(long Managed, long Process, long Objects)
     {
         public override string ToString() => $"{Managed >> 10} KB managed, {Process >> 20} MB in all, {Objects} objects";
     }

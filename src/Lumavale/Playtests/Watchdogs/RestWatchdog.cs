@@ -10,7 +10,7 @@ public abstract class RestWatchdog : IWatchdog
 
     int lastUnrest;
 
-    public void Look(Playtest test)
+    public virtual void Look(Playtest test)
     {
         if (test.Frame % FramesBetweenLooks != 0) return;
         if (!Sight.IsHubAtRest) lastUnrest = test.Frame;

@@ -91,7 +91,7 @@ public class DailyRushLadderTests : DailyRushTest
         tiers[0].RewardedContestPoints = 0;
         (tiers[1].metaData, tiers[1].requiredCount, tiers[1].alternativeSets) = ("Box", 9999, [tiers[3]]);
         Score();
-        Assert.Equal((1, "CreatePowerups", 5), (Record.ClaimedTiers, Record.CurrentGoal, Rush.CurrentGoalMaxPoints));
+        Assert.Equal((1, "CreatePowerups", 4), (Record.ClaimedTiers, Record.CurrentGoal, Rush.CurrentGoalMaxPoints));
     }
 
     [Fact]

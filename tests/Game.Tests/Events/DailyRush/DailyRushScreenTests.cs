@@ -15,6 +15,10 @@ public class DailyRushScreenTests : DailyRushTest
     {
         StartFirstDay();
         Assert.True(IsOpen(UIPanelIds.DailyRushMainMenu));
+        var dove = Panels.GetPanel<PNL_DailyRush_MainMenu>(UIPanelIds.DailyRushMainMenu).dailyRushAnimator;
+        Touch(UIPanelIds.DailyRushMainMenu, "Hurry");
+        Assert.True(dove.Speed > 1);
+        StepUntil(() => dove.Speed == 1, mostFrames: 90);
         OpenScreen();
         Assert.False(IsOpen(UIPanelIds.DailyRushMainMenu));
         Touch(UIPanelIds.DailyRush, "Play");

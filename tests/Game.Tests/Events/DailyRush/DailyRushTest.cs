@@ -7,11 +7,7 @@ namespace Lumavale.Tests;
 /// <summary>A player on the first day of the daily rush, a Monday. Its first set asks for a win, then for 25 roses with a bonus behind them.</summary>
 public abstract class DailyRushTest : LevelFlowTest
 {
-    protected DailyRushTest()
-    {
-        RunOnly<DailyRushEventScriptable>();
-        Seeds.Salt = 1;
-    }
+    protected DailyRushTest() => RunOnly<DailyRushEventScriptable>();
 
     protected static DailyRushEventScriptable Rush => DailyRushEventScriptable.Instance;
 

@@ -129,6 +129,28 @@ public class LotteryTests : LevelFlowTest
     }
 
     [Fact]
+    public void Prizes_that_an_older_record_owes_are_paid_once()
+    {
+        OpenBoard(tokens: 2, letters: 0b1);
+        var (key, record) = (Lottery.DataKey, JsonHelper.ToNode(Record)!);
+        const string Prize = """{"RewardSource": "Lottery Event Image Match", "Rewards": [{"ItemID": "CN", "Amount": 50}]}""";
+        record.AsObject().Remove(nameof(Record.OwedPrizes));
+        record["OwedRewards"] = JsonHelper.Parse($"[{Prize}, {Prize}]");
+        Stop();
+        Prepare(player => player.Stored.Data[key] = JsonHelper.ToText(record));
+        OutsideWorld.Fail(Fault.LostAfter, on: CommonFunctionModel.FunctionName);
+        Start();
+        for (int hours = 1; hours <= 2; hours++)
+        {
+            StepUntilIdle();
+            StepUntil(() => !Lottery.IsClaiming);
+            TakeErrors();
+            Assert.Equal((Coins + 100, 0), (StoredCoins, Record.OwedPrizes.Count));
+            RestartOn(wednesday.AddHours(hours));
+        }
+    }
+
+    [Fact]
     public void Tokens_won_while_a_claim_is_on_its_way_are_kept()
     {
         OpenBoard(tokens: 1, letters: 0b1);

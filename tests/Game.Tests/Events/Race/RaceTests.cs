@@ -29,7 +29,7 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         Press(Main, "Claim");
         OpenGift(Box);
         StepUntilOpen(Promo);
-        Assert.Equal((1, 700, EventStates.CanStart), (Event.Data.CurrentEventWinCount, Event.CurrentGoal, Event.EventState));
+        Assert.Equal((1, 590, EventStates.CanStart), (Event.Data.CurrentEventWinCount, Event.CurrentGoal, Event.EventState));
         Assert.Equal(1, Stored(player => player.Inventory.Count("powerup_discoball")));
         Assert.Equal(StoredCoins, Screens.Hub.PNL_Currency.GetCurrencyAmountShown("CN"));
         Press(Promo, "Start");
@@ -43,7 +43,7 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
 
         RestartAfter(TimeSpan.FromDays(5));
         Press(Promo, "Start");
-        Assert.Equal((2, 0, 550), (Event.Data.StartedEvents, Event.Data.RacePoints, Event.CurrentGoal));
+        Assert.Equal((2, 0, 460), (Event.Data.StartedEvents, Event.Data.RacePoints, Event.CurrentGoal));
     }
 
     [Theory]
@@ -90,11 +90,11 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         Press(Main, "Close");
         StepUntilIdle();
         OutsideWorld.UtcNow += TimeSpan.FromHours(9);
-        Event.Data.SavedScores.scores = [550, 550, 0, 550];
+        Event.Data.SavedScores.scores = [460, 460, 0, 460];
         Touch(UIPanelIds.HubWorld, "Race");
         Press(Main, "Next");
         Press(Promo, "Start");
-        Assert.Equal((EventStates.Active, 550), (Event.EventState, Event.CurrentGoal));
+        Assert.Equal((EventStates.Active, 460), (Event.EventState, Event.CurrentGoal));
     }
 
     [Fact]
@@ -150,12 +150,13 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         TakeErrors();
     }
 
-    /// <summary>The player wins five levels in the morning and five in the evening, with some fifty pieces each.</summary>
+    /// <summary>The player wins five levels in the morning and five in the evening, with as many red pieces as an ordinary player clears from level 35 on.</summary>
     [Fact]
     public void Ten_wins_a_day_place_in_most_races_but_do_not_always_win()
     {
         StartOn(Wednesday);
         Event.TryStartEvent();
+        int[] pieces = [21, 26, 31, 35, 40, 45, 52, 60, 69, 90];
         var (start, chance, places) = (OutsideWorld.UtcNow, new Random(1), new int[5]);
         for (int race = 0; race < 200; race++)
         {
@@ -165,7 +166,7 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
             {
                 OutsideWorld.UtcNow += TimeSpan.FromMinutes(win % 5 == 1 && win > 1 ? 11.5 * 60 : 6);
                 var difficulty = chance.Next(10) switch { 0 => Match3LevelDifficulty.superHard, 1 => Match3LevelDifficulty.hard, _ => Match3LevelDifficulty.normal };
-                Event.Data.RacePoints += chance.Next(25, 82) * Match3.Match3Settings.GetDifficultySettings(difficulty).GainedStars;
+                Event.Data.RacePoints += pieces[chance.Next(pieces.Length)] * Match3.Match3Settings.GetDifficultySettings(difficulty).GainedStars;
                 Event.AIBehaviour.AddActiveProgress(
                     ref Event.Data.SavedScores, difficulty, Event.AIBehaviour.GetSegment(), Event.CurrentGoal, OutsideWorld.UtcNow.Ticks, race + 1);
             }

@@ -39,9 +39,6 @@ public abstract class BaseDailyRushGoal : Asset
     public abstract void SetGoalSprite(UIImage image, UIImage? imageShadow, UIImage? overlayIcon, bool usePrevious);
 
     public abstract void SetGoalText(UILocLabelBase label, bool usePrevious);
-
-    /// <summary>False during the bonus that follows a win.</summary>
-    protected static bool Match3GameActive() => Match3.BoardController?.GameState == Match3GameState.InProgress && FSM_Match3.FSM.IsInState(Match3States.PlayLevel);
 }
 
 /// <inheritdoc/>
@@ -79,7 +76,7 @@ public abstract class BaseDailyRushGoal<T> : BaseDailyRushGoal where T : GoalPla
     /// <summary>From now on each such happening on a board in play is worth so many points, while this goal is the current one.</summary>
     protected void CountInPlay<THappening>(Func<THappening, T, int> points) where THappening : struct => EventManager.Listen<THappening>((_, happening) =>
     {
-        if (GoalIsActive && Match3GameActive()) Event.AddPoints(points(happening, GetTypedPlayerGoalData(previous: false)));
+        if (GoalIsActive && LevelPoints.Match3GameActive()) Event.AddPoints(points(happening, GetTypedPlayerGoalData(previous: false)));
     });
 
     protected static int OneIf(bool counts) => counts ? 1 : 0;

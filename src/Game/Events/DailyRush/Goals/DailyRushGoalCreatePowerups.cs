@@ -23,7 +23,7 @@ public sealed class DailyRushGoalCreatePowerups : DailyRushPowerupGoal<CreatePow
         Homing => "DailyRush_MakePlanes",
         Bomb => "DailyRush_MakeBombs",
         Rocket => "DailyRush_MakeRockets",
-        DiscoBall => "DailyRush_MakeDiscoBalls",
+        DiscoBall => data.requiredCount == 1 ? "DailyRush_MakeDiscoBall" : "DailyRush_MakeDiscoBalls",
         _ => "Error_NotSaved",
     };
 }

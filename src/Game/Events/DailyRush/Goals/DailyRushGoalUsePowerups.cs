@@ -18,7 +18,7 @@ public sealed class DailyRushGoalUsePowerups : DailyRushPowerupGoal<UsePowerupsG
         Homing => "DailyRush_UsePlanes",
         Bomb => "DailyRush_UseBombs",
         Rocket => "DailyRush_UseRockets",
-        DiscoBall => "DailyRush_UseDiscoBalls",
+        DiscoBall => data.requiredCount == 1 ? "DailyRush_UseDiscoBall" : "DailyRush_UseDiscoBalls",
         _ => "Error_NotSaved",
     };
 

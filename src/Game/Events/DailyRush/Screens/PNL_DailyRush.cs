@@ -47,7 +47,7 @@ public sealed class PNL_DailyRush : UIPanel_Validated
     public void UI_InfoPopup()
     {
         UIPanelService.Show(UIPanelIds.DailyRushInfoPopup);
-        Report(this, "daily_rush", "info_button");
+        UIButtonClickedEvent.Fire(this, "daily_rush", "info_button", includeEventInformation: true);
     }
 
     public void OpenTab(DailyRushTabType tabToOpen)
@@ -86,9 +86,6 @@ public sealed class PNL_DailyRush : UIPanel_Validated
         tooltipContainer.SetupFollowTransform(card.letter.Object);
         tooltipFutureQuest.Show();
     }
-
-    internal static void Report(object sender, string screenName, string buttonId) =>
-        EventManager.Fire(sender, new UIButtonClickedEvent(screenName, buttonId, null, null, IncludeEventInformation: true));
 
     protected override void OnTurnOn()
     {

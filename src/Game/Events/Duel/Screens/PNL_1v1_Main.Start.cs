@@ -31,7 +31,7 @@ public sealed partial class PNL_1v1_Main
 
     public void UI_Start()
     {
-        ContestStates.Report(this, "VersusPromo", "Start");
+        UIButtonClickedEvent.Fire(this, "VersusPromo", "Start", includeEventInformation: true);
         if (Duel.EventState != IVersusEvent.EventStates.CanStart || !TryBeginDuel())
         {
             UI_Close();

@@ -96,7 +96,7 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
             EventStates.Cooldown => (cooldownObjects, "Cooldown"),
             _ => (finishedObjects, "Finished"),
         };
-        if (state != EventStates.Disabled) ContestStates.Report(this, "HubWorld", "screen_versusEvent" + screen);
+        if (state != EventStates.Disabled) UIButtonClickedEvent.Fire(this, "HubWorld", "screen_versusEvent" + screen, includeEventInformation: true);
         ShowOnly(objects);
         showedEventEnd = objects == finishedObjects;
         if (state == EventStates.CanStart) progress.Setup(0, 0, seed: 1);
@@ -168,7 +168,7 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
             if (before <= player && opponent > player) progressAnimator.SetTrigger("AIOvertake");
         }).Append(Tweens.To(() => before, Show, opponent, progressChangeLerpTime));
 
-        void Show(int score) => progress.Setup(player, score, Duel.FakePlayerSeed);
+        void Show(int score) => progress.ShowScores(player, score);
     }
 
     void ShowLeader(int player, int opponent)

@@ -22,10 +22,9 @@ public sealed class PNL_1v1_Promo : UIPanel_Validated
             EventStates.Cooldown => (cooldownObjects, "Cooldown"),
             _ => (finishedObjects, "Finished"),
         };
-        ContestStates.ToggleObjects([.. cooldownObjects, .. startObjects, .. finishedObjects], active: false);
-        ContestStates.ToggleObjects(objects, active: true);
+        foreach (var each in cooldownObjects.Concat(startObjects).Concat(finishedObjects)) each.SetActive(objects.Contains(each));
         ShowedEventEnd = objects == finishedObjects;
         if (objects == cooldownObjects) cooldownTimer.SetDuration(duel.CooldownTimeRemaining);
-        ContestStates.Report(this, "HubWorld", "screen_versusEvent" + screen);
+        UIButtonClickedEvent.Fire(this, "HubWorld", "screen_versusEvent" + screen, includeEventInformation: true);
     }
 }

@@ -48,7 +48,7 @@ public sealed class UI_VersusEventButton : Component, IRemoteEventButton
     {
         if (!FSM_HubWorld.CompletelyInMainMenu) return;
         FSM_HubWorld.FSM.ChangeState(VersusEventFSMStates.Main);
-        ContestStates.Report(this, "HubWorld", "VersusHubButton");
+        UIButtonClickedEvent.Fire(this, "HubWorld", "VersusHubButton", includeEventInformation: true);
     }
 
     protected override void OnUpdate()

@@ -20,8 +20,15 @@ public sealed class UI_VersusProgress : Component
 
     public void Setup(int playerScore, int aiScore, int seed)
     {
-        SetPlayerDisplay(playerScore);
         SetAIDisplay(aiScore, seed);
+        ShowScores(playerScore, aiScore);
+    }
+
+    /// <summary>The opponent stays who they are.</summary>
+    public void ShowScores(int playerScore, int aiScore)
+    {
+        SetPlayerDisplay(playerScore);
+        aiPointsLabel.SetNumber(aiScore);
         SetBarFromOffset(GetCupcakePositionFromScores(playerScore, aiScore));
     }
 

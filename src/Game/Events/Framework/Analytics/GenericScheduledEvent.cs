@@ -35,14 +35,20 @@ public abstract class GenericScheduledEvent<TPlayerData, TSchedule> : RealtimeEv
 
     public override Task InitializeEventAsync()
     {
-        if (!RecordGenericEventAnalytics) return Task.CompletedTask;
-        EventManager.Listen<OnGenericEventTransactionMade>((_, made) => Record(made));
-        EventManager.Listen<OnGenericEventIAPTransactionMade>((_, bought) => Record(new OnGenericEventTransactionMade(
-            bought.Source, bought.Source, IsSink: false, TransactionKind.PURCHASE, bought.Product, new AnalyticsProduct(new AnalyticsRealCurrency("USD", bought.RealMoneyCost)))));
+        if (RecordGenericEventAnalytics) RegisterAnalyticEventListeners();
         return Task.CompletedTask;
     }
 
-    void Record(OnGenericEventTransactionMade made)
+    void RegisterAnalyticEventListeners()
+    {
+        EventManager.Listen<OnGenericEventTransactionMade>((_, made) => RecordAnalyticEvent_OnTransactionMade(made));
+        EventManager.Listen<OnGenericEventIAPTransactionMade>((_, bought) => RecordAnalyticEvent_OnIAPTransactionMade(bought));
+    }
+
+    void RecordAnalyticEvent_OnIAPTransactionMade(OnGenericEventIAPTransactionMade bought) => RecordAnalyticEvent_OnTransactionMade(new(
+        bought.Source, bought.Source, IsSink: false, TransactionKind.PURCHASE, bought.Product, new AnalyticsProduct(new AnalyticsRealCurrency("USD", bought.RealMoneyCost))));
+
+    void RecordAnalyticEvent_OnTransactionMade(OnGenericEventTransactionMade made)
     {
         if (!IsUnlocked || !IsRunning) return;
         Service.TryGet<IQVAnalyticsService>()?.RecordTransaction(

@@ -119,7 +119,7 @@ public sealed class PNL_EndlessOffer : UIPanel
         catch (Exception error)
         {
             EngineLog.Exception(error, "Taking a gift");
-            await AsyncCall.ShowErrorPopup(new LocID(100320353));
+            await AsyncCall.ShowErrorPopup(new LocID("Error_NotSaved"));
             return;
         }
         finally { isBusy = false; }

@@ -32,7 +32,7 @@ public sealed class UI_EndlessOfferCard : Component
         LockIcon.SetActive(!active);
         OpenButton.SetActive(true);
         ShowOpen(active);
-        foreach (var icon in AdIcons) icon.SetActive(stage.adClaim);
+        AdIcons.SetActiveAll(stage.adClaim);
         ShowRewards(stage.customRewards.Rewards);
         foreach (var label in ButtonLabels)
         {
@@ -95,8 +95,8 @@ public sealed class UI_EndlessOfferCard : Component
 
     void ShowOpen(bool isOpen)
     {
-        foreach (var item in LockedItems) item.SetActive(!isOpen);
-        foreach (var item in UnlockedItems) item.SetActive(isOpen);
+        LockedItems.SetActiveAll(!isOpen);
+        UnlockedItems.SetActiveAll(isOpen);
     }
 
     /// <summary>Side by side; of three, coins stand in the middle.</summary>

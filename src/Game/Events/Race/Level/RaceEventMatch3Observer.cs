@@ -32,11 +32,7 @@ public sealed class RaceEventMatch3Observer
     /// <summary>Pieces, not points.</summary>
     public int LastLevelGained => lastLevelGained != 0 ? lastLevelGained : TemporaryPoints;
 
-    static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
-
-    public static bool Match3GameActive() => Match3.BoardController?.GameState == Match3GameState.InProgress && FSM_Match3.FSM.IsInState(Match3States.PlayLevel);
-
-    bool Counts(TileColour colour) => raceEvent.Data is { EventIsActive: true } data && colour == data.RequiredColour && Match3GameActive();
+    bool Counts(TileColour colour) => raceEvent.Data is { EventIsActive: true } data && colour == data.RequiredColour && LevelPoints.Match3GameActive();
 
     void BoardCreated()
     {
@@ -63,7 +59,7 @@ public sealed class RaceEventMatch3Observer
     {
         var (data, racers) = (raceEvent.Data, raceEvent.AIBehaviour);
         if (!data.EventIsActive || end.CompleteState != Match3GameState.GameWon || TemporaryPoints == 0 || !canGainPoints) return;
-        LastLevelMultiplier = Match3.Match3Settings.GetDifficultySettings(end.Level.Difficulty).GainedStars;
+        LastLevelMultiplier = LevelPoints.MultiplierOf(end.Level.Difficulty);
         OnPreGainedPoints?.Invoke(TemporaryPoints * LastLevelMultiplier);
         data.RacePoints += TemporaryPoints * LastLevelMultiplier;
         if (!data.LifetimeSeenFirstPointsPopup) raceEvent.autoShowFlag = data.LifetimeSeenFirstPointsPopup = true;

@@ -13,8 +13,7 @@ public sealed class RaceLoss : LossBlock
     public override LocSubstring? TryShow()
     {
         if (RealtimeEventService.Find<RaceEventScriptable>() is not { EventState: IRaceEvent.EventStates.Active, TemporaryPoints: not 0 } race) return null;
-        var match3 = Service.Get<GameSpecificMatch3Service>();
-        int multiplier = match3.Match3Settings.GetDifficultySettings(match3.BoardController!.Level.Difficulty).GainedStars;
+        int multiplier = LevelPoints.MultiplierOf(Service.Get<GameSpecificMatch3Service>().BoardController!.Level.Difficulty);
         racePointsLabel.Set("Event_Times", [LocSubstring.Number(race.TemporaryPoints * multiplier)]);
         return new LocSubstring(race.CurrentThemeInfo?.LosePointsLoc ?? new LocID("Lose_RacePoints"));
     }

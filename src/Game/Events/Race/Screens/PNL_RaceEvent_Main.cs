@@ -77,7 +77,7 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
         if (exitButton.ActiveSelf) eventTimer.SetEndTime(end, resetCompleted: true);
         else eventTimer.SetTextDirectly(new LocID("Countdown_Finished"));
         eventGoal.SetNumber(Race.CurrentGoal);
-        ContestStates.ToggleObjects([levelButton, claimButtonContainer, nextEventButtonContainer, completeButtonContainer], active: false);
+        foreach (var each in (SceneObject[])[levelButton, claimButtonContainer, nextEventButtonContainer, completeButtonContainer]) each.SetActive(false);
 
         var driving = Task.WhenAll([.. standings.Select(Drive)]);
         previousLeaderboard = standings;

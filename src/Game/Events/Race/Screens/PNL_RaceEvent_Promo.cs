@@ -46,9 +46,9 @@ public sealed class PNL_RaceEvent_Promo : UIPanel_Validated
     {
         Race.SeenPromo();
         bool hasEnded = IsOver || Race.EventState == EventStates.Disabled;
-        ContestStates.ToggleObjects(finishedObjects, hasEnded);
-        ContestStates.ToggleObjects(startObjects, !hasEnded);
-        ContestStates.Report(this, "HubWorld", hasEnded ? "screen_raceEventEnded" : "screen_raceEventStart");
+        finishedObjects.SetActiveAll(hasEnded);
+        startObjects.SetActiveAll(!hasEnded);
+        UIButtonClickedEvent.Fire(this, "HubWorld", hasEnded ? "screen_raceEventEnded" : "screen_raceEventStart", includeEventInformation: true);
 
         var end = Race is { CanStartFirstInstanceImmediately: true, Data.StartedEvents: 0 }
             ? RealtimeEventService.CurrentUTCDateTimeInternal.AddHours(Race.FirstInstanceDurationHours)

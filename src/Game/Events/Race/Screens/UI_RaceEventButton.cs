@@ -81,7 +81,7 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
         if (!FSM_HubWorld.CompletelyInMainMenu) return;
         bool isRacing = Race.EventState is EventStates.Claim or EventStates.Active or EventStates.Finished;
         FSM_HubWorld.FSM.ChangeState(isRacing ? RaceEventFSMStates.Main : RaceEventFSMStates.Promo);
-        ContestStates.Report(this, FSM_HubWorld.MainMenuPanel.GetHubVariantName(), "hub_raceevent");
+        UIButtonClickedEvent.Fire(this, FSM_HubWorld.MainMenuPanel.GetHubVariantName(), "hub_raceevent", includeEventInformation: true);
     }
 
     public void RankingFirstTweenComplete() => rankingLabel.SetNumber(Rank + 1);

@@ -25,8 +25,11 @@ public sealed class UI_LotteryEventFirstTryPopup : Component
             EventManager.Fire(this, new VersusEvent_Match3BannerSlideIn());
             bannerAnimator.Object.SetActive(true);
             await bannerAnimator.WaitAnimationCompleteAsync();
-            bannerAnimator.Object.SetActive(false);
         }
-        finally { request.OnBannerClosed?.Invoke(); }
+        finally
+        {
+            bannerAnimator.Object.SafeRef()?.SetActive(false);
+            request.OnBannerClosed?.Invoke();
+        }
     }
 }

@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.Outside.Analytics;
 using Lumavale.Services;
@@ -31,16 +30,13 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
 
     protected bool HasScheduleWithTimeLeft => GetStartableSchedule() is { } schedule && (schedule.EndDate - Now).TotalMinutes >= minutesBeforeEndStart;
 
-    /// <summary>The record as a call carries it.</summary>
-    protected string PlrData => JsonHelper.ToText(JsonHelper.ToNode(TypedPlayerEventData));
-
     /// <summary>Under this key an answer of the backend brings changes of the record.</summary>
     protected abstract string ResponseKey { get; }
 
     public override void InitializeEvent()
     {
         base.InitializeEvent();
-        User.CustomUpdaterCallbacks[ResponseKey] = UpdateFromServer;
+        User.CustomUpdaterCallbacks[ResponseKey] = changes => TakeInAnswer(changes, EventID);
     }
 
     /// <summary>When the event is next to be had, by whichever schedule comes first.</summary>
@@ -60,9 +56,7 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
     protected async Task<AzureResponseCommon?> Send<TRequest>(TRequest request) where TRequest : CommonFunctionModel.Request
     {
         AzureResponseCommon? response = null;
-        await RunClaim(() => AsyncCall.TryAllowRetry(
-            async () => { response = (await ServerService.User.RunCommonServerScript(request)).To<AzureResponseCommon>(); },
-            "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None));
+        await RunClaim(async () => response = (await CallBackend(ServerService.User, request)).To<AzureResponseCommon>());
         return response?.Exception is { } failure ? throw new InvalidOperationException($"{request.FunctionName} has failed: {failure}") : response;
     }
 
@@ -81,13 +75,4 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
 
     protected static void RecordGain(string name, Func<IQVAnalyticsService, AnalyticsProduct> received) =>
         Analytics?.RecordTransaction(name, name, isSink: false, TransactionKind.SALE, received(Analytics), new AnalyticsProduct());
-
-    void UpdateFromServer(JsonNode changes)
-    {
-        if (changes is not JsonObject) throw new InvalidOperationException($"Failed to parse user {EventID} event data from the given json: {changes}");
-        JsonHelper.Populate(changes, TypedPlayerEventData);
-        if (EventSaver is not RealtimeEventSaverPlayFab) return;
-        ServerService.Server.UserData.UpdateDataCache(
-            UserDataStorageType.TitleData, DataKey, JsonHelper.ToNode(TypedPlayerEventData), "Cloudscript Update", pushDataChangedEvent: true);
-    }
 }

@@ -40,7 +40,7 @@ public static class ContestStates
         await box.ShowPopupAsync();
         try
         {
-            await (claiming.IsCompleted ? claiming : AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claiming));
+            await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claiming);
             return true;
         }
         catch (Exception error)
@@ -55,14 +55,5 @@ public static class ContestStates
     {
         EventManager.Fire(sender, new HubWorld.ChangeState(state));
         return true;
-    }
-
-    /// <summary>Tells analytics of a screen or button, together with how the events stand.</summary>
-    public static void Report(object sender, string screenName, string buttonId) =>
-        EventManager.Fire(sender, new UIButtonClickedEvent(screenName, buttonId, null, null, IncludeEventInformation: true));
-
-    public static void ToggleObjects(IEnumerable<SceneObject> objects, bool active)
-    {
-        foreach (var each in objects) each.SetActive(active);
     }
 }

@@ -31,6 +31,12 @@ public class Assist_TileViewArchetype : Template_TileViewArchetype<Assist_Tile, 
         targetLineRecycler = new(TargetLine, BoardContainer);
     }
 
+    protected override void ForgetBoard()
+    {
+        base.ForgetBoard();
+        targetLineRecycler = null!;
+    }
+
     protected override void OnTileCreated(Assist_Tile tile, SceneObject_TileViewData tileView, BoardController boardController)
     {
         base.OnTileCreated(tile, tileView, boardController);

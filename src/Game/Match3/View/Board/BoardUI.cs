@@ -21,6 +21,7 @@ public sealed partial class BoardUI
         allowMovesWhileCascading = Service.TryGet<IMatch3Service>()?.AllowMovesWhileCascading ?? true;
         flashGravityOccasionally = Board.Positioning.HasNonStandardGravityCells();
 
+        foreach (var look in viewLibrary.AllTileViewArchetypes) look.MoveOn(boardContainer, this, boardController);
         foreach (var cell in Board.AllCells) CreateCellViewIfMissing(cell);
         foreach (var tile in Board.AllTiles) CreateTileViewIfMissing(tile);
         viewLibrary.WallView.OnBoardCreated(boardController, this);

@@ -29,4 +29,15 @@ public abstract class BaseViewArchetype : Asset
 
     public void InitSettings(SceneObject boardContainer, BoardUI boardUI, BoardController boardController) =>
         (BoardContainer, BoardUI, BoardController) = (boardContainer, boardUI, boardController);
+
+    /// <summary>A new board begins, with this kind or without: the look must not keep the last one that had it alive.</summary>
+    public void MoveOn(SceneObject boardContainer, BoardUI boardUI, BoardController boardController)
+    {
+        if (!HasBoard) return;
+        ForgetBoard();
+        InitSettings(boardContainer, boardUI, boardController);
+    }
+
+    /// <summary>Drops what the look has made for the last board.</summary>
+    protected virtual void ForgetBoard() { }
 }

@@ -134,4 +134,6 @@ public abstract class Sprite_TileViewArchetype<TileType, TileViewType> : TweenTr
         renderer.Picture = GetSprite(tile, tileView, boardController);
         renderer.Tint = GetColour(tile, tileView, boardController);
     }
+
+    protected override void ForgetBoard() => spriteSceneObjectRecycler = null;
 }

@@ -20,7 +20,9 @@ public class Template_CellViewArchetype<CellType, CellViewType> : SceneObject_Ce
 
     protected override void DestroySceneObject(CellType cell, CellViewType cellView, BoardController boardController)
     {
-        Recycler.Release(cellView.SceneObject);
+        templateRecycler?.Release(cellView.SceneObject);
         cellView.SceneObject = null;
     }
+
+    protected override void ForgetBoard() => templateRecycler = null;
 }

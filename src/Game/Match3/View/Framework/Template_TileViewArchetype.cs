@@ -33,9 +33,11 @@ public class Template_TileViewArchetype<TileType, TileViewType> : SceneObject_Ti
 
     protected override void DestroySceneObject(TileType tile, TileViewType tileView, BoardController boardController)
     {
-        Recycler.Release(tileView.SceneObject);
+        templateRecycler?.Release(tileView.SceneObject);
         tileView.SceneObject = null;
     }
+
+    protected override void ForgetBoard() => templateRecycler = null;
 
     protected override void OnTileSelected(TileType tile, TileViewType tileView, IAnimationSettings animationSettings, bool selected, bool wasSwap)
     {

@@ -88,6 +88,7 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
+        Device.ReturnFreeMemory();
         resourcesLastReleasedTime = Time.UnscaledNow;
     }
 }

@@ -20,18 +20,13 @@ public sealed class CascadeEventRewardCard : Component
     public void Setup(CascadeEventRewardTier rewardTier, int tier, bool claimed, bool isNext, bool isTop)
     {
         tierID.SetNumber(tier + 1);
-        Switch(claimedReward, claimed);
-        Switch(upcomingReward, !claimed);
-        Switch(nextReward, isNext);
-        Switch(futureReward, !claimed && !isNext);
+        claimedReward.SetActiveAll(claimed);
+        upcomingReward.SetActiveAll(!claimed);
+        nextReward.SetActiveAll(isNext);
+        futureReward.SetActiveAll(!claimed && !isNext);
         pillars.SetActive(!isTop);
         crown.SetActive(isTop);
         rewardTier.ShowOn(reward);
-
-        static void Switch(SceneObject[] parts, bool isOn)
-        {
-            foreach (var part in parts) part.SetActive(isOn);
-        }
     }
 
     public void OnClick()

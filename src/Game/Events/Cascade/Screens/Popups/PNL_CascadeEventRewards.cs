@@ -88,7 +88,7 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
             for (float time = -initialAutoScrollDelay; time < autoScrollDuration; time += Time.Delta)
             {
                 float share = Math.Max(0, time / autoScrollDuration);
-                scrollView.VerticalPosition = float.Lerp(1, goal, share < .5f ? 2 * share * share : (4 - 2 * share) * share - 1);
+                scrollView.VerticalPosition = float.Lerp(1, goal, EaseFunc.Evaluate(Ease.InOutQuad, share));
                 await Wait.NextFrame(token);
             }
             scrollView.VerticalPosition = goal;

@@ -58,10 +58,7 @@ public sealed class PNL_Cascade_SingleReward : UIPanel_Validated
 
     async Task ContinuePanelAnimations(Reward reward)
     {
-        var item = itemToAnimate.Object;
-        var flight = UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld).NewSystemShowFlyout(new(
-            reward.ItemID, HubWorldFlyouts.FlyoutPositioningScheme.OverridePositions, reward.Amount, flyoutSize: HubWorldFlyouts.FlyoutSize.Custom,
-            previousCash: playerCoinsBeforeReward, flyoutOverridePositionArgs: new([item], item, item), flyoutOverrideScalingArgs: new(item.Scale, item.Rect!.Size)));
+        var flight = PNL_Cascade_MultipleReward.Fly(reward, itemToAnimate.Object, playerCoinsBeforeReward);
         singleRewardAnimator.SetTrigger(End);
         await flight;
         await singleRewardAnimator.WaitAnimationCompleteAsync(Animator.Hash("Cascade_SingleReward_End"));

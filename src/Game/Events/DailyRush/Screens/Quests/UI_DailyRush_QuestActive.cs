@@ -20,7 +20,7 @@ public sealed class UI_DailyRush_QuestActive : UI_DailyRush_Quest
 
     public void UI_Play()
     {
-        PNL_DailyRush.Report(this, "DailyRush", "daily rush");
+        UIButtonClickedEvent.Fire(this, "DailyRush", "daily rush", includeEventInformation: true);
         FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
     }
 }

@@ -46,6 +46,21 @@ public sealed partial class PNL_LotteryEventMain
         return flyout;
     }
 
+    async Task PlayLetterFlyout(LotteryEventLetterData letter, UI_LotteryEventBoardTile tile, CancellationToken token)
+    {
+        var flag = letters[letter.GetLetterIndex];
+        await PlayTileFlyout(letter, tile, flag.Object, token);
+        flag.Refresh(letter.Letter, claimed: true);
+    }
+
+    /// <param name="imageSetRewardIndex">So many of its set were there before.</param>
+    async Task PlayImageSetFlyout(LotteryEventImageData picture, int imageSetRewardIndex, UI_LotteryEventBoardTile tile, CancellationToken token)
+    {
+        var set = imageSets[picture.GetImageIndex];
+        await PlayTileFlyout(picture, tile, set.images[imageSetRewardIndex % set.images.Length].Object, token);
+        set.Refresh(picture.RewardAmount, imageSetRewardIndex + 1);
+    }
+
     async Task PlayTileFlyout(IILotteryEventTileData content, UI_LotteryEventBoardTile tile, SceneObject target, CancellationToken token)
     {
         var flyout = await JumpOut(content, tile, token);

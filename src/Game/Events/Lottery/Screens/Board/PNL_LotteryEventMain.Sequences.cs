@@ -37,20 +37,13 @@ public sealed partial class PNL_LotteryEventMain
         EventManager.Fire(this, new LotteryEvent_TileClaimed());
         if (claimed.TileData is LotteryEventImageData picture)
         {
-            var set = imageSets[picture.GetImageIndex];
-            await PlayTileFlyout(picture, tile, set.images[claimed.RewardIndex % set.images.Length].Object, token);
-            set.Refresh(picture.RewardAmount, claimed.RewardIndex + 1);
-            if (find.Coins > 0)
-            {
-                await PlayCoinFlyout(set.coinRoot, find, token);
-                set.Refresh(picture.RewardAmount, Record.ClaimedImageAmounts[picture.GetImageIndex]);
-            }
+            await PlayImageSetFlyout(picture, claimed.RewardIndex, tile, token);
+            if (find.Coins > 0) await ClaimImageSetMatch(picture, find, token);
         }
         else if (claimed.TileData is LotteryEventLetterData letter)
         {
-            var (flag, completesWord) = (letters[letter.GetLetterIndex], Lottery.IsWordComplete);
-            await PlayTileFlyout(letter, tile, flag.Object, token);
-            flag.Refresh(letter.Letter, claimed: true);
+            bool completesWord = Lottery.IsWordComplete;
+            await PlayLetterFlyout(letter, tile, token);
             if (completesWord)
             {
                 await ClaimWordMatch();
@@ -58,6 +51,13 @@ public sealed partial class PNL_LotteryEventMain
             }
         }
         await CheckAndResetBoard(token);
+    }
+
+    async Task ClaimImageSetMatch(LotteryEventImageData picture, LotteryFind find, CancellationToken token)
+    {
+        var set = imageSets[picture.GetImageIndex];
+        await PlayCoinFlyout(set.coinRoot, find, token);
+        set.Refresh(picture.RewardAmount, Record.ClaimedImageAmounts[picture.GetImageIndex]);
     }
 
     async Task ClaimDuplicateLetter(LotteryEvents.LotteryEventDuplicateLetter twice, CancellationToken token)

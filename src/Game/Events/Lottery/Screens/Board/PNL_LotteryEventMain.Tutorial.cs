@@ -75,9 +75,9 @@ public sealed partial class PNL_LotteryEventMain
         if (!tile.IsPurchased) Record.LotteryEventTokens = Math.Max(Record.LotteryEventTokens, Lottery.TileCost);
         RefreshTokens();
         tile.ForceTileData(find);
-        Array.ForEach(step.Prompt, part => part.SetActive(true));
+        step.Prompt.SetActiveAll(true);
         await Wait.Until(() => tile.IsPurchased || Lottery.FTUEStepIndex > index, token);
-        Array.ForEach(step.Prompt, part => part.SetActive(false));
+        step.Prompt.SetActiveAll(false);
         await Wait.Until(() => tile.IsClaimed || Lottery.FTUEStepIndex > index, token);
         await Wait.Seconds(SecondsToWatchFind, token);
         if (Lottery.FTUEStepIndex == index) ProgressFTUE();

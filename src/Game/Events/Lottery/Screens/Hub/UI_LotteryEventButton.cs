@@ -99,6 +99,6 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
     void OpenMainLotteryPanel()
     {
         UIPanel.UIPanelService.Show(UIPanelIds.LotteryEventMain);
-        EventManager.Fire(this, new UIButtonClickedEvent(FSM_HubWorld.MainMenuPanel.GetHubVariantName(), "hub_lotteryevent", null, null, IncludeEventInformation: true));
+        UIButtonClickedEvent.Fire(this, FSM_HubWorld.MainMenuPanel.GetHubVariantName(), "hub_lotteryevent", includeEventInformation: true);
     }
 }

@@ -150,7 +150,7 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
     static async Task HandOverThePrize(IPartyQuestStatus result)
     {
         await Wait.Seconds(SecondsBeforeReward);
-        if (!Quest.PrizeClaim.IsCompleted) await AsyncCall.Behind(AsyncCall.LoadingScreenType.UnobtrusiveLoadingIcon, Quest.PrizeClaim);
+        await AsyncCall.Behind(AsyncCall.LoadingScreenType.UnobtrusiveLoadingIcon, Quest.PrizeClaim);
         if (!Quest.TypedPlayerEventData.ClaimedReward)
         {
             await AsyncCall.ShowErrorPopup(new LocID("Party_PrizeLate"));

@@ -44,7 +44,7 @@ public sealed class PartyQuestButton : Component, IHubWidget
     public void UI_OpenPartyQuest()
     {
         if (!FSM_HubWorld.CompletelyInMainMenu) return;
-        EventManager.Fire(this, new UIButtonClickedEvent(FSM_HubWorld.MainMenuPanel.GetHubVariantName(), "hub_partyquest", null, null, IncludeEventInformation: false));
+        UIButtonClickedEvent.Fire(this, FSM_HubWorld.MainMenuPanel.GetHubVariantName(), "hub_partyquest");
         FSM_PartyQuest.Enter();
     }
 

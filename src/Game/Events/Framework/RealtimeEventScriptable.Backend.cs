@@ -1,0 +1,34 @@
+using System.Text.Json.Nodes;
+using Lumavale.Backend;
+
+namespace Lumavale.Events;
+
+// What claims have in common: they carry the record to the backend, and their answers bring its changes.
+public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule>
+{
+    /// <summary>The key of its record, as claims name it.</summary>
+    public string DataKey => RealtimeEventSaverPlayFab.GetEventKey(EventID);
+
+    /// <summary>The record as a call carries it.</summary>
+    protected string PlrData => JsonHelper.ToText(JsonHelper.ToNode(PlayerEventData));
+
+    protected static string SignedIn => ServerService.User.UserData.UserMasterId;
+
+    /// <summary>Tries again and asks the player, but shows no waiting screen.</summary>
+    protected static async Task<JsonNode?> CallBackend<TRequest>(User user, TRequest request) where TRequest : CommonFunctionModel.Request
+    {
+        JsonNode? answer = null;
+        await AsyncCall.TryAllowRetry(async () => { answer = await user.RunCommonServerScript(request); }, "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None);
+        return answer;
+    }
+
+    /// <summary>What the answer doesn't name stays as it is.</summary>
+    /// <param name="kind">What an error calls the event.</param>
+    protected void TakeInAnswer(JsonNode changes, string kind)
+    {
+        if (changes is not JsonObject) throw new InvalidOperationException($"Failed to parse user {kind} event data from the given json: {changes}");
+        JsonHelper.Populate(changes, PlayerEventData);
+        if (EventSaver is not RealtimeEventSaverPlayFab) return;
+        ServerService.Server.UserData.UpdateDataCache(UserDataStorageType.TitleData, DataKey, JsonHelper.ToNode(PlayerEventData), "Cloudscript Update", pushDataChangedEvent: true);
+    }
+}

@@ -1,0 +1,53 @@
+using Lumavale.Engine;
+using Lumavale.Outside;
+
+namespace Lumavale.Playtests;
+
+/// <summary>Spoils one call to the backend in ten, in any of the ways that have an end, and knows which errors in the log only tell of that.</summary>
+sealed class BadLine(int seed)
+{
+    /// <summary>Trouble comes in spells, or a second attempt would hardly ever fail. In the long run these make one call in ten.</summary>
+    const float ChanceAfterGoodCall = 1 / 18f, ChanceAfterBadCall = 1 / 2f;
+
+    static readonly Fault[] kinds =
+    [
+        Fault.LostBefore, Fault.LostBefore, Fault.LostAfter, Fault.LostAfter, Fault.LostAfter, Fault.Late, Fault.Late, Fault.Late,
+        Fault.Outage, Fault.Doubled, Fault.TicketExpired,
+    ];
+
+    /// <summary>The words of a spoilt call's error. The backend itself never says them.</summary>
+    static readonly string[] symptoms = ["the connection broke", "The service is down"];
+
+    /// <summary>How the lines begin of those whose job it is to deal with a failed call. From anybody else, it has got further than it should.</summary>
+    static readonly string[] tellers =
+    [
+        "PlayFab return with code", "Error received, retrying operation.: ", "ERROR POPUP - ", "TryAllowRetry failed: ",
+        // These records go with the next save.
+        "Saving the event", "Saving the party quest's first move: ",
+    ];
+
+    readonly Random chance = new(seed);
+    bool isBad;
+
+    public bool IsResting { get; set; }
+
+    public int Calls { get; private set; }
+
+    public int Faults { get; private set; }
+
+    public static bool Explains(LogLine error) =>
+        Array.Exists(tellers, teller => error.Text.StartsWith(teller, StringComparison.Ordinal)) && Array.Exists(symptoms, error.Text.Contains);
+
+    /// <summary>For <see cref="OutsideWorld.Called"/>.</summary>
+    public void Hear(string call)
+    {
+        if (!call.StartsWith("Backend.", StringComparison.Ordinal)) return;
+        Calls++;
+        isBad = !IsResting && chance.NextSingle() < (isBad ? ChanceAfterBadCall : ChanceAfterGoodCall);
+        if (!isBad) return;
+        var fault = kinds[chance.Next(kinds.Length)];
+        Faults++;
+        EngineLog.Info($"The line: {fault} for {call}");
+        OutsideWorld.Fail(fault, on: call);
+    }
+}

@@ -1,0 +1,22 @@
+using Lumavale.Outside;
+
+namespace Lumavale.Playtests;
+
+// The journey as another robot's adviser: that one plays, and asks for a sensible step when it wants one.
+public sealed partial class Journey
+{
+    /// <summary>One who never tires, and always wants another level.</summary>
+    public static Journey Adviser(int seed)
+    {
+        var adviser = new Journey(int.MaxValue, seed) { timesWithoutLives = tiringLevels.Length };
+        OutsideWorld.Called += adviser.itinerary.Note;
+        return adviser;
+    }
+
+    /// <summary>None while there is nothing to do but wait.</summary>
+    public IEnumerable<int>? Advise(Playtest test)
+    {
+        winsAtDawn = Wins;
+        return Choose(test).Gesture;
+    }
+}
