@@ -17,6 +17,9 @@ public static class Input
     /// <summary>The mouse (id 0, always there once it was seen) and every finger that touches or has just left the screen.</summary>
     public static IReadOnlyList<Pointer> Pointers => pointers;
 
+    /// <summary>The first of them that went down in this frame.</summary>
+    public static Pointer? Pressed => pointers.Find(static pointer => pointer.WentDown);
+
     /// <summary>Turns of the wheel in this frame; up and right are positive.</summary>
     public static Vector2 Wheel { get; private set; }
 

@@ -206,7 +206,7 @@ public static class AsyncCall
             .BeforeRetry(async (retryCount, error) =>
             {
                 if (retryCount == 0) EngineLog.Warning($"AUTO-Retry first attempt after failure: {error}");
-                else if (!await ShowRetryPopup(Explain(error) ?? errorMessage, allowCancel)) return RetryOperation.DontRetryThrowException;
+                else if (!await ShowRetryPopup(error, errorMessage, allowCancel)) return RetryOperation.DontRetryThrowException;
                 ShowLoadingScreen(loadingScreenType);
                 return RetryOperation.Retry;
             });
@@ -216,19 +216,20 @@ public static class AsyncCall
     static LocID? Explain(Exception? error) => (error as IExplainedError)?.Explanation;
 
     /// <summary>True to try again. While another popup is open, its end is the answer, whatever the player chose there.</summary>
-    static async Task<bool> ShowRetryPopup(LocID? errorMessage, bool allowCancel)
+    static async Task<bool> ShowRetryPopup(Exception? error, LocID? errorMessage, bool allowCancel)
     {
+        var (message, remedy) = (Explain(error) ?? errorMessage ?? defaultErrorMessage, (error as IExplainedError)?.Remedy);
         bool wasOpen = retryPopupLock.LockActive;
         using (await retryPopupLock.Lock("Retry Failure, show retry popup"))
-            return wasOpen || await ShowPopup(errorMessage ?? defaultErrorMessage, retryButtonText, allowCancel) != "Cancel" || !allowCancel;
+            return wasOpen || await ShowPopup(message, retryButtonText, allowCancel, remedy) != "Cancel" || !allowCancel;
     }
 
-    static async Task<string> ShowPopup(LocSubstring message, LocID buttonText, bool allowCancel)
+    static async Task<string> ShowPopup(LocSubstring message, LocID buttonText, bool allowCancel, Remedy? remedy = null)
     {
         // The first calls of the game can fail before there is any panel.
         var panels = await ServiceProvider.OnInitialisedAsync<IUIPanelService>();
         var popup = (IErrorRetryPopup)panels.GetPanel(UIPanelIds.Error);
-        popup.ToggleCancelAvailable(allowCancel).SetButtonText(buttonText).SetError(message);
+        popup.ToggleCancelAvailable(allowCancel).SetButtonText(buttonText).OfferRemedy(remedy).SetError(message);
         return await popup.ShowPopupAsync(clearQueue: true);
     }
 

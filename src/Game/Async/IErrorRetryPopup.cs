@@ -7,5 +7,7 @@ public interface IErrorRetryPopup : IUIPanel
 
     IErrorRetryPopup SetButtonText(LocID text);
 
+    IErrorRetryPopup OfferRemedy(Remedy? remedy);
+
     void SetError(LocSubstring error);
 }

@@ -5,4 +5,6 @@ public interface IExplainedError
 {
     /// <summary>None where it is an error like any other.</summary>
     LocID? Explanation { get; }
+
+    Remedy? Remedy => null;
 }

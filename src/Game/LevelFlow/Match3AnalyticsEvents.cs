@@ -27,7 +27,7 @@ public static class Match3AnalyticsEvents
     /// <summary>None in a level that is tried out alone.</summary>
     static QVAnalyticsService? Analytics => QVAnalyticsService.AnalyticsEnabled ? Service.TryGet<QVAnalyticsService>() : null;
 
-    static bool IsEndless => Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true };
+    static bool IsEndless => IEndlessModeService.Active != null;
 
     /// <summary>What every report of a level says.</summary>
     public static Dictionary<string, object?> GetSharedMatch3Analytics()
@@ -39,29 +39,29 @@ public static class Match3AnalyticsEvents
             .Where(kind => kind is not (null or StandardColour_TileArchetype)).Select(kind => kind!.Name).Distinct();
         Dictionary<string, object?> parameters = new()
         {
-            ["match3LevelDifficulty"] = level.Difficulty.ToString(),
-            ["match3LevelTrack"] = Levels.GetLevelTrackFromLevelName(level.Name)?.Name,
-            ["match3LevelType"] = string.Join(',', kinds.DefaultIfEmpty("unknown")),
+            [match3LevelDifficulty] = level.Difficulty.ToString(),
+            [match3LevelTrack] = Levels.GetLevelTrackFromLevelName(level.Name)?.Name,
+            [match3LevelType] = string.Join(',', kinds.DefaultIfEmpty("unknown")),
             [match3LevelAttemptID] = match3.SessionID,
-            ["match3IsEndless"] = IsEndless,
-            ["match3EndlessIndex"] = -1,
-            ["match3EndlessRealLevelIndex"] = -1,
-            ["match3EndlessDifficulty"] = level.EndlessModeLevelChainDifficulty.ToString(),
-            ["lossAversionStreak"] = match3.Match3Api.PlayerData.CurrentStreak,
-            ["attempts"] = match3.CurrentLoseStreak,
-            ["turnsTaken"] = match3.TurnsTaken,
-            ["turnsRemaining"] = board.TurnsRemaining,
-            ["turnsRequiredToWin"] = level.TurnCount,
-            ["turnsExtra"] = Math.Max(0, match3.TurnsTaken - level.TurnCount),
-            ["continuesUsed"] = match3.CurrentLevelContinuesUsed,
-            ["lossStreak"] = match3.CurrentLoseStreak,
+            [match3IsEndless] = IsEndless,
+            [match3EndlessIndex] = -1,
+            [match3EndlessRealLevelIndex] = -1,
+            [match3EndlessDifficulty] = level.EndlessModeLevelChainDifficulty.ToString(),
+            [lossAversionStreak] = match3.Match3Api.PlayerData.CurrentStreak,
+            [attempts] = match3.CurrentLoseStreak,
+            [turnsTaken] = match3.TurnsTaken,
+            [turnsRemaining] = board.TurnsRemaining,
+            [turnsRequiredToWin] = level.TurnCount,
+            [turnsExtra] = Math.Max(0, match3.TurnsTaken - level.TurnCount),
+            [continuesUsed] = match3.CurrentLevelContinuesUsed,
+            [lossStreak] = match3.CurrentLoseStreak,
             ["match3LevelVersion"] = level.LevelVersion,
             ["match3levelReshuffles"] = match3.CurrentLevelShuffles,
             ["match3LevelMultiplier"] = match3.Match3Settings.GetDifficultySettings(level.Difficulty).GainedStars,
             ["match3levelGoals"] = Json(level.Goals.SelectMany((goal, index) => (goal?.GoalSavedTargets ?? []).Select(target =>
                 new { match3levelGoalIndex = index, match3levelGoalType = target.TargetName, match3levelGoalReq = target.RequiredCount }))),
-            ["powerupsCreated"] = Json(spawnedPowerups.Select(made => new { powerupQuantity = made.Value, powerupType = made.Key })),
-            ["tilesCollected"] = Json(collectedTiles.Select(hit =>
+            [powerupsCreated] = Json(spawnedPowerups.Select(made => new { powerupQuantity = made.Value, powerupType = made.Key })),
+            [tilesCollected] = Json(collectedTiles.Select(hit =>
                 new { tileQuantity = hit.Value, tileType = hit.Key.Kind.Name, tileColour = hit.Key.Colour.ToString() })),
         };
         AddBoosters(parameters);
@@ -71,7 +71,7 @@ public static class Match3AnalyticsEvents
             "levelCascadePoints", "totalCascadePoints", "currentCascadeEventEndDate", "currentCascadeRewardStage", "currentCascadeGoal", "currentCascadeGoalType");
         parameters.Request(AnalyticsParameterNames.EventBlocks).Request(AnalyticsParameterNames.PartyQuest);
         return !IsEndless ? parameters : parameters.Request(
-            "match3EndlessIndex", "match3EndlessRealLevelIndex", "trophies",
+            match3EndlessIndex, match3EndlessRealLevelIndex, "trophies",
             "currentCompetitionRound", "currentCompetitionEventRank", "currentCompetitionEventVersion", "currentCompetitionEventEndDate");
     }
 
@@ -92,8 +92,8 @@ public static class Match3AnalyticsEvents
         parameters["lives"] = match3.Match3Api.PlayerData.Lives.LifeCount;
         parameters.Offer("additionalMoves", match3.GetCurrentLoseStreakSettings().ExtraMoves);
         parameters.Offer(match3LevelAttemptID, match3.SessionID);
-        if (parameters.IsRequested("match3LevelTrack"))
-            parameters["match3LevelTrack"] = Levels.GetLevelCache(match3.NextLevelID) is { } entry
+        if (parameters.IsRequested(match3LevelTrack))
+            parameters[match3LevelTrack] = Levels.GetLevelCache(match3.NextLevelID) is { } entry
                 ? Levels.GetLevelTrackFromLevelName(entry.LevelAssetName)?.Name
                 : null;
     }
@@ -146,10 +146,10 @@ public static class Match3AnalyticsEvents
     {
         var boosters = Service.Get<Match3BoosterService>();
         var owned = Match3.Match3Api.PlayerData.Boosters.ToLookup(item => Match3BoosterService.IsBooster(item.BoosterID));
-        parameters["boostersOwned"] = Json(owned[true].Select(item => Booster(item.BoosterID, item.Count)));
-        parameters["boostersUsed"] = Json(boosters.CurrentLevelBoostersUsedCount.Select(used => Booster(used.Key, used.Value)));
-        parameters["powerupsOwned"] = Json(owned[false].Select(item => Powerup(item.BoosterID, item.Count, PowerupTypes.PreGame)));
-        parameters["powerupsUsed"] = Json(boosters.UsedPowerups.Select(used => Powerup(used.PowerupID, used.UsedCount, used.PowerupTrigger switch
+        parameters[boostersOwned] = Json(owned[true].Select(item => Booster(item.BoosterID, item.Count)));
+        parameters[boostersUsed] = Json(boosters.CurrentLevelBoostersUsedCount.Select(used => Booster(used.Key, used.Value)));
+        parameters[powerupsOwned] = Json(owned[false].Select(item => Powerup(item.BoosterID, item.Count, PowerupTypes.PreGame)));
+        parameters[powerupsUsed] = Json(boosters.UsedPowerups.Select(used => Powerup(used.PowerupID, used.UsedCount, used.PowerupTrigger switch
         {
             PowerupTriggers.boardDirect => PowerupTypes.InGame,
             PowerupTriggers.boardIndirect => PowerupTypes.InGameIndirect,
@@ -166,11 +166,11 @@ public static class Match3AnalyticsEvents
     static void AddDifficulty(Dictionary<string, object?> parameters, Match3Level level)
     {
         var (difficulty, record) = (Service.Get<DynamicDifficultyService>(), ServerService.User.SecondaryCoreData);
-        parameters["dynamicDifficulty"] = difficulty.DumpCheckpointInfo();
-        parameters["dldHardeningStep"] = Math.Max(0, difficulty.AppliedModifier);
-        parameters["dldEasingLevels"] = difficulty.WouldBypassEasementRequirements ? record.DifficultyEasementBypassCount : 0;
-        parameters["dldEasingExtraMoves"] = record.DifficultyEasementGiveMoves;
+        parameters[dynamicDifficulty] = difficulty.DumpCheckpointInfo();
+        parameters[dldHardeningStep] = Math.Max(0, difficulty.AppliedModifier);
+        parameters[dldEasingLevels] = difficulty.WouldBypassEasementRequirements ? record.DifficultyEasementBypassCount : 0;
+        parameters[dldEasingExtraMoves] = record.DifficultyEasementGiveMoves;
         if (difficulty.CurrentConfiguration is { } profile)
-            (parameters["requiredLossStreak"], parameters["requiredWinStreak"]) = (level.ExpectedAttempts, profile.RequiredWinStreak);
+            (parameters[requiredLossStreak], parameters[requiredWinStreak]) = (level.ExpectedAttempts, profile.RequiredWinStreak);
     }
 }

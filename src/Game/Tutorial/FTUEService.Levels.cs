@@ -64,7 +64,15 @@ public sealed partial class FTUEService
         LevelFTUEComplete = true;
     }
 
-    public Task StartLevelFTUE(int level) => FindEntry(level) is { } entry ? RunFTUE(entry.FTUE, entry.AlwaysPlay, saveCoreDataOnComplete: true) : Task.CompletedTask;
+    public Task StartLevelFTUE(int level) =>
+        FindEntry(level) is { } entry ? RunFTUE(entry.FTUE, entry.AlwaysPlay, saveCoreDataOnComplete: true) : IntroduceObstacle(level);
+
+    /// <summary>An obstacle without a section has its card alone, before the first attempt at the level that brings it.</summary>
+    Task IntroduceObstacle(int level) =>
+        FTUEEnabled && Service.Get<IGameMatch3Service>().Match3Api.PlayerData.CurrentMatch3LevelAttempts == 0
+        && Array.Find(BaseMatch3Settings.Instance.ObstacleUnlockSettings, obstacle => obstacle.UnlockLevel == level) is { } card
+            ? ShowObstacleUnlockedPanelFTUEStep.Show(card)
+            : Task.CompletedTask;
 
     // A resting board asks in every frame.
     LevelFTUE? FindEntry(int level)

@@ -57,7 +57,7 @@ public static class Sight
     public static IEnumerable<int>? GestureOf(AIMove move)
     {
         if (PointOf(move.TileA) is not { } from) return null;
-        if (move.Type == AIMove.MoveType.TapTile) return Gestures.Click(from);
+        if (move.Type == AIMove.MoveType.TapTile) return ChoosesByTaps ? Swap(from, from) : Gestures.Click(from);
         return PointOf(move.TileB) is { } to ? Swap(from, to) : null;
     }
 
@@ -68,7 +68,10 @@ public static class Sight
         return camera.View.Contains(place) && UIEvents.TopAt(place) == null ? camera.ToScreen(place) : null;
     }
 
-    /// <summary>In the way that the player has chosen in the level's settings.</summary>
-    static IEnumerable<int> Swap(Vector2 from, Vector2 to) =>
-        Service.Get<Match3Service>().BoardUI?.ControlScheme == ControlScheme.Tap ? Gestures.Click(from).Concat(Gestures.Click(to)) : Gestures.Drag(from, to);
+    /// <summary>The player has chosen so in the level's settings.</summary>
+    static bool ChoosesByTaps => Service.Get<Match3Service>().BoardUI?.ControlScheme == ControlScheme.Tap;
+
+    /// <summary>By taps, a cell that is still chosen is let go first.</summary>
+    static IEnumerable<int> Swap(Vector2 from, Vector2 to) => !ChoosesByTaps ? Gestures.Drag(from, to)
+        : new[] { Service.Get<Match3Service>().BoardUI!.SelectedCell is { } chosen ? PointOf(chosen) : null, from, to }.OfType<Vector2>().SelectMany(point => Gestures.Click(point));
 }

@@ -71,6 +71,14 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
         return true;
     });
 
+    /// <summary>Keeps the database under another name; the next request finds an empty one. Blocks until that is done.</summary>
+    public void SetDatabaseAside() => After(() =>
+    {
+        database?.Dispose();
+        database = null;
+        return Database.SetAside(Path.Combine(folder, Database.FileName));
+    }).GetAwaiter().GetResult();
+
     /// <summary>Reads the player with this id, however they log in, and changes nothing. None when there is no such player.</summary>
     public T? Inspect<T>(string playerId, Func<PlayerState, T> read) where T : class =>
         Enqueue<T?>(backend => read(new PlayerState(backend, backend.Players.Load(playerId))), _ => null).GetAwaiter().GetResult();

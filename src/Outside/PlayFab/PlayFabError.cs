@@ -23,7 +23,7 @@ public sealed record PlayFabError(int HttpCode, string HttpStatus, PlayFabErrorC
     internal static PlayFabError Of(Fault fault) => fault switch
     {
         Fault.Refused => new(HttpStatusCode.BadRequest, PlayFabErrorCode.InvalidRequest, "The request was refused"),
-        Fault.TicketExpired => new(HttpStatusCode.Unauthorized, PlayFabErrorCode.EntityTokenExpired, "The session has expired"),
+        Fault.TicketExpired => new(HttpStatusCode.Unauthorized, PlayFabErrorCode.EntityTokenExpired, "The session was ended early"),
         Fault.Outage => new(HttpStatusCode.BadRequest, PlayFabErrorCode.ServiceUnavailable, "The service is down"),
         _ => NoAnswer("the connection broke"),
     };

@@ -32,7 +32,7 @@ public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialS
         if (name.Length > LongestName) name = name[..(char.IsHighSurrogate(name[LongestName - 1]) ? LongestName - 1 : LongestName)];
         var login = await OutsideWorld.Call(
             "Social.LogIn", () => Task.FromResult(name == "" ? new SocialLogin(null, Cancelled: true) : new SocialLogin(TokenOf(name))),
-            fault => new SocialLogin(null, Error: fault.ToString()));
+            fault => new SocialLogin(null, Error: fault.ToString(), ErrorLookup: "The network can't be reached"));
         if (login.Token != null) Remember(name);
         return login;
     }

@@ -53,6 +53,8 @@ public class AsyncCallTests : GameTest
         }
 
         public IErrorRetryPopup SetButtonText(LocID text) => this;
+        public IErrorRetryPopup OfferRemedy(Remedy? remedy) => this;
+
         public void SetError(LocSubstring error) { }
         public void HideAll() { }
     }

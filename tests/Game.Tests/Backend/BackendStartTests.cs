@@ -80,8 +80,27 @@ public class BackendStartTests : PlayerGameTest
         OpenGame();
         Assert.Contains(told, ErrorText());
         Assert.False(ServerService.UserLoggedIn);
+        Assert.Equal(!told.StartsWith("newer"), RemedyButton.IsActive);
         Stop();
         Assert.Equal(before, File.ReadAllBytes(DatabaseFile));
+        TakeErrors();
+    }
+
+    [Fact]
+    public void A_player_whose_database_is_damaged_can_start_afresh_and_every_damaged_file_is_kept()
+    {
+        Start(level: 9);
+        foreach (string junk in (string[])["first junk", "second junk"])
+        {
+            Stop();
+            File.WriteAllText(DatabaseFile, junk.PadRight(8192));
+            OpenGame();
+            ErrorText();
+            Perform(Gestures.Click(Camera.Main!.ToScreen(RemedyButton.Position)));
+            StepUntil(() => GameFrameworkBootstrapper.FrameworkInitialised, 3000);
+            Assert.Equal(1, Player.CurrentMatch3Level);
+        }
+        Assert.Equal(["first junk", "second junk"], Directory.GetFiles(DataFolder.Path, "backend.damaged-*.db").Order().Select(file => File.ReadAllText(file).Trim()));
         TakeErrors();
     }
 
@@ -153,6 +172,8 @@ public class BackendStartTests : PlayerGameTest
         Assert.Equal((2, 3), (reports, TakeErrors().Length));
         Assert.Equal(["B.List<C,E>:M", "B.C... Truncated"], ServerService.CompressStackTrace("Debug:LogError (x)\nA.B.List<A.C, D.E>:M (int)\nA.B.C:N ()\nA.B:O", maxLen: 16));
     }
+
+    static SceneObject RemedyButton => Service.Get<UIPanelService>().GetPanel(UIPanelIds.Error).Object.FindDeep("Remedy")!;
 
     static string ErrorText() => StepUntilOpen(UIPanelIds.Error).Object.FindDeep("Message")!.Get<TextLabel>()!.Text;
 }

@@ -135,6 +135,16 @@ public class BadLineTests : PlayerGameTest
     }
 
     [Fact]
+    public void A_new_login_between_a_lost_answer_and_its_repetition_does_not_take_the_price_twice()
+    {
+        OutsideWorld.Fail(Fault.LostAfter, on: "PurchaseItem");
+        OutsideWorld.Fail(Fault.TicketExpired, on: "PurchaseItem");
+        StepUntil(calls["PurchaseItem"].Call());
+        Assert.Equal((8, 3500, 10, 4), Shown);
+        Assert.NotEmpty(TakeErrors());
+    }
+
+    [Fact]
     public void What_the_player_cannot_afford_fails_and_changes_nothing()
     {
         Prepare(player => player.Inventory.SetBalance("CN", 1000));

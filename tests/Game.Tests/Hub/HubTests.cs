@@ -117,6 +117,7 @@ public class HubTests : HubGameTest
             .. popups.Select(popup => ($"{popup}", (Action)(() => FSM_HubWorld.OpenPopup(popup)))),
             ("the profile", PNL_Currency.Instance.UI_AvatarButtonClicked),
             ("the lives", () => Panels.Show(PNL_Currency.GetCurrentLivesPanel())),
+            ("no lives, asked for over the bus", () => EventManager.Fire(this, new EventParams.HubWorld.ShowOutOfLives())),
             ("the survey", () => FSM_HubWorld.FSM.ChangeState(HubStates.SurveyOffer, SurveySettings.Current)),
             ("too few stars", () => Array.ForEach([HubStates.TaskList, HubStates.NotEnoughStars], state => FSM_HubWorld.FSM.ChangeState(state))),
         ];

@@ -198,21 +198,31 @@ public sealed class LevelPopupTests : LevelFlowTest
     }
 
     [Fact]
-    public void Every_obstacle_with_a_help_text_has_a_card()
+    public void Every_obstacle_with_a_help_text_has_a_card_that_is_shown_in_one_place()
     {
         Start(level: 4);
         var explained = Assets.Folders.SelectMany(folder => Directory.EnumerateFiles(folder, "*.txt", SearchOption.AllDirectories)).SelectMany(File.ReadLines)
             .Select(line => line.Split('_', ' ')).Where(words => words is ["Obstacle", _, "Help", ..]).Select(words => words[1]);
-        Assert.Equal(explained.Order(), Match3.Match3Settings.ObstacleUnlockSettings.Select(card => card.ObstacleId).Order());
+        var (cards, tutorial) = (Match3.Match3Settings.ObstacleUnlockSettings, Tutorial.FTUEService.Instance);
+        var taught = tutorial.Sections.SelectMany(section => section.steps).OfType<Tutorial.ShowObstacleUnlockedPanelFTUEStep>().Select(step => step.obstacleId);
+        var alone = cards.Where(card => card.UnlockLevel > 0 && !tutorial.LevelHasFTUE(card.UnlockLevel)).DistinctBy(card => card.UnlockLevel);
+        Assert.Equal(explained.Order(), cards.Select(card => card.ObstacleId).Order());
+        Assert.Equal(explained.Order(), taught.Concat(alone.Select(card => card.ObstacleId)).Order());
     }
 
     [Fact]
-    public void The_card_of_an_obstacle_leads_back_to_the_board()
+    public void The_card_of_an_obstacle_comes_before_the_first_attempt_only()
     {
-        Start(level: 4);
-        EnterLevel();
-        FSM_Match3.FSM.ChangeState(Match3States.ObstacleFTUE, Match3.Match3Settings.ObstacleUnlockSettings[0]);
-        Touch(StepUntilOpen(Match3PanelIDs.ObstacleFTUEPopup).PanelId, "Go");
+        Start(level: 11, prepare: player => player.Core.CompletedFTUEs = Tutorial.FTUEService.AllCompleted);
+        OpenPregame();
+        Tutorial.FTUEService.Instance.ToggleFTUEEnabled(true);
+        Touch(Match3PanelIDs.PlayPanel, "Start");
+        var card = (PNL_Match3ObstacleUnlocked)StepUntilOpen(Match3PanelIDs.ObstacleFTUEPopup);
+        Assert.Equal("Garden wall", card.ObstacleTitle.Get<TextLabel>()!.Text);
+        Touch(card.PanelId, "Go");
+        Lose();
+        FSM_Match3.FSM.ChangeState(Match3States.RestartLevel);
+        FSM_Match3.StartLevel();
         Move();
     }
 

@@ -46,6 +46,18 @@ public class LevelRoadTests : LevelFlowTest
     }
 
     [Fact]
+    public void A_win_whose_answer_is_lost_begins_no_streak_before_streaks_are_unlocked()
+    {
+        Start(level: 3, Coins);
+        EnterLevel();
+        OutsideWorld.Fail(Fault.LostAfter, on: "CompleteLevel");
+        Win();
+        StepUntil(() => Player.CurrentMatch3Level == 4);
+        Assert.NotEmpty(TakeErrors());
+        Assert.Equal((0, 0), (Player.CurrentStreak, Stored(player => player.Core.WinStreak)));
+    }
+
+    [Fact]
     public void A_continue_is_paid_once_with_the_next_move_and_the_next_one_costs_more()
     {
         Start(level: 3, coins: 2999);

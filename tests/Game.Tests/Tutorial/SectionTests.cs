@@ -20,7 +20,11 @@ public sealed class SectionTests : TutorialTest
     }
 
     /// <summary>One of each build.</summary>
-    public static TheoryData<FTUESectionId> Kinds => [SwipeMechanic, MergeRocket, MergePowerup, Plate, HammerUse, GloveUse, TaskList, BoosterActivation, DailyRush, WinStreak_NewPlayers];
+    public static TheoryData<FTUESectionId> Kinds =>
+    [
+        SwipeMechanic, MergeRocket, MergePowerup, Plate, Stone, HammerClaim, HammerUse, GloveUse, TaskList, BoosterActivation, DailyRush, DailyRush_Weekly,
+        WinStreak_NewPlayers,
+    ];
 
     [Theory, MemberData(nameof(SectionsAndWindows))]
     public void Each_section_ends_by_doing_what_the_hand_shows_and_is_remembered(FTUESectionId section, bool isWide)
@@ -37,7 +41,7 @@ public sealed class SectionTests : TutorialTest
         {
             if (Tutorial.ActiveStep is not FTUEStep step) return;
             if (step.darkenatorTarget != "") Assert.True(GUIDTag.Find(step.darkenatorTarget)?.IsActive, $"{step.darkenatorTarget} is not on the screen");
-            if (Hand.Shown != FTUEHand.Gesture.None) Assert.True(Camera.Main!.View.Contains(Hand.Object.Position), "The hand is off the screen");
+            if (Hand.Shown != FTUEHand.Gesture.None) Assert.True(Camera.Main!.View.Contains(Hand.Object.Position) && Camera.Main.View.Contains(Cuff), "The hand is off the screen");
             if (step.handGesture == FTUEHand.Gesture.None || Hand.Shown == step.handGesture) shown.Add(step);
         });
 
@@ -93,7 +97,8 @@ public sealed class SectionTests : TutorialTest
         for (int reached = 0; ; reached++)
         {
             GoTo(section);
-            Step(300);
+            if (reached == 0) StepUntil(() => Tutorial.ActiveFTUE == section, 2000);
+            else Step(300);
             if (Tutorial.ActiveFTUESection is not { steps: var steps }) break;
             bool isRestarted = false;
             FollowTheHand(() =>
@@ -106,6 +111,8 @@ public sealed class SectionTests : TutorialTest
         }
         AssertPlayable();
     }
+
+    static Vector2 Cuff => Hand.wrist.ToWorld(new Vector2(0, -Hand.length));
 
     static void AssertPlayable()
     {

@@ -36,6 +36,9 @@ public class VenueContentTests : PlayerGameTest
     static void CheckStory(EnvironmentScene venue)
     {
         Assert.True(venue is { CoupleMeetNarrative: { LeftPortraitCharacter: not null, RightPortraitCharacter: not null }, FinalNarrative: not null });
+        // Bought as the last but one, such a task would have its say in place of the final words.
+        var early = venue.DecorationItems.SkipLast(1).ToList();
+        Assert.Empty(early.Where(item => item.TaskNarrative != null && !early.Exists(other => other.TaskDependencies.Contains(item.TaskId))).Select(item => item.TaskNarrative!.Key));
         foreach (var story in Assets.LoadAll<NarrativeTask>($"venues/{venue.EnvironmentID}/story"))
         {
             Assert.Contains(Path.GetFileName(story.Key), venue.DecorationItems.Select(item => item.Name).Concat(["meeting", "final"]));

@@ -10,8 +10,6 @@ public class WeddingFlowTests : WeddingTest
 {
     const int Coins = 1000, Stars = 16;
 
-    static List<UI_TaskCard> Cards => Panels.GetPanel(UIPanelIds.TaskList).Object.GetAllBelow<UI_TaskCard>();
-
     [Fact]
     public void Twelve_tasks_lead_to_the_gift_the_wedding_and_the_next_couple()
     {
@@ -19,11 +17,11 @@ public class WeddingFlowTests : WeddingTest
         EventManager.Listen<UIButtonClickedEvent>((_, click) => told.AddRange(click.ButtonId == "complete_narrative" ? [click.ScreenName.Split('_')[^1]] : []));
         StartWithTasksDone(0);
         OpenList();
-        Assert.Equal([1, 2, 3, 4, 8, 10], Cards.Select(card => card.AssignedDecoration!.TaskId));
+        Assert.Equal([1, 2, 3, 4, 8], Cards.Select(card => card.AssignedDecoration!.TaskId));
         Assert.Equal((true, false), (Stands("path", "before"), Stands("path", "near")));
         BuyFirst();
         Assert.Equal((false, true), (Stands("path", "before"), Stands("path", "near")));
-        Assert.Equal([2, 3, 4, 8, 10, 5, 7], Cards.Select(card => card.AssignedDecoration!.TaskId));
+        Assert.Equal([2, 3, 4, 8, 5, 7], Cards.Select(card => card.AssignedDecoration!.TaskId));
         AssertCounters(Coins + 100, Stars - 1);
 
         for (int task = 2; task <= 12; task++) BuyFirst();
@@ -110,7 +108,7 @@ public class WeddingFlowTests : WeddingTest
     {
         StartWithTasksDone(12);
         OutsideWorld.Fail(fault, "StartNextWedding");
-        var meeting = WeddingStory.MeetNextCouple();
+        var meeting = WeddingStory.ShowNewCouple();
         StepUntilOpen(fault == Fault.Refused ? UIPanelIds.Error : UIPanelIds.Narrative);
         if (fault == Fault.Refused) CloseError();
         else
@@ -164,50 +162,6 @@ public class WeddingFlowTests : WeddingTest
             player.Inventory.SetBalance("ST", Stars);
         });
         StepUntilAtRest();
-    }
-
-    static void StepUntilAtRest()
-    {
-        StepUntil(() => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups);
-        Step(240);
-        Assert.True(IsOpen(UIPanelIds.HubWorld) && IsOpen(UIPanelIds.HubNavBar) && IsOpen(UIPanelIds.Currency) && Panels.GetPanel(UIPanelIds.HubWorld).GetInteractable());
-        Assert.False(UIEvents.IsBlocked || IsOpen(UIPanelIds.PurchaseBlocker) || IsOpen(UIPanelIds.Narrative) || IsOpen(UIPanelIds.TapToSkip));
-    }
-
-    static void OpenList()
-    {
-        Tap(FSM_HubWorld.MainMenuPanel.TaskButtonContainer);
-        StepUntilOpen(UIPanelIds.TaskList);
-    }
-
-    /// <summary>Reads all that is said about it. True when the player was told of a failure.</summary>
-    bool BuyFirst()
-    {
-        Tap(Cards[0].CostButton.Object);
-        StepUntil(() => HubState != HubStates.TaskList);
-        StepUntil(() => HubState != HubStates.PlaceTaskDecoration || IsOpen(UIPanelIds.Error));
-        bool hasFailed = IsOpen(UIPanelIds.Error);
-        if (hasFailed) CloseError();
-        if (HubState == HubStates.Narrative) TapUntil(UIPanelIds.Narrative, () => HubState != HubStates.Narrative);
-        Step(5 * 60);
-        return hasFailed;
-    }
-
-    void CloseError()
-    {
-        Tap(StepUntilOpen(UIPanelIds.Error).Object.GetAllBelow<UIButton>().Single().Object);
-        Assert.NotEmpty(TakeErrors());
-    }
-
-    static void TapUntil(PanelID panel, Func<bool> isDone)
-    {
-        var screen = StepUntilOpen(panel).Object;
-        for (int taps = 0; !isDone(); taps++)
-        {
-            Assert.True(taps < 30, $"{panel} does not go on");
-            if (IsOpen(panel)) Tap(screen);
-            Step(25);
-        }
     }
 
     static void AssertCounters(int coins, int stars)

@@ -1,13 +1,11 @@
 using System.IO.Compression;
 using System.Numerics;
 using System.Security.Cryptography;
-using Lumavale.Meta;
-using Lumavale.Hub;
 
 namespace Lumavale.Tests;
 
 /// <summary>The game with a small venue of two tasks as its second wedding, whose pictures the content server holds.</summary>
-public abstract class WeddingTest : HubGameTest
+public abstract class WeddingTest : WeddingScreensTest
 {
     /// <summary>It shares its number with the rose garden, and comes after it by its name.</summary>
     protected const string Garden = "rose-garden", Cove = "small-cove", CovePictures = $"venues/{Cove}/pictures";
@@ -33,9 +31,6 @@ public abstract class WeddingTest : HubGameTest
         OpenContent();
     }
 
-    protected static TaskService Tasks => Service.Get<TaskService>();
-    protected static EnvironmentService Venues => Service.Get<EnvironmentService>();
-
     /// <summary>As a new process finds it: nothing that was fetched is mounted.</summary>
     protected void OpenContent()
     {
@@ -45,9 +40,6 @@ public abstract class WeddingTest : HubGameTest
 
     protected static bool Stands(string task, string part) =>
         Tasks.GetCurrentWeddingDecorationItems().Single(item => item.Name == task).Object.Find(part)!.IsActive;
-
-    /// <summary>With a finger, in its middle.</summary>
-    protected static void Tap(SceneObject target) => Perform(Gestures.Click(Camera.Main!.ToScreen(target.Rect!.WorldBounds.Center), pointer: 1));
 
     void Serve(params string[] names)
     {

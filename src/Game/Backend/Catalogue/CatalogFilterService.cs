@@ -57,13 +57,30 @@ public sealed partial class CatalogFilterService : IServiceStandard
     public void OverrideCatalog()
     {
         if (originalCatalog == null) throw new InvalidOperationException("Original Catalog not set");
-        itemOverridesProcessed.Clear();
-        foreach (var item in originalCatalog) item.ResetCustomDataOverrides();
-        foreach (var item in originalCatalog) ApplyItemOverrides(item);
-        List<ICatalogItem> kept = [.. originalCatalog.Where(item => ShowsAll || CatalogItemABVariantAvailable(item) && !IsItemHidden(item))];
-        kept.ForEach(StoreCatalogData);
-        ServerService.PublishCatalog(kept);
+        ApplyItemsOverrides();
+        ServerService.PublishCatalog(FilterCatalog(originalCatalog));
         OnCatalogFiltered?.Invoke();
+    }
+
+    public void ApplyItemsOverrides()
+    {
+        if (originalCatalog == null) throw new InvalidOperationException("Original catalog is null");
+        ResetOverrides();
+        foreach (var item in originalCatalog) ApplyItemOverrides(item);
+    }
+
+    public void ResetOverrides()
+    {
+        itemOverridesProcessed.Clear();
+        foreach (var item in originalCatalog ?? []) item.ResetCustomDataOverrides();
+    }
+
+    /// <summary>The items that this player may see; their times are noted.</summary>
+    public List<ICatalogItem> FilterCatalog(IEnumerable<ICatalogItem> catalog)
+    {
+        List<ICatalogItem> kept = [.. catalog.Where(item => ShowsAll || CatalogItemABVariantAvailable(item) && !IsItemHidden(item))];
+        kept.ForEach(StoreCatalogData);
+        return kept;
     }
 
     /// <summary>Once in a pass, unless it is forced. An override whose requirement is faulty is logged and left out.</summary>

@@ -20,17 +20,24 @@ sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter) : IInve
     });
 
     /// <summary>It waits for its turn like a function: an answer of one, with its new balance, must not cross the price.</summary>
-    public Task<IInventory> PurchaseItemAsync(ICatalogItem item, string currencyCode)
+    public async Task<IInventory> PurchaseItemAsync(ICatalogItem item, string currencyCode)
     {
         var (user, requestId) = (ServerService.User, RequestIds.Next(nameof(PurchaseItem)));
-        return serverAdapter.Exclusive($"Purchase '{item.ItemId}'", async () =>
+        var bought = await serverAdapter.Exclusive($"Purchase '{item.ItemId}'", async () =>
         {
             uint price = ServerService.GetCatalogItem(item.ItemId)?.VirtualCurrencyPrices[currencyCode] ?? 0;
+            var before = user.Inventory;
             var answer = await ClientAPI.PurchaseItem(item.ItemId, currencyCode, (int)price, requestId);
-            if (answer.Error?.Error != PlayFabErrorCode.InsufficientFunds) return user.UpdateLocalInventoryFromItems(VerifyPlayFabError(answer).Items);
-            EngineLog.Error("Insufficient Funds!");
-            return user.FetchedInventory;
+            if (answer.Error?.Error == PlayFabErrorCode.InsufficientFunds)
+            {
+                EngineLog.Error("Insufficient Funds!");
+                return user.FetchedInventory;
+            }
+            var items = VerifyPlayFabError(answer).Items;
+            // The answer names no balance, and an inventory that has come since the first attempt may have had the price taken off already.
+            return RequestIds.IsRepetition || user.Inventory != before ? null : user.UpdateLocalInventoryFromItems(items);
         });
+        return bought ?? await user.FetchInventory(freshFetch: true);
     }
 
     public async Task<IInventory> RevokeItemsAsync(IEnumerable<ItemInventoryQuantity>? items)

@@ -1,3 +1,4 @@
+using Lumavale.Outside.Embedded;
 using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Backend;
@@ -21,4 +22,12 @@ public sealed class PlayFabAPIException(string message, string? stackText, PlayF
         PlayFabErrorCode.StorageFull => new LocID("Storage_Full"),
         _ => null,
     };
+
+    public Remedy? Remedy => ErrorCode == PlayFabErrorCode.StorageDamaged && EmbeddedBackend.Current is { } backend
+        ? new Remedy("Storage_StartAfresh", () =>
+        {
+            backend.SetDatabaseAside();
+            GameStart.Restart();
+        })
+        : null;
 }

@@ -33,15 +33,11 @@ public sealed partial class User
     public async Task<IInventory> PurchaseItemAsync(ICatalogItem item, string? currencyCode = null)
     {
         string code = currencyCode.IsNullOrEmpty() ? item.VirtualCurrencyPrices.Keys.First() : currencyCode;
-        var (before, wasReplaced) = (Inventory, false);
         var bought = await AsyncCall.TryAllowRetry(() =>
         {
             RequireSignedIn();
-            wasReplaced |= Inventory != before;
             return serverInterface.Inventory.PurchaseItemAsync(item, code);
         }, "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.PurchaseBlocker);
-        // An inventory that was fetched between two attempts may have had the price taken off already.
-        if (wasReplaced) FetchInventoryOnError();
         return UpdateInventory(bought.Result!);
     }
 

@@ -23,7 +23,7 @@ public sealed class UserCoreData : CoreData, IPlayerMatch3Data, IEndlessPlayerDa
     uint IPlayerMatch3Data.MetaCurrencyCount => (uint)ServerService.User.Currency.Stars;
     bool[] IPlayerMatch3Data.BoostersUnlocked => boostersUnlocked;
     int IEndlessPlayerData.EndlessModeRound => EndlessRound;
-    bool IEndlessPlayerData.InEndlessMode => Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true };
+    bool IEndlessPlayerData.InEndlessMode => IEndlessModeService.Active != null;
 
     IEnumerable<IPlayerBoosterItem> IPlayerMatch3Data.Boosters
     {

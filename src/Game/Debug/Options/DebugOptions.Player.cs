@@ -117,6 +117,6 @@ public sealed partial class DebugOptions
     {
         if (!FSM_HubWorld.InHub) return;
         await Service.Get<EnvironmentService>().ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true);
-        if (Scenes.First<RepairIcons>() is { } marks) await marks.Refresh();
+        if (Scenes.First<RepairIcons>() is { } marks) await marks.RefreshRepairIcons();
     }
 }

@@ -79,7 +79,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     {
         if (!TryStartEvent()) return Task.FromResult(false);
         QueueEventSave();
-        EventManager.Fire(this, new HubWorld.ChangeState(HubStates.EndlessOffer));
+        EventManager.Fire(this, new EventParams.HubWorld.ChangeState(HubStates.EndlessOffer));
         return Task.FromResult(true);
     }
 

@@ -16,13 +16,11 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
     /// <summary>For developers: the id of a level that is loaded in place of whichever came with the game.</summary>
     public string? CustomLevelRef { get; set; }
 
-    public Match3LevelTrack CurrentLevelTrack => ActiveEndlessMode?.EndlessModeLevelTrack ?? MainTrack;
+    public Match3LevelTrack CurrentLevelTrack => IEndlessModeService.Active?.EndlessModeLevelTrack ?? MainTrack;
 
     Match3AssetLoader Loader => match3Service.settings.Match3AssetLoader!;
 
     Match3LevelTrack MainTrack => Loader.GetCurrentMainTrack() ?? throw new InvalidOperationException("There is no track of levels");
-
-    static IEndlessModeService? ActiveEndlessMode => Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true } endless ? endless : null;
 
     static IServerService Server => Service.Get<IServerService>();
 
@@ -56,7 +54,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
     /// </summary>
     public LevelCache? GetLevelCache(int levelID)
     {
-        if (ActiveEndlessMode is not { } endless) return MainTrack.GetLevelCacheFromLevelID(levelID);
+        if (IEndlessModeService.Active is not { } endless) return MainTrack.GetLevelCacheFromLevelID(levelID);
         if (levelID < 1 || endless.LevelChainDifficultyOrder is not { Length: > 0 } order) return null;
         var difficulty = order[(levelID - 1) % order.Length];
         var candidates = Entries(MainTrack).Concat(endless.EndlessModeLevelTrack.LevelCacheList)
@@ -74,7 +72,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
 
     public Match3LevelTrack? GetLevelTrackFromLevelName(string levelName)
     {
-        Match3LevelTrack?[] tracks = [MainTrack as Match3LevelTrackOverride, Loader.MainLevelTrack, ActiveEndlessMode?.EndlessModeLevelTrack];
+        Match3LevelTrack?[] tracks = [MainTrack as Match3LevelTrackOverride, Loader.MainLevelTrack, IEndlessModeService.Active?.EndlessModeLevelTrack];
         return Array.Find(tracks, track => track?.GetLevelCacheFromLevelName(levelName) != null);
     }
 

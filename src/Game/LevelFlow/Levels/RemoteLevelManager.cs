@@ -98,7 +98,6 @@ public static class RemoteLevelManager
         if (await Download(url) is not { } bytes) return null;
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             DataFolder.Write(path, bytes);
             return returnMap ? await Parse(bytes) : null;
         }
@@ -121,12 +120,8 @@ public static class RemoteLevelManager
         return null;
     }
 
-    static async Task<byte[]> InTime(Task<byte[]> download)
-    {
-        float end = Time.UnscaledNow + TimeoutSeconds;
-        await Wait.Until(() => download.IsCompleted || Time.UnscaledNow > end);
-        return download.IsCompleted ? await download : throw new TimeoutException($"No answer within {TimeoutSeconds} s");
-    }
+    static async Task<byte[]> InTime(Task<byte[]> download) =>
+        await download.EndsWithin(TimeoutSeconds) ? await download : throw new TimeoutException($"No answer within {TimeoutSeconds} s");
 
     static async Task<Match3Level> Parse(byte[] bytes)
     {

@@ -75,7 +75,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
         {
             // The leaderboard takes a moment to count the new score.
             await Wait.Seconds(1);
-            endless.RefreshLeaderboard().Forget("Refreshing the leaderboard");
+            endless.TryRefreshLeaderboard().Forget();
         }
         Match3PreferencesGetSet.ResetLoseStreak();
         ResetLevelAttempts();

@@ -1,4 +1,4 @@
-using Lumavale.Backend;
+
 using Lumavale.Match3;
 using Lumavale.Screens.Hub;
 
@@ -35,7 +35,8 @@ public sealed partial class GameSpecificMatch3Service
         var (state, player) = (DecideRound(board), Match3Api.PlayerData);
         if (state == Match3GameState.GameWon)
         {
-            player.CurrentStreak = PreviousWinStreak + 1;
+            // As the backend will count it: after a lost answer, nothing takes back a streak that it hasn't given.
+            player.CurrentStreak = player.CurrentMatch3Level >= Match3Settings.WinStreakUnlockLevel ? PreviousWinStreak + 1 : 0;
             if (LifeConsumedForCurrentLevel) player.Lives.TryRechargeLife();
         }
         Announce(new LevelCompleteEvent(state, board.Level, (uint)player.CurrentMatch3Level));
@@ -58,12 +59,9 @@ public sealed partial class GameSpecificMatch3Service
     public async Task WaitMatch3ResultsSaved()
     {
         if (saveMatch3Results is not { } save) return;
-        var server = save.IsCompleted ? null : Service.Get<IServerService>();
-        server?.ShowPurchaseBlocker();
-        try { await save; }
+        try { await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, save); }
         finally
         {
-            server?.HidePurchaseBlocker();
             if (saveMatch3Results == save) saveMatch3Results = null;
         }
     }
@@ -123,9 +121,5 @@ public sealed partial class GameSpecificMatch3Service
     void Announce<T>(T message) where T : struct => Guarded(() => EventManager.Fire(this, message));
 
     /// <summary>What others do on hearing of the round must not change its course.</summary>
-    static void Guarded(Action others)
-    {
-        try { others(); }
-        catch (Exception error) { EngineLog.Exception(error, "A listener of the level"); }
-    }
+    static void Guarded(Action others) => Guard.Run(others, "A listener of the level");
 }

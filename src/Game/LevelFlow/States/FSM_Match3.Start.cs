@@ -1,5 +1,6 @@
 using Lumavale.Match3;
 using Lumavale.Match3.View;
+using Lumavale.Meta;
 using Lumavale.Tutorial;
 
 namespace Lumavale.LevelFlow;
@@ -18,15 +19,10 @@ public static partial class FSM_Match3
         if (Match3.BoardUI != board) return;
         board?.ToggleInputEnabled(true);
         if (Service.TryGet<IFTUEService>() is { } tutorial) await GoOnWhateverFails(tutorial.RunCurrentLevelFTUE);
-        bool isEndless = Service.TryGet<Meta.IEndlessModeService>() is { IsEndlessModeActive: true };
-        if (Match3.BoardUI == board && !isEndless && AfterLevelTutorial is { } lesson) await GoOnWhateverFails(lesson);
+        if (Match3.BoardUI == board && IEndlessModeService.Active == null && AfterLevelTutorial is { } lesson) await GoOnWhateverFails(lesson);
         if (Match3.BoardUI == board) TryApplyFashionBoosters();
 
-        static async Task GoOnWhateverFails(Func<Task> step)
-        {
-            try { await step(); }
-            catch (Exception error) when (error is not OperationCanceledException) { EngineLog.Exception(error, "The start of the level"); }
-        }
+        static Task GoOnWhateverFails(Func<Task> step) => Guard.RunAsync(step, "The start of the level");
     }
 
     /// <summary>Brings the chosen power-ups and those of the win streak onto the board, once in each level.</summary>

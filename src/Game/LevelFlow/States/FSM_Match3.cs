@@ -76,7 +76,7 @@ public static partial class FSM_Match3
     public static void GiveUp(Exception error, string during)
     {
         EngineLog.Exception(error, during);
-        if (!InMatch3) EventManager.Fire(FSM, new HubWorld.ChangeState(HubStates.MainMenu));
+        if (!InMatch3) EventManager.Fire(FSM, new EventParams.HubWorld.ChangeState(HubStates.MainMenu));
         else if (!IsWithoutHub) GameFSM.FSM.ChangeState(Hub);
         AsyncCall.ShowErrorPopup(new LocID("Level_Failed")).Forget(during);
     }
@@ -136,9 +136,7 @@ public static partial class FSM_Match3
     /// <summary>A state that can't tidy up is left all the same. When the game ends there is nothing to tidy.</summary>
     static void Tidy(Action tidy)
     {
-        if (!GameFrameworkBootstrapper.FrameworkInitialised || !GameFrameworkBootstrapper.Instance.Exists()) return;
-        try { tidy(); }
-        catch (Exception error) { EngineLog.Exception(error, "Leaving a level state"); }
+        if (GameFrameworkBootstrapper.FrameworkInitialised && GameFrameworkBootstrapper.Instance.Exists()) Guard.Run(tidy, "Leaving a level state");
     }
 
     // ---- The states ----

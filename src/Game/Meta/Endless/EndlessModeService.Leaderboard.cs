@@ -40,6 +40,7 @@ public sealed partial class EndlessModeService
         }
         int version = CurrentCachedStatVersion;
         var (around, top) = (AroundPlayer(version), Top(version));
+        await Task.WhenAll(running, around, top);
         if (await around is not { } own || await top is not { } best)
         {
             (FailedLeaderboard, eventOver) = (true, true);
@@ -59,7 +60,9 @@ public sealed partial class EndlessModeService
         var top = Top(version == NoVersion ? null : version);
         if (version != NoVersion)
         {
-            if (await AroundPlayer(version) is not { } own) return;
+            var around = AroundPlayer(version);
+            await Task.WhenAll(around, top);
+            if (await around is not { } own) return;
             TakePlacement(own);
         }
         if (await top is not { } best)
@@ -72,7 +75,6 @@ public sealed partial class EndlessModeService
         OnLeaderboardRefreshed?.Invoke(best.Version);
     }
 
-    /// <summary>For those who go on without fresh places; a failure is logged.</summary>
     public async Task TryRefreshLeaderboard()
     {
         try { await RefreshLeaderboard(); }

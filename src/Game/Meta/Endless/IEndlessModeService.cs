@@ -5,6 +5,9 @@ namespace Lumavale.Meta;
 /// <summary>The endless mode, as the framework and the levels see it.</summary>
 public interface IEndlessModeService : IService
 {
+    /// <summary>The service while the player is in the endless mode; otherwise none.</summary>
+    static IEndlessModeService? Active => Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true } endless ? endless : null;
+
     bool IsEndlessModeActive { get; }
     bool IsEndlessModeUnlocked { get; }
     Match3LevelTrack EndlessModeLevelTrack { get; }
@@ -23,6 +26,9 @@ public interface IEndlessModeService : IService
         LayoutHash.Of($"Endlessmode{(OverrideLevelChainStatVersion >= 0 ? OverrideLevelChainStatVersion : LastCachedStatVersion)}");
 
     Task RefreshLeaderboard(int version = -1);
+
+    /// <summary>For those who go on without fresh places; a failure is logged.</summary>
+    Task TryRefreshLeaderboard();
 
     void RestoreEndlessState();
 

@@ -38,7 +38,7 @@ public abstract class RemoteAssetService : IServiceAsync, ILoadingScreenService
             await ShowDownloadFailedPopup();
         }
         EngineLog.Info(Category + "$ Finished download catalogs $");
-        (Downloading, PercentComplete) = (false, 1);
+        PercentComplete = 1;
     }
 
     public Task InitFinal() => Task.CompletedTask;
@@ -64,6 +64,7 @@ public abstract class RemoteAssetService : IServiceAsync, ILoadingScreenService
             EngineLog.Error("Error occurred when fetching remote catalogs: " + error);
             return false;
         }
+        finally { Downloading = false; }
     }
 
     /// <summary>Ends when the player has closed it.</summary>

@@ -18,6 +18,9 @@ public sealed class CachedEnvironmentData(EnvironmentScene template)
     {
         public bool IsTaskComplete() => ServerService.User.CoreData.CompletedTasks.Contains(taskId);
 
+        /// <summary>It can be bought now, given the stars.</summary>
+        public bool IsOpen() => !IsTaskComplete() && AreTaskDependenciesComplete();
+
         public bool CanAffordTask() => ServerService.User.Currency.Stars >= starCost;
 
         public bool AreTaskDependenciesComplete() => taskDependencies.All(ServerService.User.CoreData.CompletedTasks.Contains);

@@ -41,6 +41,8 @@ public class DecorationItem : Component
 
     public bool IsTaskComplete() => Data.IsTaskComplete();
 
+    public bool IsOpen() => Data.IsOpen();
+
     public bool CanAffordTask() => Data.CanAffordTask();
 
     public bool AreTaskDependenciesComplete() => Data.AreTaskDependenciesComplete();

@@ -79,6 +79,7 @@ public sealed partial class EnvironmentService
         var camera = new SceneObject("Render Environment Cam") { ActiveSelf = false, Position = MainCamera.Object.Position }.Add<Camera>();
         (camera.Size, camera.Layers) = (MainCamera.Size, screenshotLayers);
         (previousRenderEnvironmentId, previousRenderEnvironment) = (environmentId, new PictureTarget((int)Display.Size.X / 4, (int)Display.Size.Y / 4));
+        previousRenderEnvironment.Picture.Name = "Environment Render - " + environmentId;
         camera.DrawTo(previousRenderEnvironment);
         camera.Object.Destroy();
         ClearAllEnvironments();

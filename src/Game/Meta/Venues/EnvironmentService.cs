@@ -22,7 +22,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     EnvironmentScene? currentEnvironmentScene;
     TaskCompletionSource? waitEnvironmentLoad;
     Task? envLoadTask;
-    bool environmentLoadingEnabled = true, cancelEnvironment;
+    bool environmentLoadingEnabled = true;
 
     /// <summary>The player has left the venue; it is still seen for as long as this camera's scene lasts.</summary>
     Camera? leftUnder;
@@ -74,7 +74,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         cachedEnvironmentData.GetValueOrDefault(environmentId) ?? throw new ArgumentException("Failed to find environment with ID " + environmentId);
 
     /// <summary>Shown or not; none when it isn't loaded.</summary>
-    public EnvironmentScene? GetActiveEnvironmentScene(string environmentId) => activeEnvironmentScenes.Values.FirstOrDefault(scene => scene.EnvironmentID == environmentId);
+    public EnvironmentScene? GetActiveEnvironmentScene(string environmentId) => activeEnvironmentScenes.GetValueOrDefault(environmentId);
 
     public bool EnvironmentIsLoaded(string environmentId) => activeEnvironmentScenes.ContainsKey(environmentId);
 
@@ -155,7 +155,6 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         async Task Clear()
         {
             using var turn = await loadEnvironmentLock.Lock("Clear environment");
-            cancelEnvironment = true;
             foreach (string id in activeEnvironmentScenes.Keys.Except(ignored ?? []).ToArray()) DestroyEnvironment(id, unload: true);
         }
     }
@@ -223,19 +222,18 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
 
     async Task LoadAndShow(string environmentId, bool synchronous)
     {
-        (EnvironmentLoading, CurrentEnvironmentId, cancelEnvironment) = (true, environmentId, false);
+        (EnvironmentLoading, CurrentEnvironmentId) = (true, environmentId);
         Log.TaskStart(Log.Severity.Trace, Category, "Show environment: " + environmentId);
         try
         {
             ResetCameraPositionImmediate();
             currentEnvironmentScene = await InstantiateEnvironment(environmentId, synchronous);
-            if (cancelEnvironment) return;
             currentEnvironmentScene.Object.SetActive(true);
             Log.TaskComplete(Log.Severity.Trace, Category, "Show environment: " + environmentId);
         }
         finally
         {
-            if (cancelEnvironment || !EnvironmentIsLoaded(environmentId)) DestroyEnvironment(environmentId, unload: true);
+            if (!EnvironmentIsLoaded(environmentId)) DestroyEnvironment(environmentId, unload: true);
             var waiting = waitEnvironmentLoad;
             (EnvironmentLoading, waitEnvironmentLoad) = (false, null);
             waiting?.SetResult();

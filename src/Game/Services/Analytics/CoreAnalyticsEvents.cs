@@ -15,6 +15,13 @@ public static class CoreAnalyticsEvents
     const string Missing = QVAnalyticsService.Missing;
     const int BytesPerMegabyte = 1_000_000;
 
+    // The members of these records are named as they are sent.
+    public sealed record BatteryParameters(string currentCharge, string status);
+    public sealed record MemoryFootprintParameters(long sysMemAvailable, long sysMemReserved, long sysMemUsed, long gcMemUsed, long audioMemUsed, long videoMemUsed);
+    public sealed record FPSParameters(FPSFramesInfo frameRate, FrameAverages frameTime);
+    public sealed record FPSFramesInfo(long cur, long avg, long min, long max);
+    public sealed record FrameAverages(string avg, string min, string max, long hits);
+
     /// <summary>The backend's id of the player; none before the login.</summary>
     public static string? PlayerId => Login?.AccountInfo?.PlayFabId;
 
@@ -26,32 +33,24 @@ public static class CoreAnalyticsEvents
     /// <summary>A record as the text of a parameter.</summary>
     public static string Json(object value) => JsonSerializer.Serialize(value, JsonHelper.Options);
 
-    public static object GetBatteryAnalytics()
+    public static BatteryParameters GetBatteryAnalytics()
     {
         var (level, status) = Device.Battery;
-        return new { currentCharge = $"{level:0.0000}", status };
+        return new($"{level:0.0000}", status);
     }
 
     /// <summary>Sounds and pictures have no memory of their own that could be counted.</summary>
-    public static object GetMemoryFootprintParameters() => new
+    public static MemoryFootprintParameters GetMemoryFootprintParameters()
     {
-        sysMemAvailable = (long)Device.MemoryMegabytes << 20,
-        sysMemReserved = Device.MemoryInUse,
-        sysMemUsed = Device.MemoryInUse,
-        gcMemUsed = GC.GetGCMemoryInfo().TotalCommittedBytes,
-        audioMemUsed = 0,
-        videoMemUsed = 0,
-    };
+        long inUse = Device.MemoryInUse;
+        return new((long)Device.MemoryMegabytes << 20, inUse, inUse, GC.GetGCMemoryInfo().TotalCommittedBytes, audioMemUsed: 0, videoMemUsed: 0);
+    }
 
     /// <summary>The back end expects times of the parts of a frame too; nobody measures them.</summary>
-    public static object GetFPSAnalytics()
+    public static FPSParameters GetFPSAnalytics()
     {
         var info = FPSTracker.FPSInfo;
-        return new
-        {
-            frameRate = new { cur = info.CurrentFPS, avg = info.AverageFPS, min = info.LowestFPSSeen, max = info.HighestFPSSeen },
-            frameTime = new { avg = "0.0000", min = "0.0000", max = "0.0000", hits = 0 },
-        };
+        return new(new(info.CurrentFPS, info.AverageFPS, info.LowestFPSSeen, info.HighestFPSSeen), new("0.0000", "0.0000", "0.0000", hits: 0));
     }
 
     [AfterFirstScene]

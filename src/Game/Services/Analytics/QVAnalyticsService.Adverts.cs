@@ -9,7 +9,7 @@ public sealed partial class QVAnalyticsService
     static void FirebaseAdRevenueTracking() => LocalAdMediation.Current.Reported += report =>
     {
         if (report is { Signal: AdSignal.RevenuePaid, Format: not AdFormat.AppOpen }) OnAdRevenuePaidEvent(report);
-        else if (report.Signal == AdSignal.ReceivedReward) LogAdvert("ad_reward", report);
+        else if (report.Signal == AdSignal.ReceivedReward) RewardedOnOnAdReceivedRewardEvent(report);
     };
 
     static void OnAdRevenuePaidEvent(AdReport advert)
@@ -17,6 +17,8 @@ public sealed partial class QVAnalyticsService
         LogAdvert("ad_impression", advert);
         Reporting.Attribution.TrackAdRevenue("applovin_max_sdk", advert.Revenue, "USD", advert.Network, advert.Unit, advert.Placement);
     }
+
+    static void RewardedOnOnAdReceivedRewardEvent(AdReport advert) => LogAdvert("ad_reward", advert);
 
     static void LogAdvert(string eventName, AdReport advert) => Reporting.AppPlatform.LogEvent(eventName, new Dictionary<string, object?>
     {

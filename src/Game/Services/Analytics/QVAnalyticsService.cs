@@ -133,18 +133,11 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
 
     public string GetAdjustID() => Reporting.Attribution.Id ?? Missing;
 
-    static async Task ReadInstanceId()
-    {
-        try { FirebaseInstanceID = await Reporting.AppPlatform.GetInstanceId(); }
-        catch (Exception error) { EngineLog.Exception(error, "Reading the app platform's instance id"); }
-    }
+    static Task ReadInstanceId() =>
+        Guard.RunAsync(async () => FirebaseInstanceID = await Reporting.AppPlatform.GetInstanceId(), "Reading the app platform's instance id");
 
     /// <summary>An event is worth sending even if a part of it can't be found out.</summary>
-    static void Guarded(Action fill)
-    {
-        try { fill(); }
-        catch (Exception error) { EngineLog.Exception(error, "Filling in an analytics event"); }
-    }
+    static void Guarded(Action fill) => Guard.Run(fill, "Filling in an analytics event");
 
     [BeforeFirstScene]
     static void HookEvents()

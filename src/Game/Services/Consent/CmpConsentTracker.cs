@@ -23,9 +23,14 @@ public static class CmpConsentTracker
     public static Task UpdateConsentManagementAsync() => Show(RequestedFormStatusTypes.ShowingConsentForm, "consent management", async () =>
     {
         EngineLog.Info($"{Name}: Updating consent management.");
+        EngineLog.Info($"{Name}: Checking the current consent information status.");
         if (await ConsentPlatform.Current.Update() is { } error)
+        {
             EngineLog.Error($"{Name}: Consent error received in OnConsentInfoUpdated: [Error {error.Code}] {error.Message}");
-        else if (await ConsentPlatform.Current.LoadAndShowConsentFormIfRequired() is { } formError)
+            return;
+        }
+        EngineLog.Info($"{Name}: Loading & showing consent form if required.");
+        if (await ConsentPlatform.Current.LoadAndShowConsentFormIfRequired() is { } formError)
             EngineLog.Error($"{Name}: Consent gathering error received during LoadAndShowConsentFormIfRequired: [Error {formError.Code}] {formError.Message}");
         else EngineLog.Info($"{Name}: Consent has been gathered.");
     });

@@ -18,9 +18,12 @@ public sealed class CmpStartup
         else
         {
             showingForm = true;
-            try { await Ask(cmpDebugSettings); }
+            var asking = Ask(cmpDebugSettings);
+            EngineLog.Info($"{Prefix} Waiting for form to close.");
+            try { await asking; }
             finally { showingForm = false; }
             EngineLog.Info($"{Prefix} Process completed.");
+            EngineLog.Info($"{Prefix} Finished waiting for form to close.");
         }
     }
 

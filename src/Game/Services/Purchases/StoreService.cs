@@ -89,11 +89,11 @@ public sealed class StoreService : Component, IServiceAsync
     }
 
     /// <param name="purchasePrice">In cents; it pushes out the oldest of the last five.</param>
-    public Task UpdateUserDataPurchaseStats(int purchasePrice)
+    public Task UpdateUserDataPurchaseStats(int purchasePrice, string saveReason = "Update Player Last Purchase time stamp")
     {
         var user = ServerService.User;
         user.CoreData.LastFivePurchasePrices = [.. user.CoreData.LastFivePurchasePrices.Skip(1), purchasePrice];
-        return AsyncCall.TrySaveProgress(() => user.SaveCoreDataAsync("Update Player Last Purchase time stamp"), AsyncCall.LoadingScreenType.None);
+        return AsyncCall.TrySaveProgress(() => user.SaveCoreDataAsync(saveReason), AsyncCall.LoadingScreenType.None);
     }
 
     async Task OnPurchaseCompleted(IAPProduct product, StoreOrder order, bool isRequested)
@@ -112,7 +112,7 @@ public sealed class StoreService : Component, IServiceAsync
         else EngineLog.Info($"Recording order with transaction ID: '{order.OrderId}'");
         if (Service.TryGet<IQVAnalyticsService>() is not { } analytics) return;
 
-        bool isForMoves = GameFSM.FSM.IsInState("Match3") && FSM_Match3.FSM.IsInState("OutOfMoves") && !UIPanel.UIPanelService.ActivePanels.Contains(UIPanelIds.StorePopup);
+        bool isForMoves = FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.OutOfMoves) && !UIPanel.UIPanelService.ActivePanels.Contains(UIPanelIds.StorePopup);
         var details = new StoreTransactionDetails(
             analytics.ProductFromItemId(product.GeneralProductId, "bundle"), product.MetaData.Title ?? product.GeneralProductId, isForMoves ? "store_extramoves" : "store");
         details = OnStoreTransaction?.Invoke(details) ?? details;

@@ -39,7 +39,10 @@ public sealed class LaunchAllExternalToolsService : Component, IServiceAsync, IS
         Launcher.OnLaunchStepError += OnLaunchStepError;
         EngineLog.Info($"{LogPrefix} Launching all external tools.");
         Launcher.InitValues(CmpDebugSettings);
-        await Launcher.CustomAutomaticMethod(Launcher.GenerateSteps());
+        var steps = Launcher.GenerateSteps();
+        EngineLog.Info($"{LogPrefix} Awaiting CustomAutomaticMethod completion.");
+        await Launcher.CustomAutomaticMethod(steps);
+        EngineLog.Info($"{LogPrefix} Finished awaiting CustomAutomaticMethod completion.");
         EngineLog.Info($"{LogPrefix} Finished launching all external tools.");
         LaunchComplete = true;
 

@@ -21,8 +21,10 @@ public sealed class FTUEHand : Component
     public float scale = .7f;
     /// <summary>Turns the hand about its finger tip.</summary>
     public required SceneObject wrist;
-    /// <summary>In degrees. A hand that came from below would cover what the piece is swiped at.</summary>
-    public float swipeDownTurn;
+    /// <summary>In degrees. It comes from above where it would cover what a piece is swiped at, or be cut by the screen's lower edge.</summary>
+    public float turnFromAbove;
+    /// <summary>In pixels, from the finger tip down to the cuff.</summary>
+    public float length;
 
     /// <summary>What the player sees it do.</summary>
     [NotAuthored]
@@ -44,6 +46,7 @@ public sealed class FTUEHand : Component
     /// <summary>A hand that follows an object goes on doing so: hide it first.</summary>
     public Task ShowOnTarget(Vector2 place, Gesture gesture)
     {
+        if (gesture != Gesture.None) EngineLog.Info($"FTUE hand gesture {gesture}");
         offset = target == null ? place : default;
         return Show(gesture, PlaceDelay);
     }
@@ -58,7 +61,6 @@ public sealed class FTUEHand : Component
     public void PlayAnimation(Gesture gesture)
     {
         Shown = gesture;
-        wrist.LocalRotation = gesture == Gesture.SwipeDown ? swipeDownTurn : 0;
         animator.Speed = 1;
         animator.Play(ClipPrefix + gesture);
     }
@@ -102,6 +104,9 @@ public sealed class FTUEHand : Component
     protected override void OnLateUpdate()
     {
         if (target == null || target.Exists()) Object.Position = (target?.Position ?? default) + offset;
+        if (Shown == Gesture.None) return;
+        bool isCut = Object.Position.Y - length * Object.Scale.Y < Camera.Main?.View.Bottom;
+        wrist.LocalRotation = isCut || Shown == Gesture.SwipeDown ? turnFromAbove : 0;
     }
 
     protected override void OnDisable() => target = null;

@@ -54,6 +54,8 @@ public sealed class PNL_FTUEDarkenator : UIPanel
         Focus(type, blockFullscreenClicks, tapToContinue);
     }
 
+    public void FocusWorldRect(Box rect, DarkenatorType type) => FocusWorldRects([rect], type);
+
     public void FocusWorldRects(IReadOnlyList<Box> rects, DarkenatorType type)
     {
         (focusTarget, worldRects) = (null, rects);

@@ -22,10 +22,12 @@ public abstract class M3ComplexTileFTUEStep : FTUEStep
     protected void ShowDarkenator()
     {
         var board = Game.View.BoardContainer;
-        var lit = useComplexM3Darkenator ? darkenatorMaskRectTilePositions : [CellArea.Around(positionA, positionB)];
-        Darkenator.FocusWorldRects([.. lit.Select(area => area.OnBoard.Transform(board.LocalToWorld))], darkenatorType);
+        if (useComplexM3Darkenator) Darkenator.FocusWorldRects(darkenatorMaskRectTilePositions.ConvertAll(InWorld), darkenatorType);
+        else Darkenator.FocusWorldRect(InWorld(CellArea.Around(positionA, positionB)), darkenatorType);
         Darkenator.HandFTUE.ShowOnTarget(board.ToWorld(BoardUI.BoardToLocalPosition(positionA)), handGesture).Forget(nameof(FTUEHand));
         Panels.Show(UIPanelIds.FTUEDarkenator);
+
+        Box InWorld(CellArea area) => area.OnBoard.Transform(board.LocalToWorld);
     }
 
     /// <summary>The board takes no input meanwhile.</summary>

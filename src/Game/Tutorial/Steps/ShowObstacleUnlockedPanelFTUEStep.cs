@@ -1,4 +1,5 @@
 using Lumavale.LevelFlow;
+using Lumavale.Match3;
 using Lumavale.Match3.View;
 
 namespace Lumavale.Tutorial;
@@ -10,13 +11,20 @@ public sealed class ShowObstacleUnlockedPanelFTUEStep : FTUEStep
 
     public override void AutoComplete() => Service.Get<AutoplayService>().TryPressAutoPressButton();
 
-    protected override async Task Run(CancellationToken token)
+    /// <summary>Over the board that is there now, or not at all.</summary>
+    public static async Task Show(Match3ObstacleUnlockSettings card, CancellationToken token = default)
     {
-        if (!BaseMatch3Settings.Instance.GetObstacleSettingsForObstacleType(obstacleId, out var card)) return;
-        var level = FSM_Match3.FSM;
+        var (level, match3) = (FSM_Match3.FSM, Service.Get<IMatch3Service>());
         // A quick player has opened something while the board came in.
-        while (!level.IsInState(Match3States.PlayLevel)) await Wait.NextFrame(token);
+        for (var board = match3.BoardController; !level.IsInState(Match3States.PlayLevel);)
+        {
+            await Wait.NextFrame(token);
+            if (match3.BoardController != board) return;
+        }
         level.ChangeState(Match3States.ObstacleFTUE, card);
         while (FSM_Match3.InMatch3 && level.IsInState(Match3States.ObstacleFTUE)) await Wait.NextFrame();
     }
+
+    protected override Task Run(CancellationToken token) =>
+        BaseMatch3Settings.Instance.GetObstacleSettingsForObstacleType(obstacleId, out var card) ? Show(card, token) : Task.CompletedTask;
 }

@@ -4,7 +4,7 @@ namespace Lumavale.Tutorial;
 
 /// <summary>
 /// Follows a <see cref="BoosterUse_FTUEStep"/>, and lasts until the booster has done its work: only then is it paid, or free.
-/// It can't be cancelled, and outside the lessons of the four boosters it waits for nothing.
+/// Outside the lessons of the four boosters it waits for nothing.
 /// </summary>
 public sealed class WaitCustomTrigger_FTUEStep : FTUEStep
 {
@@ -13,7 +13,7 @@ public sealed class WaitCustomTrigger_FTUEStep : FTUEStep
         if (CurrentFTUESection is not (FTUESectionId.HammerUse or FTUESectionId.FireworkUse or FTUESectionId.ArrowUse or FTUESectionId.GloveUse)) return;
         bool hasTriggered = false;
         EventManager.Listen<M3_Play_BoosterAppliedEvent>(OnApplied);
-        try { await Wait.Until(() => hasTriggered); }
+        try { await Wait.Until(() => hasTriggered, token); }
         finally { EventManager.RemoveListener<M3_Play_BoosterAppliedEvent>(OnApplied); }
 
         void OnApplied(object sender, M3_Play_BoosterAppliedEvent use) => hasTriggered = true;

@@ -8,8 +8,6 @@ public sealed class Tooltip : Component
 
     protected override void OnUpdate()
     {
-        var pointers = Input.Pointers;
-        for (var i = 0; i < pointers.Count; i++)
-            if (pointers[i].WentDown) Get<ShowHideTweenAnimator>()!.Hide();
+        if (Input.Pressed != null) Get<ShowHideTweenAnimator>()!.Hide();
     }
 }

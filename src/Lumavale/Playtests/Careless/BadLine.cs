@@ -1,5 +1,6 @@
 using Lumavale.Engine;
 using Lumavale.Outside;
+using Lumavale.Outside.AppStore;
 
 namespace Lumavale.Playtests;
 
@@ -16,18 +17,23 @@ sealed class BadLine(int seed)
     ];
 
     /// <summary>The words of a spoilt call's error. The backend itself never says them.</summary>
-    static readonly string[] symptoms = ["the connection broke", "The service is down"];
+    static readonly string[] symptoms = ["the connection broke", "The service is down", "The session was ended early"];
 
     /// <summary>How the lines begin of those whose job it is to deal with a failed call. From anybody else, it has got further than it should.</summary>
     static readonly string[] tellers =
     [
         "PlayFab return with code", "Error received, retrying operation.: ", "ERROR POPUP - ", "TryAllowRetry failed: ",
         // These records go with the next save.
-        "Saving the event", "Saving the party quest's first move: ",
+        "Saving the event", "Saving the lottery: ", "Saving the survey: ", "Saving the party quest's first move: ",
+        // The places that were read last stay, until the next time.
+        "Reading the endless leaderboard: ", "Refreshing the endless leaderboard: ",
     ];
 
     readonly Random chance = new(seed);
     bool isBad;
+
+    /// <summary>In a row. After two the store tells the player, and delivers later.</summary>
+    int spoiltCredits;
 
     public bool IsResting { get; set; }
 
@@ -35,8 +41,9 @@ sealed class BadLine(int seed)
 
     public int Faults { get; private set; }
 
-    public static bool Explains(LogLine error) =>
-        Array.Exists(tellers, teller => error.Text.StartsWith(teller, StringComparison.Ordinal)) && Array.Exists(symptoms, error.Text.Contains);
+    public bool Explains(LogLine error) =>
+        Array.Exists(tellers, teller => error.Text.StartsWith(teller, StringComparison.Ordinal)) && Array.Exists(symptoms, error.Text.Contains)
+        || spoiltCredits >= 2 && error.Text.EndsWith($"Store purchase failed due to {PurchaseFailureReason.DeliveryDelayed}", StringComparison.Ordinal);
 
     /// <summary>For <see cref="OutsideWorld.Called"/>.</summary>
     public void Hear(string call)
@@ -44,6 +51,7 @@ sealed class BadLine(int seed)
         if (!call.StartsWith("Backend.", StringComparison.Ordinal)) return;
         Calls++;
         isBad = !IsResting && chance.NextSingle() < (isBad ? ChanceAfterBadCall : ChanceAfterGoodCall);
+        if (call == "Backend.CreditOrder") spoiltCredits = isBad ? spoiltCredits + 1 : 0;
         if (!isBad) return;
         var fault = kinds[chance.Next(kinds.Length)];
         Faults++;

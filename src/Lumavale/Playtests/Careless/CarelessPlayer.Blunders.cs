@@ -23,12 +23,13 @@ public sealed partial class CarelessPlayer
         < 6 => ("time away", Journey.StayAway(OutsideWorld.UtcNow + AnyAbsence())),
         < 70 => ("Escape", Gestures.Hit(Key.Escape)),
         < 90 => ("wheel", Instantly(TurnWheel)),
-        < 400 when Input.WantsText => ("typing", Instantly(() => Input.Type(Any(words)))),
+        < 600 when Input.WantsText => ("typing", Instantly(() => Input.Type(Any(words)))),
         < 170 => ("drag", Gestures.Drag(AnyButton()?.Point ?? AnyPoint, AnyPoint, chance.Next(1, 20))),
         < 230 when AnyButton() is { } button => ("double click", button.Click().Concat(button.Click())),
         < 290 when AnyButton() is { } one && AnyButton() is { } other => ("two fingers", Together(one.Point, other.Point)),
+        < 310 when AnyButton() is { } button => ("click with Escape", WithEscape(button.Point)),
         < 500 when AnyMove() is { } move => ("move", move),
-        < 900 when PressAnyButton() is { } press => ("button", press),
+        < 900 when AnyButton() is { } button => ("button", button.Click()),
         _ => Fidget(),
     };
 
@@ -39,8 +40,6 @@ public sealed partial class CarelessPlayer
         var from = AnyPoint;
         return chance.Next(8) == 0 ? ("drag", Gestures.Drag(from, Vector2.Lerp(from, AnyPoint, .2f))) : ("click", Gestures.Click(from));
     }
-
-    IEnumerable<int>? PressAnyButton() => AnyButton()?.Click();
 
     /// <summary>Of three, the one that has been pressed less.</summary>
     Touchable? AnyButton()
@@ -72,6 +71,15 @@ public sealed partial class CarelessPlayer
 
     /// <summary>Two clicks that begin and end in the same frames.</summary>
     static IEnumerable<int> Together(Vector2 one, Vector2 other) => Gestures.Click(one).Zip(Gestures.Click(other, pointer: 1), Math.Max);
+
+    /// <summary>The click and the key arrive in the same frame.</summary>
+    static IEnumerable<int> WithEscape(Vector2 point)
+    {
+        Input.Press(point);
+        yield return 2;
+        Input.Release(point);
+        foreach (int frames in Gestures.Hit(Key.Escape)) yield return frames;
+    }
 
     static IEnumerable<int> Instantly(Action action)
     {

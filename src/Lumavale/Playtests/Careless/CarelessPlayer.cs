@@ -75,7 +75,9 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         while (done < actions)
         {
             float sense = Any(moods);
-            for (int end = Math.Min(actions, done + chance.Next(20, 400)); done < end;)
+            // Some prizes take many wins in a row.
+            int length = sense == 1 && chance.Next(6) == 0 ? 1500 : chance.Next(20, 400);
+            for (int end = Math.Min(actions, done + length); done < end;)
                 foreach (int frames in test.Frame - lastMove > LongestFolly ? GetOn(test) : Act(test, sense)) yield return frames;
         }
         // The last look is at a hub at rest, wherever the player was.
@@ -102,10 +104,12 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     {
         if (test.Frame - lastMove > LongestWithoutMove) test.GiveUp($"For minutes no button has led to a move. There is {string.Join(", ", Touchable.All())}");
         if (Sight.IsHubAtRest && !ServerService.User.CoreData.QVLives.HasLives) return Do(test, "time away", Journey.StayAway(OutsideWorld.UtcNow.AddHours(1))).Append(Second);
-        var step = adviser.Advise(test) ?? (test.Frame - lastSense > 10 * Second ? PressAnyButton() : null);
-        if (step == null) return [10];
-        lastSense = test.Frame;
-        return Do(test, "sensible", step).Append(20);
+        if (adviser.Advise(test) is { } step)
+        {
+            lastSense = test.Frame;
+            return Do(test, "sensible", step).Append(20);
+        }
+        return test.Frame - lastSense > 5 * Second && Touchable.All() is [_, ..] buttons ? Do(test, "button", Any(buttons).Click()).Append(Second) : [10];
     }
 
     IEnumerable<int> Do(Playtest test, string kind, IEnumerable<int> gesture)
@@ -153,8 +157,13 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         openPanels = [.. panels];
     }
 
-    /// <summary>The store logs every purchase that it doesn't make, also one that the player has called off.</summary>
-    static bool IsProvoked(LogLine error) => BadLine.Explains(error) || error.Text.EndsWith("Store purchase failed due to UserCancelled", StringComparison.Ordinal);
+    /// <summary>
+    /// The store also logs a purchase that the player has called off. And whoever buys three things in five seconds has their saves held back;
+    /// saves that are too many over minutes are the game's own doing, and a finding.
+    /// </summary>
+    bool IsProvoked(LogLine error) => line.Explains(error)
+        || error.Text.EndsWith("Store purchase failed due to UserCancelled", StringComparison.Ordinal)
+        || error.Text.StartsWith("PlayFab call rate exceeded for call type EntityProfileUpdate in period(15 seconds)", StringComparison.Ordinal);
 
     void Hear(string call)
     {

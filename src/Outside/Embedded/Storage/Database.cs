@@ -43,6 +43,15 @@ sealed class Database : IDisposable
         }
     }
 
+    /// <summary>Renames a closed database, together with its journal, and answers the new name. One that was set aside before stays.</summary>
+    public static string SetAside(string file)
+    {
+        string aside = Enumerable.Range(1, int.MaxValue).Select(number => Path.ChangeExtension(file, $"damaged-{number}.db")).First(name => !File.Exists(name));
+        foreach (string ending in (string[])["", "-wal", "-shm"])
+            if (File.Exists(file + ending)) File.Move(file + ending, aside + ending, overwrite: true);
+        return aside;
+    }
+
     /// <summary>When this returns, the work is on the disk; when it throws, nothing has changed.</summary>
     public T InTransaction<T>(Func<T> work)
     {

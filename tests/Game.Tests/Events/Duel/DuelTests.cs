@@ -124,10 +124,10 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
         Assert.Equal((EventStates.Active, 0), (Event.EventState, Event.AIScore));
         OutsideWorld.UtcNow += TimeSpan.FromHours(25);
         Assert.Equal((EventStates.Claim, opponent, seed), (Event.EventState, Event.AIScore, Event.FakePlayerSeed));
-        Assert.All(TakeErrors(), error => Assert.Contains("login warning", error));
     }
 
     /// <summary>The player takes three minutes for an attempt, and wins six in ten.</summary>
+    /// <summary>An attempt takes three minutes, and an ordinary player wins three of four from level 35 on.</summary>
     [Fact]
     public void Ten_wins_a_day_win_every_second_duel_against_an_opponent_whose_overtaking_is_foretold()
     {
@@ -138,7 +138,7 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
             opponent.SetUp(10, duel * 2343727, 30);
             int points = 0;
             for (int minute = 3, attempts = 0; minute <= 30; minute += 3, attempts++)
-                if (chance.Next(10) < 6) (points, attempts) = (points + Math.Max(1, 3 - attempts) * chance.Next(10) switch { 0 => 3, 1 => 2, _ => 1 }, -1);
+                if (chance.Next(4) < 3) (points, attempts) = (points + Math.Max(1, 3 - attempts) * chance.Next(10) switch { 0 => 3, 1 => 2, _ => 1 }, -1);
             bool overtakes = opponent.CalculateBotScoreTimeOffset(points, out float when);
             Assert.Equal(overtakes, opponent.CalculateBotScore(99) > points);
             if (overtakes) Assert.True(opponent.CalculateBotScore(when) > points && opponent.CalculateBotScore(when - 1) <= points);

@@ -22,6 +22,18 @@ public class LotteryTests : LevelFlowTest
     static int StoredCoins => Stored(player => player.Inventory.Balance("CN"));
 
     [Fact]
+    public void Tokens_that_are_left_at_its_end_open_a_board_that_this_run_has_not_shown_yet()
+    {
+        OpenBoard(tokens: 1);
+        StepUntil(Lottery.SaveEventDataAsync());
+        RestartOn(wednesday);
+        StepUntilIdle();
+        Assert.False(IsOpen(Main));
+        MoveClock(end.AddSeconds(2));
+        StepUntilOpen(Main);
+    }
+
+    [Fact]
     public void It_is_announced_learnt_played_for_its_prize_ended_by_the_clock_and_begun_again()
     {
         StartOn(wednesday);

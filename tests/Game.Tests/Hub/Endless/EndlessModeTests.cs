@@ -78,6 +78,11 @@ public class EndlessModeTests : LevelFlowTest
         StepUntilIdle();
         Assert.Equal((true, false), (Endless.IsEndlessModeActive, Endless.CanClaim));
         Assert.NotEmpty(TakeErrors());
+
+        // The places are read when they are wanted.
+        Touch(UIPanelIds.HubWorld, "Endless");
+        StepUntilOpen(UIPanelIds.EndlessModeLeaderboard);
+        Assert.NotEmpty(Endless.CachedLeaderboard);
     }
 
     [Theory]

@@ -11,11 +11,13 @@ public sealed class RewardFlightTests : RewardTest
     [Fact]
     public void Rewards_of_a_kind_fly_as_one_and_the_counter_rises_with_each_coin()
     {
+        List<string> items = ["infinite_lives_30_min", "booster_hammer", "infinite_lives_15_min", "booster_hammer", "booster_hammer"];
+        Title.Catalogue.Add(new() { ItemId = "mixed", ItemClass = "bundle", Bundle = new(items, new() { ["CN"] = 120 }) });
         StartInHub();
         var (counts, looks, hits) = (new List<int>(), new HashSet<string>(), 0);
         EventManager.Listen<CoinHitEvent>(() => counts.Add(CoinsShown));
         EventManager.Listen<RewardItemHitEvent>(() => hits++);
-        var flight = Instance.ShowRewards(Gift("infinite_lives_30_min=1 booster_hammer=1 CN=120 infinite_lives_15_min=1 booster_hammer=2"));
+        var flight = Instance.ShowBundle("mixed", Coins - 120);
         Assert.Equal(Coins - 120, CoinsShown);
         StepUntil(() =>
         {

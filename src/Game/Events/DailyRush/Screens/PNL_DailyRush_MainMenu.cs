@@ -36,7 +36,7 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
     {
         Appear();
         dailyRushAnimator.SetTrigger(Unlocked);
-        Service.TryGet<IFTUEService>()?.RunFTUE(FTUESectionId.DailyRush, runIfAlreadyCompleted: true, saveCoreDataOnComplete: false).Forget(ToString());
+        Service.TryGet<IFTUEService>()?.RunFTUE(FTUESectionId.DailyRush, runIfAlreadyCompleted: true, saveCoreDataOnComplete: true).Forget(ToString());
         NavigationBar.SetDailyRushTabHighlight(true);
         NavigationBar.SetDailyRushTabNotifier(true);
         HideAfterAnim().Forget(ToString());
@@ -163,11 +163,12 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
 
     async Task PresentBonus(DailyRushSetItem bonus)
     {
-        await Play(Bonus);
+        var parcel = Play(Bonus);
+        // No tap skips the parcel, and those that open its box skip nothing else.
+        (var skip, cancelSource) = (cancelSource, null);
+        await parcel;
         var box = UIPanelService.GetPanel<PNL_GiftBoxOpen>(UIPanelIds.DailyRushGiftbox);
         box.SetRewardData(bonus.ToRewardData());
-        // The taps that open the box skip nothing.
-        (var skip, cancelSource) = (cancelSource, null);
         await box.ShowPopupAsync();
         cancelSource = skip;
     }

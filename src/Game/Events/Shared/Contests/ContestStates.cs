@@ -53,7 +53,7 @@ public static class ContestStates
     /// <summary>Asks the hub for a state, and answers that the screen is taken.</summary>
     public static bool Request(object sender, string state)
     {
-        EventManager.Fire(sender, new HubWorld.ChangeState(state));
+        EventManager.Fire(sender, new EventParams.HubWorld.ChangeState(state));
         return true;
     }
 }

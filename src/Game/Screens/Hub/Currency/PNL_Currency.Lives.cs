@@ -13,8 +13,7 @@ public sealed partial class PNL_Currency
 
     const float PauseBeforePregame = .4f;
 
-    static readonly PanelID outOfLives = "Match3/OutOfLives", infiniteLives = "Match3/InfiniteLives", moreLives = "Match3/MoreLives", livesFull = "Match3/LivesFull";
-    static readonly PanelID[] storePopupPanels = [outOfLives, infiniteLives, moreLives, livesFull];
+    static readonly PanelID[] storePopupPanels = [Match3PanelIDs.OutOfLives, Match3PanelIDs.InfiniteLivesPanel, Match3PanelIDs.MoreLivesPanel, Match3PanelIDs.LivesFullPanel];
 
     public required UILocLabelTextMesh heartsText, heartsTimer;
     public required UIImage heartsIcon;
@@ -37,7 +36,13 @@ public sealed partial class PNL_Currency
     public static void ToggleAutoRefreshLivesEnabled(bool isEnabled) => Instance.autoRefreshLivesEnabled = isEnabled;
 
     /// <summary>The popup that fits the player's lives.</summary>
-    public static PanelID GetCurrentLivesPanel() => Lives.HasInfiniteLives ? infiniteLives : !Lives.HasLives ? outOfLives : Lives.Recharging ? moreLives : livesFull;
+    public static PanelID GetCurrentLivesPanel() => Lives switch
+    {
+        { HasInfiniteLives: true } => Match3PanelIDs.InfiniteLivesPanel,
+        { HasLives: false } => Match3PanelIDs.OutOfLives,
+        { Recharging: true } => Match3PanelIDs.MoreLivesPanel,
+        _ => Match3PanelIDs.LivesFullPanel,
+    };
 
     /// <summary>"59:59", "1:05:07" or, from a day on, "2:3:04:05".</summary>
     public static string FormatInfiniteLivesTime(TimeSpan time) => time switch

@@ -70,7 +70,7 @@ public static partial class FSM_HubWorld
 
     static async Task State_EndlessModeLeaderboard_OnEnter()
     {
-        if (!Endless.CanClaim) uiPanelService.Show(UIPanelIds.EndlessModeLeaderboard);
+        if (!Endless.CanClaim) await ShowRunningLeaderboard();
         else
         {
             // The rivals have gone on since the places were last read.
@@ -81,5 +81,17 @@ public static partial class FSM_HubWorld
             uiPanelService.Show(UIPanelIds.EndlessModeLeaderboardClaim);
         }
         if (!InMainMenu) uiPanelService.Hide(UIPanelIds.Currency);
+    }
+
+    /// <summary>The line may have been down whenever the places were to be read.</summary>
+    static async Task ShowRunningLeaderboard()
+    {
+        if (Endless.LeaderboardPlacement < 0) await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, Endless.TryRefreshLeaderboard());
+        if (Endless.LeaderboardPlacement >= 0) uiPanelService.Show(UIPanelIds.EndlessModeLeaderboard);
+        else
+        {
+            await AsyncCall.ShowErrorPopup(new LocID("Error_Connection"));
+            FSM.ChangeState(HubStates.MainMenu);
+        }
     }
 }

@@ -58,7 +58,8 @@ public sealed partial class PNL_HubWorld
         endlessModeButton.SetActive(isActive || Endless is { IsEndlessModeUnlocked: true } && AreLevelsWaiting);
         if (Endless is not { IsEndlessModeUnlocked: true } endless) return;
 
-        placementLabel.SetNumber(endless.LeaderboardPlacement + 1);
+        if (endless.LeaderboardPlacement < 0) placementLabel.SetTextDirectly("…");
+        else placementLabel.SetNumber(endless.LeaderboardPlacement + 1);
         // A period whose end is not known is not over.
         if (endless.EventEndTime == default) eventEndTimer.SetTextDirectly("…");
         else eventEndTimer.SetEndTime(endless.EventEndTime, endless.EventEndTime > Service.Get<IServerService>().ServerTimeUTCNow);

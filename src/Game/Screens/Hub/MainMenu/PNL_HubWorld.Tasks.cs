@@ -39,7 +39,7 @@ public sealed partial class PNL_HubWorld
     {
         int stars = ServerService.User.Currency.Stars;
         return Tasks.GetCurrentWeddingDecorationItemsTemplate()
-            .Where(task => !task.IsTaskComplete() && task.AreTaskDependenciesComplete())
+            .Where(task => task.IsOpen())
             .Select(task => task.starCost).Order()
             .TakeWhile(cost => (stars -= cost) >= 0).Count();
     }
@@ -92,7 +92,7 @@ public sealed partial class PNL_HubWorld
     {
         if (!FSM_HubWorld.InMainMenu) return;
         UIButtonClickedEvent.Fire(this, "hubworld", "hub_newCouple");
-        WeddingStory.MeetNextCouple().Forget(Name);
+        WeddingStory.ShowNewCouple().Forget(Name);
     }
 
     void PressWeddingButton(string buttonId, string state)

@@ -111,8 +111,7 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
     {
         if (drag is not var (pointer, start))
         {
-            for (int i = 0; i < Input.Pointers.Count; i++)
-                if (Input.Pointers[i].WentDown) drag = (Input.Pointers[i], Input.Pointers[i].Position);
+            if (Input.Pressed is { } pressed) drag = (pressed, pressed.Position);
             return;
         }
         if (pointer.IsDown) return;

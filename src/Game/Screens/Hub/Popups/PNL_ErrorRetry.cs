@@ -1,11 +1,15 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Tells what went wrong, and asks whether to try again. Without a way to give up there is only the one button.</summary>
+/// <summary>Tells what went wrong, and asks whether to try again. Without a way to give up or a remedy there is only the one button.</summary>
 public sealed class PNL_ErrorRetry : UIPanel_Popup, IErrorRetryPopup
 {
     public required UILocLabelTextMesh errorLabel;
     public required UILocLabelTextMesh buttonLabel;
     public required SceneObject cancelButton;
+    public required SceneObject remedyButton;
+    public required UILocLabelTextMesh remedyLabel;
+
+    Remedy? remedy;
 
     protected override string ReportedScreenName => "ErrorScreen";
 
@@ -21,7 +25,17 @@ public sealed class PNL_ErrorRetry : UIPanel_Popup, IErrorRetryPopup
         return this;
     }
 
+    public IErrorRetryPopup OfferRemedy(Remedy? remedy)
+    {
+        this.remedy = remedy;
+        remedyButton.SetActive(remedy != null);
+        if (remedy != null) remedyLabel.Set(remedy.ButtonText);
+        return this;
+    }
+
     public void SetError(LocSubstring error) => errorLabel.SetSubstituteStrings(error);
+
+    public void UI_ApplyRemedy() => remedy?.Apply();
 
     protected override void OnTurnOn()
     {

@@ -111,7 +111,7 @@ public static partial class FSM_HubWorld
         uiPanelService.Show(UIPanelIds.Currency);
         MainMenuPanel.RefreshHub();
         CurrencyPanel.ToggleVisibleCurrencies(CurrencySettings.All);
-        EventManager.Fire(FSM, new HubWorld.EnteredHubworld());
+        EventManager.Fire(FSM, new EventParams.HubWorld.EnteredHubworld());
     }
 
     static async Task ShowHubWorldPopups()

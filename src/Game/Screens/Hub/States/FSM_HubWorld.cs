@@ -78,8 +78,8 @@ public static partial class FSM_HubWorld
         AddPopupStep(HubPopupStep.RequiredUpdate, AttemptShowRequiredUpdate);
         AddPopupStep(HubPopupStep.Counters, CatchUpCounters);
         AddPopupStep(HubPopupStep.Pause, Pause);
-        EventManager.Listen<HubWorld.ShowOutOfLives>(ShowOutOfLives);
-        EventManager.Listen<HubWorld.ChangeState>((_, change) => FSM.ChangeState(change.StateName));
+        EventManager.Listen<EventParams.HubWorld.ShowOutOfLives>(ShowOutOfLives);
+        EventManager.Listen<EventParams.HubWorld.ChangeState>((_, change) => FSM.ChangeState(change.StateName));
         EventManager.Listen<CascadeCanRefreshEvent>(CascadeCanRefresh);
     }
 

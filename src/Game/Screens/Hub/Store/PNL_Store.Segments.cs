@@ -48,7 +48,7 @@ public sealed partial class PNL_Store
         if (!BuildMetadata.IsDebugBuild && !ServerService.IsDeveloper) return;
         float price = ServerService.GetCatalogItem(productId)?.VirtualCurrencyPrices.GetValueOrDefault(StoreService.RealMoney)
             ?? Assets.Load<StoreSegmentationDebugInfo>("store/debug-prices").GetDebugPriceForBack(productId);
-        Store.UpdateUserDataPurchaseStats((int)price).Forget();
+        Store.UpdateUserDataPurchaseStats((int)price, "Update Player purchases").Forget();
     }
 
     static void OnPurchaseEvent(IAPProduct product) => UpdateStoreSegmentDetails(justPurchased: true);

@@ -72,7 +72,7 @@ public class StoreBundle : Component
     {
         // From the hub's store the coins fly into their counter, which must wait for them.
         bool isHubStore = Panels.ActivePanels.Contains(UIPanelIds.Store);
-        if (isHubStore) LetCountersFollow(false);
+        if (isHubStore) HoldCounters();
         int previousCash = ServerService.User.Currency.Coins;
         bool success = await Purchase();
         if (!isHubStore) Panels.Hide(UIPanelIds.StorePopup);
@@ -86,8 +86,7 @@ public class StoreBundle : Component
         else
         {
             Panels.Show(UIPanelIds.PurchaseCanceled);
-            LetCountersFollow(true);
-            PNL_Currency.Refresh();
+            HubWorldFlyouts.ReleaseCounters();
         }
         onBuyComplete?.Invoke(success);
     }
@@ -114,9 +113,9 @@ public class StoreBundle : Component
         FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
     }
 
-    static void LetCountersFollow(bool follow)
+    static void HoldCounters()
     {
-        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(follow);
-        PNL_Currency.ToggleAutoRefreshLivesEnabled(follow);
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
+        PNL_Currency.ToggleAutoRefreshLivesEnabled(false);
     }
 }

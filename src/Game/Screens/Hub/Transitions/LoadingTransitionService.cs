@@ -20,19 +20,23 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
 
     public void InitFinal() { }
 
-    public async Task ShowLoadingTransition(Func<Task> loadTask, LoadingTransitionId transitionId, LoadingTransitionType type = LoadingTransitionType.Default)
+    public Task ShowLoadingTransition(Func<Task> loadTask, LoadingTransitionId transitionId, LoadingTransitionType type = LoadingTransitionType.Default) =>
+        RunSceneTransition(transitionId, type, allowFadeout: true, loadTask);
+
+    /// <param name="allowFadeout">Off: the cover stays until <see cref="AllowTransitionFadeOut"/>, unless the load fails.</param>
+    public async Task RunSceneTransition(LoadingTransitionId transitionId, LoadingTransitionType type, bool allowFadeout, Func<Task> loadTask)
     {
         float start = Time.UnscaledNow;
         EventManager.Fire(this, new StartLoadingTransitionEvent(transitionId, GC.GetTotalMemory(false)));
-        await (type == LoadingTransitionType.Rapid ? ShowRapidTransition(loadTask) : ShowWipe(loadTask, transitionId));
-        EventManager.Fire(this, new FinishLoadingTransitionEvent(transitionId, GC.GetTotalMemory(false), Time.UnscaledNow - start));
+        await (type == LoadingTransitionType.Rapid ? ShowRapidTransition(loadTask, allowFadeout) : ShowWipe(loadTask, transitionId, allowFadeout));
+        if (allowFadeout) EventManager.Fire(this, new FinishLoadingTransitionEvent(transitionId, GC.GetTotalMemory(false), Time.UnscaledNow - start));
     }
 
     public Task ShowTransition(LoadingTransitionId transitionId, LoadingTransitionType type = LoadingTransitionType.Default) =>
         ShowLoadingTransition(() => Task.CompletedTask, transitionId, type);
 
     /// <summary>The work begins at once, behind a still of what the player sees now.</summary>
-    public async Task ShowRapidTransition(Func<Task> onTransitionShown)
+    public async Task ShowRapidTransition(Func<Task> onTransitionShown, bool allowFadeOut = true)
     {
         if (Display.IsOpen && Camera.Main is { } camera)
         {
@@ -43,8 +47,16 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
             earlier?.Dispose();
             uiPanelService.Show(UIPanelIds.RapidSceneTransitionEffect);
         }
-        try { await onTransitionShown(); }
-        finally { RemoveSnapshot().Forget(nameof(ShowRapidTransition)); }
+        bool isHeld = false;
+        try
+        {
+            await onTransitionShown();
+            isHeld = !allowFadeOut;
+        }
+        finally
+        {
+            if (!isHeld) RemoveSnapshot().Forget(nameof(ShowRapidTransition));
+        }
     }
 
     public Task AllowTransitionFadeOut()
@@ -53,22 +65,24 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
         return RemoveSnapshot();
     }
 
-    async Task ShowWipe(Func<Task> loadTask, LoadingTransitionId transitionId)
+    async Task ShowWipe(Func<Task> loadTask, LoadingTransitionId transitionId, bool allowFadeOut)
     {
         var covered = new TaskCompletionSource();
         var style = transitionId < LoadingTransitionId.LogInNewUser ? TransitionStyles.Match3 : TransitionStyles.Default;
         PNL_SceneTransitionEffect.ShowRandomTransition(hangDuration: HangSeconds, autoFadeOut: false, onFadeOutCompleted: covered.SetResult, style: style);
         loadsUnderWipe++;
+        bool isHeld = false;
         try
         {
             await covered.Task;
             await loadTask();
             UnloadResources();
             await Wait.NextFrame(); // the long frame of the load must not count as part of the uncovering
+            isHeld = !allowFadeOut;
         }
         finally
         {
-            if (--loadsUnderWipe == 0) PNL_SceneTransitionEffect.AllowFadeOut();
+            if (--loadsUnderWipe == 0 && !isHeld) PNL_SceneTransitionEffect.AllowFadeOut();
         }
     }
 
@@ -85,10 +99,15 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
     void UnloadResources()
     {
         if (!UnloadResourcesOnTransition || Time.UnscaledNow - resourcesLastReleasedTime <= SecondsBetweenReleases) return;
+        GarbageCollectAllMemory();
+        resourcesLastReleasedTime = Time.UnscaledNow;
+    }
+
+    static void GarbageCollectAllMemory()
+    {
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
-        Device.ReturnFreeMemory();
-        resourcesLastReleasedTime = Time.UnscaledNow;
+        NativeHeap.Trim();
     }
 }

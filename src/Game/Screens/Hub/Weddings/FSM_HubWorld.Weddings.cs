@@ -135,7 +135,7 @@ public static partial class FSM_HubWorld
 
     static async Task State_WeddingView_OnEnter()
     {
-        if (Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true }) uiPanelService.Hide(UIPanelIds.EndlessBackground);
+        if (PNL_HubWorld.IsEndlessModeActive) uiPanelService.Hide(UIPanelIds.EndlessBackground);
         uiPanelService.ShowOnly(UIPanelIds.WeddingView);
         if (string.IsNullOrEmpty(WeddingViewEnvironmentID)) throw new InvalidOperationException("No wedding ID specified!");
         var venue = Venues.GetActiveEnvironmentScene(WeddingViewEnvironmentID)
@@ -150,7 +150,7 @@ public static partial class FSM_HubWorld
 
     static void State_WeddingView_OnExit()
     {
-        if (Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true }) uiPanelService.Show(UIPanelIds.EndlessBackground);
+        if (PNL_HubWorld.IsEndlessModeActive) uiPanelService.Show(UIPanelIds.EndlessBackground);
         if (storedPanels != null) uiPanelService.ShowPanelSetOnly(storedPanels);
         storedPanels = null;
         Venues.ShowCurrentWeddingEnvironment(true, true).Forget(HubStates.WeddingView);

@@ -10,6 +10,8 @@ namespace Lumavale.Screens.Level;
 /// </summary>
 public sealed class PNL_M3_BoosterToolTip : UIPanel
 {
+    const int OrderBehindBoard = -28;
+
     public required UILocLabelBase TitleText { get; set; }
 
     public required UILocLabelBase BodyText { get; set; }
@@ -37,6 +39,14 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
         UIPanelService.Show(Match3PanelIDs.BoosterToolTip);
     }
 
+    public void ShowBoosterButton(string boosterType)
+    {
+        TitleText.Set(BoosterTypes.GetTitleLocID(boosterType));
+        BodyText.Set(BoosterTypes.GetBodyLocID(boosterType));
+        TitleIcon.Picture = Match3BoosterService.GetTooltipBoosterIcon(boosterType);
+        foreach (var button in BoosterButtons) button.Object.SetActive(button.BoosterType == boosterType);
+    }
+
     /// <summary>A tutorial lifts card and button over its own veil, and has no use for this one. Both last for one showing.</summary>
     public void SetCanvasSortingLayer(SortingLayer layer) => Front.SortingLayer = layer;
 
@@ -51,11 +61,7 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
 
     protected override void OnTurnOn()
     {
-        var held = Boosters.EnabledBooster ?? BoosterTypes.AllBoosterTypes[0];
-        TitleText.Set(BoosterTypes.GetTitleLocID(held));
-        BodyText.Set(BoosterTypes.GetBodyLocID(held));
-        TitleIcon.Picture = Match3BoosterService.GetTooltipBoosterIcon(held);
-        foreach (var button in BoosterButtons) button.Object.SetActive(button.BoosterType == held);
+        ShowBoosterButton(Boosters.EnabledBooster ?? BoosterTypes.AllBoosterTypes[0]);
         SetCanvasSortingLayer(default);
         SetPNLDarkenatorEnabled(true);
         SetBoardAlone(true);
@@ -73,7 +79,8 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
 
     static void SetBoardAlone(bool isAlone)
     {
-        PNL_Match3.Instance.IsBehindBoard = isAlone;
+        if (isAlone) PNL_Match3.Instance.ChangePanelRenderOrder(OrderBehindBoard);
+        else PNL_Match3.Instance.ResetPanelRenderOrder();
         if (Match3.BoardUI is { } board) board.AllowForgivingEdgeInput = isAlone;
     }
 

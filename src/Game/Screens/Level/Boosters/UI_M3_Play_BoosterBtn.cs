@@ -46,18 +46,18 @@ public sealed class UI_M3_Play_BoosterBtn : Component
 
     int OwnedCount => Service.Get<IGameMatch3Service>().Match3Api.GetBoosterCount(BoosterType);
 
-    bool IsTaught => Service.TryGet<IFTUEService>()?.ActiveFTUE == lessons[BoosterType];
+    bool IsInFTUEForBoosterType => Service.TryGet<IFTUEService>()?.ActiveFTUE == lessons[BoosterType];
 
     public void RefreshActivesAndCount()
     {
         var isLocked = !Archetype.BoosterUnlocked;
-        var isInHand = IsTaught || Boosters.EnabledBooster == BoosterType || Archetype.BoosterActive;
+        var isInHand = IsInFTUEForBoosterType || Boosters.EnabledBooster == BoosterType || Archetype.BoosterActive;
         Count.Text = $"{OwnedCount}";
         Owned.SetActive(!isLocked && !isInHand && OwnedCount > 0);
         Empty.SetActive(!isLocked && !isInHand && OwnedCount < 1);
         Locked.SetActive(isLocked);
         InHand.SetActive(isInHand);
-        Free.SetActive(IsTaught);
+        Free.SetActive(IsInFTUEForBoosterType);
     }
 
     public void UI_ToggleBooster()
@@ -69,8 +69,15 @@ public sealed class UI_M3_Play_BoosterBtn : Component
             Tooltip.Show();
         }
         else if (Boosters.EnabledBooster is { Length: > 0 } || Boosters.BoosterIsActive) return;
-        else if (OwnedCount < 1 && !IsTaught) FSM_Match3.FSM.ChangeState(Match3States.PurchaseBooster, BoosterType);
+        else if (OwnedCount < 1 && !IsInFTUEForBoosterType) OpenInGameBoosterPurchasePopup();
         else PNL_M3_BoosterToolTip.TakeIntoHand(BoosterType);
+    }
+
+    public void OpenInGameBoosterPurchasePopup() => FSM_Match3.FSM.ChangeState(Match3States.PurchaseBooster, BoosterType);
+
+    protected override void OnCreate()
+    {
+        if (!lessons.ContainsKey(BoosterType)) throw new InvalidOperationException($"The selected booster type {Object.Name} is not supported.");
     }
 
     protected override void OnEnable()

@@ -7,7 +7,6 @@ namespace Lumavale.Screens.Level;
 /// <summary>The screen around the board: the moves that are left, the goals, Tilda, the boosters, the switches and the way out.</summary>
 public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 {
-    const int OrderBehindBoard = -28;
 
     /// <summary>From so many moves on the player is warned.</summary>
     const int FewTurns = 5;
@@ -68,16 +67,14 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 
     public SceneObject TurnsRemainingTransform => TurnsRemaining.Object;
 
-    /// <summary>While only the board matters, the screen lies behind it and doesn't react to touch.</summary>
-    [NotAuthored]
-    public bool IsBehindBoard
+    /// <summary>For a time in which only the board matters: anywhere but in its own place the screen doesn't react to touch.</summary>
+    public void ChangePanelRenderOrder(int newRenderOrder)
     {
-        set
-        {
-            Object.GetAbove<UICanvas>()!.Order = value ? OrderBehindBoard : SortingOrder;
-            Object.Get<UIGroup>()!.BlocksPointers = !value;
-        }
+        Object.GetAbove<UICanvas>()!.Order = newRenderOrder;
+        Object.Get<UIGroup>()!.BlocksPointers = newRenderOrder == SortingOrder;
     }
+
+    public void ResetPanelRenderOrder() => ChangePanelRenderOrder(SortingOrder);
 
     public void RefreshBoostersCount()
     {
@@ -144,10 +141,13 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         LevelLabel.Set(CurrentLevelTitle);
         Callout.ResetCallout();
         Mascot.Begin();
-        IsBehindBoard = false;
+        ResetPanelRenderOrder();
     }
 
-    protected override void OnUpdate()
+    protected override void OnUpdate() => UpdateUI();
+
+    /// <summary>Shows the moves that are left.</summary>
+    public void UpdateUI()
     {
         if (board == null || board.TurnsRemaining == shownTurns) return;
         (var before, shownTurns) = (shownTurns, board.TurnsRemaining);
@@ -171,7 +171,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         list.BindGoals(board, Match3.ViewLibrary);
         Match3.SetGoalUI(list);
         ShowControlScheme();
-        OnUpdate();
+        UpdateUI();
     }
 
     void ShowControlScheme()

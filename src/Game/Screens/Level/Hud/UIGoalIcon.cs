@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumavale.Match3;
 
 namespace Lumavale.Screens.Level;
@@ -35,7 +36,7 @@ public sealed class UIGoalIcon : Component
     {
         (GoalTarget, Icon.Picture) = (target, picture);
         arrivedCount = onTheWayCount = target.CurrentCount;
-        ShowCount();
+        RefreshCountUI();
     }
 
     /// <summary>A piece has arrived.</summary>
@@ -43,19 +44,21 @@ public sealed class UIGoalIcon : Component
     {
         arrivedCount++;
         var wasComplete = Tick.ActiveSelf;
-        ShowCount();
-        Pulse();
+        RefreshCountUI();
+        PulseGoalIcon();
         if (Tick.ActiveSelf && !wasComplete) EventManager.Fire(this, new GoalCounterCompletedEvent());
         step = Time.Now - lastArrival < RowTime ? step + 1 : 0;
         lastArrival = Time.Now;
         EventManager.Fire(this, new GoalCounterUpdatedEvent(step));
     }
 
+    public Vector2 GetGoalIconPosition() => Icon.Object.Position;
+
     /// <summary>A piece has set out.</summary>
     public int IncrementCountInternal() => ++onTheWayCount;
 
     /// <summary>The level may want more than before.</summary>
-    public void ShowCount()
+    public void RefreshCountUI()
     {
         var isComplete = arrivedCount >= GoalTarget.TargetCount && GoalTarget.HiddenTargetCount == 0;
         Tick.SetActive(isComplete);
@@ -64,7 +67,7 @@ public sealed class UIGoalIcon : Component
 
     protected override void OnDisable() => pulse.Kill(complete: true);
 
-    void Pulse()
+    void PulseGoalIcon()
     {
         HitEffect?.Play();
         pulse.Kill();

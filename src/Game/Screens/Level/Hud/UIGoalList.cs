@@ -18,14 +18,13 @@ public sealed class UIGoalList : Component, IGoalUI
     /// <summary>Moves that are given or taken fly here.</summary>
     public SceneObject? TurnCount { get; set; }
 
-    public bool AllGoalsShownCompleted
+    public bool AllGoalsShownCompleted => GetTotalRemainingDisplayedCount() == 0;
+
+    public int GetTotalRemainingDisplayedCount()
     {
-        get
-        {
-            foreach (var icon in icons.Values)
-                if (icon.DisplayedCount < icon.GoalTarget.TargetCount) return false;
-            return true;
-        }
+        int remaining = 0;
+        foreach (var (target, icon) in icons) remaining += target.TargetCount - icon.DisplayedCount;
+        return remaining;
     }
 
     public void BindGoals(BoardController board, ViewLibrary library, bool onlyMissing = false)
@@ -42,7 +41,7 @@ public sealed class UIGoalList : Component, IGoalUI
         UpdateVisibleGoals();
     }
 
-    public Vector2 GetGoalTargetPosition(GoalTarget target) => icons.TryGetValue(target, out var icon) ? icon.Icon.Object.Position : default;
+    public Vector2 GetGoalTargetPosition(GoalTarget target) => icons.TryGetValue(target, out var icon) ? icon.GetGoalIconPosition() : default;
 
     public Vector2 GetTurnTargetPosition() => TurnCount?.Position ?? default;
 
@@ -57,7 +56,7 @@ public sealed class UIGoalList : Component, IGoalUI
 
     public void RefreshTargetCount(GoalTarget target)
     {
-        if (icons.TryGetValue(target, out var icon)) icon.ShowCount();
+        if (icons.TryGetValue(target, out var icon)) icon.RefreshCountUI();
     }
 
     public void UpdateVisibleGoals()

@@ -32,7 +32,7 @@ public sealed class PNL_M3_IntroBoosters : PNL_M3_IntroBoostersBase
     async Task Bring(OrderedDictionary<BoardPosition, string> positions, Animator container, CancellationToken token)
     {
         await Open(container, token);
-        await FlyToBoard(container.Object, separation: 0, positions, token);
+        await CreateAndAwaitFlyoutTasks(container.Object, separation: 0, positions, token);
         container.Object.SetActive(false);
     }
 }

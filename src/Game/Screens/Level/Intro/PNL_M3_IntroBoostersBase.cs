@@ -63,7 +63,8 @@ public abstract class PNL_M3_IntroBoostersBase : UIPanel
 
     /// <summary>Flies the power-ups to their cells, and puts them there.</summary>
     /// <param name="separation">Between the points from which they start, in the world.</param>
-    protected async Task FlyToBoard(SceneObject start, float separation, OrderedDictionary<BoardPosition, string> positions, CancellationToken token)
+    protected async Task CreateAndAwaitFlyoutTasks(
+        SceneObject start, float separation, OrderedDictionary<BoardPosition, string> positions, CancellationToken token)
     {
         while (flyoutParticles.Count < positions.Count) flyoutParticles.Add(PFFlyoutParticles.Object.Instantiate(Object).Get<FlyoutParticlesComponent>()!);
         await Task.WhenAll(positions.Select((entry, index) =>

@@ -86,7 +86,7 @@ public sealed class PNL_M3_IntroBoostersFashion : PNL_M3_IntroBoostersBase
         Animator.SetInteger("Streak", Streak);
         await Open(Animator, token);
         EventManager.Fire(this, new WinStreakFlyoutFly());
-        await FlyToBoard(FlyoutPos, BoosterChestSeparation, positions, token);
+        await CreateAndAwaitFlyoutTasks(FlyoutPos, BoosterChestSeparation, positions, token);
         foreach (string id in positions.Values) Boosters.RecordUsedPowerup(new(1, id, PowerupTriggers.winstreak));
         EventManager.Fire(this, new WinStreakFlyoutPlace());
     }

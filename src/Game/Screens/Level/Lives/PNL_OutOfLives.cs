@@ -41,8 +41,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
 
     public void UI_WatchAd_ExtraLife()
     {
-        if (Service.Get<AdService>() is { IsExtraLivesAdAvailable: true } ads)
-            ads.ShowRewardedVideo(() => Buy("buy_one_life_from_ad", new() { rechargeAmount = AdLives, isAd = true }), AdPlacementId.RV_ExtraLife);
+        if (Service.Get<AdService>() is { IsExtraLivesAdAvailable: true } ads) ads.ShowRewardedVideo(BuyLives1_Ad, AdPlacementId.RV_ExtraLife);
     }
 
     public void PlayButton()
@@ -84,6 +83,8 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
         base.OnTurnOn();
         RefreshUI();
     }
+
+    void BuyLives1_Ad() => Buy("buy_one_life_from_ad", new() { rechargeAmount = AdLives, isAd = true });
 
     void Report(string button) => ReportButton(button, "lives_popup", AnalyticsParameterNames.uiInteraction.PreviousActionId);
 

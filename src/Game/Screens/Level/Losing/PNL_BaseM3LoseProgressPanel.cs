@@ -50,13 +50,24 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
         return true;
     }
 
+    /// <summary>The next press begins with the first loss again.</summary>
+    public void ResetConfirmation()
+    {
+        shownUpto = 0;
+        showLaterSingleItems.Clear();
+    }
+
+    public void HideConfirmation()
+    {
+        LoseEventContainer.SetActive(false);
+        WithoutLosses.SetActive(true);
+    }
+
     protected override void OnTurnOn()
     {
         base.OnTurnOn();
-        shownUpto = 0;
-        showLaterSingleItems.Clear();
-        LoseEventContainer.SetActive(false);
-        WithoutLosses.SetActive(true);
+        ResetConfirmation();
+        HideConfirmation();
     }
 
     /// <summary>Leads to the next try, or to the hub where an event says so.</summary>
@@ -74,11 +85,7 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
     /// <summary>Any other is told by the first press or never.</summary>
     static bool IsAlwaysShown(LossKind kind) => kind <= LossKind.Versus;
 
-    static void GoOnWhateverFails(Action step)
-    {
-        try { step(); }
-        catch (Exception error) { EngineLog.Exception(error, "Giving up the level"); }
-    }
+    static void GoOnWhateverFails(Action step) => Guard.Run(step, "Giving up the level");
 
     static void Report(string eventName) => Reporting.AppPlatform.LogEvent(eventName, new Dictionary<string, object?>
     {

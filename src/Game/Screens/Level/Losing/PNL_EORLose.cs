@@ -195,19 +195,22 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
         }
     }
 
+    SceneObject? SpawnExtraMoveFlyout(int totalExtraMoves)
+    {
+        if (ExtraMovesFlyout.FlyoutTemplate?.Instantiate(PNL_Match3.Instance.Object) is not { } token) return null;
+        (token.Name, token.Position) = ("ExtraMovesFlyout", ExtraMovesFlyout.StartTarget!.Position);
+        token.GetBelow<UILocLabelBase>()!.SetSubstituteStrings(LocSubstring.Number(totalExtraMoves));
+        token.Get<DifficultyPicture>()?.Show(Difficulty);
+        ExtraMovesFlyout.Emit(token);
+        EventManager.Fire(this, new Flyout_ExtraMoves_Appear());
+        return token;
+    }
+
     async Task FlyMoves(int moves)
     {
         var screen = PNL_Match3.Instance;
         ExtraMovesFlyout.EndTarget = screen.TurnsRemainingTransform;
-        if (ExtraMovesFlyout.FlyoutTemplate?.Instantiate(screen.Object) is not { } token) ExtraMovesFlyout.EmitNull();
-        else
-        {
-            (token.Name, token.Position) = ("ExtraMovesFlyout", ExtraMovesFlyout.StartTarget!.Position);
-            token.GetBelow<UILocLabelBase>()!.SetSubstituteStrings(LocSubstring.Number(moves));
-            token.Get<DifficultyPicture>()?.Show(Difficulty);
-            ExtraMovesFlyout.Emit(token);
-            EventManager.Fire(this, new Flyout_ExtraMoves_Appear());
-        }
+        if (SpawnExtraMoveFlyout(moves) == null) ExtraMovesFlyout.EmitNull();
         await ExtraMovesFlyout.SpawnFlyoutObjects(1, customEmit: true);
         screen.PlayTurnCountImpact();
         Service.TryGet<HapticService>()?.MediumImpact();

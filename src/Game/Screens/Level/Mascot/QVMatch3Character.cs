@@ -63,7 +63,7 @@ public sealed class QVMatch3Character : Component
 
     void OnStateEntered(BaseState state)
     {
-        if (state.Name is not ("EndOfRound" or "OutOfMoves") || Board is not { } board) return;
+        if (state.Name is not (Match3States.EndOfRound or Match3States.OutOfMoves) || Board is not { } board) return;
         if (board.AllGoalsComplete) Win();
         else React("Lose_M3");
     }

@@ -112,7 +112,8 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
 
     protected override void OnUpdate()
     {
-        if (unlimitedBoosterEndTime - Api.GetUTCTime() is not { } left) return;
+        if (unlimitedBoosterEndTime is not { } end) return;
+        var left = end - Api.GetUTCTime();
         if (left > TimeSpan.Zero) ShowTimeLeft(left);
         else SetupButton();
     }

@@ -32,13 +32,11 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
     /// <summary>From the press that leads to the hub until the last star has landed there.</summary>
     public bool IsAwaitingTrophyOrStarFlyout { get; private set; }
 
-    static IEndlessModeService? EndlessMode => Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true } endless ? endless : null;
-
     static MascotService Mascot => Service.Get<MascotService>();
 
     static Match3CompleteLevelData Result => Match3.LevelCompleteLevelData;
 
-    SceneObject RewardContainer => EndlessMode != null ? RewardTrophyContainer : RewardStarsContainer;
+    SceneObject RewardContainer => IEndlessModeService.Active != null ? RewardTrophyContainer : RewardStarsContainer;
 
     public void TriggerNoFadeIn() => nextPopupNoFadeIn = true;
 
@@ -50,7 +48,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         foreach (var container in (SceneObject[])[RewardStarsContainer, RewardTrophyContainer])
             container.SetActive(container == RewardContainer && result.AddedMetaCurrencyAmount > 0);
         bool hasShortGoals = IRemoteConfigService.Find("short_goals_enabled")?.BooleanValue == true;
-        WinStreakGroup.SetActive(!hasShortGoals || EndlessMode != null || result.LevelID > 1);
+        WinStreakGroup.SetActive(!hasShortGoals || IEndlessModeService.Active != null || result.LevelID > 1);
     }
 
     /// <summary>Goes on once the win is stored, or the player has been told that it could not be.</summary>
@@ -79,7 +77,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
     /// <summary>The counter counts each one as it lands.</summary>
     public Task PlayRewardsFlyout()
     {
-        var (bar, endless, won) = (PNL_Currency.Instance, EndlessMode, (int)Result.AddedMetaCurrencyAmount);
+        var (bar, endless, won) = (PNL_Currency.Instance, IEndlessModeService.Active, (int)Result.AddedMetaCurrencyAmount);
         var (flyout, code) = endless != null ? (TrophyParticles, PNL_Currency.Trophies) : (StarParticles, PNL_Currency.Stars);
         int before = (endless?.LeaderboardScore ?? (int)Result.NewMetaCurrencyAmount) - won;
         (flyout.Parent, flyout.StartTarget) = (bar.Object, RewardContainer);

@@ -1,5 +1,6 @@
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
+using Lumavale.Meta;
 
 namespace Lumavale.Screens.Level;
 
@@ -24,10 +25,10 @@ public abstract class PNL_BaseMatch3Panel : UIPanel
     public int? CustomMatch3Level { get; set; }
 
     /// <summary>The level that the player is at; in endless mode, the round.</summary>
-    public static int CurrentLevelNumber => TriedLevel?.LevelID ?? EndlessRound ?? PlayerData.CurrentMatch3Level;
+    public static int CurrentLevelNumber => TriedLevel?.LevelID ?? Match3.NextLevelID;
 
     /// <summary>"Level 48" or "Round 3".</summary>
-    public static LocStruct CurrentLevelTitle => new(EndlessRound == null ? "Level_Number" : "Level_Round", [LocSubstring.Number(CurrentLevelNumber)]);
+    public static LocStruct CurrentLevelTitle => new(IEndlessModeService.Active == null ? "Level_Number" : "Level_Round", [LocSubstring.Number(CurrentLevelNumber)]);
 
     /// <summary>Normal for a level that the track doesn't know.</summary>
     public Match3LevelDifficulty Difficulty => Levels.GetDifficulty(CustomMatch3Level ?? CurrentLevelNumber);
@@ -41,8 +42,6 @@ public abstract class PNL_BaseMatch3Panel : UIPanel
     /// <summary>A level of the game that is tried out alone keeps its number.</summary>
     static LevelCache? TriedLevel =>
         Match3TestLevel.IsInTestLevel ? Levels.CurrentLevelTrack.LevelCacheList.Find(level => level.LevelAssetGUID == Match3TestLevel.Instance!.TestLevel?.Key) : null;
-
-    static int? EndlessRound => PlayerData is IEndlessPlayerData { InEndlessMode: true } endless ? endless.EndlessModeRound : null;
 
     public void ShowStyle(Match3LevelDifficulty difficulty)
     {

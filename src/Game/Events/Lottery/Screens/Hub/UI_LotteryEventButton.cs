@@ -86,13 +86,15 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
         EventManager.Listen<LevelWonEvent>(() => tokensToClaim = Lottery.GainedPointsOnLevelWon);
         EventManager.Listen<LotteryEvents.LotteryEventRefreshed>((_, refreshed) => Refresh(refreshed.State));
         EventManager.Listen(LotteryEvents.EVENT_STARTED, _ => tokensToClaim = 0);
-        EventManager.Listen(LotteryEvents.EVENT_EXPIRED, _ => EV_OnLotteryEventExpired());
+        EventManager.Listen(LotteryEvents.EVENT_EXPIRED, _ => EV_OnLotteryEventExpired().Forget("The end of the lottery"));
         EventManager.Listen(LotteryEvents.EVENT_ENDED, _ => Refresh(LotteryEventStates.Disabled));
     }
 
-    void EV_OnLotteryEventExpired()
+    async Task EV_OnLotteryEventExpired()
     {
         Refresh(LotteryEventStates.Finished);
+        // A board that is opened for the first time begins to listen to this very channel, which it may not while that is fired.
+        await Wait.NextFrame();
         if (Tokens > 0 && FSM_HubWorld.CompletelyInMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups && !PNL_LotteryEventMain.IsInUse) OpenMainLotteryPanel();
     }
 

@@ -25,6 +25,6 @@ public sealed class PF_TooltipFollowLogic : Component
     protected override void OnLateUpdate()
     {
         if (followingTarget.Exists()) Object.Position = followingTarget.Position;
-        if (Input.Pointers.Any(pointer => pointer.WentDown) && Input.Pointers.All(pointer => !pointer.WentUp)) Object.SetActive(false);
+        if (Input.Pressed is { WentUp: false }) Object.SetActive(false);
     }
 }

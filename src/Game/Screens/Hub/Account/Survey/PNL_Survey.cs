@@ -21,7 +21,11 @@ public sealed class PNL_Survey : UIPanel_HubPopup
         // The coins are counted as they fly in.
         PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
         await survey.Visit;
-        if (!IsOffered) return;
+        if (!IsOffered)
+        {
+            HubWorldFlyouts.ReleaseCounters();
+            return;
+        }
         ReportButton("hub_surveyOfferAccepted");
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, survey.Claim);
         if (await survey.Claim) FSM_HubWorld.FSM.ChangeState(HubStates.SurveyReward, survey);

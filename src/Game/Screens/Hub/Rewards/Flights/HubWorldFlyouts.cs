@@ -1,5 +1,4 @@
 using System.Numerics;
-using Lumavale.Backend;
 
 namespace Lumavale.Screens.Hub;
 
@@ -48,15 +47,26 @@ public sealed partial class HubWorldFlyouts : Component
     static bool AreCoinsUnderWay => UIPanel.UIPanelService.PanelIsLoaded(UIPanelIds.RewardFlyoutPanel)
         && UIPanel.UIPanelService.GetPanel(UIPanelIds.RewardFlyoutPanel).Get<HubWorldFlyouts>()!.coinFlightsUnderWay > 0;
 
-    /// <summary>Shows rewards in the middle of the screen and flies them home; after that the counters show what the player owns.</summary>
-    public Task ShowRewards(RewardData granted)
+    /// <summary>Shows what a bundle holds in the middle of the screen and flies it home; after that the counters show what the player owns.</summary>
+    public async Task ShowBundle(string productId, int previousCash)
     {
-        var totals = RewardTotals.Of(granted);
-        return ShowTotals(() => totals, ServerService.User.Currency.Coins - totals.Coins);
+        using var shown = new Showing();
+        var totals = RewardTotals.Of(productId, amount: 0);
+        if (totals.Coins > 0) await SendCoins(shown, previousCash, totals.Coins, storeCoinsStart.Position);
+        // More than the largest layout holds come in several rounds.
+        foreach (var round in totals.Items.Chunk(storeLayouts.ConfigCount))
+        {
+            var layout = storeLayouts.GetConfig(round.Length - 1);
+            foreach (var (place, entry) in layout.Transforms.Zip(round))
+            {
+                shown.Add(SpawnItem(storeLayouts.Object.ToWorld(place), layout.Scale), entry, showAmount: true);
+                await Wait.Seconds(emitDelay);
+            }
+            await Wait.Seconds(showTime);
+            await SendItems(shown);
+        }
+        await Task.WhenAll(shown.Flights);
     }
-
-    /// <summary><see cref="ShowRewards"/> for what a bundle holds.</summary>
-    public Task ShowBundle(string productId, int previousCash) => ShowTotals(() => RewardTotals.Of(productId, amount: 0), previousCash);
 
     /// <summary>Counts the coin counter up, coin by coin. It doesn't follow the player's record again until the caller says so.</summary>
     public async Task ShowCoinFlyout(int previousCash, int gainedCash, Vector2 fromPosition)
@@ -137,26 +147,6 @@ public sealed partial class HubWorldFlyouts : Component
         PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
         PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
         if (!AreCoinsUnderWay) PNL_Currency.Refresh();
-    }
-
-    async Task ShowTotals(Func<RewardTotals> read, int previousCash)
-    {
-        using var shown = new Showing();
-        var totals = read();
-        if (totals.Coins > 0) await SendCoins(shown, previousCash, totals.Coins, storeCoinsStart.Position);
-        // More than the largest layout holds come in several rounds.
-        foreach (var round in totals.Items.Chunk(storeLayouts.ConfigCount))
-        {
-            var layout = storeLayouts.GetConfig(round.Length - 1);
-            foreach (var (place, entry) in layout.Transforms.Zip(round))
-            {
-                shown.Add(SpawnItem(storeLayouts.Object.ToWorld(place), layout.Scale), entry, showAmount: true);
-                await Wait.Seconds(emitDelay);
-            }
-            await Wait.Seconds(showTime);
-            await SendItems(shown);
-        }
-        await Task.WhenAll(shown.Flights);
     }
 
     async Task SendCoins(Showing shown, int previousCash, int gainedCash, Vector2 from)

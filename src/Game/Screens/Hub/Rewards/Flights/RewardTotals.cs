@@ -3,7 +3,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>What a product or a list of rewards comes to: its coins, and one entry for each thing that flies, in the order of first mention.</summary>
+/// <summary>What a product comes to: its coins, and one entry for each thing that flies, in the order of first mention.</summary>
 public sealed class RewardTotals
 {
     /// <param name="Id">A booster, or <see cref="UI_RewardFlyout.InfiniteLives"/>.</param>
@@ -15,7 +15,7 @@ public sealed class RewardTotals
 
     readonly List<Entry> entries = [];
 
-    public int Coins { get; private set; }
+    public int Coins { get; private init; }
 
     /// <summary>What is counted comes before what is timed.</summary>
     public List<Entry> Items => [.. entries.OrderBy(entry => entry.IsTimed)];
@@ -29,17 +29,6 @@ public sealed class RewardTotals
         var totals = new RewardTotals { Coins = product.BundleCurrencies is [{ Id: VirtualCurrencyNames.Cash } coins, ..] ? coins.Quantity : 0 };
         if (product.BundleItems.Count + product.BundleCurrencies.Count == 0) totals.Add(productID, amount);
         foreach (var (id, quantity) in product.BundleItems) totals.Add(id, quantity);
-        return totals;
-    }
-
-    public static RewardTotals Of(RewardData data)
-    {
-        var totals = new RewardTotals();
-        foreach (var reward in data.Rewards)
-        {
-            if (UI_RewardFlyout.IsCoins(reward.ItemID)) totals.Coins += reward.Amount;
-            else totals.Add(reward.ItemID, reward.Amount);
-        }
         return totals;
     }
 

@@ -19,7 +19,7 @@ public static class WeddingStory
     }
 
     /// <summary>The next couple introduce themselves, and their venue takes the place of the finished one. Whatever fails, the hub comes back to its main menu.</summary>
-    public static async Task MeetNextCouple()
+    public static async Task ShowNewCouple()
     {
         if (Tasks.GetNextWeddingEnvironmentID() is not { } id) return;
         try
@@ -40,7 +40,7 @@ public static class WeddingStory
         {
             UIPanel.UIPanelService.Hide(UIPanelIds.Narrative);
             await FSM_HubWorld.TellFailure(error, "Meeting the next couple");
-            Venues.ShowCurrentWeddingEnvironment(true, true).Forget(nameof(MeetNextCouple));
+            Venues.ShowCurrentWeddingEnvironment(true, true).Forget(nameof(ShowNewCouple));
         }
         finally
         {

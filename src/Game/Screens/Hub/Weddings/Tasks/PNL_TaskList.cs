@@ -45,7 +45,7 @@ public sealed class PNL_TaskList : UIPanel
 
     static TaskService Tasks => Service.Get<TaskService>();
 
-    static IEnumerable<DecorationItem> OpenTasks => Tasks.GetCurrentWeddingDecorationItems().Where(item => !item.IsTaskComplete() && item.AreTaskDependenciesComplete());
+    static IEnumerable<DecorationItem> OpenTasks => Tasks.GetCurrentWeddingDecorationItems().Where(item => item.IsOpen());
 
     public void SetIsDoingTaskFlowFalse() => IsDoingTaskFlow = false;
 

@@ -8,15 +8,15 @@ public sealed class RepairIcons : Component
 {
     public required UI_RepairIcon[] Icons { get; set; }
 
-    protected override void OnEnable() => Refresh().Forget(Name);
+    protected override void OnEnable() => RefreshRepairIcons().Forget(Name);
 
-    internal async Task Refresh()
+    internal async Task RefreshRepairIcons()
     {
         var venues = Service.Get<EnvironmentService>();
         await venues.WaitEnvironmentLoaded();
         int wedding = ServerService.User.CurrentWeddingId;
         var venue = Service.Get<TaskService>().GetCurrentWeddingEnvironmentID() is { } id ? venues.GetActiveEnvironmentScene(id) : null;
-        var open = venue?.DecorationItems.Where(item => !item.IsTaskComplete() && item.AreTaskDependenciesComplete()).ToArray() ?? [];
+        var open = venue?.DecorationItems.Where(item => item.IsOpen()).ToArray() ?? [];
         foreach (var (i, icon) in Icons.Index())
         {
             (icon.weddingVenueId, icon.Decoration) = (wedding, open.ElementAtOrDefault(i));

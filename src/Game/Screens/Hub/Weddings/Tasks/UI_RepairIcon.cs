@@ -12,8 +12,7 @@ public sealed class UI_RepairIcon : Component
     [NotAuthored]
     public DecorationItem? Decoration { get; set; }
 
-    public bool ShouldBeActive(int _weddingVenueId) =>
-        _weddingVenueId == weddingVenueId && Decoration.Exists() && Decoration.AreTaskDependenciesComplete() && !Decoration.IsTaskComplete();
+    public bool ShouldBeActive(int _weddingVenueId) => _weddingVenueId == weddingVenueId && Decoration.Exists() && Decoration.IsOpen();
 
     /// <summary>Its animator and its sparks play whenever it comes on.</summary>
     public void SetActive(bool _active) => Object.SetActive(_active);
