@@ -6,7 +6,7 @@ namespace Lumavale.Engine;
 // that the reading takes: so nobody has to know which pictures may come back, and none holds up a frame when it does.
 public sealed partial class Picture
 {
-    const float UnusedSeconds = 600;
+    const float UnusedSeconds = 300;
     const int SmallestToShrink = 160 * 160, ShrunkBy = 4;
 
     float lastUse = Time.UnscaledNow;

@@ -4,7 +4,7 @@ using Lumavale.Match3;
 namespace Lumavale.Playtests;
 
 /// <summary>
-/// Memory doesn't grow with the time played. No board outlives the next level. Panels, pools and pictures are kept once they have been needed, so
+/// Memory doesn't grow with the time played. No board outlives the next level. Panels and pools are kept once they have been needed, so
 /// the sums are judged only at the end of a long run: by then what is new comes as a rare step, while a leak adds a little each time.
 /// </summary>
 public sealed class MemoryWatchdog : RestWatchdog
@@ -28,7 +28,7 @@ public sealed class MemoryWatchdog : RestWatchdog
     public override void Conclude(Playtest test)
     {
         if (samples.Count < 3 * Judged) return;
-        var usual = new Sample(UsualStep(sample => sample.Managed), UsualStep(sample => sample.Process), UsualStep(sample => sample.Objects));
+        var usual = new Sample(UsualStep(sample => sample.Managed), FloorStep(sample => sample.Process), UsualStep(sample => sample.Objects));
         if (usual.Managed > noise.Managed || usual.Process > noise.Process || usual.Objects > noise.Objects) test.Report($"Memory keeps growing, each time by {usual}");
     }
 
@@ -45,6 +45,9 @@ public sealed class MemoryWatchdog : RestWatchdog
     }
 
     long UsualStep(Func<Sample, long> measure) => samples.Zip(samples.Skip(1), (before, after) => measure(after) - measure(before)).TakeLast(Judged).Order().ElementAt(Judged / 2);
+
+    /// <summary>For what goes up and down with the pictures that were seen last: how its lowest values rise.</summary>
+    long FloorStep(Func<Sample, long> measure) => (samples.TakeLast(Judged).Min(measure) - samples.SkipLast(Judged).TakeLast(Judged).Min(measure)) / Judged;
 
     readonly record struct Sample(long Managed, long Process, long Objects)
     {
