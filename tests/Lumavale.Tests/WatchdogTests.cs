@@ -1,4 +1,5 @@
 using Lumavale.Engine;
+using Lumavale.Events;
 using Lumavale.Playtests;
 using Lumavale.Screens.Hub;
 
@@ -15,6 +16,7 @@ public class WatchdogTests : PlayerGameTest
         ["nothing to press"] = (6, () => UIEvents.Block()),
         ["Coins: the game has 7, the backend 1500"] = (1, () => PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, 7)),
         ["booster_hammer: the game has 0, the backend 1"] = (1, () => Prepare(player => player.Inventory.Give("booster_hammer"))),
+        ["StartedEvents: the game has 7"] = (1, () => RealtimeEventService.Instance!.RealtimeEvents[0].PlayerEventData.StartedEvents = 7),
         ["Memory keeps growing"] = (21, () => leaked.Add(new byte[2 << 20])),
     };
 
