@@ -155,6 +155,15 @@ public class BadLineTests : PlayerGameTest
     }
 
     [Fact]
+    public void A_win_outlasts_a_session_that_ends_twice()
+    {
+        OutsideWorld.Fail(Fault.TicketExpired, on: "CompleteLevel", times: 2);
+        StepUntil(calls["CompleteLevel"].Call());
+        Assert.Equal((9, 5300, 11, 1), Held);
+        Assert.NotEmpty(TakeErrors());
+    }
+
+    [Fact]
     public void What_the_player_cannot_afford_fails_and_changes_nothing()
     {
         Prepare(player => player.Inventory.SetBalance("CN", 1000));
