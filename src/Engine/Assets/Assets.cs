@@ -64,6 +64,7 @@ public static class Assets
         if (!loading.Add((kind, key))) throw new ContentException(key, "It contains itself");
         try
         {
+            using var halt = new Halt(HaltKind.Loading, key);
             loaded[(kind, key)] = asset = source.Load(key);
             if (asset.Name == "") asset.Name = key;
         }

@@ -39,7 +39,9 @@ public sealed class Picture : Asset
     /// <summary>Ends when all pictures that are loaded by now can be drawn without a halt; for whoever keeps a screen covered until then.</summary>
     public static Task WhenRead()
     {
-        if (MainThread.CollectsWorkers) Task.WaitAll(underWay); // a run that is to be repeated must not depend on how many were quick enough
+        // A run that is to be repeated must not depend on how many were quick enough.
+        if (MainThread.CollectsWorkers)
+            using (new Halt(HaltKind.Workers)) Task.WaitAll(underWay);
         underWay.RemoveAll(static reading => reading.IsCompleted);
         return Worker.Collect(Task.WhenAll(underWay));
     }
@@ -132,6 +134,7 @@ public sealed class Picture : Asset
 
     SKImage ReadNow()
     {
+        using var halt = new Halt(HaltKind.Picture, Name);
         foreach (var other in batch ?? [])
             if (other != this) other.BeginReading();
         batch = null;

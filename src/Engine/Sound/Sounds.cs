@@ -169,7 +169,8 @@ public static class Sounds
     internal static bool IsLive => device != null;
 
     /// <summary>Plays on the sound card from now on. Where there is none, sounds go on with the frames of the game, unheard.</summary>
-    public static void OpenDevice() => device ??= SoundDevice.Open(Read);
+    /// <param name="isMute">On a card that every machine has: it takes the mix at the same pace, and drops it.</param>
+    public static void OpenDevice(bool isMute = false) => device ??= SoundDevice.Open(Read, isMute);
 
     public static void CloseDevice()
     {

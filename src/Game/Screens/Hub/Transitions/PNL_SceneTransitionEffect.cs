@@ -26,6 +26,9 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
 
     public bool IsPerformingTransition => CurrentTransitionState != TransitionState.Idle;
 
+    /// <summary>Nothing else can be seen.</summary>
+    public static bool IsCovering => UIPanelService.ActivePanels.Contains(UIPanelIds.SceneTransitionOverlay) && Overlay.CurrentTransitionState == TransitionState.Hang;
+
     static PNL_SceneTransitionEffect Overlay => UIPanelService.GetPanel<PNL_SceneTransitionEffect>(UIPanelIds.SceneTransitionOverlay);
 
     /// <inheritdoc cref="ShowTransition"/>

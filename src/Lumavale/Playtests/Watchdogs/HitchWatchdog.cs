@@ -1,0 +1,92 @@
+using System.Diagnostics;
+using System.Runtime;
+using Lumavale.Engine;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.Playtests;
+
+/// <summary>
+/// The game never stumbles where a player can see it. A frame counts by the clock from its first step to its last, with all that holds it up:
+/// compiling, collecting, loading, waiting for a picture. Filling pixels doesn't count, nor does the wait for workers that only a run off screen has.
+/// </summary>
+public sealed class HitchWatchdog : IWatchdog, IDisposable
+{
+    /// <summary>In milliseconds: what all but one frame in a thousand stay below, and what every frame does that isn't covered.</summary>
+    const double Smooth = 8, Longest = 50;
+
+    const int FramesNamed = 1200, HaltsNamed = 3;
+
+    static readonly TimeSpan frameTime = TimeSpan.FromSeconds(1.0 / Playtest.FramesASecond);
+
+    readonly List<double> times = new(capacity: 1 << 18);
+    readonly List<(double Time, bool IsCovered, string Story)> slow = [];
+    readonly List<(HaltKind Kind, string Name, TimeSpan Time)> halts = [];
+    Clocks before;
+    bool wasCovered;
+
+    public HitchWatchdog()
+    {
+        Display.OpenBlind();
+        Sounds.OpenDevice(isMute: true);
+        Halt.Ended += Note;
+    }
+
+    /// <summary>The title's bar is still filling, or a wipe hides everything.</summary>
+    static bool IsCovered => !Sight.HasStarted || PNL_SceneTransitionEffect.IsCovering;
+
+    public void BeforeFrame()
+    {
+        // Frames follow each other at once here; what goes on in the background gets the time that it has in a window, and no more.
+        while (IsPoolBusy() && Stopwatch.GetElapsedTime(0) < before.Now + frameTime) Thread.Sleep(1);
+        halts.Clear();
+        wasCovered = IsCovered;
+        before = Clocks.Read();
+    }
+
+    public void Look(Playtest test)
+    {
+        var after = Clocks.Read();
+        double time = (after.Now - before.Now).TotalMilliseconds;
+        foreach (var halt in halts)
+            if (halt.Kind == HaltKind.Workers) time -= halt.Time.TotalMilliseconds;
+        times.Add(time);
+        if (time >= Smooth) slow.Add((time, wasCovered || IsCovered, $"frame {test.Frame}: {Causes(after)}; {Sight.Where}"));
+        if (time >= 4 && Environment.GetEnvironmentVariable("HITCH") != null) Console.WriteLine($"@@ {before.Now.TotalSeconds:F6} {after.Now.TotalSeconds:F6} {time:F1} {wasCovered || IsCovered} {test.Frame}");
+    }
+
+    public void Conclude(Playtest test)
+    {
+        var seen = slow.Where(frame => !frame.IsCovered).OrderByDescending(frame => frame.Time).ToList();
+        foreach (var frame in seen.Take(FramesNamed)) EngineLog.Tell($"{frame.Time,6:F1} ms, {frame.Story}");
+        times.Sort();
+        double nearlyAll = times[(int)(times.Count * .999)], longest = seen is [var worst, ..] ? worst.Time : times[^(slow.Count + 1)];
+        EngineLog.Tell($"Frames: {slow.Count} of {times.Count} took {Smooth} ms or more, {slow.Count - seen.Count} of them covered. "
+            + $"Half within {times[times.Count / 2]:F2} ms, 99.9 % within {nearlyAll:F2} ms, all that are seen within {longest:F2} ms");
+        EngineLog.Tell($"GC {GC.CollectionCount(0)} {GC.CollectionCount(1)} {GC.CollectionCount(2)} {GC.GetTotalPauseDuration()} jit {JitInfo.GetCompiledMethodCount(true)}");
+    }
+
+    public void Dispose() => Halt.Ended -= Note;
+
+    static bool IsPoolBusy()
+    {
+        ThreadPool.GetMaxThreads(out int all, out _);
+        ThreadPool.GetAvailableThreads(out int idle, out _);
+        return idle < all || ThreadPool.PendingWorkItemCount > 0;
+    }
+
+    void Note(HaltKind kind, string name, TimeSpan time) => halts.Add((kind, name, time));
+
+    string Causes(Clocks after) => string.Join(", ", halts
+        .Where(halt => halt.Kind != HaltKind.Workers).OrderByDescending(halt => halt.Time).Take(HaltsNamed)
+        .Select(halt => (What: $"{(halt.Kind == HaltKind.Picture ? "waiting for" : "loading")} {halt.Name}", halt.Time))
+        .Append((What: $"compiling {after.Methods - before.Methods} methods", Time: after.Compiling - before.Compiling))
+        .Append((What: "collecting", Time: after.Collecting - before.Collecting))
+        .Where(cause => cause.Time.TotalMilliseconds >= 1).Select(cause => $"{cause.What} {cause.Time.TotalMilliseconds:F0}")
+        .DefaultIfEmpty("plain work"));
+
+    readonly record struct Clocks(TimeSpan Now, TimeSpan Collecting, TimeSpan Compiling, long Methods)
+    {
+        public static Clocks Read() =>
+            new(Stopwatch.GetElapsedTime(0), GC.GetTotalPauseDuration(), JitInfo.GetCompilationTime(currentThread: true), JitInfo.GetCompiledMethodCount(currentThread: true));
+    }
+}
