@@ -55,6 +55,7 @@ static class Program
 
     static int Main(string[] arguments)
     {
+        NativeHeap.Share();
         if (!CommandLine.Read(arguments)) return arguments.Contains("--help") ? 0 : 2;
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndWell);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndWell);

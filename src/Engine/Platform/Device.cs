@@ -22,12 +22,6 @@ public static class Device
         }
     }
 
-    /// <summary>The C library keeps what pictures have freed, hundreds of megabytes after some weddings, unless it is asked to hand it back.</summary>
-    public static unsafe void ReturnFreeMemory()
-    {
-        if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out nint trim)) ((delegate* unmanaged<nuint, int>)trim)(0);
-    }
-
     /// <summary>A desktop has none.</summary>
     public static string AdvertisingId => "";
 

@@ -8,16 +8,24 @@ namespace Lumavale.Match3;
 /// </summary>
 sealed class SlowBoardView(RandomStream chance) : IBoardView
 {
-    readonly List<(TaskCompletionSource Done, int Steps, Tile? Falling)> running = [];
+    public const string Failure = "The view has failed";
+
+    readonly List<(TaskCompletionSource Done, int Steps, Tile? Falling, string Name)> running = [];
+
+    /// <summary>The names of the animations that were waited for.</summary>
+    public SortedSet<string> Asked { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>The animation of this name ends with an error.</summary>
+    public string? Failing { get; init; }
 
     public bool AnimationsEnabled { get; set; } = true;
 
     public IAnimationSettings AnimationSettings { get; } = new Timings();
 
     public Task RunAnimation(TileAnimationEvent request, bool returnTask) =>
-        returnTask ? Run(request.AnimType == BoardAnimations.TileFall ? request.Tile : null) : Task.CompletedTask;
+        returnTask ? Run(request.AnimType, request.AnimType == BoardAnimations.TileFall ? request.Tile : null) : Task.CompletedTask;
 
-    public Task RunAnimation(CellAnimationEvent request) => Run(null);
+    public Task RunAnimation(CellAnimationEvent request) => Run(request.AnimType, null);
 
     public void SetupTileView(Tile tile, BoardPosition position) { }
 
@@ -26,22 +34,24 @@ sealed class SlowBoardView(RandomStream chance) : IBoardView
     {
         for (var i = running.Count - 1; i >= 0; i--)
         {
-            var (done, steps, falling) = running[i];
+            var (done, steps, falling, name) = running[i];
             if (steps > 0)
             {
-                running[i] = (done, steps - 1, falling);
+                running[i] = (done, steps - 1, falling, name);
                 continue;
             }
             running.RemoveAt(i);
             if (falling is { State: not TileState.Destroyed }) board.Positioning.UpdateFallingTile(falling, true);
-            done.SetResult();
+            if (name == Failing) done.SetException(new InvalidOperationException(Failure));
+            else done.SetResult();
         }
     }
 
-    Task Run(Tile? falling)
+    Task Run(string name, Tile? falling)
     {
+        Asked.Add(name);
         var done = new TaskCompletionSource();
-        running.Add((done, chance.NextInt(4), falling));
+        running.Add((done, chance.NextInt(4), falling, name));
         return AnimationsEnabled ? done.Task : Task.CompletedTask;
     }
 

@@ -32,12 +32,6 @@ public static class DebugConsole
         if (IsVisible) UIPanel.UIPanelService.Hide(PNL_DebugConsole.Id);
     }
 
-    /// <summary>The values in sight are read anew.</summary>
-    public static void Refresh()
-    {
-        if (IsVisible) Panel.QueueRefresh();
-    }
-
     /// <summary>A longer answer of an option: it takes the list's place until something else is chosen.</summary>
     public static void ShowReport(string text)
     {

@@ -152,6 +152,10 @@ public sealed partial class DebugOptions
         RevokeItems.FunctionName,
         new RevokeItems.Request { itemInstanceIds = [.. User.Inventory.Items.Where(item => itemClasses.Contains(item.ItemClass)).Select(item => item.ItemInstanceId)] }));
 
-    Task SaveEndlessScore() => Send(() => User.RunGenericUpdateServerScript(
-        SetStatistic.FunctionName, new SetStatistic.Request { statisticKey = StatisticKeys.EndlessScore, value = CurrentEndlessScore }));
+    Task SaveEndlessScore()
+    {
+        // Read now: the answer to an earlier call may bring the old score back.
+        var request = new SetStatistic.Request { statisticKey = StatisticKeys.EndlessScore, value = CurrentEndlessScore };
+        return Send(() => User.RunGenericUpdateServerScript(SetStatistic.FunctionName, request));
+    }
 }

@@ -15,12 +15,7 @@ static class ServiceInjection
     public static void Inject(object target, bool dependsOn)
     {
         var type = target.GetType();
-        try { Fill(type, target, type.GetFields(AnyVisibility | BindingFlags.Instance | BindingFlags.Static), dependsOn); }
-        catch (Exception error)
-        {
-            EngineLog.Exception(error, $"Failed to inject into {type.Name}");
-            throw;
-        }
+        Fill(type, target, type.GetFields(AnyVisibility | BindingFlags.Instance | BindingFlags.Static), dependsOn);
     }
 
     /// <summary>Fills the static fields of a class that is no service.</summary>
@@ -37,7 +32,18 @@ static class ServiceInjection
             if (!isRequired && !optional.Contains(field.FieldType)) continue;
             if (field.IsInitOnly)
                 throw new InvalidOperationException($"Injectable field {field.Name} on {field.DeclaringType!.FullName} cannot be readonly");
-            field.SetValue(target, isRequired ? ServiceProvider.GetService(field.FieldType) : ServiceProvider.TryGetService(field.FieldType));
+            try { field.SetValue(target, isRequired ? ServiceProvider.GetService(field.FieldType) : ServiceProvider.TryGetService(field.FieldType)); }
+            catch when (target != null)
+            {
+                EngineLog.Error($"Failed to inject field {field.Name} in class {type.Name}!\nAttributes: {Declarations(type)}Inheritance: {Ancestry(type)}"
+                    + $"----Field service {field.FieldType.Name}!\nField service attributes: {Declarations(field.FieldType)}"
+                    + $"Field service inheritance: {Ancestry(field.FieldType)}");
+                throw;
+            }
         }
     }
+
+    static string Declarations(Type type) => string.Join(',', type.GetCustomAttributes(inherit: true).Select(attribute => attribute.GetType().Name));
+
+    static string Ancestry(Type type) => $"{type.BaseType?.Name}, {string.Join(',', type.GetInterfaces().Select(each => each.Name))}";
 }

@@ -85,6 +85,7 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
         var (from, to) = (BoardUI.BoardToLocalPosition(swap.TileAStartPosition), BoardUI.BoardToLocalPosition(swap.TileBStartPosition));
         var views = new[] { boardUI.GetTileViewData(swap.TileA), boardUI.GetTileViewData(swap.TileB) }.OfType<TweenTransform_TileViewData>().ToArray();
         SceneObject? gloveObject = null;
+        Action? lower = null;
         try
         {
             // The pieces wait until the glove has taken hold of them.
@@ -94,15 +95,17 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
             await gloveAnimator.WaitAnimationCompleteAsync(grabStateName, cancellation);
             foreach (var view in views) view.DelaySwapVisuals = false;
 
-            var lower = views is [SceneObject_TileViewData { SceneObject: { } led }, ..] ? Raise(led) : null;
+            lower = views is [SceneObject_TileViewData { SceneObject: { } led }, ..] ? Raise(led) : null;
             await gloveObject.MoveTo(to, (to - from).Length() / boardUI.ViewLibrary.AnimationSettings.GloveAnimationSpeed).Eased(Ease.InOutCubic).Wait(cancellation);
             lower?.Invoke();
+            lower = null;
             Service.TryGet<HapticService>()?.MediumImpact();
             gloveAnimator?.SetTrigger(grabReturnParameter);
             await gloveAnimator.WaitAnimationCompleteAsync(grabReturnStateName, cancellation);
         }
         finally
         {
+            lower?.Invoke();
             foreach (var view in views) view.DelaySwapVisuals = false;
             if (gloveObject != null) effects.ReleaseBoosterSceneObject(BoosterType, gloveObject);
         }

@@ -8,6 +8,7 @@ public sealed class DestroyForEnvironment : Component
 
     protected override void OnEnable()
     {
-        if (EnvironmentSettings.EnsureInstance() && DestroyForEnvironments.Contains(EnvironmentSettings.Name!)) Object.Destroy();
+        if (!EnvironmentSettings.EnsureInstance()) EngineLog.Error("Unable to load environment settings to test for object removal");
+        else if (DestroyForEnvironments.Contains(EnvironmentSettings.Name!)) Object.Destroy();
     }
 }

@@ -53,9 +53,9 @@ public static class GenericMappingUtility
     public static Dictionary<TKey, TValue?> ToDictionary<TKey, TValue>(this IEnumerable<GenericMapping<TKey, TValue>>? mappings) where TKey : notnull
     {
         var table = new Dictionary<TKey, TValue?>();
-        foreach (var mapping in mappings ?? [])
+        foreach (var (index, mapping) in (mappings ?? []).Index())
         {
-            if (mapping.key == null) EngineLog.Warning("Invalid key value in generic mapping. Can't have null key value in dictionary");
+            if (mapping.key == null) EngineLog.Warning($"Invalid key value at index {index} in generic mapping. Can't have null key value in dictionary");
             else table[mapping.key] = mapping.value;
         }
         return table;

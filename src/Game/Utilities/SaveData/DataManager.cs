@@ -66,17 +66,9 @@ public sealed class DataManager : AssetSingleton<DataManager>
     /// <summary>False, with an error in the log, when nothing was saved.</summary>
     public bool SaveProfile(string name = DefaultName)
     {
-        if (!loadedProfiles.TryGetValue(name, out var profile))
-        {
-            EngineLog.Error($"{this} is unable to save the profile '{name}' as there is no active profile with this name");
-            return false;
-        }
+        if (!loadedProfiles.TryGetValue(name, out var profile)) return Refuse($"is unable to save the profile '{name}' as there is no active profile with this name");
         if (!ProcessProfileSaves) return true;
-        if (unread.Contains(name))
-        {
-            EngineLog.Error($"{this} is unable to save the profile '{name}' as that would overwrite a file that could not be read");
-            return false;
-        }
+        if (unread.Contains(name)) return Refuse($"is unable to save the profile '{name}' as that would overwrite a file that could not be read");
         try
         {
             profile.ProcessPreSerialisation();
@@ -90,8 +82,7 @@ public sealed class DataManager : AssetSingleton<DataManager>
         }
         catch (Exception error)
         {
-            EngineLog.Error($"{this} is unable to save the profile '{name}' as an error occurred. ERROR: {error}");
-            return false;
+            return Refuse($"is unable to save the profile '{name}' as an error occurred. ERROR: {error}");
         }
     }
 
@@ -101,7 +92,9 @@ public sealed class DataManager : AssetSingleton<DataManager>
     /// <summary>A profile that can't be saved stays open.</summary>
     public bool CloseProfile(string name = DefaultName, bool saveBeforeClose = true)
     {
-        if (saveBeforeClose && !SaveProfile(name) || !loadedProfiles.Remove(name, out var profile)) return false;
+        if (!loadedProfiles.TryGetValue(name, out var profile)) return Refuse($"is unable to close the profile '{name}' as there is no active profile with this name");
+        if (saveBeforeClose && !SaveProfile(name)) return Refuse($"was unable to save the profile '{name}' while closing it. Profile was not closed");
+        loadedProfiles.Remove(name);
         profile.OnSaveProfile -= Save;
         profile.IsManaged = false;
         unread.Remove(name);
@@ -111,13 +104,15 @@ public sealed class DataManager : AssetSingleton<DataManager>
     public bool CloseAllProfiles(bool saveBeforeClose = true) =>
         loadedProfiles.Keys.ToArray().Count(name => !CloseProfile(name, saveBeforeClose)) == 0;
 
-    /// <summary>Deletes all files; what is loaded stays, and is saved again with the next save. False when none was deleted.</summary>
+    /// <summary>Deletes all files; what is loaded stays, and is saved again with the next save. False when there was none, or one is left.</summary>
     public bool DeleteProfileData()
     {
         string folder = DataFolder.File(DataStorageSubDirectory);
         string[] files = [];
         TryFiles($"list '{folder}'", () => files = Directory.Exists(folder) ? Directory.GetFiles(folder) : []);
-        return files.Count(file => file.EndsWith($".{DataStorageExtension}", StringComparison.Ordinal) && TryFiles($"delete '{file}'", () => File.Delete(file))) > 0;
+        files = Array.FindAll(files, file => file.EndsWith($".{DataStorageExtension}", StringComparison.Ordinal));
+        int left = files.Count(file => !TryFiles($"delete the identified profile file '{file}'", () => File.Delete(file)));
+        return files.Length > 0 && left == 0;
     }
 
     bool Save(DataProfile profile) => SaveProfile(profile.Name);
@@ -131,9 +126,14 @@ public sealed class DataManager : AssetSingleton<DataManager>
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            EngineLog.Error($"{this} is unable to {what}. ERROR: {error.Message}");
-            return false;
+            return Refuse($"is unable to {what}. ERROR: {error.Message}");
         }
+    }
+
+    bool Refuse(string why)
+    {
+        EngineLog.Error($"{this} {why}");
+        return false;
     }
 
     void CloseAtEnd()

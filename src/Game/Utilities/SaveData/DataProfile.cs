@@ -43,8 +43,12 @@ public class DataProfile : Asset, IKeyedData
             {
                 if (item?.key == null) EngineLog.Error($"{this} contains keyed data with a null key value. Skipping");
                 else if (Parse(item.type, item.data) is not { } parsed)
-                    EngineLog.Error($"{this} failed to parse the data '{item.data}' stored under the key '{item.key}' as {item.type}. Skipping");
-                else if (!keyedDataLookup.TryAdd(item.key, parsed)) EngineLog.Error($"{this} contains a duplicate key value '{item.key}'. The first value counts");
+                    EngineLog.Error($"{this} {DescribeUnreadable(item)}. Skipping");
+                else if (!keyedDataLookup.TryAdd(item.key, parsed))
+                {
+                    EngineLog.Error($"{this} contains a duplicate key value '{item.key}'. "
+                        + $"The following value '{item.data}' will be dropped in favour of {keyedDataLookup[item.key]}");
+                }
             }
         }
     }
@@ -83,6 +87,11 @@ public class DataProfile : Asset, IKeyedData
         bool => KeyedDataType.Bool,
         _ => KeyedDataType.String,
     };
+
+    static string DescribeUnreadable(KeyedData item) =>
+        item.type switch { KeyedDataType.Int => "an integer", KeyedDataType.Float => "a float", KeyedDataType.Bool => "a bool", _ => null } is { } wanted
+            ? $"failed to parse the data '{item.data}' stored under the key '{item.key}' to {wanted}"
+            : $"contains the keyed data '{item.key}' with an unknown data type {(int)item.type}";
 
     static object? Parse(KeyedDataType type, string? data) => type switch
     {

@@ -35,10 +35,12 @@ public sealed class CSVTextImporter<T>
     {
         string[][] rows = [.. csv.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split(',', '\t'))];
         var records = new List<T>();
+        if (rows.Length > 0) EngineLog.Info("Importing headers: " + string.Join(", ", rows[0]));
         for (int row = 1; row < rows.Length; row++)
         {
             var record = dataFetcher == null ? Activator.CreateInstance<T>() : dataFetcher(row);
             if (record == null) continue;
+            EngineLog.Info($"Importing row {row}: {string.Join(", ", rows[row])}");
             for (int i = 0; i < rows[row].Length; i++)
                 if (headerConfigurations.TryGetValue(rows[0][i], out var import)) import(ref record, row, rows[row][i]);
             records.Add(record);

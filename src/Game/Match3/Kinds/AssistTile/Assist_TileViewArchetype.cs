@@ -79,10 +79,16 @@ public class Assist_TileViewArchetype : Template_TileViewArchetype<Assist_Tile, 
     {
         EventManager.Fire("AssistTileDestroyed", this);
         tileView.ViewState = ViewState.AnimatingPassive;
-        if (await Wait.Seconds(StayTime, cancellationToken).OrCancelled()) return;
-        animator.SetBool(explodedPropId, true);
-        await animator.WaitAnimationCompleteAsync(offStateId, cancellationToken);
-        tileView.ViewState = ViewState.AtRest;
+        try
+        {
+            if (await Wait.Seconds(StayTime, cancellationToken).OrCancelled()) return;
+            animator.SetBool(explodedPropId, true);
+            await animator.WaitAnimationCompleteAsync(offStateId, cancellationToken);
+        }
+        finally
+        {
+            tileView.ViewState = ViewState.AtRest;
+        }
     }
 
     void SetAssistSpriteLevel(SceneObject_TileViewData tileView, int spriteLevel)

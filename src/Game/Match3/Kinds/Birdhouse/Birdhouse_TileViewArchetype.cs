@@ -55,10 +55,16 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
     {
         tileView.EndCurrentAnimation(false);
         (tileView.Destroyed, tileView.ViewState) = (true, ViewState.AnimatingPassive);
-        await Wait.Seconds(TakeOffTime, cancellationToken);
-        Effects?.IncrementGoalUIWithoutFlyout(tile);
-        tileView.Component.Hide();
-        StayForDoves().Forget($"The doves of {tile}");
+        try
+        {
+            await Wait.Seconds(TakeOffTime, cancellationToken);
+            Effects?.IncrementGoalUIWithoutFlyout(tile);
+            tileView.Component.Hide();
+        }
+        finally
+        {
+            StayForDoves().Forget($"The doves of {tile}");
+        }
 
         async Task StayForDoves()
         {

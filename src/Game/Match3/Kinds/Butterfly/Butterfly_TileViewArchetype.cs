@@ -38,10 +38,17 @@ public class Butterfly_TileViewArchetype : Template_TileViewArchetype<Butterfly_
         while (tileView.Falling) await Wait.NextFrame(token);
         tileView.EndCurrentAnimation(false);
         (tileView.Destroyed, tileView.ViewState) = (true, ViewState.AnimatingPassive);
-        Service.TryGet<HapticService>()?.MediumImpact();
-        EventManager.Fire(this, new TileDamagedEvent(tile, 0, tile.TileArchetype.Name, IsInGoal: false));
-        await tileView.Component.TakeOff(token);
-        if (!token.IsCancellationRequested) Fly().Forget($"The flight of {tile}");
+        try
+        {
+            Service.TryGet<HapticService>()?.MediumImpact();
+            EventManager.Fire(this, new TileDamagedEvent(tile, 0, tile.TileArchetype.Name, IsInGoal: false));
+            await tileView.Component.TakeOff(token);
+        }
+        finally
+        {
+            // The flight sets the view to rest.
+            if (!token.IsCancellationRequested) Fly().Forget($"The flight of {tile}");
+        }
 
         async Task Fly()
         {

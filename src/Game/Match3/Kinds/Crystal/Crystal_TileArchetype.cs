@@ -16,8 +16,16 @@ public class Crystal_TileArchetype : Retracting_TileArchetype<Crystal_Tile>
 
     protected override async Task Retract(Crystal_Tile tile, BoardState board)
     {
-        await MoveCrystalTiles(tile, board);
-        tile.CollectablesRemaining--;
+        var sinking = MoveCrystalTiles(tile, board);
+        try
+        {
+            await sinking;
+        }
+        finally
+        {
+            // The cell is free already: the count must follow, or the next hit would find no tip.
+            tile.CollectablesRemaining--;
+        }
         await tile.RunAnimationAsync(new(BoardAnimations.TileCollected, tile), null, board);
     }
 

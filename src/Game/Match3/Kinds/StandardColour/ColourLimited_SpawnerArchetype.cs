@@ -17,9 +17,9 @@ public sealed class ColourLimited_SpawnerArchetype : SpawnerArchetype<ColourLimi
         return GetColourTileFactory(colour).CreateTile(position, board);
     }
 
-    /// <summary>Chance decides between the colours, so a goal can count on half of a colour's even share.</summary>
     protected override string DescribeWrongType(Spawner spawner) => $"Invalid spawner type! {spawner}";
 
+    /// <summary>Chance decides between the colours, so a goal can count on half of a colour's even share.</summary>
     protected override IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, ColourLimited_Spawner spawner)
     {
         var colours = spawner.AvailableColours;

@@ -18,12 +18,12 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
     /// <summary>One for each colour that the game's settings enable.</summary>
     public StandardColour_TileFactory[] TileFactories { get; set; } = [];
 
+    /// <summary>For boards whose gravity turns: of its entries, only those give pieces at which the flow begins now.</summary>
+    public bool OnlyUpstream { get; set; }
+
     protected override void LevelStart(RandomColour_Spawner spawner, BoardState board) => spawner.ClearPendingSpawns();
 
     protected override void BoardRest(RandomColour_Spawner spawner, BoardState board) => spawner.ClearPendingSpawns();
-
-    /// <summary>For boards whose gravity turns: of its entries, only those give pieces at which the flow begins now.</summary>
-    public bool OnlyUpstream { get; set; }
 
     protected override bool CanSpawnTile(RandomColour_Spawner spawner, BoardPosition position, BoardState board) =>
         !OnlyUpstream || board.Positioning.GetCellAtPosition(position) is { } cell

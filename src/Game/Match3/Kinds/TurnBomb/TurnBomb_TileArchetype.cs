@@ -25,9 +25,15 @@ public class TurnBomb_TileArchetype : StandardColour_Base_TileArchetype<TurnBomb
         // For good: it is gone when its flight ends, and a move made meanwhile must not take it elsewhere.
         tile.Hold(this, TileHold.Frozen | TileHold.Invincible | TileHold.NoGoal);
         Sound(Au_TileAction.Explode, board);
-        await tile.RunAnimationAsync(new(ExplodeAnimEvent, tile), null, board);
-        tile.DestroyTile(board);
-        board.AddTurns(-tile.TurnsRemoved);
+        try
+        {
+            await tile.RunAnimationAsync(new(ExplodeAnimEvent, tile), null, board);
+        }
+        finally
+        {
+            tile.DestroyTile(board);
+            board.AddTurns(-tile.TurnsRemoved);
+        }
     }
 
     void Sound(Au_TileAction action, BoardState board) => board.Fire(this, new Au_Match3TileBaseEvent(Au_TileTypes.TurnBomb, action));

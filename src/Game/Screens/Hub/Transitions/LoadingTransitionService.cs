@@ -108,6 +108,6 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
-        Device.ReturnFreeMemory();
+        NativeHeap.Trim();
     }
 }
