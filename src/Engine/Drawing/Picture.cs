@@ -57,6 +57,9 @@ public sealed class Picture : Asset
 
     public Vector2 Size { get; }
 
+    /// <summary>To draw it now would hold up a frame that somebody watches.</summary>
+    public bool IsUnderWay => Display.IsWatched && reading is { IsCompleted: false };
+
     /// <summary>As large as a sprite shows it.</summary>
     public Vector2 WorldSize => Size / PixelsPerUnit;
 

@@ -51,7 +51,7 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
             if (halt.Kind == HaltKind.Workers) time -= halt.Time.TotalMilliseconds;
         times.Add(time);
         if (time >= Smooth) slow.Add((time, wasCovered || IsCovered, $"frame {test.Frame}: {Causes(after)}; {Sight.Where}"));
-        if (time >= 4 && Environment.GetEnvironmentVariable("HITCH") != null) Console.WriteLine($"@@ {before.Now.TotalSeconds:F6} {after.Now.TotalSeconds:F6} {time:F1} {wasCovered || IsCovered} {test.Frame}");
+        if (time >= 5 && Environment.GetEnvironmentVariable("HITCH") != null) Console.WriteLine($"@@ {before.Now.TotalSeconds:F6} {after.Now.TotalSeconds:F6} {time:F1} {wasCovered || IsCovered} {test.Frame}");
     }
 
     public void Conclude(Playtest test)

@@ -8,6 +8,7 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
 {
     public enum TransitionState { Idle, FadeOut, Hang, FadeIn }
 
+    const float Sliver = .1f;
     const string Cutoff = "_Cutoff", TransitionTexture = "_TransitionTexture", WipeFolder = "hub/transitions/wipes";
 
     public required UIGroup canvasGroup;
@@ -18,6 +19,7 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
     public bool allowTransitionWipeEffects = true;
 
     readonly ShaderValues wipe = new();
+    Picture? shape;
     Action? onFadeOutCompleted, onFadeInCompleted;
     float fadeOutTime, hangDuration, fadeInTime, timeInState;
     bool canFadeOut = true, transitionsEnabled = true;
@@ -96,7 +98,7 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
             UIPanelService.Show(PanelId);
             Locked = true;
         }
-        wipe.Set(TransitionTexture, effect);
+        wipe.Set(TransitionTexture, shape = effect);
         Enter(TransitionState.FadeOut);
         Cover(0);
         EventManager.Fire(this, new TransitionEvents.FadeOutTriggered(fadeOutTime));
@@ -135,7 +137,12 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
 
     float Eased(float share) => allowTransitionWipeEffects ? share * share : share;
 
-    void Cover(float share) => (wipe[Cutoff], canvasGroup.Opacity) = allowTransitionWipeEffects ? (share, 1f) : (1f, share);
+    void Cover(float share)
+    {
+        (wipe[Cutoff], canvasGroup.Opacity) = allowTransitionWipeEffects ? (share, 1f) : (1f, share);
+        // Its first frames cover next to nothing: they need not wait for the shape to be read.
+        if (share < Sliver && shape is { IsUnderWay: true }) canvasGroup.Opacity = 0;
+    }
 
     /// <summary>A callback may begin the next transition, which brings its own.</summary>
     static void CallOnce(ref Action? callbacks)
