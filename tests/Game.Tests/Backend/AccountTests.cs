@@ -23,7 +23,6 @@ public class AccountTests : PlayerGameTest
 
         var wren = Player;
         Assert.True(SignIn("Tobias"));
-        Assert.Equal(["Need login warning popup!"], TakeErrors());
         Assert.Equal((1, 1500, "Tobias"), Shown);
         Assert.Throws<InvalidOperationException>(() => StepUntil(wren.SaveCoreDataAsync("Too late")));
         Restart();

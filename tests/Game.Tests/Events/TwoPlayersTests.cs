@@ -95,7 +95,6 @@ public class TwoPlayersTests : HubGameTest
         PressAccountButton();
         PressAccountButton("Tobias");
         Assert.NotEqual(first, Player.UserData.UserMasterId);
-        Assert.All(TakeErrors(), error => Assert.Contains("Need login warning popup!", error));
     }
 
     static void ChangeBack()

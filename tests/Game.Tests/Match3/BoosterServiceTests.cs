@@ -57,6 +57,18 @@ public sealed class BoosterServiceTests : LevelTest
         Assert.Equal((after, before == after ? 1 : 0), (TestBoard.Rows(board)[0], level.GetBoosterCount(id)));
     }
 
+    [Fact]
+    public void A_power_up_on_its_way_leaves_a_cell_that_was_emptied_to_what_is_made_there()
+    {
+        var board = TestBoard.Create(1, 0, null, [], "rg");
+        level.BoardController = new(new(), board, board.Goals);
+        level.settings.SetAsInstance();
+        board.Clear(board.Tiles[0, 0]!);
+        boosters.ReplaceTiles(new Dictionary<BoardPosition, string> { [(0, 0)] = "Bomb" });
+        board.TickUntilRest(false);
+        Assert.Equal((false, true), (board.Tiles[0, 0] is Bomb_Tile, board.Tiles[1, 0] is Bomb_Tile));
+    }
+
     [Theory]
     [InlineData(Fault.None)]
     [InlineData(Fault.NeverArrives)]

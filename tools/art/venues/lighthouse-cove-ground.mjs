@@ -55,11 +55,13 @@ const dolphin=(x,y,k,t)=>{const m=['#D8F4FF','#8CC4F0','#5484D0','#243C8C'],d='M
 const SHORE=[[-700,800],[-400,790],[-150,810],[10,890],[130,975],[330,1030],[520,1112],[760,1168],[1000,1160],[1200,1080],[1380,960],[1560,900],[1780,880]];
 const shore=(dy,wave=0)=>curve(SHORE.flatMap((p,i)=>i?[[(p[0]+SHORE[i-1][0])/2,(p[1]+SHORE[i-1][1])/2+dy+wave],[p[0],p[1]+dy-wave]]:[[p[0],p[1]+dy]]));
 const sea=()=>path('M-660 400H1740V1250H-660Z',lin([[0,'#48A4E4'],[.1,'#1678CC'],[.36,'#0C8CCC'],[.6,'#16BCD0'],[.85,'#4CDED4']],DOWN))
+  +each([[-330,'#0C94D4'],[-240,'#10ACD8'],[-160,'#24C8D4']],([dy,c])=>blur(3,.6,path(shore(dy,12)+'V1250H-700Z',c))+line(shore(dy,12),'#C8F8FF',2.5,.3))
   +blur(30,.8,line(shore(-60),'#62E8D8',190))+blur(12,.9,line(shore(-6),'#CCFAE0',70))
   +blur(9,.3,each([[1130,900,110],[1030,800,70],[420,760,70],[120,850,60],[1280,830,90]],([x,y,a])=>path(blob(x,y,a,a*.26,8,.3),'#086CA8')))
   +each(46,()=>{const y=rnd(450,860),w=y/44;return line(`M${pt([rnd(380,1500),y])}`+each(pick([2,3]),()=>`q${pt([w*.6,w*.1])} ${pt([w,-w*.42])}q${pt([w*.3,w*.5])} ${pt([w,w*.42])}`),'#B8F0FF',y/300,.55)})
   +fade(.22,path(each(90,()=>{const y=rnd(420,1000);return leafPath(rnd(-660,1740),y,rnd(.1,.24)*y,0,.06)}),'#0858B0'))
   +fade(.6,path(each(120,()=>{const y=rnd(410,960);return leafPath(rnd(-660,1740),y,rnd(.03,.07)*y,0,.08)}),'#E0FFFF'))
+  +blur(24,.3,oval(500,450,190,44,'#E8FCFF'))+each(scatter(46,500,480,170,70),([x,y],i)=>i%4?oval(x,y,rnd(4,11),1.4,'#FFFFFF'):glint(x,y,rnd(5,10)))+each(26,()=>glint(rnd(60,1400),rnd(560,1000),rnd(4,8)))
   +fade(.3,each(SHORE.slice(2,12),([x,y])=>each(scatter(13,x,y-84,130,52),([u,v])=>line(blob(u,v,rnd(20,32),rnd(8,12),6,.25),'#FFFFFF',2))));
 const isles=()=>path('M900 402Q960 380 1010 376L1060 322Q1076 312 1092 326L1150 372Q1220 380 1290 402Z',lin(['#94BCE8','#A8D8F0'],DOWN))+path('M800 403Q840 372 890 376Q930 352 980 378Q1040 380 1090 403Z',lin(['#78C8B8','#68B0D0'],DOWN))
   +line('M806 403H1086','#FFF4D8',3)+path('M-660 402V300Q-480 250-330 310Q-100 300 120 402Z',lin(['#84CCB8','#9CD0EC'],DOWN))+dinghy(420,424,.45,M.gold)+dinghy(1130,490,.8,CORAL)+dinghy(1030,440,.45,AQUA);

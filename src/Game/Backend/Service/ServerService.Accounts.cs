@@ -74,7 +74,8 @@ public sealed partial class ServerService
 
     async Task LoginAndLink(IUser.LoginTypes network, string? name, string? email)
     {
-        if (!User.IsNewUser && await (network == Facebook ? HasForeignLinkedFacebookAccount() : HasForeignLinkedAppleAccount())) EngineLog.Error("Need login warning popup!");
+        if (!User.IsNewUser && await (network == Facebook ? HasForeignLinkedFacebookAccount() : HasForeignLinkedAppleAccount()))
+            EngineLog.Warning("The player has another account already: this one leads away from their progress");
         bool isNewLink = false;
         try { SetUser(await LogIn(network)); }
         catch (PlayFabAPIException)

@@ -114,7 +114,7 @@ public sealed partial class DailyRushEventScriptable
         else
         {
             using (await claimLock.Lock("Closing a leaderboard")) board.Close();
-            await SaveEventDataAsync();
+            SaveEventData();
         }
         board.DebugEndLeaderboardFlag = false;
     }

@@ -130,8 +130,9 @@ public sealed partial class Match3BoosterService
             {
                 var factories = await Task.WhenAll(
                     AssetLoader.GetBoosterFactoryAssetIDs(id, isVertical).Select(factory => AssetLoader.LoadAsset<TileFactory>(factory)));
+                // In the middle of a cascade there may be no piece at rest.
+                while (match3Service.BoardController?.BoardState == board && !TryPlace(board, position, id, factories)) await Wait.NextFrame();
                 if (match3Service.BoardController?.BoardState != board) return;
-                Place(board, position, id, factories);
             }
             if (positions.Count > 0) match3Service.BoardUI?.ForceNextTick();
         }
@@ -158,19 +159,17 @@ public sealed partial class Match3BoosterService
         _ => [],
     };
 
-    void Place(BoardState board, BoardPosition planned, string id, TileFactory?[] factories)
+    /// <summary>False when it has to wait for a place.</summary>
+    bool TryPlace(BoardState board, BoardPosition planned, string id, TileFactory?[] factories)
     {
+        // The player may have moved meanwhile. A cell that is empty by now is somebody else's: a falling piece's, or a power-up's that is being made there.
+        var found = board.Tiles[planned] is { } present && CanReplaceTile(present, board) ? planned : FindPosition(board, id, []);
+        if (found == null && !board.AtRest) return false;
         var isPregame = pregamePositions.Remove(planned);
-        var position = planned;
-        if (board.Tiles[planned] is { } present && !CanReplaceTile(present, board))
+        if (found is not { } position)
         {
-            // Something else has come to stand there.
-            if (FindPosition(board, id, []) is not { } other)
-            {
-                EngineLog.Error($"There is no place left for {id}");
-                return;
-            }
-            position = other;
+            EngineLog.Error($"There is no place left for {id}");
+            return true;
         }
 
         board.Tiles[position]?.Remove();
@@ -180,6 +179,7 @@ public sealed partial class Match3BoosterService
         if (board.FirstTick) board.PlaceTile(powerUp);
         else board.Spawning.SpawnTile(powerUp);
         if (isPregame && powerupsToPay.Remove(id)) boostersToRevokeOnNextMove.Add(id);
+        return true;
     }
 
     // Any by chance. A disco ball needs a neighbour that it can be swapped with.

@@ -23,7 +23,7 @@ public sealed partial class CarelessPlayer
         < 6 => ("time away", Journey.StayAway(OutsideWorld.UtcNow + AnyAbsence())),
         < 70 => ("Escape", Gestures.Hit(Key.Escape)),
         < 90 => ("wheel", Instantly(TurnWheel)),
-        < 400 when Input.WantsText => ("typing", Instantly(() => Input.Type(Any(words)))),
+        < 600 when Input.WantsText => ("typing", Instantly(() => Input.Type(Any(words)))),
         < 170 => ("drag", Gestures.Drag(AnyButton()?.Point ?? AnyPoint, AnyPoint, chance.Next(1, 20))),
         < 230 when AnyButton() is { } button => ("double click", button.Click().Concat(button.Click())),
         < 290 when AnyButton() is { } one && AnyButton() is { } other => ("two fingers", Together(one.Point, other.Point)),

@@ -75,7 +75,9 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         while (done < actions)
         {
             float sense = Any(moods);
-            for (int end = Math.Min(actions, done + chance.Next(20, 400)); done < end;)
+            // Some prizes take many wins in a row.
+            int length = sense == 1 && chance.Next(6) == 0 ? 1500 : chance.Next(20, 400);
+            for (int end = Math.Min(actions, done + length); done < end;)
                 foreach (int frames in test.Frame - lastMove > LongestFolly ? GetOn(test) : Act(test, sense)) yield return frames;
         }
         // The last look is at a hub at rest, wherever the player was.

@@ -154,6 +154,20 @@ public class DailyRushScreenTests : DailyRushTest
     }
 
     [Fact]
+    public void A_new_login_before_the_gift_is_shown_lets_the_lives_follow_again()
+    {
+        StartFirstDay();
+        Score();
+        Score();
+        StepUntilSaved();
+        Assert.Equal((true, true), (Player.CoreData.QVLives.HasInfiniteLives, PNL_Currency.Instance.heartsText.IsOn));
+        StepUntil(Service.Get<Backend.ServerService>().ReFetchAllUserData());
+        StepUntil(Player.FetchInventory(freshFetch: true));
+        Step(2);
+        Assert.False(PNL_Currency.Instance.heartsText.IsOn);
+    }
+
+    [Fact]
     public void A_tap_skips_the_news_but_not_the_gift()
     {
         StartFirstDay();

@@ -124,7 +124,6 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
         Assert.Equal((EventStates.Active, 0), (Event.EventState, Event.AIScore));
         OutsideWorld.UtcNow += TimeSpan.FromHours(25);
         Assert.Equal((EventStates.Claim, opponent, seed), (Event.EventState, Event.AIScore, Event.FakePlayerSeed));
-        Assert.All(TakeErrors(), error => Assert.Contains("login warning", error));
     }
 
     /// <summary>The player takes three minutes for an attempt, and wins six in ten.</summary>

@@ -79,6 +79,16 @@ public class EndlessOfferTests : LevelFlowTest
     }
 
     [Fact]
+    public void A_record_whose_save_needs_a_new_login_is_not_replaced_by_what_that_login_brings()
+    {
+        StartOn(friday);
+        Offer.TypedPlayerEventData.CurrentStage = 3;
+        OutsideWorld.Fail(Fault.TicketExpired, on: "UpdateUserData");
+        StepUntil(Offer.SaveEventDataAsync());
+        Assert.Equal(3, Stage);
+    }
+
+    [Fact]
     public void It_covers_the_hub_in_the_widest_window()
     {
         StartOn(friday);

@@ -134,7 +134,6 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         Press(Main, "Close");
         StepUntilIdle();
         Assert.Equal((EventStates.Active, 300, Assets.Load<Picture>("events/race/generic/tile")), (Event.EventState, Event.Data.RacePoints, RedPiece));
-        Assert.All(TakeErrors(), error => Assert.Contains("login warning", error));
     }
 
     [Fact]

@@ -25,6 +25,7 @@ static class DailyRushHub
     static void JoinTheHub(StateMachineConstructor root)
     {
         if (Match3TestLevel.IsInTestLevel) return;
+        pointsToApplyOnNextHubVisit = null;
         FSM_HubWorld.AddPopupStep(HubPopupStep.DailyRush, AttemptRunDailyRushAnimation);
         EventManager.Listen<DailyRushPointsAppliedEvent>((_, points) => pointsToApplyOnNextHubVisit = points);
         EventManager.Listen<DebugDailyRushEventRestartedEvent>(() => primedToShowNewQuestAnim = true);
@@ -39,12 +40,13 @@ static class DailyRushHub
 
     static Task BeginAnew()
     {
-        (primedToShowNewQuestAnim, pointsToApplyOnNextHubVisit) = (false, null);
+        primedToShowNewQuestAnim = false;
+        DropPoints();
         (RankInHub, RankOnBoard) = (new(Rush.leaderboardData), new(Rush.leaderboardData));
         return Task.CompletedTask;
     }
 
-    /// <summary>They belong to quests that are gone. No gift box will count their reward up, so the counters follow by themselves again.</summary>
+    /// <summary>They belong to quests or a record that are gone. No gift box will count their reward up, so the counters follow by themselves again.</summary>
     static void DropPoints()
     {
         if (pointsToApplyOnNextHubVisit is { RanksGained: > 1 }) HubWorldFlyouts.ReleaseCounters();

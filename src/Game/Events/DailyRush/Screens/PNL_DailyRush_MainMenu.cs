@@ -36,7 +36,7 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
     {
         Appear();
         dailyRushAnimator.SetTrigger(Unlocked);
-        Service.TryGet<IFTUEService>()?.RunFTUE(FTUESectionId.DailyRush, runIfAlreadyCompleted: true, saveCoreDataOnComplete: false).Forget(ToString());
+        Service.TryGet<IFTUEService>()?.RunFTUE(FTUESectionId.DailyRush, runIfAlreadyCompleted: true, saveCoreDataOnComplete: true).Forget(ToString());
         NavigationBar.SetDailyRushTabHighlight(true);
         NavigationBar.SetDailyRushTabNotifier(true);
         HideAfterAnim().Forget(ToString());

@@ -11,6 +11,9 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
 {
     readonly MainThreadLock saveLock = new();
     readonly Dictionary<string, EventPlayerData> queuedSaveDatas = [];
+
+    /// <summary>The events of each write that has not ended, and for whom it is.</summary>
+    readonly List<(string? Owner, string[] Ids)> writes = [];
     IReadOnlyList<BaseRealtimeEvent> events = [];
     TaskCompletionSource? savingCompletionSource;
     string? player;
@@ -51,15 +54,16 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
 
     public Task WaitForSave() => savingCompletionSource?.Task ?? Task.CompletedTask;
 
-    /// <summary>What the same player has queued is newer than what the backend holds, and stays.</summary>
+    /// <summary>What the same player has queued or is writing is newer than what the login has brought, and stays: a write may be what asked for that login.</summary>
     public override void LoadEvents(IReadOnlyList<BaseRealtimeEvent> events)
     {
         if (player != SignedIn) queuedSaveDatas.Clear();
         (this.events, player) = (events, SignedIn);
+        var unwritten = Data.Where(entry => writes.Exists(write => write.Owner == player && write.Ids.Contains(entry.Key))).ToDictionary();
         Data.Clear();
         foreach (var liveEvent in events)
         {
-            if (queuedSaveDatas.TryGetValue(liveEvent.EventID, out var queued)) Data[liveEvent.EventID] = queued;
+            if ((queuedSaveDatas.GetValueOrDefault(liveEvent.EventID) ?? unwritten.GetValueOrDefault(liveEvent.EventID)) is { } newer) Data[liveEvent.EventID] = newer;
             else if (ServerService.User.DownloadedUserData?.GetValueOrDefault(GetEventKey(liveEvent.EventID)) is { } stored) LoadEventData(liveEvent, stored);
         }
     }
@@ -68,7 +72,14 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
 
     async Task Write(string[] ids, string reason, Func<string, JsonNode?> convert)
     {
-        string? owner = player;
+        var write = (Owner: player, ids);
+        writes.Add(write);
+        try { await WriteInTurn(write.Owner, ids, reason, convert); }
+        finally { writes.Remove(write); }
+    }
+
+    async Task WriteInTurn(string? owner, string[] ids, string reason, Func<string, JsonNode?> convert)
+    {
         await WaitForClaims(ids);
         using var held = await saveLock.Lock("Saving event data");
         // One may have begun while another event's record was written.
