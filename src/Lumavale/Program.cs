@@ -80,7 +80,7 @@ static class Program
             TypeTable.WarmUp();
             EmbeddedBackend.WarmUp();
             ServerService.WarmUp();
-            if (Environment.GetEnvironmentVariable("NOWARM") == null) CodeWarmUp.Begin();
+            if (!Offscreen || RealTime) CodeWarmUp.Begin();
             using var window = Offscreen ? null : OpenWindow();
             return Play(window) ? 0 : 1;
         }

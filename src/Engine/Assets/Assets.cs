@@ -131,7 +131,8 @@ public static class Assets
     /// <summary>Lets go of every <typeparamref name="T"/> that was loaded from below a folder.</summary>
     public static void ReleaseAll<T>(string folder) where T : EngineObject
     {
-        foreach (var asset in loaded.Where(entry => entry.Value is T && IsBelow(entry.Key.Key, folder)).ToArray()) Release(asset.Value);
+        foreach (var (key, asset) in loaded.Where(entry => entry.Value is T && IsBelow(entry.Key.Key, folder)).ToArray())
+            if (loaded.Remove(key)) End(asset);
     }
 
     /// <summary>Data that is read up to its references can be found already, so that two assets may refer to each other.</summary>

@@ -120,6 +120,15 @@ public sealed class Picture : Asset
         if (read != null) FreeImage();
     }
 
+    /// <summary>It will be drawn soon: if it was loaded <see cref="OnDemand"/>, the reading begins.</summary>
+    internal void Expect()
+    {
+        if (batch is not { } all) return;
+        BeginReading();
+        foreach (var other in all)
+            if (other != this) other.BeginReading();
+    }
+
     protected internal override void OnReleased() => FreeImage();
 
     void FreeImage()
@@ -138,9 +147,7 @@ public sealed class Picture : Asset
     SKImage ReadNow()
     {
         using var halt = new Halt(HaltKind.Picture, Name);
-        foreach (var other in batch ?? [])
-            if (other != this) other.BeginReading();
-        batch = null;
+        Expect();
         return reading == null ? read!() : reading.GetAwaiter().GetResult();
     }
 }

@@ -20,20 +20,16 @@ public static class CodeWarmUp
     public static Task Begin()
     {
         Assembly[] assemblies = [.. TypeTable.Assemblies];
-        return Task.Factory.StartNew(() => Prepare(assemblies), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+        return Task.Run(() => Prepare(assemblies));
     }
 
     static void Prepare(Assembly[] assemblies)
     {
-        var w = System.Diagnostics.Stopwatch.StartNew(); //X
         var types = assemblies.SelectMany(assembly => assembly.GetTypes()).Where(type => !type.ContainsGenericParameters).ToArray();
         foreach (var type in types.Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Component)))) TreeCopy.WayOf(type);
-        Console.WriteLine($"W {w.Elapsed} {System.Runtime.JitInfo.GetCompiledMethodCount(true)}"); //X
         foreach (var type in types) Prepare(type);
-        Console.WriteLine($"W {w.Elapsed} {System.Runtime.JitInfo.GetCompiledMethodCount(true)}"); //X
         foreach (var type in types.Where(typeof(IAsyncStateMachine).IsAssignableFrom))
             if (waitingRoom != null) Prepare(waitingRoom.MakeGenericType(ResultOf(type), type));
-        Console.WriteLine($"W {w.Elapsed} {System.Runtime.JitInfo.GetCompiledMethodCount(true)}"); //X
     }
 
     static void Prepare(Type type)
@@ -41,11 +37,11 @@ public static class CodeWarmUp
         RuntimeTypeHandle[] arguments = [.. type.GenericTypeArguments.Select(argument => argument.TypeHandle)];
         foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
         {
-            // Those of records (ToString, Equals and the like) are half of all methods, and hardly ever called.
             if (method.IsAbstract || method.ContainsGenericParameters || method.MethodImplementationFlags.HasFlag(MethodImplAttributes.Runtime)) continue;
             if (method.Attributes.HasFlag(MethodAttributes.PinvokeImpl)) continue;
+            // What the compiler gives each record (ToString, Equals and the like) is much, and hardly ever called.
             if (!method.IsSpecialName && !method.Name.StartsWith('<') && method.IsDefined(typeof(CompilerGeneratedAttribute))) continue;
-            method.MethodHandle.GetFunctionPointer();
+            method.MethodHandle.GetFunctionPointer(); // a virtual method has no entry to prepare until one is asked for
             RuntimeHelpers.PrepareMethod(method.MethodHandle, arguments);
         }
     }

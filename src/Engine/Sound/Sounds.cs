@@ -226,8 +226,12 @@ public static class Sounds
     /// <summary>Once a frame, when everything has its place.</summary>
     internal static void Step()
     {
-        lock (Gate)
-            foreach (var instance in mixer.Playing) instance.Step();
+        // No frame waits for the mixer for this: the next one will do.
+        if (Gate.TryEnter())
+        {
+            try { foreach (var instance in mixer.Playing) instance.Step(); }
+            finally { Gate.Exit(); }
+        }
         if (IsLive) return;
 
         surplus += Time.UnscaledDelta * (double)SoundBuffer.Rate;
