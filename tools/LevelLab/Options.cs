@@ -12,7 +12,7 @@ sealed class Options
           --show                 prints how each board begins and how a game ends
           --soak 1000000         makes so many moves by chance, also on boards made by chance, to find what breaks
           --mutate 1000000       reads so many damaged level files
-          --seed 1               other chances
+          --seed 1               that of the first game; the others count on from it
         """;
 
     /// <summary>Parts of the keys of the levels to play.</summary>

@@ -32,7 +32,7 @@ public static class Sight
     /// <summary>The board, while it rests and waits for a move, with no screen over it.</summary>
     public static BoardController? WaitingBoard =>
         IsInLevel && Service.Get<Match3Service>() is { BoardController: { BoardState.AtRest: true } board, BoardUI: { HasPendingTap: false } view }
-        && view.MoveInputAllowed() && view.AllViewsFinishedAnimating() ? board : null;
+        && view.MoveInputAllowed() && view.AllViewsFinishedAnimating() && !Service.Get<Match3BoosterService>().BoosterIsActive ? board : null;
 
     /// <summary>What the tutorial asks for: the gesture of its hand, or a tap anywhere.</summary>
     public static IEnumerable<int>? AskedGesture
@@ -73,5 +73,6 @@ public static class Sight
 
     /// <summary>By taps, a cell that is still chosen is let go first.</summary>
     static IEnumerable<int> Swap(Vector2 from, Vector2 to) => !ChoosesByTaps ? Gestures.Drag(from, to)
-        : new[] { Service.Get<Match3Service>().BoardUI!.SelectedCell is { } chosen ? PointOf(chosen) : null, from, to }.OfType<Vector2>().SelectMany(point => Gestures.Click(point));
+        : new[] { Service.Get<Match3Service>().BoardUI!.SelectedCell is { } chosen ? PointOf(chosen) : null, from, to }
+            .OfType<Vector2>().SelectMany(point => Gestures.Click(point));
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lumavale.Engine;
 using Lumavale.Localisation;
+using Lumavale.UI;
 
 namespace Lumavale;
 
@@ -36,6 +37,7 @@ static class PanelSheet
                     var label = Place("Caption", left + width / 2f, top + Caption / 2f).Add<TextLabel>();
                     (label.Text, label.Size, label.Color) = ($"{sample.Name} {language}", 22, Color.White);
                     await sample.Close();
+                    UIPanel.UIPanelService.HideAll(); // what the sample has put behind its panel
                     left += width + Gap;
                 }
             }

@@ -27,9 +27,13 @@ public class PanelContentTests : GameTest
         UIEvents.Submit(panel.MusicToggle.Object);
         Assert.Equal((false, true), (SettingsBehaviour.MusicEnabled.Value, SettingsBehaviour.SFXEnabled.Value));
         var title = panel.Object.FindDeep("Title")!.Get<TextLabel>()!;
-        string before = title.Text;
-        panel.UI_NextLanguage();
-        Assert.NotEqual(before, title.Text);
+        UIEvents.Submit(panel.Object.FindDeep("Language")!);
+        Step(60);
+        var german = panels.GetPanel(UIPanelIds.Languages).Object.FindDeep("German")!;
+        UIEvents.Submit(german);
+        Assert.Equal("Français", german.Parent!.Find("French/Label")!.Get<TextLabel>()!.Text);
+        Step(60);
+        Assert.Equal(("Einstellungen", PNL_Languages.IconOf(LocLanguages.German)), (title.Text, panel.languageImage.Picture));
         panels.Hide(UIPanelIds.Settings);
         Step(60);
         panels.Show(UIPanelIds.Settings);
@@ -57,11 +61,13 @@ public class PanelContentTests : GameTest
     public void A_button_of_the_kit_does_what_was_authored_once_for_a_double_press()
     {
         var button = panels.Show(UIPanelIds.Settings).Object.FindDeep("Language")!;
+        int presses = 0;
+        button.Get<UIButton>()!.OnClick.Add(() => presses++);
         Step(60);
         UIEvents.Submit(button);
         Step(6);
         UIEvents.Submit(button);
-        Assert.Equal(LocLanguagesInfo.EnabledLanguages[1], LocManager.CurrentLanguage);
+        Assert.Equal((1, false), (presses, panels.GetPanel(UIPanelIds.Languages).IsPanelClosed));
     }
 
     [Fact]

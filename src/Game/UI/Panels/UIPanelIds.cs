@@ -17,6 +17,7 @@ public static class UIPanelIds
     public static readonly PanelID OutOfLevels = nameof(OutOfLevels);
     public static readonly PanelID DeleteAccount = nameof(DeleteAccount);
     public static readonly PanelID Credits = nameof(Credits);
+    public static readonly PanelID Languages = nameof(Languages);
     public static readonly PanelID Leaderboard = nameof(Leaderboard);
     public static readonly PanelID VenueList = nameof(VenueList);
     public static readonly PanelID Store = nameof(Store);

@@ -103,7 +103,8 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     IEnumerable<int> GetOn(Playtest test)
     {
         if (test.Frame - lastMove > LongestWithoutMove) test.GiveUp($"For minutes no button has led to a move. There is {string.Join(", ", Touchable.All())}");
-        if (Sight.IsHubAtRest && !ServerService.User.CoreData.QVLives.HasLives) return Do(test, "time away", Journey.StayAway(OutsideWorld.UtcNow.AddHours(1))).Append(Second);
+        if (Sight.IsHubAtRest && !ServerService.User.CoreData.QVLives.HasLives)
+            return Do(test, "time away", Journey.StayAway(OutsideWorld.UtcNow.AddHours(1))).Append(Second);
         if (adviser.Advise(test) is { } step)
         {
             lastSense = test.Frame;

@@ -12,7 +12,8 @@ public sealed class CameraTests : StartedGameTest
     [Theory]
     [InlineData(1080, 1920, 8.22f)]
     [InlineData(1536, 2048, 7.5f)]
-    [InlineData(1920, 1080, 7.5f)]
+    [InlineData(1440, 1080, 7.5f)]
+    [InlineData(1920, 1080, 6.2f)]
     public void The_largest_board_fits_every_screen_also_when_a_window_changes_its_shape(int width, int height, float size)
     {
         BoardCamera.BoardPadding = new Vector2(9.25f, 15) - new Vector2(BoardCamera.MaxBoardViewSize.Width, BoardCamera.MaxBoardViewSize.Height);

@@ -13,8 +13,10 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
 {
     const string Idle = "ANIM_Daily_Rush_MainMenu_Idle", Skipping = "skip", Unlocked = "questsUnlockedStay", NewQuests = "newQuestsAvailable";
     const string Update = "update", QuestComplete = "questComplete", QuestCompleteWithArrow = "questCompleteWithArrow", Bonus = "bonus";
+    const string UnlockedHide = "questsUnlockedHide";
+    const float SecondsToRead = 4;
 
-    [NeedsAnimator(Parameters = [Skipping, Unlocked, NewQuests, Update, QuestComplete, QuestCompleteWithArrow, Bonus])]
+    [NeedsAnimator(Parameters = [Skipping, Unlocked, UnlockedHide, NewQuests, Update, QuestComplete, QuestCompleteWithArrow, Bonus])]
     public required Animator dailyRushAnimator;
     public required DailyRushGeneralBar progressBar;
     /// <summary>Seconds until the card has come in, and of the fill.</summary>
@@ -31,7 +33,7 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
 
     static PNL_NavigationBar NavigationBar => UIPanelService.GetPanel<PNL_NavigationBar>(UIPanelIds.HubNavBar);
 
-    /// <summary>For a player's first day: the notice stays while the tutorial leads to the screen.</summary>
+    /// <summary>For a player's first day: the notice stays while the tutorial leads to the screen, and without a tutorial until it is read.</summary>
     public void ShowQuestsUnlocked()
     {
         Appear();
@@ -43,7 +45,10 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
 
         async Task HideAfterAnim()
         {
-            await Wait.Until(() => !FSM_HubWorld.InMainMenu);
+            float read = Time.Now + SecondsToRead;
+            await Wait.Until(() => !FSM_HubWorld.InMainMenu || Time.Now > read && Service.TryGet<IFTUEService>() is not { FTUEActive: true });
+            dailyRushAnimator.SetTrigger(UnlockedHide);
+            await Wait.Until(() => !FSM_HubWorld.InMainMenu || dailyRushAnimator.StateHash == Animator.Hash(Idle));
             Leave();
         }
     }

@@ -19,6 +19,9 @@ public sealed class Match3CameraService : Component, IServiceStandard, IMatch3Ca
     /// <summary>Room around the largest view of a board, in cells.</summary>
     public Vector2 BoardPadding { get; set; } = new(.25f, 3);
 
+    /// <summary>In place of the padding and the offsets, while the interface stands beside the board.</summary>
+    public Vector2? WideBoardPadding { get; set; }
+
     /// <summary>A level in sections is seen from so many times as far: a section is higher than any other board.</summary>
     public float SectionDistance { get; set; } = 1;
 
@@ -51,6 +54,8 @@ public sealed class Match3CameraService : Component, IServiceStandard, IMatch3Ca
 
     BoardController Board => match3Service.BoardController ?? throw new InvalidOperationException("No match-3 level currently playing");
 
+    bool IsFramedWide => WideBoardPadding != null && WhenWide.IsWide;
+
     AnimationSettings Settings => match3Service.ViewLibrary.AnimationSettings;
 
     static Camera MainCamera => Camera.Main ?? throw new InvalidOperationException("Service has not been initialised");
@@ -75,9 +80,8 @@ public sealed class Match3CameraService : Component, IServiceStandard, IMatch3Ca
     /// <summary>For a new board.</summary>
     public void UpdateCameraPositionAndZoom()
     {
-        MainCamera.Object.Position = GetActiveSectionCameraPos();
         cameraShakeEnabled = true;
-        Zoom();
+        Frame();
         Board.OnSectionComplete += () => PanToNextSection().Forget("A pan to the next section");
     }
 
@@ -85,14 +89,17 @@ public sealed class Match3CameraService : Component, IServiceStandard, IMatch3Ca
     {
         // Before the service has started there is no match-3 service either.
         if (match3Service is not { BoardController: not null } || Camera.Main == null) return;
-        if (Display.Size != framedScreen) Zoom();
+        // Not during a pan, which has the camera.
+        if (Display.Size != framedScreen && cameraShakeEnabled) Frame();
         if (cameraShakeEnabled) UpdateCameraShake();
     }
 
-    void Zoom()
+    void Frame()
     {
-        var (camera, board) = (MainCamera, new Vector2(MaxBoardViewSize.Width, MaxBoardViewSize.Height) + BoardPadding);
+        var padding = IsFramedWide ? WideBoardPadding!.Value : BoardPadding;
+        var (camera, board) = (MainCamera, new Vector2(MaxBoardViewSize.Width, MaxBoardViewSize.Height) + padding);
         framedScreen = Display.Size;
+        camera.Object.Position = GetActiveSectionCameraPos();
         if (Board.Level.Sections.Length > 1) board.Y *= SectionDistance;
         camera.Size = Math.Max(board.Y, board.X * framedScreen.Y / framedScreen.X) / 2;
         UpdateActiveSectionBounds(camera);
@@ -100,7 +107,7 @@ public sealed class Match3CameraService : Component, IServiceStandard, IMatch3Ca
 
     /// <summary>The middle of the cells that can hold tiles.</summary>
     Vector2 GetActiveSectionCameraPos() =>
-        CoverActiveSection(cell => cell.CellArchetype.AllowTiles).Center - new Vector2(CameraXOffset, CameraYOffset);
+        CoverActiveSection(cell => cell.CellArchetype.AllowTiles).Center - (IsFramedWide ? default : new Vector2(CameraXOffset, CameraYOffset));
 
     void UpdateActiveSectionBounds(Camera camera)
     {

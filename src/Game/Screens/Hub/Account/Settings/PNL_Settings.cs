@@ -24,11 +24,9 @@ public sealed class PNL_Settings : UIPanel_Validated
     public Task UI_OpenPrivacyPolicy() => WebPages.Open(WebPages.Instance.PrivacyPolicy, "Privacy");
     public Task UI_PrivacyOptionsClicked() => CmpConsentTracker.OnPrivacySettingsClickedAsync();
 
-    /// <summary>The next of the languages that a player can see; every text changes at once.</summary>
-    public void UI_NextLanguage()
+    public async Task UI_ChooseLanguage()
     {
-        var languages = LocLanguagesInfo.EnabledLanguages;
-        LocManager.SetLanguage(languages[(languages.IndexOf(LocManager.CurrentLanguage) + 1) % languages.Count]);
+        await UIPanelService.Show(UIPanelIds.Languages).WaitClosed();
         ShowLanguage();
     }
 
@@ -64,5 +62,5 @@ public sealed class PNL_Settings : UIPanel_Validated
         if (FSM_HubWorld.InHub) FSM_HubWorld.FSM.ChangeState(HubStates.SwitchUserAccount);
     }
 
-    void ShowLanguage() => languageImage.Picture = Assets.Load<Picture>($"icons/language-{LocManager.CurrentLanguageCultureID}");
+    void ShowLanguage() => languageImage.Picture = PNL_Languages.IconOf(LocManager.CurrentLanguage);
 }
