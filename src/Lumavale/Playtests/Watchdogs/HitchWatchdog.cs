@@ -3,6 +3,7 @@ using System.Runtime;
 using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Screens.Hub;
+using Lumavale.UI;
 
 namespace Lumavale.Playtests;
 
@@ -24,7 +25,7 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
     readonly List<(double Time, bool IsCovered, string Story)> slow = [];
     readonly List<(HaltKind Kind, string Name, TimeSpan Time)> halts = [];
     Clocks before;
-    bool wasStarting, wasCovered;
+    bool wasStarting, wasCovered, wasStill;
 
     public HitchWatchdog()
     {
@@ -39,12 +40,15 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
 
     static bool IsCovered => !IsStarting && PNL_SceneTransitionEffect.IsCovering;
 
+    /// <summary>The other kind of transition works behind a still of the screen, in the frame that puts it up.</summary>
+    static bool IsStill => !IsStarting && UIPanel.UIPanelService.ActivePanels.Contains(UIPanelIds.RapidSceneTransitionEffect);
+
     public void BeforeFrame()
     {
         // Frames follow each other at once here; what goes on in the background gets the time that it has in a window, and no more.
         while (IsPoolBusy() && Stopwatch.GetElapsedTime(0) < before.Now + frameTime) Thread.Sleep(1);
         halts.Clear();
-        (wasStarting, wasCovered) = (IsStarting, IsCovered);
+        (wasStarting, wasCovered, wasStill) = (IsStarting, IsCovered, IsStill);
         before = Clocks.Read();
     }
 
@@ -56,7 +60,7 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
         foreach (var halt in halts)
             if (halt.Kind == HaltKind.Workers) time -= halt.Time.TotalMilliseconds;
         times.Add(time);
-        if (time >= Smooth) slow.Add((time, wasCovered || IsCovered, $"frame {test.Frame}: {Causes(after)}; {Sight.Where}"));
+        if (time >= Smooth) slow.Add((time, wasCovered || IsCovered || IsStill && !wasStill, $"frame {test.Frame}: {Causes(after)}; {Sight.Where}"));
         if (time >= 5 && Environment.GetEnvironmentVariable("HITCH") != null) Console.WriteLine($"@@ {before.Now.TotalSeconds:F6} {after.Now.TotalSeconds:F6} {time:F1} {wasCovered || IsCovered} {test.Frame}");
     }
 
