@@ -135,6 +135,8 @@ public static class Assets
             if (loaded.Remove(key)) End(asset);
     }
 
+    internal static IEnumerable<T> Loaded<T>() where T : EngineObject => loaded.Values.OfType<T>();
+
     /// <summary>Data that is read up to its references can be found already, so that two assets may refer to each other.</summary>
     internal static void Announce(string key, Asset asset) => loaded[(typeof(EngineObject), key)] = asset;
 

@@ -17,7 +17,7 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
     /// <summary>In milliseconds: what all but one frame in a thousand should stay below.</summary>
     const double Smooth = 8;
 
-    const int FramesNamed = 1200, HaltsNamed = 3;
+    const int FramesNamed = 12, HaltsNamed = 3;
 
     static readonly TimeSpan frameTime = TimeSpan.FromSeconds(1.0 / Playtest.FramesASecond);
 
@@ -61,7 +61,6 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
             if (halt.Kind == HaltKind.Workers) time -= halt.Time.TotalMilliseconds;
         times.Add(time);
         if (time >= Smooth) slow.Add((time, wasCovered || IsCovered || IsStill && !wasStill, $"frame {test.Frame}: {Causes(after)}; {Sight.Where}"));
-        if (time >= 5 && Environment.GetEnvironmentVariable("HITCH") != null) Console.WriteLine($"@@ {before.Now.TotalSeconds:F6} {after.Now.TotalSeconds:F6} {time:F1} {wasCovered || IsCovered} {test.Frame}");
     }
 
     public void Conclude(Playtest test)
@@ -72,7 +71,6 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
         double nearlyAll = times[(int)(times.Count * .999)], longest = seen is [var worst, ..] ? worst.Time : times[^(slow.Count + 1)];
         EngineLog.Tell($"Frames: {slow.Count} of {times.Count} took {Smooth} ms or more, {slow.Count - seen.Count} of them covered. "
             + $"Half within {times[times.Count / 2]:F2} ms, 99.9 % within {nearlyAll:F2} ms, all that are seen within {longest:F2} ms");
-        EngineLog.Tell($"GC {GC.CollectionCount(0)} {GC.CollectionCount(1)} {GC.CollectionCount(2)} {GC.GetTotalPauseDuration()} jit {JitInfo.GetCompiledMethodCount(true)}");
     }
 
     public void Dispose() => Halt.Ended -= Note;

@@ -8,7 +8,6 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
 {
     public enum TransitionState { Idle, FadeOut, Hang, FadeIn }
 
-    const float Sliver = .1f;
     const string Cutoff = "_Cutoff", TransitionTexture = "_TransitionTexture", WipeFolder = "hub/transitions/wipes";
 
     public required UIGroup canvasGroup;
@@ -141,7 +140,7 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
     {
         (wipe[Cutoff], canvasGroup.Opacity) = allowTransitionWipeEffects ? (share, 1f) : (1f, share);
         // Its first frames cover next to nothing: they need not wait for the shape to be read.
-        if (share < Sliver && shape is { IsUnderWay: true }) canvasGroup.Opacity = 0;
+        if (share < 1 && shape is { IsUnderWay: true }) canvasGroup.Opacity = 0;
     }
 
     /// <summary>A callback may begin the next transition, which brings its own.</summary>
