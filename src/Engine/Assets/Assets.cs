@@ -133,6 +133,8 @@ public static class Assets
         foreach (var asset in loaded.Where(entry => entry.Value is T && IsBelow(entry.Key.Key, folder)).ToArray()) Release(asset.Value);
     }
 
+    internal static IEnumerable<T> Loaded<T>() where T : EngineObject => loaded.Values.OfType<T>();
+
     /// <summary>Data that is read up to its references can be found already, so that two assets may refer to each other.</summary>
     internal static void Announce(string key, Asset asset) => loaded[(typeof(EngineObject), key)] = asset;
 

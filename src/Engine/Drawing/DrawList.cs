@@ -192,7 +192,8 @@ static class DrawList
         masks.Clear();
         spriteMasks.Clear();
         broken.RemoveWhere(static r => !r.Exists());
-        usedGroups = 0;
+        // A group that this order has no use for would keep its renderers in memory, with all that they know.
+        for (; usedGroups > 0; usedGroups--) groups[usedGroups - 1].Items.Clear();
         var all = NewGroup(null);
         foreach (var root in Scenes.Roots) Collect(root, new Place(all, null, -1, null), all);
         Flatten(all);
@@ -243,7 +244,6 @@ static class DrawList
         if (usedGroups == groups.Count) groups.Add(new Group());
         var group = groups[usedGroups++];
         group.Parent = parent;
-        group.Items.Clear();
         return group;
     }
 

@@ -7,7 +7,7 @@ namespace Lumavale.Engine;
 /// An image with what its drawing says about its use. Lengths are in the units of the design (pixels of a 1080 x 1920 screen), however many
 /// pixels the image has. The image is read in the background once the picture is loaded; drawing waits for it if need be.
 /// </summary>
-public sealed class Picture : Asset
+public sealed partial class Picture : Asset
 {
     /// <summary>So many pixels of the design make one unit of the world, where sprites live.</summary>
     public const float PixelsPerUnit = PictureInfo.PixelsPerUnit;
@@ -88,7 +88,11 @@ public sealed class Picture : Asset
     /// <summary>Owned by the picture. Setting it replaces what is seen.</summary>
     internal SKImage Image
     {
-        get => image ??= ReadNow();
+        get
+        {
+            NoteUse();
+            return image ??= ReadNow();
+        }
         set
         {
             placeShader?.Dispose();
@@ -98,30 +102,30 @@ public sealed class Picture : Asset
     }
 
     /// <summary>The picture spread over places from 0 to 1, y up.</summary>
-    internal SKShader PlaceShader => placeShader ??= Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Painter.Smooth, SKMatrix.CreateScaleTranslation(1f / Image.Width, -1f / Image.Height, 0, 1));
+    internal SKShader PlaceShader
+    {
+        get
+        {
+            var shown = Image;
+            return placeShader ??= shown.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Painter.Smooth, SKMatrix.CreateScaleTranslation(1f / shown.Width, -1f / shown.Height, 0, 1));
+        }
+    }
 
     /// <summary>Four bytes a pixel: red, green, blue, opacity.</summary>
     internal unsafe (byte[] Pixels, int Width, int Height) ReadPixels()
     {
-        var info = new SKImageInfo(Image.Width, Image.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        var info = new SKImageInfo(SharpImage.Width, SharpImage.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         byte[] pixels = new byte[info.BytesSize];
         fixed (byte* first = pixels) Image.ReadPixels(info, (IntPtr)first);
         return (pixels, info.Width, info.Height);
-    }
-
-    /// <summary>Frees the pixels of a picture from a file that won't be shown for long. It stays usable: they are read again when it is drawn.</summary>
-    public void DropPixels()
-    {
-        if (read != null) FreeImage();
     }
 
     protected internal override void OnReleased() => FreeImage();
 
     void FreeImage()
     {
-        if (image == null && reading != null) reading.ContinueWith(static late => late.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
-        else Image = null!;
-        reading = null;
+        reading?.ContinueWith(static late => late.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously);
+        (Image, reading, isShrunk) = (null!, null, false);
     }
 
     void BeginReading()

@@ -23,8 +23,8 @@ public sealed class PictureSheet
         int width = Gap, height = 0;
         foreach (var picture in pictures)
         {
-            width += picture.Image.Width + Gap;
-            height = Math.Max(height, picture.Image.Height + 2 * Gap);
+            width += picture.SharpImage.Width + Gap;
+            height = Math.Max(height, picture.SharpImage.Height + 2 * Gap);
         }
         int rows = Math.Max(1, ramps.Count);
         (cells, sizes) = (new Box[pictures.Count * rows], new Vector2[pictures.Count * rows]);
@@ -37,7 +37,7 @@ public sealed class PictureSheet
             int x = Gap;
             for (int i = 0; i < pictures.Count; i++)
             {
-                var image = pictures[i].Image;
+                var image = pictures[i].SharpImage;
                 var place = SKRect.Create(x, row * height + Gap, image.Width, image.Height);
                 surface.Canvas.DrawImage(image, place, SKSamplingOptions.Default, paint);
                 cells[row * pictures.Count + i] = new Box(place.Left / info.Width, 1 - place.Bottom / info.Height, place.Width / info.Width, place.Height / info.Height);

@@ -115,7 +115,7 @@ public sealed class SoundEffect : SoundEvent
         buffer.Scale(Decibel.ToGain(Loudness - LoudnessMeter.Measure(buffer)));
         if (Loop > 0) buffer = Fold(buffer);
         else buffer.CloseEnd();
-        return new SoundClip(buffer);
+        return new SoundClip(buffer, loops: Loop > 0);
     }
 
     float End(ParameterValue[] values)

@@ -25,6 +25,8 @@ sealed class BadLine(int seed)
         "PlayFab return with code", "Error received, retrying operation.: ", "ERROR POPUP - ", "TryAllowRetry failed: ",
         // These records go with the next save.
         "Saving the event", "Saving the lottery: ", "Saving the survey: ", "Saving the party quest's first move: ",
+        // The save before the claim, which then stores the record itself.
+        "Claiming the party quest's prize: ",
         // The places that were read last stay, until the next time.
         "Reading the endless leaderboard: ", "Refreshing the endless leaderboard: ",
     ];

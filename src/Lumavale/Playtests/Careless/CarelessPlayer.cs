@@ -21,6 +21,9 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     /// <summary>The hub is left alone about so often, for the <see cref="RestWatchdog"/>s.</summary>
     const int FramesBetweenRests = 90 * Second;
 
+    /// <summary>Longer than an advert.</summary>
+    const int Patience = 35 * Second;
+
     const int CallsPerRestart = 60;
 
     /// <summary>Shortly before something opens. Their number shares no factor with the days of a week, so 91 seeds have each on every day.</summary>
@@ -110,7 +113,7 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
             lastSense = test.Frame;
             return Do(test, "sensible", step).Append(20);
         }
-        return test.Frame - lastSense > 5 * Second && Touchable.All() is [_, ..] buttons ? Do(test, "button", Any(buttons).Click()).Append(Second) : [10];
+        return test.Frame - lastSense > Patience && Touchable.All() is [_, ..] buttons ? Do(test, "button", Any(buttons).Click()).Append(Second) : [10];
     }
 
     IEnumerable<int> Do(Playtest test, string kind, IEnumerable<int> gesture)

@@ -33,8 +33,9 @@ public sealed partial class Journey
             if (turns == 0) presses.Clear();
             lastMove = test.Frame;
         }
-        // A power-up that comes down under the finger takes the move away.
-        else if (booster == null && Sight.TutorialStep == null && Sight.WaitingBoard == board && Match3AI.FindAllPossibleMoves(board).Contains(move))
+        // A power-up that comes down under the finger takes the move away, and so does a popup.
+        else if (booster == null && Sight.TutorialStep == null && Sight.WaitingBoard == board && IsInReach(board)
+            && Match3AI.FindAllPossibleMoves(board).Contains(move))
             test.Report($"The move {move} {(gesture == null ? "is out of a finger's reach" : "got no answer")}");
     }
 

@@ -99,6 +99,7 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
     void UnloadResources()
     {
         if (!UnloadResourcesOnTransition || Time.UnscaledNow - resourcesLastReleasedTime <= SecondsBetweenReleases) return;
+        Picture.ShrinkUnused();
         GarbageCollectAllMemory();
         resourcesLastReleasedTime = Time.UnscaledNow;
     }
