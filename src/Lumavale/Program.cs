@@ -80,6 +80,7 @@ static class Program
             TypeTable.WarmUp();
             EmbeddedBackend.WarmUp();
             ServerService.WarmUp();
+            if (!Offscreen || RealTime) CodeWarmUp.Begin();
             using var window = Offscreen ? null : OpenWindow();
             return Play(window) ? 0 : 1;
         }
@@ -143,8 +144,9 @@ static class Program
             float elapsed = followsClock ? (float)clock.Elapsed.TotalSeconds : FrameSeconds;
             // The services start in some forty steps of a frame each: those need not wait for the screen.
             bool hurries = IsStarting && sinceStart.Elapsed < longestHurry && sinceShown.Elapsed.TotalSeconds < 2 * FrameSeconds;
-            Display.IsWatched = followsClock && !hurries;
+            if (followsClock) Display.IsWatched = !hurries;
             clock.Restart();
+            PlaytestOptions.BeforeFrame();
             FrameLoop.Step(elapsed);
             PlaytestOptions.AfterFrame();
             ends = ++frame == Frames || App.WantsToQuit;
