@@ -30,7 +30,7 @@ static class Program
     [Option("Ends after so many frames")]
     internal static int Frames = 0;
 
-    [Option("Saves the last frame as a PNG file")]
+    [Option("Saves the last frame as a PNG file, or as WebP if it is named so")]
     internal static string? Picture = null;
 
     [Option("Width and height of the picture, such as 540x960")]

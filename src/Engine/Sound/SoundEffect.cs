@@ -168,7 +168,7 @@ public sealed class SoundEffect : SoundEvent
             {
                 int index = (int)place;
                 if (loops) index %= clip.Frames;
-                if (index >= clip.Frames) return;
+                if (index >= clip.Frames) continue; // what is left of it can't be heard, but takes its time
                 left[i] += clip.Scale * Between(clip.Left, index, (float)(place - (int)place), loops);
                 right[i] += clip.Scale * Between(clip.Right, index, (float)(place - (int)place), loops);
             }
