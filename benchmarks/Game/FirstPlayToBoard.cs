@@ -1,3 +1,6 @@
+using Lumavale.Backend;
+using Lumavale.Engine;
+
 namespace Lumavale.Benchmarks;
 
 /// <summary>The first level after a start, for which screens and pools are made. Run it alone: any other level has compiled its code.</summary>
@@ -6,4 +9,7 @@ sealed class FirstPlayToBoard : PlayToBoard
     public override string Name => "level: the same for the first one after a start";
 
     protected override int Runs => 1;
+
+    /// <summary>The program does this beside its start; it is over before a player has pressed "play" twice.</summary>
+    protected override void InHub() => Task.WaitAll(ServerService.WarmUp(), CodeWarmUp.Begin());
 }

@@ -30,7 +30,7 @@ static class Program
     [Option("Ends after so many frames")]
     internal static int Frames = 0;
 
-    [Option("Saves the last frame as a PNG file")]
+    [Option("Saves the last frame as a PNG file, or as WebP if it is named so")]
     internal static string? Picture = null;
 
     [Option("Width and height of the picture, such as 540x960")]
@@ -80,6 +80,7 @@ static class Program
             TypeTable.WarmUp();
             EmbeddedBackend.WarmUp();
             ServerService.WarmUp();
+            if (!Offscreen || RealTime) CodeWarmUp.Begin();
             using var window = Offscreen ? null : OpenWindow();
             return Play(window) ? 0 : 1;
         }
@@ -143,8 +144,9 @@ static class Program
             float elapsed = followsClock ? (float)clock.Elapsed.TotalSeconds : FrameSeconds;
             // The services start in some forty steps of a frame each: those need not wait for the screen.
             bool hurries = IsStarting && sinceStart.Elapsed < longestHurry && sinceShown.Elapsed.TotalSeconds < 2 * FrameSeconds;
-            Display.IsWatched = followsClock && !hurries;
+            if (followsClock) Display.IsWatched = !hurries;
             clock.Restart();
+            PlaytestOptions.BeforeFrame();
             FrameLoop.Step(elapsed);
             PlaytestOptions.AfterFrame();
             ends = ++frame == Frames || App.WantsToQuit;

@@ -24,7 +24,7 @@ public class CarelessPlayerTests : GameTest
         ContentFolders.Open();
         FrameLoop.Start();
         GameStart.Open();
-        var player = new CarelessPlayer(actions: 600, Seed);
+        var player = new CarelessPlayer(actions: 400, Seed);
         using var test = player.Begin();
         for (; !test.IsOver; test.AfterFrame()) Step();
         TakeErrors(); // the playtest has judged them

@@ -25,6 +25,9 @@ namespace Lumavale.ContentBuild;
 /// </summary>
 static class Drawing
 {
+    /// <summary>Pixels from which an image is worth halving, and the change of a colour's channel that nobody sees.</summary>
+    const int Large = 500_000, Unseen = 12;
+
     static readonly string[] known = ["cell", "body", "border", "pivot", "scale", "quality", "trim", "layers", "parts"];
 
     public static PictureInfo[] Make(string name, byte[] file, ITypefaceProvider[] fonts, string output)
@@ -127,8 +130,29 @@ static class Drawing
     {
         using var pixels = image.PeekPixels();
         using var seen = pixels.ExtractSubset(part)!;
-        using var data = seen.Encode(options) ?? throw new InvalidDataException("the image can't be written");
+        using var smaller = part.Width * part.Height > Large ? HalveIfSoft(seen) : null;
+        using var data = (smaller?.PeekPixels() ?? seen).Encode(options) ?? throw new InvalidDataException("the image can't be written");
         PictureBuild.Save(output, file, data.AsSpan());
+    }
+
+    /// <summary>A sky, a light or a blurred garden looks the same with a quarter of the pixels. None for a picture with edges.</summary>
+    static SKBitmap? HalveIfSoft(SKPixmap whole)
+    {
+        var smooth = new SKSamplingOptions(SKFilterMode.Linear);
+        var half = new SKBitmap(whole.Info.WithSize((whole.Width + 1) / 2, (whole.Height + 1) / 2));
+        using var again = new SKBitmap(whole.Info);
+        whole.ScalePixels(half.PeekPixels(), smooth);
+        half.ScalePixels(again, smooth);
+        int mayDiffer = whole.Width * whole.Height / 1000, row = again.RowBytes;
+        for (int y = 0; y < whole.Height && mayDiffer >= 0; y++)
+        {
+            ReadOnlySpan<byte> before = whole.GetPixelSpan().Slice(y * whole.RowBytes, row), after = again.GetPixelSpan().Slice(y * row, row);
+            for (int i = 0; i < row; i++)
+                if (Math.Abs(before[i] - after[i]) > Unseen) mayDiffer--;
+        }
+        if (mayDiffer >= 0) return half;
+        half.Dispose();
+        return null;
     }
 
     /// <summary>The smallest rectangle that holds every pixel that is not clear.</summary>

@@ -84,7 +84,7 @@ public static class PictureBuild
     }
 
     /// <summary>Raise it when this tool makes other images of the same drawings.</summary>
-    const int version = 2;
+    const int version = 3;
 
     static readonly string tool = $"{version} {typeof(SKSvg).Module.ModuleVersionId} {typeof(SKCanvas).Module.ModuleVersionId}";
 

@@ -64,6 +64,7 @@ public static class Assets
         if (!loading.Add((kind, key))) throw new ContentException(key, "It contains itself");
         try
         {
+            using var halt = new Halt(HaltKind.Loading, key);
             loaded[(kind, key)] = asset = source.Load(key);
             if (asset.Name == "") asset.Name = key;
         }
@@ -130,7 +131,8 @@ public static class Assets
     /// <summary>Lets go of every <typeparamref name="T"/> that was loaded from below a folder.</summary>
     public static void ReleaseAll<T>(string folder) where T : EngineObject
     {
-        foreach (var asset in loaded.Where(entry => entry.Value is T && IsBelow(entry.Key.Key, folder)).ToArray()) Release(asset.Value);
+        foreach (var (key, asset) in loaded.Where(entry => entry.Value is T && IsBelow(entry.Key.Key, folder)).ToArray())
+            if (loaded.Remove(key)) End(asset);
     }
 
     internal static IEnumerable<T> Loaded<T>() where T : EngineObject => loaded.Values.OfType<T>();

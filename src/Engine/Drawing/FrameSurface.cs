@@ -39,9 +39,11 @@ abstract class FrameSurface : IDisposable
         using var pixels = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         Read(pixels.Info, pixels.GetPixels());
         using var all = pixels.PeekPixels();
-        using var png = all.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, zLibLevel: 3)) ?? throw new IOException("The picture could not be written");
+        using var data = (Path.GetExtension(file) == ".webp"
+            ? all.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 85))
+            : all.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, zLibLevel: 3))) ?? throw new IOException("The picture could not be written");
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var stream = File.Create(file);
-        png.SaveTo(stream);
+        data.SaveTo(stream);
     }
 }

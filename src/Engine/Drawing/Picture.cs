@@ -39,7 +39,9 @@ public sealed partial class Picture : Asset
     /// <summary>Ends when all pictures that are loaded by now can be drawn without a halt; for whoever keeps a screen covered until then.</summary>
     public static Task WhenRead()
     {
-        if (MainThread.CollectsWorkers) Task.WaitAll(underWay); // a run that is to be repeated must not depend on how many were quick enough
+        // A run that is to be repeated must not depend on how many were quick enough.
+        if (MainThread.CollectsWorkers)
+            using (new Halt(HaltKind.Workers)) Task.WaitAll(underWay);
         underWay.RemoveAll(static reading => reading.IsCompleted);
         return Worker.Collect(Task.WhenAll(underWay));
     }
@@ -54,6 +56,9 @@ public sealed partial class Picture : Asset
     }
 
     public Vector2 Size { get; }
+
+    /// <summary>To draw it now would hold up a frame that somebody watches.</summary>
+    public bool IsUnderWay => Display.IsWatched && image == null && reading is { IsCompleted: false };
 
     /// <summary>As large as a sprite shows it.</summary>
     public Vector2 WorldSize => Size / PixelsPerUnit;
@@ -120,6 +125,15 @@ public sealed partial class Picture : Asset
         return (pixels, info.Width, info.Height);
     }
 
+    /// <summary>It will be drawn soon: if it was loaded <see cref="OnDemand"/>, the reading begins.</summary>
+    internal void Expect()
+    {
+        if (batch is not { } all) return;
+        BeginReading();
+        foreach (var other in all)
+            if (other != this) other.BeginReading();
+    }
+
     protected internal override void OnReleased() => FreeImage();
 
     void FreeImage()
@@ -136,9 +150,8 @@ public sealed partial class Picture : Asset
 
     SKImage ReadNow()
     {
-        foreach (var other in batch ?? [])
-            if (other != this) other.BeginReading();
-        batch = null;
+        using var halt = new Halt(HaltKind.Picture, Name);
+        Expect();
         return reading == null ? read!() : reading.GetAwaiter().GetResult();
     }
 }

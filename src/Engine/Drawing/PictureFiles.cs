@@ -21,6 +21,6 @@ sealed class PictureFiles : IAssetSource
     public EngineObject Load(string key)
     {
         var (info, file) = pictures[key];
-        return new Picture(info, () => ImageFile.Read(file));
+        return new Picture(info, () => ImageFile.Read(file)) { Name = key, Key = key };
     }
 }

@@ -7,7 +7,15 @@ public enum SpriteMode { Simple, Sliced, Tiled }
 /// <summary>A picture in the world. Its pivot lies at the object's position.</summary>
 public sealed class Sprite : Renderer
 {
-    public Picture? Picture { get; set; }
+    public Picture? Picture
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsOn) value?.Expect();
+        }
+    }
 
     /// <summary>Mirrors it about its pivot.</summary>
     public bool FlipX { get; set; }
@@ -22,6 +30,12 @@ public sealed class Sprite : Renderer
 
     /// <summary>Pointers end at it, instead of going on to what lies behind.</summary>
     public bool StopsPointers { get; set; }
+
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        Picture?.Expect();
+    }
 
     protected internal override bool TakesPointer(Vector2 world) => StopsPointers && Bounds.Contains(Object.ToLocal(world));
 

@@ -44,7 +44,7 @@ sealed class MainQueue : SynchronizationContext
                 catch (Exception error) { EngineLog.Exception(error); }
             }
             if (!MainThread.CollectsWorkers || App.WantsToQuit || Volatile.Read(ref workers) == 0) return;
-            arrived.Wait(millisecondsTimeout: 100); // the wish to quit wakes nobody
+            using (new Halt(HaltKind.Workers)) arrived.Wait(millisecondsTimeout: 100); // the wish to quit wakes nobody
         }
     }
 }

@@ -37,6 +37,13 @@ static class TreeCopy
         return copy;
     }
 
+    /// <summary>Compiled when it is first asked for, on any thread.</summary>
+    public static (Action<object, object> CopyPlain, Member[] Others) WayOf(Type type) => ways.GetOrAdd(type, static type =>
+    {
+        var members = TypeTable.Members(type).Where(m => !m.IsShorthand).ToLookup(m => TypeTable.IsPlain(m.Type));
+        return (Member.MakeCopier(members[true]), [.. members[false]]);
+    });
+
     static SceneObject CopyTree(SceneObject original, SceneObject? parent, Dictionary<object, object> twins, IReadOnlyDictionary<Component, Type>? replaced)
     {
         var copy = parent == null ? SceneObject.NewTemplate(original.Name) : new SceneObject(original.Name, parent);
@@ -52,11 +59,7 @@ static class TreeCopy
     {
         var shared = from.GetType();
         while (!shared.IsInstanceOfType(to)) shared = shared.BaseType!;
-        var (copyPlain, others) = ways.GetOrAdd(shared, static type =>
-        {
-            var members = TypeTable.Members(type).Where(m => !m.IsShorthand).ToLookup(m => TypeTable.IsPlain(m.Type));
-            return (Member.MakeCopier(members[true]), [.. members[false]]);
-        });
+        var (copyPlain, others) = WayOf(shared);
         copyPlain(from, to);
         foreach (var member in others) member.Set(to, CopyValue(member.Get(from), twins));
     }

@@ -38,12 +38,15 @@ public static class Display
         IsWatched = watched;
     }
 
+    /// <summary>For measuring the game's own work: every frame is drawn as for a graphics card, but no pixel is filled.</summary>
+    public static void OpenBlind() => Open(new BlindSurface((int)Size.X, (int)Size.Y));
+
     /// <summary>From now on every frame is drawn there.</summary>
     internal static void Open(FrameSurface target)
     {
         Close();
         (surface, IsWatched) = (target, true);
-        Painter.HasCard = target is CardSurface;
+        Painter.HasCard = target is not MemorySurface;
         Size = new Vector2(target.Width, target.Height);
     }
 

@@ -22,8 +22,9 @@ sealed unsafe class SoundDevice : IDisposable
     }
 
     /// <summary>None, with a line in the log, on a machine without a sound card.</summary>
-    public static SoundDevice? Open(Action<Span<float>> read)
+    public static SoundDevice? Open(Action<Span<float>> read, bool isMute)
     {
+        if (isMute) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "1024"u8);
         bool isReady = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         // ALSA always claims to have a card, and then fills the terminal with its complaints.

@@ -115,7 +115,7 @@ public sealed class SoundEffect : SoundEvent
         buffer.Scale(Decibel.ToGain(Loudness - LoudnessMeter.Measure(buffer)));
         if (Loop > 0) buffer = Fold(buffer);
         else buffer.CloseEnd();
-        return new SoundClip(buffer);
+        return new SoundClip(buffer, loops: Loop > 0);
     }
 
     float End(ParameterValue[] values)
@@ -168,7 +168,7 @@ public sealed class SoundEffect : SoundEvent
             {
                 int index = (int)place;
                 if (loops) index %= clip.Frames;
-                if (index >= clip.Frames) return;
+                if (index >= clip.Frames) continue; // what is left of it can't be heard, but takes its time
                 left[i] += clip.Scale * Between(clip.Left, index, (float)(place - (int)place), loops);
                 right[i] += clip.Scale * Between(clip.Right, index, (float)(place - (int)place), loops);
             }

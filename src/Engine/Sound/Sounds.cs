@@ -169,7 +169,8 @@ public static class Sounds
     internal static bool IsLive => device != null;
 
     /// <summary>Plays on the sound card from now on. Where there is none, sounds go on with the frames of the game, unheard.</summary>
-    public static void OpenDevice() => device ??= SoundDevice.Open(Read);
+    /// <param name="isMute">On a card that every machine has: it takes the mix at the same pace, and drops it.</param>
+    public static void OpenDevice(bool isMute = false) => device ??= SoundDevice.Open(Read, isMute);
 
     public static void CloseDevice()
     {
@@ -225,8 +226,12 @@ public static class Sounds
     /// <summary>Once a frame, when everything has its place.</summary>
     internal static void Step()
     {
-        lock (Gate)
-            foreach (var instance in mixer.Playing) instance.Step();
+        // No frame waits for the mixer for this: the next one will do.
+        if (Gate.TryEnter())
+        {
+            try { foreach (var instance in mixer.Playing) instance.Step(); }
+            finally { Gate.Exit(); }
+        }
         if (IsLive) return;
 
         surplus += Time.UnscaledDelta * (double)SoundBuffer.Rate;

@@ -32,6 +32,7 @@ public static class AsyncCall
         "The script called a PlayFab API, which returned an error",
         "Failed to download file",
         "EntityProfileVersionMismatch",
+        "EntityTokenExpired",
         "APIClientRequestRateLimitExceeded",
         "403 Forbidden",
         "CloudScriptAzureFunctionsExecutionTimeLimitExceeded",

@@ -6,8 +6,9 @@ namespace Lumavale.Framework;
 static class EventManager<EventType> where EventType : struct
 {
     static readonly ListenerList listeners = Register();
+    static readonly List<Action<object>> boxedListeners = EventManager.BoxedListenersOf(typeof(EventType));
 
-    public static bool HasListeners => listeners.Count > 0;
+    public static bool HasListeners => listeners.Count + boxedListeners.Count > 0;
 
     public static void Listen(Action<object, EventType> callback)
     {
@@ -20,11 +21,16 @@ static class EventManager<EventType> where EventType : struct
         if (callback != null) listeners.Remove(callback);
     }
 
-    public static void RemoveAllListeners() => listeners.Clear();
+    public static void RemoveAllListeners()
+    {
+        listeners.Clear();
+        boxedListeners.Clear();
+    }
 
     public static void Fire(object sender, EventType payload)
     {
         ArgumentNullException.ThrowIfNull(sender);
+        for (int i = 0; i < boxedListeners.Count; i++) boxedListeners[i](payload);
         listeners.Fire(sender, payload);
     }
 

@@ -12,6 +12,7 @@ public static class EventManager
     /// <summary>Every channel that ever had a listener, typed and string-keyed.</summary>
     static readonly List<IList> allListeners = [];
     static readonly Dictionary<string, List<Action<object?>>> standardEventListeners = [];
+    static readonly Dictionary<Type, List<Action<object>>> boxedListeners = [];
 
     /// <summary>Adds a listener to the channel of <typeparamref name="EventType"/>, unless it listens there already.</summary>
     public static void Listen<EventType>(Action<object, EventType> callback) where EventType : struct =>
@@ -24,6 +25,12 @@ public static class EventManager
         EventManager<EventType>.Listen((_, _) => callback());
     }
 
+    /// <summary>
+    /// For a record that content names: the listener gets it boxed, before all others, so that no code must be compiled for its type.
+    /// It can only be removed with all others.
+    /// </summary>
+    public static void Listen(Type eventType, Action<object> callback) => BoxedListenersOf(eventType).Add(callback);
+
     public static void RemoveListener<EventType>(Action<object, EventType>? callback) where EventType : struct =>
         EventManager<EventType>.RemoveListener(callback);
 
@@ -32,7 +39,7 @@ public static class EventManager
     public static void RemoveAllListeners<EventType>() where EventType : struct => EventManager<EventType>.RemoveAllListeners();
 
     /// <summary>
-    /// Calls every listener of the record's type in the order they were added, also those added meanwhile. Allocates nothing.
+    /// Calls every listener of the record's type in the order they were added, also those added meanwhile. Allocates nothing but a box for who wants one.
     /// </summary>
     public static void Fire<EventType>(object sender, EventType payload) where EventType : struct =>
         EventManager<EventType>.Fire(sender, payload);
@@ -79,6 +86,12 @@ public static class EventManager
     }
 
     internal static void RegisterListenerCollection(IList listeners) => allListeners.Add(listeners);
+
+    internal static List<Action<object>> BoxedListenersOf(Type eventType)
+    {
+        if (!boxedListeners.TryGetValue(eventType, out var listeners)) RegisterListenerCollection(boxedListeners[eventType] = listeners = []);
+        return listeners;
+    }
 
     static void RequireId(string eventId)
     {

@@ -33,6 +33,11 @@ public sealed class Playtest : IDisposable
 
     public IReadOnlyList<string> Findings => findings;
 
+    public void BeforeFrame()
+    {
+        foreach (var watchdog in watchdogs) watchdog.BeforeFrame();
+    }
+
     public void AfterFrame()
     {
         if (IsOver) return;

@@ -15,6 +15,9 @@ static class PlaytestOptions
     [Option("A new player plays so many levels by pointer, day after day, and all that opens on the way; after the last level, the endless mode. Reports what goes wrong")]
     static void Journey(int levels) => Begin(new(new Journey(levels, Program.Seed)));
 
+    [Option("The same journey with each frame timed; names the longest ones that a player would see, and what held them up")]
+    static void Hitches(int levels) => Begin(new(new Journey(levels, Program.Seed), new HitchWatchdog(), new LogWatchdog()));
+
     [Option("A careless player makes so many actions on a bad line, and restarts the game now and then. Reports what goes wrong; --seed says where they begin")]
     static void Careless(int actions)
     {
@@ -29,6 +32,8 @@ static class PlaytestOptions
         using var hand = Process.Start(program, [$"{stroke}", $"{point.X:0}", $"{Display.Size.Y - point.Y:0}"]);
         hand.WaitForExit();
     };
+
+    public static void BeforeFrame() => running?.BeforeFrame();
 
     public static void AfterFrame()
     {

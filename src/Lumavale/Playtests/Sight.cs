@@ -20,9 +20,11 @@ public static class Sight
 
     public static IFTUEStep? TutorialStep => HasStarted ? Service.TryGet<IFTUEService>()?.ActiveStep : null;
 
-    /// <summary>The main menu has nothing more to say, and nothing lies over its bars.</summary>
+    /// <summary>The main menu has nothing more to say, nothing lies over its bars, and no gift waits to be opened.</summary>
     public static bool IsHubAtRest => HasStarted && FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups
-        && bars.All(UIPanel.UIPanelService.ActivePanels.Contains) && PNL_Currency.Instance.Object.GetAllBelow<UIButton>().Exists(button => Touchable.Of(button.Object) != null);
+        && bars.All(UIPanel.UIPanelService.ActivePanels.Contains)
+        && !UIPanel.UIPanelService.ActivePanels.Any(panel => UIPanel.UIPanelService.GetPanel(panel) is PNL_GiftBoxOpen)
+        && PNL_Currency.Instance.Object.GetAllBelow<UIButton>().Exists(button => Touchable.Of(button.Object) != null);
 
     /// <summary>None outside a level.</summary>
     public static BoardController? Board => HasStarted ? Service.Get<Match3Service>().BoardController : null;

@@ -27,6 +27,10 @@ public sealed class RecordBook
     readonly Dictionary<string, string> properties = [];
     bool isCollecting;
 
+    /// <summary>Learns to write such values, on any thread, so that the first report need not. Nothing is written.</summary>
+    public static void WarmUp(object[] samples) =>
+        LineOf(default, "", "", new Dictionary<string, object?> { ["samples"] = samples, ["products"] = new List<AnalyticsProduct>() });
+
     public void StartCollection()
     {
         isCollecting = true;
@@ -43,7 +47,7 @@ public sealed class RecordBook
     public void Write(string service, string name, object? parameters = null)
     {
         if (!isCollecting || !ConsentPlatform.Current.Choice.Statistics) return;
-        string line = JsonSerializer.Serialize(new { time = OutsideWorld.UtcNow, service, name, parameters }, options);
+        string line = LineOf(OutsideWorld.UtcNow, service, name, parameters);
         lock (gate)
         {
             try
@@ -66,6 +70,8 @@ public sealed class RecordBook
         if (!Preferences.Has(key)) Preferences.Set(key, Guid.NewGuid().ToString());
         return Preferences.GetString(key);
     }
+
+    static string LineOf(DateTime time, string service, string name, object? parameters) => JsonSerializer.Serialize(new { time, service, name, parameters }, options);
 
     void WriteProperties()
     {

@@ -145,6 +145,25 @@ public class BadLineTests : PlayerGameTest
     }
 
     [Fact]
+    public void A_late_new_login_does_not_take_back_a_win_that_was_waiting_for_its_turn()
+    {
+        OutsideWorld.Fail(Fault.TicketExpired, on: "SetObjects");
+        OutsideWorld.Fail(Fault.Late, on: "Login");
+        Api.IncrementLevelAttempts();
+        StepUntil(Task.WhenAll(Api.SaveMatch3Data(), calls["CompleteLevel"].Call()));
+        Assert.Equal((9, 5300, 11, 1), Shown);
+    }
+
+    [Fact]
+    public void A_win_outlasts_a_session_that_ends_twice()
+    {
+        OutsideWorld.Fail(Fault.TicketExpired, on: "CompleteLevel", times: 2);
+        StepUntil(calls["CompleteLevel"].Call());
+        Assert.Equal((9, 5300, 11, 1), Held);
+        Assert.NotEmpty(TakeErrors());
+    }
+
+    [Fact]
     public void What_the_player_cannot_afford_fails_and_changes_nothing()
     {
         Prepare(player => player.Inventory.SetBalance("CN", 1000));

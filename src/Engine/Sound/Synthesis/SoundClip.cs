@@ -3,24 +3,31 @@ namespace Lumavale.Engine;
 /// <summary>A finished sound in memory: 16 bits a sample, and only one channel where both are the same.</summary>
 sealed class SoundClip
 {
+    /// <summary>54 decibels below its own peak.</summary>
+    const float Unheard = .002f;
+
     public readonly short[] Left, Right;
 
     /// <summary>What a sample is multiplied with.</summary>
     public readonly float Scale;
 
-    public SoundClip(SoundBuffer buffer)
+    /// <param name="loops">Its length matters; any other ends where it can no longer be heard.</param>
+    public SoundClip(SoundBuffer buffer, bool loops = false)
     {
         float peak = MathF.Max(buffer.Peak(), 1e-6f);
         Scale = peak / short.MaxValue;
-        Left = Pack(buffer.Left, short.MaxValue / peak);
-        Right = buffer.Left.AsSpan().SequenceEqual(buffer.Right) ? Left : Pack(buffer.Right, short.MaxValue / peak);
+        int frames = buffer.Frames;
+        while (!loops && frames > 1 && MathF.Max(MathF.Abs(buffer.Left[frames - 1]), MathF.Abs(buffer.Right[frames - 1])) < Unheard * peak) frames--;
+        Left = Pack(buffer.Left.AsSpan(0, frames), short.MaxValue / peak);
+        Right = buffer.Left.AsSpan().SequenceEqual(buffer.Right) ? Left : Pack(buffer.Right.AsSpan(0, frames), short.MaxValue / peak);
     }
 
     public int Frames => Left.Length;
 
-    static short[] Pack(float[] samples, float gain)
+    static short[] Pack(ReadOnlySpan<float> samples, float gain)
     {
-        var packed = new short[samples.Length];
+        // Pinned arrays have a heap of their own. Among the sheets that are thrown away they would keep three times their size from the system.
+        var packed = GC.AllocateUninitializedArray<short>(samples.Length, pinned: true);
         for (int i = 0; i < packed.Length; i++) packed[i] = (short)MathF.Round(samples[i] * gain);
         return packed;
     }

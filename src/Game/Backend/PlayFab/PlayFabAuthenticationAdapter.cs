@@ -44,6 +44,8 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
     /// <summary>The calls that a re-login makes itself can't wait for its end.</summary>
     internal bool IsPartOfRelogin => relogin != null && origin.Value == relogin;
 
+    internal bool MustWaitForRelogin => relogin != null && !IsPartOfRelogin;
+
     bool HasExpired => serverAdapter.ServerTimeDownloaded && serverAdapter.ServerTimeUTCNowNoDebug > loginTokenExpiry && FakeTimeHours == 0;
 
     static PlayFabClient Client => PlayFabClient.Current;

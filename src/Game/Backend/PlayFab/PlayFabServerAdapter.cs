@@ -116,8 +116,11 @@ public sealed class PlayFabServerAdapter : IServerInterface
         string? player = PlayFabAuthenticationAdapter.PlayerMasterID;
         return Authenticated(async () =>
         {
-            using (await UpdatePlayFabDataLock.Lock(reason, longWaitWarningTime: longWaitSeconds))
+            // A re-login that has begun meanwhile goes first: what it brings would be older than this call's answer, and come later.
+            for (; ; await VerifyLoggedIn())
             {
+                using var turn = await UpdatePlayFabDataLock.Lock(reason, longWaitWarningTime: longWaitSeconds);
+                if (authentication.MustWaitForRelogin) continue;
                 RequirePlayer(player);
                 return await call();
             }

@@ -123,6 +123,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
     {
         var watch = Stopwatch.StartNew();
         foreach (var liveEvent in AuthoredEvents.Where(liveEvent => liveEvent.EventEnabled)) _ = liveEvent.Prefetch();
+        JsonHelper.WarmUp([.. AuthoredEvents.Select(liveEvent => liveEvent.CreateEmptyPlayerData().GetType())]);
         EngineLog.Info($"Events@ {nameof(QVRealtimeEventService)} Prefetch took {watch.ElapsedMilliseconds} ms");
     }
 

@@ -32,5 +32,7 @@ public static class FSM_Framework
         var panels = Service.Get<IUIPanelService>();
         panels.HideAll();
         panels.Show(UIPanelIds.StartScreen);
+        // Made while the player still waits, so that the button answers at once.
+        foreach (var id in (PanelID[])[UIPanelIds.HubWorld, UIPanelIds.HubNavBar, UIPanelIds.Currency]) panels.GetPanel(id);
     }
 }

@@ -164,8 +164,10 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     {
         if (string.IsNullOrEmpty(environmentId)) return;
         if (activeEnvironmentScenes.Remove(environmentId, out var scene)) scene.Object.Destroy();
-        if (unload) Assets.ReleaseAll<Picture>(new VenueFolder(environmentId).Pictures);
         if (CurrentEnvironmentId == environmentId) CurrentEnvironmentId = null;
+        if (!unload) return;
+        Assets.ReleaseAll<Picture>(new VenueFolder(environmentId).Pictures);
+        NativeHeap.Trim();
     }
 
     // ---- Loading ----

@@ -59,7 +59,7 @@ public sealed class AudioEventItem
         return CachedType != null;
     }
 
-    internal void Play<T>(T record) where T : struct
+    internal void Play(object record)
     {
         int key = record.GetHashCode();
         if (Time.UnscaledNow < pauseEnd || !TakeTurn(key)) return;
@@ -81,18 +81,17 @@ public sealed class AudioEventItem
     }
 
     /// <summary>Records with the same hash code sound alike.</summary>
-    object?[] ValuesOf<T>(int key, T record) where T : struct
+    object?[] ValuesOf(int key, object record)
     {
         if (cachedParameters.TryGetValue(key, out var values)) return values;
         if (cachedParameters.Count >= MostCached) cachedParameters.Clear();
-        object boxed = record;
         values = new object?[fields.Length];
         for (int i = 0; i < values.Length; i++)
         {
             values[i] = fields[i] switch
             {
-                FieldInfo field => field.GetValue(boxed),
-                PropertyInfo property => property.GetValue(boxed),
+                FieldInfo field => field.GetValue(record),
+                PropertyInfo property => property.GetValue(record),
                 _ => Parameters[i].Label is { Length: > 0 } label ? label : null,
             };
             if (values[i] == null && fields[i] == null) EngineLog.Error($"Failed to find parameter field {Parameters[i].ParameterFieldName} on event type {TypeName}");

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Lumavale.UI;
 
 /// <summary>
@@ -71,24 +69,23 @@ public class AudioService : Component, IServiceAsync
     /// <summary>Of several rows for one record the first counts.</summary>
     void ProcessAudioHookup()
     {
-        var hook = typeof(AudioService).GetMethod(nameof(Listen), BindingFlags.Instance | BindingFlags.NonPublic)!;
         var heard = new HashSet<Type>();
         foreach (var item in audioConfig?.audioEvents ?? [])
         {
             if (!item.Resolve()) EngineLog.Error($"Failed to create hook for audio event {item.TypeName} {item.MiddlewareEvent}");
-            else if (heard.Add(item.CachedType!)) hook.MakeGenericMethod(item.CachedType!).Invoke(this, [item]);
+            else if (heard.Add(item.CachedType!)) EventManager.Listen(item.CachedType!, record => Hear(item, record));
         }
     }
 
-    void Listen<T>(AudioEventItem item) where T : struct => EventManager.Listen<T>((_, record) =>
+    void Hear(AudioEventItem item, object record)
     {
         if (MuteEvents) return;
         // Whatever goes wrong with a sound is no concern of who told the record.
         try
         {
-            if (logEvents) EngineLog.Info($"{item.MiddlewareEvent.Path} for {typeof(T).Name}");
+            if (logEvents) EngineLog.Info($"{item.MiddlewareEvent.Path} for {record.GetType().Name}");
             item.Play(record);
         }
-        catch (Exception error) { EngineLog.Exception(error, $"The sound of {typeof(T).Name}"); }
-    });
+        catch (Exception error) { EngineLog.Exception(error, $"The sound of {record.GetType().Name}"); }
+    }
 }

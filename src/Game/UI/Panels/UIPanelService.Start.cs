@@ -140,7 +140,21 @@ public partial class UIPanelService
         loadedPanelLookup[id] = panel;
         if (settings!.AutoUnloadPanels) panel.OnPanelOff.Add(() => Unload(id, reference, panel));
         Initialise(panel);
+        if (Display.IsWatched) VeilUntilRead(target).Forget(nameof(VeilUntilRead));
         return panel;
+    }
+
+    /// <summary>A large picture takes some frames to read. A new panel is not seen until it has all of them, and the rest of the screen lives on meanwhile.</summary>
+    static async Task VeilUntilRead(SceneObject target)
+    {
+        await Wait.At(FramePoint.Draw);
+        if (!IsWaiting()) return;
+        var veil = target.Get<UIGroup>() ?? target.Add<UIGroup>();
+        veil.Opacity = 0;
+        try { await Wait.Until(() => !IsWaiting()); }
+        finally { veil.Opacity = 1; }
+
+        bool IsWaiting() => target.Exists() && target.GetAllBelow<UIImage>().Exists(image => image.Picture is { IsUnderWay: true });
     }
 
     /// <summary>A panel whose popups still wait for their turn stays.</summary>

@@ -3,6 +3,9 @@ namespace Lumavale.Playtests;
 /// <summary>Watches one thing that must hold whoever plays, and reports to the <see cref="Playtest"/> when it doesn't. It changes nothing in the game.</summary>
 public interface IWatchdog
 {
+    /// <summary>The last thing before each frame.</summary>
+    void BeforeFrame() { }
+
     /// <summary>After each frame.</summary>
     void Look(Playtest test);
 

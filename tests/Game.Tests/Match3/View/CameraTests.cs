@@ -26,6 +26,26 @@ public sealed class CameraTests : StartedGameTest
     }
 
     [Fact]
+    public void Goals_and_boosters_stay_in_the_window_and_off_the_board_while_it_turns_wide_and_upright_again()
+    {
+        var screen = Service.Get<UIPanelService>().Show(BoardCamera.match3PanelID).Object;
+        Step(60);
+        foreach (var (width, height) in new[] { (1080, 1920), (1620, 1080), (1080, 1920) })
+        {
+            Display.OpenMemory(width, height);
+            Step();
+            var view = Camera.Main!.View;
+            var board = new Box(view.Center - new Vector2(4.5f, 4.5f), new Vector2(9));
+            foreach (string part in new[] { "Top/Bar", "Top/Rosette", "Boosters/Hammer", "Boosters/Glove" })
+            {
+                var bounds = screen.Find(part)!.Rect!.WorldBounds;
+                Assert.True(view.Contains(bounds.Min) && view.Contains(bounds.Max) && !bounds.Overlaps(board), $"{part} at {width} x {height}");
+            }
+        }
+        Display.Close();
+    }
+
+    [Fact]
     public void Shakes_add_up_to_one_and_leave_the_board_where_it_was()
     {
         BoardCamera.ShakeCamera(.9f);

@@ -108,7 +108,8 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
     {
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        GC.Collect();
+        // Only the shells of what was finalised are left: nobody need wait for them.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         NativeHeap.Trim();
     }
 }

@@ -18,6 +18,7 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
     public bool allowTransitionWipeEffects = true;
 
     readonly ShaderValues wipe = new();
+    Picture? shape;
     Action? onFadeOutCompleted, onFadeInCompleted;
     float fadeOutTime, hangDuration, fadeInTime, timeInState;
     bool canFadeOut = true, transitionsEnabled = true;
@@ -25,6 +26,9 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
     public TransitionState CurrentTransitionState { get; private set; }
 
     public bool IsPerformingTransition => CurrentTransitionState != TransitionState.Idle;
+
+    /// <summary>Nothing else can be seen.</summary>
+    public static bool IsCovering => UIPanelService.ActivePanels.Contains(UIPanelIds.SceneTransitionOverlay) && Overlay.CurrentTransitionState == TransitionState.Hang;
 
     static PNL_SceneTransitionEffect Overlay => UIPanelService.GetPanel<PNL_SceneTransitionEffect>(UIPanelIds.SceneTransitionOverlay);
 
@@ -93,7 +97,7 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
             UIPanelService.Show(PanelId);
             Locked = true;
         }
-        wipe.Set(TransitionTexture, effect);
+        wipe.Set(TransitionTexture, shape = effect);
         Enter(TransitionState.FadeOut);
         Cover(0);
         EventManager.Fire(this, new TransitionEvents.FadeOutTriggered(fadeOutTime));
@@ -132,7 +136,12 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
 
     float Eased(float share) => allowTransitionWipeEffects ? share * share : share;
 
-    void Cover(float share) => (wipe[Cutoff], canvasGroup.Opacity) = allowTransitionWipeEffects ? (share, 1f) : (1f, share);
+    void Cover(float share)
+    {
+        (wipe[Cutoff], canvasGroup.Opacity) = allowTransitionWipeEffects ? (share, 1f) : (1f, share);
+        // Its first frames cover next to nothing: they need not wait for the shape to be read.
+        if (share < 1 && shape is { IsUnderWay: true }) canvasGroup.Opacity = 0;
+    }
 
     /// <summary>A callback may begin the next transition, which brings its own.</summary>
     static void CallOnce(ref Action? callbacks)

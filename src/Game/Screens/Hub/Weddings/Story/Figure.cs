@@ -48,8 +48,10 @@ public sealed class Figure : Component
             Eyes: Time.Now >= blinksAt ? "closed" : look.Eyes,
             Mouth: Time.Now < talksUntil ? syllables[(int)(Time.Now / SyllableSeconds) % syllables.Length] : look.Mouth);
         if (now == face) return;
-        face = now;
-        (Eyes.Picture, Mouth.Picture) = (Layer("eyes-" + face.Eyes), Layer("mouth-" + face.Mouth));
+        var (eyes, mouth) = (Layer("eyes-" + now.Eyes), Layer("mouth-" + now.Mouth));
+        // A face that is shown for the first time may come a frame late, but it holds up none.
+        if (face != default && (eyes.IsUnderWay || mouth.IsUnderWay)) return;
+        (face, Eyes.Picture, Mouth.Picture) = (now, eyes, mouth);
     }
 
     Picture Layer(string name) => Assets.Load<Picture>($"{character!.Figure}-{name}");

@@ -1,0 +1,26 @@
+using System.Text.RegularExpressions;
+
+namespace Lumavale.Benchmarks;
+
+/// <summary>
+/// A robot plays the first 20 levels in the real program, with all their screens; <see cref="Playtests.HitchWatchdog"/> says what counts.
+/// The worst frames are printed above the line.
+/// </summary>
+class Hitches : Benchmark
+{
+    static readonly Lazy<string> report = new(() =>
+    {
+        string printed = FirstPicture.Start("--offscreen", "--hitches", "20");
+        foreach (string line in printed.Split('\n').Where(line => line.Contains(" ms"))) Console.WriteLine($"    {line}");
+        return printed;
+    });
+
+    public override string Name => "hitches: 99.9 % of the frames of 20 levels";
+
+    protected virtual string Frames => "99.9 %";
+
+    public override (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time) => (Run(), 0, null);
+
+    /// <summary>In microseconds.</summary>
+    public override int Run() => (int)(1000 * double.Parse(Regex.Match(report.Value, $@"{Frames} within ([\d.]+) ms").Groups[1].Value));
+}
