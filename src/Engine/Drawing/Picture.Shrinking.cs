@@ -6,7 +6,6 @@ namespace Lumavale.Engine;
 // that the reading takes: so nobody has to know which pictures may come back, and none holds up a frame when it does.
 public sealed partial class Picture
 {
-    const float UnusedSeconds = 300;
     const int SmallestToShrink = 160 * 160, ShrunkBy = 4;
 
     float lastUse = Time.UnscaledNow;
@@ -23,11 +22,11 @@ public sealed partial class Picture
         }
     }
 
-    /// <summary>Frees most of the memory of the pictures that have not been drawn for long. It takes a moment: for when the screen is covered.</summary>
-    public static void ShrinkUnused()
+    /// <summary>Frees most of the memory of the pictures that have not been drawn for long. It takes a moment: for when the player waits anyway.</summary>
+    public static void ShrinkUnused(float forSeconds = 300)
     {
         foreach (var picture in Assets.Loaded<Picture>())
-            if (Time.UnscaledNow - picture.lastUse > UnusedSeconds) picture.Shrink();
+            if (Time.UnscaledNow - picture.lastUse > forSeconds) picture.Shrink();
     }
 
     void Shrink()

@@ -23,7 +23,7 @@ public sealed partial class Journey
 
     IEnumerable<int> Move(Playtest test, BoardController board)
     {
-        var (turns, booster) = (board.TurnsMade, BoosterInHand);
+        var (turns, booster, pieces) = (board.TurnsMade, BoosterInHand, board.BoardState.Tiles.Slots.ToArray());
         if (ChooseMove(board) is not { } move) yield break;
         var gesture = Sight.GestureOf(move);
         foreach (int frames in gesture ?? []) yield return frames;
@@ -33,9 +33,9 @@ public sealed partial class Journey
             if (turns == 0) presses.Clear();
             lastMove = test.Frame;
         }
-        // A power-up that comes down under the finger takes the move away, and so does a popup.
+        // A popup takes the move away, and so may what moves by itself meanwhile: a power-up that comes down, a butterfly that climbs.
         else if (booster == null && Sight.TutorialStep == null && Sight.WaitingBoard == board && IsInReach(board)
-            && Match3AI.FindAllPossibleMoves(board).Contains(move))
+            && pieces.SequenceEqual(board.BoardState.Tiles.Slots))
             test.Report($"The move {move} {(gesture == null ? "is out of a finger's reach" : "got no answer")}");
     }
 
