@@ -150,9 +150,10 @@ public partial class UIPanelService
         await Wait.At(FramePoint.Draw);
         if (!IsWaiting()) return;
         var veil = target.Get<UIGroup>() ?? target.Add<UIGroup>();
+        float opacity = veil.Opacity;
         veil.Opacity = 0;
         try { await Wait.Until(() => !IsWaiting()); }
-        finally { veil.Opacity = 1; }
+        finally { veil.Opacity = opacity; }
 
         bool IsWaiting() => target.Exists() && target.GetAllBelow<UIImage>().Exists(image => image.Picture is { IsUnderWay: true });
     }
