@@ -22,7 +22,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     EnvironmentScene? currentEnvironmentScene;
     TaskCompletionSource? waitEnvironmentLoad;
     Task? envLoadTask;
-    bool environmentLoadingEnabled = true;
+    bool environmentLoadingEnabled = true, cancelEnvironment;
 
     /// <summary>The player has left the venue; it is still seen for as long as this camera's scene lasts.</summary>
     Camera? leftUnder;
@@ -155,6 +155,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         async Task Clear()
         {
             using var turn = await loadEnvironmentLock.Lock("Clear environment");
+            cancelEnvironment = true; // a load is under way only if its lock was taken from it
             foreach (string id in activeEnvironmentScenes.Keys.Except(ignored ?? []).ToArray()) DestroyEnvironment(id, unload: true);
         }
     }
@@ -167,7 +168,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         if (CurrentEnvironmentId == environmentId) CurrentEnvironmentId = null;
         if (!unload) return;
         Assets.ReleaseAll<Picture>(new VenueFolder(environmentId).Pictures);
-        NativeHeap.Trim();
+        Task.Run(NativeHeap.Trim);
     }
 
     // ---- Loading ----
@@ -224,18 +225,19 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
 
     async Task LoadAndShow(string environmentId, bool synchronous)
     {
-        (EnvironmentLoading, CurrentEnvironmentId) = (true, environmentId);
+        (EnvironmentLoading, CurrentEnvironmentId, cancelEnvironment) = (true, environmentId, false);
         Log.TaskStart(Log.Severity.Trace, Category, "Show environment: " + environmentId);
         try
         {
             ResetCameraPositionImmediate();
             currentEnvironmentScene = await InstantiateEnvironment(environmentId, synchronous);
+            if (cancelEnvironment) return;
             currentEnvironmentScene.Object.SetActive(true);
             Log.TaskComplete(Log.Severity.Trace, Category, "Show environment: " + environmentId);
         }
         finally
         {
-            if (!EnvironmentIsLoaded(environmentId)) DestroyEnvironment(environmentId, unload: true);
+            if (cancelEnvironment || !EnvironmentIsLoaded(environmentId)) DestroyEnvironment(environmentId, unload: true);
             var waiting = waitEnvironmentLoad;
             (EnvironmentLoading, waitEnvironmentLoad) = (false, null);
             waiting?.SetResult();
