@@ -5,7 +5,7 @@ namespace Lumavale.Playtests;
 
 /// <summary>
 /// A robot plays the whole game as a player would, while watchdogs look on and collect findings. Whoever steps the frames calls
-/// <see cref="AfterFrame"/> behind each of them until <see cref="IsOver"/>. Without a window, the same seed gives the same run.
+/// <see cref="BeforeFrame"/> and <see cref="AfterFrame"/> until <see cref="IsOver"/>. Without a window, the same seed gives the same run.
 /// </summary>
 public sealed class Playtest : IDisposable
 {
@@ -19,7 +19,7 @@ public sealed class Playtest : IDisposable
     readonly List<string> findings = [];
     int robotsNextFrame;
 
-    /// <param name="watchdogs">None: those that every run should have.</param>
+    /// <param name="watchdogs">None: those of a journey.</param>
     public Playtest(IRobot robot, params IWatchdog[] watchdogs)
     {
         this.robot = robot.Play(this).GetEnumerator();

@@ -11,8 +11,6 @@ sealed class Logbook
 
     public string Fingerprint => Convert.ToHexString(fingerprint, 0, 6);
 
-    public int Count(string chapter, string name) => chapters.GetValueOrDefault(chapter)?.GetValueOrDefault(name) ?? 0;
-
     public void Note(string chapter, string name)
     {
         if (!chapters.TryGetValue(chapter, out var counts)) chapters[chapter] = counts = new(StringComparer.Ordinal);
