@@ -20,7 +20,7 @@ public sealed partial class Journey(int levels, int seed) : IRobot
     /// <summary>Without anything to do, and without a move on the board.</summary>
     const int LongestWait = 60 * Playtest.FramesASecond, LongestWithoutMove = 15 * LongestWait;
 
-    /// <summary>The endless mode is played for a week, and then until the rest of the itinerary has come.</summary>
+    /// <summary>The endless mode is played for a week, and then in long sittings, as the party quest needs them, until the rest of the itinerary has come.</summary>
     const int FewestEndlessDays = 8, MostEndlessDays = 30;
 
     /// <summary>From each of these levels on the player is tired, and moves at random, until no life is left. Then they wait, pay, or watch an advert.</summary>
@@ -30,7 +30,7 @@ public sealed partial class Journey(int levels, int seed) : IRobot
     readonly Itinerary itinerary = new();
     /// <summary>Since the last level has begun.</summary>
     readonly Dictionary<SceneObject, int> presses = [];
-    int lastMove, winsAtDawn, timesWithoutLives;
+    int lastMove, winsAtDawn, endlessDays, timesWithoutLives;
     bool hadLives = true;
 
     static int Level => ServerService.User.CurrentMatch3Level;
@@ -41,7 +41,7 @@ public sealed partial class Journey(int levels, int seed) : IRobot
 
     bool IsWholeGame => levels >= Service.Get<GameSpecificMatch3Service>().settings.Match3AssetLoader!.GetCurrentMainTrack()!.LevelCount;
 
-    bool WantsToPlay => Wins < winsAtDawn + (Level <= levels ? LevelsADay : RoundsADay) && (Level <= levels || IsWholeGame);
+    bool WantsToPlay => Wins < winsAtDawn + (Level <= levels || endlessDays >= FewestEndlessDays ? LevelsADay : RoundsADay) && (Level <= levels || IsWholeGame);
 
     bool WantsToBuy => Level >= 12 && itinerary.Count(Itinerary.Purchase) == 0;
 
@@ -52,7 +52,7 @@ public sealed partial class Journey(int levels, int seed) : IRobot
     public IEnumerable<int> Play(Playtest test)
     {
         OutsideWorld.Called += itinerary.Note;
-        for (int day = 1, endlessDays = 0; ; day++)
+        for (int day = 1; ; day++)
         {
             foreach (int frames in PlayOneSitting(test)) yield return frames;
             EngineLog.Tell($"Day {day}, frame {test.Frame}: level {Level}, wedding {ServerService.User.CurrentWeddingId + 1}, {Coins} coins");
