@@ -32,8 +32,9 @@ abstract class ServiceBenchmark : Benchmark
 {
     static object? last;
 
-    protected ServiceBenchmark()
+    public override void Prepare()
     {
+        if (last != null) return;
         TypeTable.Register(typeof(Clock).Assembly);
         FrameLoop.Start();
         var start = new ServiceProvider(new GameSettings { ServiceTypes = [nameof(Clock)] }).InitServicesAsync();
@@ -54,9 +55,12 @@ sealed class EventFire : Benchmark
     readonly record struct Rang(int Times);
 
     int sum;
+    bool isListening;
 
-    public EventFire()
+    public override void Prepare()
     {
+        if (isListening) return;
+        isListening = true;
         for (int i = 0; i < 10; i++)
         {
             int weight = i;

@@ -3,7 +3,7 @@ using Lumavale.Engine;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>The first level after a start, for which screens and pools are made. Run it alone: any other level has compiled its code.</summary>
+/// <summary>The first level after a start, for which screens and pools are made.</summary>
 sealed class FirstPlayToBoard : PlayToBoard
 {
     public override string Name => "level: the same for the first one after a start";

@@ -8,13 +8,6 @@ namespace Lumavale.Benchmarks;
 /// </summary>
 class Hitches : Benchmark
 {
-    static readonly Lazy<string> report = new(() =>
-    {
-        string printed = FirstPicture.Start("--offscreen", "--hitches", "20");
-        foreach (string line in printed.Split('\n').Where(line => line.Contains(" ms"))) Console.WriteLine($"    {line}");
-        return printed;
-    });
-
     public override string Name => "hitches: 99.9 % of the frames of 20 levels";
 
     protected virtual string Frames => "99.9 %";
@@ -22,5 +15,10 @@ class Hitches : Benchmark
     public override (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time) => (Run(), 0, null);
 
     /// <summary>In microseconds.</summary>
-    public override int Run() => (int)(1000 * double.Parse(Regex.Match(report.Value, $@"{Frames} within ([\d.]+) ms").Groups[1].Value));
+    public override int Run()
+    {
+        string printed = FirstPicture.Start("--offscreen", "--hitches", "20");
+        foreach (string line in printed.Split('\n').Where(line => line.Contains(" ms"))) Console.WriteLine($"    {line}");
+        return (int)(1000 * double.Parse(Regex.Match(printed, $@"{Frames} within ([\d.]+) ms").Groups[1].Value));
+    }
 }
