@@ -60,7 +60,7 @@ public sealed partial class FTUEService
     public async Task RunCurrentLevelFTUE()
     {
         LevelFTUEStarted = true;
-        if (Service.TryGet<IEndlessModeService>() is not { IsEndlessModeActive: true }) await StartLevelFTUE(Service.Get<Match3LevelService>().CurrentLevelIndex);
+        if (IEndlessModeService.Active == null) await StartLevelFTUE(Service.Get<Match3LevelService>().CurrentLevelIndex);
         LevelFTUEComplete = true;
     }
 

@@ -20,9 +20,8 @@ public abstract class DebugConsoleTest : LevelFlowTest
 
     protected static void Hit(Key key)
     {
-        Input.PressKey(key);
-        Input.ReleaseKey(key);
-        Step(3);
+        Perform(Gestures.Hit(key));
+        Step();
     }
 
     /// <summary>Opens the console if need be, searches for the option and scrolls to it.</summary>

@@ -40,7 +40,8 @@ public class HubFailureTests : HubGameTest
         {
             fail();
             StepUntilOpen(UIPanelIds.Error);
-            Assert.True(TakeErrors().Length > 0, what);
+            int logged = TakeErrors().Length;
+            Assert.True(what == "the save of a task" ? logged > 0 : logged == 1, $"{what}: {logged} errors"); // the backend's call tells of a refusal, too
             Touch(UIPanelIds.Error, "Retry");
             Step(120);
             if (HubState == HubStates.TaskList) PressBackKey();

@@ -140,7 +140,9 @@ public class LevelRoadTests : LevelFlowTest
         Win();
         ClaimReward();
         StepUntilIdle();
-        Assert.NotEmpty(TakeErrors());
+        if (failing.StartsWith("the flight")) Assert.NotEmpty(TakeErrors());
+        else if (failing.StartsWith("a call")) Assert.Contains(TakeErrors(), error => error.Contains("Broken")); // once for each firework
+        else Assert.Contains("Broken", Assert.Single(TakeErrors()));
         Assert.Equal(((4, Coins + 300, 5, 1), Coins + 300), (Standing, PNL_Currency.GetCurrencyAmountShown("CN")));
 
         void Break<T>() where T : struct

@@ -219,11 +219,5 @@ public sealed partial class VersusEventScriptable
     }
 
     /// <summary>Unlike the platform's hash of a text, it is the same in every run.</summary>
-    static int HashOf(string? text)
-    {
-        if (text == null) return 0;
-        Span<int> halves = [5381, 5381];
-        for (int i = 0; i < text.Length && text[i] != 0; i++) halves[i % 2] = halves[i % 2] * 33 ^ text[i];
-        return halves[0] + halves[1] * 1566083941;
-    }
+    static int HashOf(string? text) => text == null ? 0 : TextHash.Of(text);
 }

@@ -114,7 +114,7 @@ public partial class UIPanel : Component, IUIPanel
     /// <param name="connectedButtonId">The button that led here.</param>
     /// <param name="includeEventInformation">Analytics adds the live event that is running.</param>
     protected void ReportButton(string buttonId, string? screenType = null, string? connectedButtonId = null, bool includeEventInformation = false) =>
-        EventManager.Fire(this, new UIButtonClickedEvent(ReportedScreenName, buttonId, connectedButtonId, screenType, includeEventInformation));
+        UIButtonClickedEvent.Fire(this, ReportedScreenName, buttonId, screenType, connectedButtonId, includeEventInformation);
 
     // ---- Showing and hiding ----
 

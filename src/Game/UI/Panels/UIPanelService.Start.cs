@@ -149,7 +149,7 @@ public partial class UIPanelService
     {
         await Wait.At(FramePoint.Draw);
         if (!IsWaiting()) return;
-        var veil = target.Get<UIGroup>() ?? target.Add<UIGroup>();
+        var veil = target.GetOrAdd<UIGroup>();
         float opacity = veil.Opacity;
         veil.Opacity = 0;
         try { await Wait.Until(() => !IsWaiting()); }

@@ -117,8 +117,7 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
 
     protected override void OnUpdate()
     {
-        for (int i = 0; i < Input.Pointers.Count; i++)
-            if (Input.Pointers[i].WentDown) Skip(Input.Pointers[i].Position);
+        if (Input.Pressed is { } pressed) Skip(pressed.Position);
     }
 
     void Appear()

@@ -58,7 +58,8 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
 
     public async Task SetupRankOrShowPoints()
     {
-        var (gained, rank, hasRankedUp) = (Race.Data.RacePoints - lastPoints, Rank, Rank < lastRank);
+        var (gained, rank) = (Race.Data.RacePoints - lastPoints, Rank);
+        bool hasRankedUp = rank < lastRank;
         ResetLastValues();
         if (gained <= 0) return;
         try

@@ -132,7 +132,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         if (match3Service is not { BoardController: { } controller, BoardUI: { } boardUI }) throw new InvalidOperationException("Invalid match3 board!");
         if (BypassEasementRequirements && Record.DifficultyEasementGiveMoves) controller.AddTurns(globalSettings.V2DecreaseAbsentExtraMoves);
 
-        var (isEndless, level) = (Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true }, match3Service.Match3Api.PlayerData.CurrentMatch3Level);
+        var (isEndless, level) = (IEndlessModeService.Active != null, match3Service.Match3Api.PlayerData.CurrentMatch3Level);
         CurrentConfiguration = isEndless ? endlessModeProfile
             : Array.Find(levelProfiles, profile => profile.StartLevel <= level && level <= profile.EndLevel) ?? defaultConfiguration;
         currentChanceConfiguration = isEndless ? endlessModeChanceProfile
