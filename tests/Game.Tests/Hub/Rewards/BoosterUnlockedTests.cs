@@ -49,4 +49,19 @@ public sealed class BoosterUnlockedTests : RewardTest
         }
         Assert.Equal(2, TakeErrors().Count(error => error.Contains("Granting booster unlock failsafe.")));
     }
+
+    [Fact]
+    public void Whoever_goes_straight_to_the_level_is_told_first()
+    {
+        Start(HammerLevel - 1);
+        StepUntilIdle();
+        Prepare(player => player.Core.Level = HammerLevel);
+        Player.CoreData.Match3Level = HammerLevel;
+        FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
+        StepUntilOpen(Match3PanelIDs.BoosterUnlocked);
+        Assert.False(IsOpen(Match3PanelIDs.PlayPanel));
+        PressBackKey();
+        StepUntilOpen(Match3PanelIDs.PlayPanel);
+        Assert.Equal((3, false), (Hammers, IsOpen(Match3PanelIDs.BoosterUnlocked)));
+    }
 }

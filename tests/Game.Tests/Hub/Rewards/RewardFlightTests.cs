@@ -89,6 +89,24 @@ public sealed class RewardFlightTests : RewardTest
     }
 
     [Fact]
+    public void The_next_popup_waits_until_all_has_landed_and_the_hub_hears_meanwhile()
+    {
+        StartInHub();
+        var inTheAir = new List<int>();
+        FSM_HubWorld.AddPopupStep(HubPopupStep.TaskFlow, () =>
+        {
+            inTheAir.Add(InTheAir.Count);
+            return true;
+        });
+        var flight = Instance.ShowBundle("qv_bundle_1", Coins);
+        FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
+        Step(60);
+        Assert.Equal((true, 0), (MainMenu.GetInteractable(), inTheAir.Count));
+        StepUntilIdle();
+        Assert.Equal((true, 0), (flight.IsCompleted, Assert.Single(inTheAir)));
+    }
+
+    [Fact]
     public void A_flight_of_stars_counts_one_for_each()
     {
         StartInHub();

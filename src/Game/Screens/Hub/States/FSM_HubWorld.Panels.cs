@@ -56,9 +56,14 @@ public static partial class FSM_HubWorld
         if (InHub && FSM.IsInState(state)) FSM.ChangeState(HubStates.MainMenu);
     }
 
-    /// <summary>The level's own machine shows its card, while the root machine stays in the hub.</summary>
+    /// <summary>
+    /// The level's own machine shows its card, while the root machine stays in the hub. Not every way here passes the popups of the main menu:
+    /// a booster that the level unlocks is announced first.
+    /// </summary>
     static async Task State_PreGame_OnEnter()
     {
+        await RunPopupStep(HubPopupStep.BoosterUnlocked, new HubPopupRun(default));
+        if (!FSM.IsInState(HubStates.HubWorldPregame)) return;
         if (PNL_HubWorld.NextLevel != null) FSM_Match3.OpenPregame();
         else if (ServerService.ServerConfig.endlessModeRequireUpdate) await ShowPopupAndReturn(UIPanelIds.EndlessContentUpdate);
         else FSM.ChangeState(HubStates.OutOfLevels);

@@ -50,6 +50,8 @@ public static partial class FSM_HubWorld
         {
             using (await ShowHubWorldPanelsLock.Lock("Only one set of hubworld popups at a time"))
             {
+                // A popup would hide what is flying home. The player may go on meanwhile.
+                while (InMainMenu && HubWorldFlyouts.AreUnderWay) await Wait.NextFrame();
                 if (!InMainMenu) return;
                 SetPanelsInteractable(false);
                 await ShowHubWorldPopups();

@@ -25,7 +25,7 @@ public sealed partial class HubWorldFlyouts
     /// <summary>Shows the items one after another, then flies coins, lives and the rest; ends when all has landed.</summary>
     public async Task ShowFlyout(PNL_HubWorld.FlyoutArgs args)
     {
-        using var shown = new Showing();
+        using var shown = new Showing(this);
         var layout = GetLayout(args);
         int? trigger = args.emitTriggerArgs.EmitTrigger != EmitTrigger.CustomWait ? null : args.emitTriggerArgs.EmitTriggerID
             ?? throw new InvalidOperationException("Did not provide a trigger id for a custom wait trigger, and so you have no way to trigger it");

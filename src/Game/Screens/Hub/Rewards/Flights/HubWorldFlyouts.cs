@@ -27,7 +27,7 @@ public sealed partial class HubWorldFlyouts : Component
     public Curve wayCurve, sizeCurve;
 
     /// <summary>Of coin flights that overlap, the newest that has landed a coin keeps the counter.</summary>
-    int coinFlights, countingFlight, coinFlightsUnderWay;
+    int coinFlights, countingFlight, coinFlightsUnderWay, showings;
 
     /// <summary>On the screen from its first use on.</summary>
     public static HubWorldFlyouts Instance
@@ -44,13 +44,19 @@ public sealed partial class HubWorldFlyouts : Component
 
     static PNL_Currency Bar => PNL_Currency.Instance;
 
-    static bool AreCoinsUnderWay => UIPanel.UIPanelService.PanelIsLoaded(UIPanelIds.RewardFlyoutPanel)
-        && UIPanel.UIPanelService.GetPanel(UIPanelIds.RewardFlyoutPanel).Get<HubWorldFlyouts>()!.coinFlightsUnderWay > 0;
+    /// <summary>The player watches something come home.</summary>
+    public static bool AreUnderWay => AreCoinsUnderWay || Loaded is { showings: > 0 };
+
+    static bool AreCoinsUnderWay => Loaded is { coinFlightsUnderWay: > 0 };
+
+    static HubWorldFlyouts? Loaded => UIPanel.UIPanelService.PanelIsLoaded(UIPanelIds.RewardFlyoutPanel)
+        ? UIPanel.UIPanelService.GetPanel(UIPanelIds.RewardFlyoutPanel).Get<HubWorldFlyouts>()
+        : null;
 
     /// <summary>Shows what a bundle holds in the middle of the screen and flies it home; after that the counters show what the player owns.</summary>
     public async Task ShowBundle(string productId, int previousCash)
     {
-        using var shown = new Showing();
+        using var shown = new Showing(this);
         var totals = RewardTotals.Of(productId, amount: 0);
         if (totals.Coins > 0) await SendCoins(shown, previousCash, totals.Coins, storeCoinsStart.Position);
         // More than the largest layout holds come in several rounds.
@@ -175,6 +181,10 @@ public sealed partial class HubWorldFlyouts : Component
     /// <summary>What one request has on the screen. However it ends, nothing stays behind and the counters are right.</summary>
     sealed class Showing : IDisposable
     {
+        readonly HubWorldFlyouts flyouts;
+
+        public Showing(HubWorldFlyouts flyouts) => (this.flyouts, flyouts.showings) = (flyouts, flyouts.showings + 1);
+
         public Queue<(UI_RewardFlyout Item, string Id)> Waiting { get; } = [];
 
         public List<Task> Flights { get; } = [];
@@ -189,6 +199,7 @@ public sealed partial class HubWorldFlyouts : Component
 
         public void Dispose()
         {
+            flyouts.showings--;
             foreach (var (item, _) in Waiting) item.Object.Destroy();
             ReleaseCounters();
         }
