@@ -123,9 +123,9 @@ public class PurchaseTests : StoreGameTest
     }
 
     [Fact]
-    public void A_store_that_could_not_open_refuses_and_gives_the_screen_back()
+    public void A_store_that_could_not_open_is_tried_again_by_each_purchase()
     {
-        OutsideWorld.Fail(Fault.Outage, "Store.Initialise");
+        OutsideWorld.Fail(Fault.Outage, "Store.Initialise", 2);
         Start(level: 2);
         StepUntilIdle();
         OpenStore();
@@ -133,6 +133,26 @@ public class PurchaseTests : StoreGameTest
         StepUntilOpen(UIPanelIds.PurchaseCanceled);
         Assert.False(IsOpen(UIPanelIds.PurchaseBlocker));
         Assert.Contains(TakeErrors(), error => error.Contains("Failed to find product with ID qv_starter_pack_1_new"));
+
+        var buying = Store.PurchaseItem("qv_starter_pack_1_new");
+        AnswerSheet();
+        Assert.True(StepUntil(buying));
+        Assert.Equal(3500, Player.Currency.Coins);
+    }
+
+    [Fact]
+    public void Coins_that_could_not_be_read_after_a_purchase_come_later()
+    {
+        Start(level: 2);
+        StepUntilIdle();
+        OutsideWorld.Fail(Fault.Refused, "GetUserInventory", 2);
+        var buying = Store.PurchaseItem(Pack);
+        AnswerSheet();
+        Assert.True(StepUntil(buying));
+        Assert.Equal(1500, Player.Currency.Coins);
+        Step(25 * 60);
+        Assert.Equal(3900, Player.Currency.Coins);
+        TakeErrors();
     }
 
     [Theory]

@@ -53,7 +53,7 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
     public override bool Initialise()
     {
         if (!base.Initialise()) return false;
-        if (setupStoreOnInit) SetupShopAsync(defaultCatalogue);
+        if (setupStoreOnInit) SetupShopAsync();
         return true;
     }
 
@@ -62,6 +62,8 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
         base.Shutdown();
         DropStore();
     }
+
+    public AsyncResult<bool> SetupShopAsync() => SetupShopAsync(defaultCatalogue);
 
     public AsyncResult<bool> SetupShopAsync(ProductCatalogue? catalogue)
     {

@@ -18,11 +18,13 @@ public sealed class StoreService : Component, IServiceAsync
 
     const string BundleClass = "store_bundle";
     const int NoOverride = -1;
+    const float SecondsBetweenReadings = 10;
 
     /// <summary>A store that takes longer opens while the game runs.</summary>
     const float SecondsToOpen = 3;
 
     int overrideStoreSegmentation = NoOverride;
+    AsyncResult<bool>? opening;
 
     public delegate StoreTransactionDetails StoreTransactionDelegate(StoreTransactionDetails details);
 
@@ -57,15 +59,19 @@ public sealed class StoreService : Component, IServiceAsync
             if (ServerService.UserLoggedIn) parameters["storeSegment"] = StoreSegmentation.ToString();
         };
         Manager.OnPurchaseCompleted += OnPurchaseCompleted;
-        await Manager.SetupShopAsync(new ProductCatalogue { Products = [.. FetchIAPProductsFromPlayFabCatalog()] }).Task.EndsWithin(SecondsToOpen);
+        await OpenShop().EndsWithin(SecondsToOpen);
         recorder.SendComplete();
     }
 
     public Task InitFinal() => Task.CompletedTask;
 
-    /// <summary>True once the product is paid and the player has it. Callers show the purchase blocker. Fails for a product that the store doesn't offer.</summary>
+    /// <summary>
+    /// True once the product is paid and the player has it. Callers show the purchase blocker. A store that was shut at the start is opened
+    /// first. Fails for a product that the store doesn't offer.
+    /// </summary>
     public async Task<bool> PurchaseItem(string productId)
     {
+        await OpenShop();
         var product = Manager.Products.GetProduct(productId) ?? throw new InvalidOperationException("Failed to find product with ID " + productId);
         var buying = Manager.BuyProductAsync(product);
         try { await buying.Task; }
@@ -103,8 +109,31 @@ public sealed class StoreService : Component, IServiceAsync
         await UpdateUserDataPurchaseStats((int)ServerService.GetCatalogItemForce(product.GeneralProductId).VirtualCurrencyPrices[RealMoney]);
     }
 
-    /// <summary>When it fails for good, the next start shows what was bought.</summary>
-    static Task ReadInventory() => AsyncCall.TrySaveProgress(() => ServerService.User.FetchInventory(freshFetch: true), AsyncCall.LoadingScreenType.None, rethrowException: false);
+    /// <summary>Ends as well when the store stays shut.</summary>
+    async Task OpenShop()
+    {
+        if (StoreAvailable) return;
+        if (opening is not { Completed: false }) opening = Manager.SetupShopAsync(new ProductCatalogue { Products = [.. FetchIAPProductsFromPlayFabCatalog()] });
+        await Wait.Until(() => opening.Completed);
+    }
+
+    static async Task ReadInventory()
+    {
+        var reading = await AsyncCall.TrySaveProgress(() => ServerService.User.FetchInventory(freshFetch: true), AsyncCall.LoadingScreenType.None, rethrowException: false);
+        if (!reading.Successful) ReadInventoryLater(ServerService.User).Forget("What was bought");
+    }
+
+    /// <summary>The player has paid for it, so it is asked for until it comes.</summary>
+    static async Task ReadInventoryLater(User buyer)
+    {
+        bool isRead = false;
+        while (!isRead)
+        {
+            await Wait.RealSeconds(SecondsBetweenReadings);
+            if (!ServerService.UserLoggedIn || ServerService.User != buyer) return;
+            isRead = (await AsyncCall.Try(buyer.FetchInventory(freshFetch: true), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false)).Successful;
+        }
+    }
 
     void SendTransactionEvents(IAPProduct product, StoreOrder order)
     {
