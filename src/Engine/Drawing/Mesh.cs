@@ -33,6 +33,27 @@ public sealed class Mesh
         }
     }
 
+    /// <summary>The area of all its triangles, and the share of the picture that they show in all.</summary>
+    internal (float Covered, float Shown) Areas
+    {
+        get
+        {
+            float covered = 0, shown = 0;
+            for (int i = 0; i < IndexCount; i += 3)
+            {
+                covered += Area(Positions, i);
+                shown += Area(Places, i);
+            }
+            return (covered, shown);
+
+            float Area(SKPoint[] points, int triangle)
+            {
+                SKPoint a = points[Indices[triangle]], b = points[Indices[triangle + 1]] - a, c = points[Indices[triangle + 2]] - a;
+                return MathF.Abs(b.X * c.Y - b.Y * c.X) / 2;
+            }
+        }
+    }
+
     /// <summary>A hash of all its triangles.</summary>
     internal int Look
     {

@@ -151,9 +151,18 @@ public sealed class Painter : IDisposable
         if (changes != null) Mark(mesh.Bounds, HashCode.Combine(mesh.Look, picture?.Image.UniqueId, tint));
         var paint = PicturePaint(tint);
         using var made = Material?.Program?.Make(picture, Matrix3x2.Identity, Material.Values, Values);
-        paint.Shader = made ?? picture?.PlaceShader;
+        paint.Shader = made ?? (picture == null ? null : HasCard ? picture : CopyFor(mesh, picture))?.PlaceShader;
         Canvas.DrawVertices(SKVertexMode.Triangles, mesh.Positions, paint.Shader == null ? null : mesh.Places, mesh.Colors, SKBlendMode.Modulate, mesh.Indices, paint);
         paint.Shader = null;
+    }
+
+    /// <summary>On the processor, triangles read a picture at its full size only. Where they show it much smaller, that looks speckled.</summary>
+    Picture CopyFor(Mesh mesh, Picture picture)
+    {
+        var (covered, shown) = mesh.Areas;
+        float pixels = covered * PixelsPerUnit * PixelsPerUnit, read = shown * picture.Image.Width * picture.Image.Height;
+        for (int i = 0; i < PictureSheet.MostHalvings && read > 2 * pixels; i++, read /= 4) picture = picture.Half;
+        return picture;
     }
 
     // ---- Shapes ----

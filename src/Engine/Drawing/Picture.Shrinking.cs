@@ -33,10 +33,16 @@ public sealed partial class Picture
     {
         var whole = reading is { IsCompletedSuccessfully: true } ? reading.Result : isShrunk ? null : image;
         if (whole == null || whole.Width * whole.Height < SmallestToShrink) return;
-        using var small = SKSurface.Create(whole.Info.WithSize(whole.Width / ShrunkBy + 1, whole.Height / ShrunkBy + 1));
-        small.Canvas.DrawImage(whole, small.Canvas.DeviceClipBounds, Painter.Smooth);
+        var small = SmallCopy(whole, ShrunkBy);
         FreeImage();
-        (image, isShrunk) = (small.Snapshot(), true);
+        (image, isShrunk) = (small, true);
+    }
+
+    static SKImage SmallCopy(SKImage whole, int shrunkBy)
+    {
+        using var small = SKSurface.Create(whole.Info.WithSize(whole.Width / shrunkBy + 1, whole.Height / shrunkBy + 1));
+        small.Canvas.DrawImage(whole, small.Canvas.DeviceClipBounds, Painter.Smooth);
+        return small.Snapshot();
     }
 
     /// <summary>Once a frame, so that the image doesn't change in the middle of a drawing.</summary>

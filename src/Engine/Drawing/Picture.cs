@@ -23,6 +23,7 @@ public sealed partial class Picture : Asset
     Task<SKImage>? reading;
     SKImage? image;
     SKShader? placeShader;
+    Picture? half;
 
     internal Picture(PictureInfo info, Func<SKImage>? read)
     {
@@ -102,7 +103,18 @@ public sealed partial class Picture : Asset
         {
             placeShader?.Dispose();
             image?.Dispose();
-            (image, placeShader) = (value, null);
+            half?.End();
+            (image, placeShader, half) = (value, null, null);
+        }
+    }
+
+    /// <summary>A copy of half the width and height.</summary>
+    internal Picture Half
+    {
+        get
+        {
+            var whole = Image;
+            return half ??= new Picture(SmallCopy(whole, 2));
         }
     }
 

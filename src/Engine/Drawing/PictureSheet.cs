@@ -9,7 +9,10 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class PictureSheet
 {
-    const int Gap = 2;
+    /// <summary>So often can the page be halved before its pictures run into each other.</summary>
+    internal const int MostHalvings = 3;
+
+    const int Gap = 1 << MostHalvings;
 
     static readonly List<PictureSheet> all = [];
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumavale.Engine;
+using SkiaSharp;
 
 namespace Lumavale.Tests;
 
@@ -40,6 +41,17 @@ public class RendererTests : DrawingTest
         Show(Plain(Red)).Material = Assets.Load<Material>("broken");
         Assert.Equal("red", Look((0, 0)));
         Assert.Contains("nothing", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void A_mesh_that_shows_a_picture_small_mixes_its_colours()
+    {
+        // Thin red lines, on each of which a pixel of the frame has its middle.
+        using var lines = new SKBitmap(64, 64);
+        lines.Erase(SKColors.Blue);
+        for (int x = 3; x < 64; x += 8) lines.Erase(SKColors.Red, SKRectI.Create(x, 0, 2, 64));
+        new SceneObject("Mesh").Add<Quad>().Picture = Picture.Read(lines.Encode(SKEncodedImageFormat.Png, 100).ToArray());
+        Assert.DoesNotContain("red", Look((-.25f, .05f), (.05f, .05f), (.15f, .05f)));
     }
 
     [Fact]
@@ -127,6 +139,23 @@ public class RendererTests : DrawingTest
         {
             painter.Clip(new Box(0, 0, 0, 0));
             throw new InvalidOperationException("Broken");
+        }
+    }
+
+    /// <summary>Eight pixels wide.</summary>
+    sealed class Quad : Renderer
+    {
+        readonly Mesh mesh = new();
+
+        public Picture? Picture { get; set; }
+
+        public override Box Bounds => new(-.4f, -.4f, .8f, .8f);
+
+        protected override void Draw(Painter painter, Color tint)
+        {
+            mesh.Clear();
+            mesh.AddQuad(Vector2.Zero, new Vector2(.8f), 0, Color.White);
+            painter.Draw(mesh, tint, Picture);
         }
     }
 }
