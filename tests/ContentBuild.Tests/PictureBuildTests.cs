@@ -59,6 +59,26 @@ public sealed class PictureBuildTests : IDisposable
     }
 
     [Fact]
+    public void A_drawing_shows_parts_of_another_and_changes_with_it()
+    {
+        void WriteScene(string colour) => Write("a/scene.svg", $"""
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40"><defs><linearGradient id="scene--g"><stop stop-color="{colour}"/></linearGradient></defs>
+              <g id="scene-near"><rect width="40" height="40" fill="url(#scene--g)"/></g><g id="scene-far"><rect width="40" height="40"/></g></svg>
+            """);
+        string Shown()
+        {
+            PictureBuild.Run(Content, Output);
+            using var image = SkiaSharp.SKBitmap.Decode(Path.Combine(Output, "icon.webp"));
+            return image.GetPixel(20, 20).ToString();
+        }
+        Write("icon.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40"><use href="a/scene.svg#scene-near"/></svg>""");
+        WriteScene("red");
+        Assert.Equal("#ffff0000", Shown());
+        WriteScene("blue");
+        Assert.Equal("#ff0000ff", Shown());
+    }
+
+    [Fact]
     public void The_index_tells_how_a_drawing_is_used()
     {
         Write("button.svg", Square("red", """data-body="0 0 40 40" data-border="12" data-pivot="20 70" """));

@@ -22,6 +22,7 @@ namespace Lumavale.ContentBuild;
 /// data-parts="id id"             the same, for a drawing that is no picture as a whole
 /// </code>
 /// A group named after the file with "-sample" shows how live text sits; it is left out.
+/// <c>&lt;use href="garden.svg#garden-tree"/&gt;</c> shows a part of another drawing, which lies beside this one or below it.
 /// </summary>
 static class Drawing
 {
@@ -30,9 +31,9 @@ static class Drawing
 
     static readonly string[] known = ["cell", "body", "border", "pivot", "scale", "quality", "trim", "layers", "parts"];
 
-    public static PictureInfo[] Make(string name, byte[] file, ITypefaceProvider[] fonts, string output)
+    public static PictureInfo[] Make(string name, DrawingFile file, ITypefaceProvider[] fonts, string output)
     {
-        var root = XDocument.Load(new MemoryStream(file)).Root!;
+        var root = file.Read();
         if (root.Name.LocalName != "svg") throw new InvalidDataException("this is no SVG drawing");
         var said = root.Attributes().Where(a => a.Name.LocalName.StartsWith("data-")).ToDictionary(a => a.Name.LocalName[5..], a => a.Value);
         if (said.Keys.Except(known).FirstOrDefault() is { } odd) throw new InvalidDataException($"data-{odd} means nothing; there are {string.Join(", ", known)}");

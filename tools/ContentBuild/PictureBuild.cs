@@ -50,11 +50,12 @@ public static class PictureBuild
             try
             {
                 byte[] bytes = File.ReadAllBytes(source.FullName);
-                string stamp = Stamp(name, bytes, fontStamp);
+                var drawing = source.Extension == ".svg" ? new DrawingFile(source.DirectoryName!, bytes) : null;
+                string stamp = Stamp(name, drawing?.Everything ?? bytes, fontStamp);
                 var pictures = kept[stamp].ToArray();
                 if (pictures.Length == 0 || !pictures.All(p => File.Exists(Path.Combine(output, p.File))))
                 {
-                    pictures = source.Extension == ".svg" ? Drawing.Make(name, bytes, typefaces, output) : [Copy(name, bytes, output)];
+                    pictures = drawing != null ? Drawing.Make(name, drawing, typefaces, output) : [Copy(name, bytes, output)];
                     Interlocked.Add(ref made, pictures.Length);
                 }
                 foreach (var picture in pictures) now.Add((picture, stamp, name));

@@ -31,12 +31,13 @@ for(const [file,parts] of Object.entries({...scenery,...decorations})){
   save('pictures/'+file,file in scenery?[-660,0,2400,1920]:[breadth[0],200,breadth[1]-breadth[0],1400],
     `data-pivot="540 960" data-quality="94" data-parts="${drawn[file].map(p=>p.id).join(' ')}"`,drawn[file].map(p=>`<g id="${p.id}">${p.svg}</g>`).join('\n  '))}
 
-const look=(file,done)=>drawn[file].filter(p=>p.isFirst&&(file in scenery||(p.part=='before')!=done)).map(p=>p.svg).join('');
+// Icons and covers show the parts where they are drawn; the build puts them together.
+const look=(file,done,folder='')=>drawn[file].filter(p=>p.isFirst&&(file in scenery||(p.part=='before')!=done)).map(p=>`\n  <use href="${folder}${file}.svg#${p.id}"/>`).join('');
 const rounded=(x,y,w,h,r)=>`M${x+r} ${y}h${w-2*r}q${r} 0 ${r} ${r}v${h-2*r}q0 ${r} ${-r} ${r}h${2*r-w}q${-r} 0 ${-r} ${-r}v${2*r-h}q0 ${-r} ${r} ${-r}Z`;
 for(const task in decorations){
   const [x,y,side,...behind]=icons[task];
   save(`pictures/${task}-icon`,[x,y,side,side],`data-scale="${(240/side).toFixed(3)}"`,clip(rounded(x,y,side,side,side*.17),[...behind,task].map(file=>file.call?file():look(file,true)).join('')))}
 for(const [state,done] of [['bare',false],['finished',true]])
-  save('cover-'+state,[...cover,900,520],'data-quality="90"',clip(rounded(...cover,900,520,32),stack.map(file=>look(file,done)).join('')));
+  save('cover-'+state,[...cover,900,520],'data-quality="90"',clip(rounded(...cover,900,520,32),stack.map(file=>look(file,done,'pictures/')).join('')));
 save('pictures/portrait',portrait.box,`data-scale="${(960/portrait.box[3]).toFixed(3)}"`,portrait.draw());
 if(!shipped)writeFileSync(new URL('pictures/served.txt',folder),'These pictures come from the content server.\n');
