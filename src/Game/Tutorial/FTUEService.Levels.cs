@@ -59,9 +59,18 @@ public sealed partial class FTUEService
 
     public async Task RunCurrentLevelFTUE()
     {
+        var match3 = Service.Get<IMatch3Service>();
+        var board = match3.BoardController;
         LevelFTUEStarted = true;
-        if (IEndlessModeService.Active == null) await StartLevelFTUE(Service.Get<Match3LevelService>().CurrentLevelIndex);
-        LevelFTUEComplete = true;
+        try
+        {
+            if (IEndlessModeService.Active == null) await StartLevelFTUE(Service.Get<Match3LevelService>().CurrentLevelIndex);
+        }
+        finally
+        {
+            // Also after an error: the player's power-ups wait for it. The next level has a tutorial of its own.
+            if (match3.BoardController == board) LevelFTUEComplete = true;
+        }
     }
 
     public Task StartLevelFTUE(int level) =>

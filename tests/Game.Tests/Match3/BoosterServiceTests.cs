@@ -40,6 +40,16 @@ public sealed class BoosterServiceTests : LevelTest
         string Paid() => string.Join(' ', BoosterTypes.AllPregamePowerupTypes.SelectMany(id => Enumerable.Repeat(id, 5 - level.GetBoosterCount(id))));
     }
 
+    [Fact]
+    public void A_power_up_does_not_spoil_the_match_of_a_swap_that_is_on_its_way()
+    {
+        StartLevel();
+        played!.UI.SetPendingSwap(played[2, 3], (2, 2));
+        boosters.ReplaceTiles(new Dictionary<BoardPosition, string> { [(0, 2)] = "Bomb" });
+        StepUntilCalm();
+        Assert.Equal((1, 1), (played.Controller.TurnsMade, played.Board.AllTiles.OfType<Bomb_Tile>().Count()));
+    }
+
     [Theory]
     [InlineData("Bomb", "bwx#r", "bwx#@")] // blue is what the goal wants
     [InlineData("DiscoBall", "rbx#g", "*bx#g")] // it needs something to be swapped with

@@ -159,9 +159,10 @@ public sealed partial class Match3BoosterService
         _ => [],
     };
 
-    /// <summary>False when it has to wait for a place.</summary>
+    /// <summary>False when it has to wait: for a place, or for a swap that might lose its match to the power-up.</summary>
     bool TryPlace(BoardState board, BoardPosition planned, string id, TileFactory?[] factories)
     {
+        if (match3Service.BoardUI is { HasPendingSwap: true }) return false;
         // The player may have moved meanwhile. A cell that is empty by now is somebody else's: a falling piece's, or a power-up's that is being made there.
         var found = board.Tiles[planned] is { } present && CanReplaceTile(present, board) ? planned : FindPosition(board, id, []);
         if (found == null && !board.AtRest) return false;

@@ -71,6 +71,9 @@ public sealed partial class BoardUI
     /// <summary>A tap waits until the board has time for it.</summary>
     public bool HasPendingTap => pendingTap != null;
 
+    /// <summary>The player sees a swap whose match the board has yet to find.</summary>
+    public bool HasPendingSwap => PendingSwap != null;
+
     public void SetPendingSwap(Tile tile, BoardPosition swapPosition) => TryCreateNewPendingSwap(tile, swapPosition);
 
     /// <summary>Once a frame, after <see cref="UpdateViews"/>.</summary>
