@@ -60,6 +60,13 @@ public static class OutsideWorld
     /// <summary>A call that only finds out whether the service answers.</summary>
     public static Task<bool> Reach(string name) => Call(name, () => Task.FromResult(true), _ => false);
 
+    /// <summary>The same for who can't wait for ever: silence counts as a no.</summary>
+    public static async Task<bool> Reach(string name, float seconds)
+    {
+        var call = Reach(name);
+        return await call.EndsWithin(seconds) && await call;
+    }
+
     static Fault? TakeFault(string name)
     {
         int index = faults.FindIndex(plan => name.Contains(plan.On, StringComparison.OrdinalIgnoreCase));

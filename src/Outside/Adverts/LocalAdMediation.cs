@@ -56,7 +56,7 @@ public sealed class LocalAdMediation : IAdMediation
 
     async Task LoadClip(string unit)
     {
-        for (bool isFirst = true; !await Reach("Adverts.Load", SecondsBetweenLoads); isFirst = false)
+        for (bool isFirst = true; !await OutsideWorld.Reach("Adverts.Load", SecondsBetweenLoads); isFirst = false)
         {
             if (isFirst) Report(new AdReport(AdSignal.LoadFailed, AdFormat.Rewarded, unit) { ErrorCode = NetworkError, ErrorMessage = "The advert can't be loaded" });
             await Wait.RealSeconds(SecondsBetweenLoads);
@@ -68,7 +68,7 @@ public sealed class LocalAdMediation : IAdMediation
     async Task Play(AdReport advert)
     {
         ready.Remove(advert.Unit);
-        if (!await Reach("Adverts.Show", SecondsToShow) || Clip == null)
+        if (!await OutsideWorld.Reach("Adverts.Show", SecondsToShow) || Clip == null)
         {
             ready.Add(advert.Unit);
             Report(advert with { ErrorCode = NetworkError, ErrorMessage = "The advert can't be shown" });
@@ -88,12 +88,6 @@ public sealed class LocalAdMediation : IAdMediation
     {
         await Wait.Frames(OutsideWorld.DelayFrames);
         Report(failure with { ErrorCode = NoFill, ErrorMessage = "There is no such advert" });
-    }
-
-    static async Task<bool> Reach(string name, float seconds)
-    {
-        var call = OutsideWorld.Reach(name);
-        return await call.EndsWithin(seconds) && await call;
     }
 
     void Report(AdReport report)

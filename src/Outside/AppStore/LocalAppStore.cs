@@ -28,7 +28,7 @@ public sealed class LocalAppStore(Func<StoreListing, Task<bool>> showSheet, Func
 
     async Task Open(IReadOnlyList<ProductDefinition> products)
     {
-        if (!await Step("Store.Initialise", () => { }) || EmbeddedBackend.Current is not { } backend)
+        if (!await OutsideWorld.Reach("Store.Initialise", SecondsForAStep) || EmbeddedBackend.Current is not { } backend)
         {
             listener.OnInitializeFailed("PurchasingUnavailable", "The local store can't be reached, or has no backend to credit");
             return;

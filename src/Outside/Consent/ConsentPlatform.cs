@@ -4,6 +4,7 @@ namespace Lumavale.Outside.Consent;
 public sealed class ConsentPlatform : IConsentPlatform
 {
     const string RequirementKey = "Consent.Requirement", StatisticsKey = "Consent.Statistics", AdvertsKey = "Consent.Adverts";
+    const float SecondsToAnswer = 8;
 
     public static IConsentPlatform Current { get; set; } = new ConsentPlatform();
 
@@ -30,7 +31,7 @@ public sealed class ConsentPlatform : IConsentPlatform
 
     public async Task<ConsentError?> Update(bool? mustAsk = null)
     {
-        if (!await OutsideWorld.Reach("Consent.Update")) return new ConsentError(2, "The consent service can't be reached");
+        if (!await OutsideWorld.Reach("Consent.Update", SecondsToAnswer)) return new ConsentError(2, "The consent service can't be reached");
         Preferences.Set(RequirementKey, (int)(mustAsk == false ? PrivacyOptionsRequirement.NotRequired : PrivacyOptionsRequirement.Required));
         return null;
     }
@@ -39,7 +40,7 @@ public sealed class ConsentPlatform : IConsentPlatform
 
     public async Task<ConsentError?> ShowPrivacyOptionsForm()
     {
-        if (!await OutsideWorld.Reach("Consent.LoadForm") || Form == null) return new ConsentError(2, "The form can't be loaded");
+        if (!await OutsideWorld.Reach("Consent.LoadForm", SecondsToAnswer) || Form == null) return new ConsentError(2, "The form can't be loaded");
         if (IsShowingForm) return new ConsentError(3, "A form is being shown already");
         IsShowingForm = true;
         try { Answer(await Form(Choice)); }

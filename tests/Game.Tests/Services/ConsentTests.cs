@@ -1,9 +1,22 @@
+using Lumavale.Outside;
 using Lumavale.Services;
 
 namespace Lumavale.Tests;
 
 public class ConsentTests() : PlayerGameTest(hasAgreed: false)
 {
+    [Fact]
+    public void A_consent_that_cannot_be_saved_does_not_stop_the_start()
+    {
+        OpenGame();
+        StepUntilOpen("PrivacyOptions").UI_ClosePopup_Confirm();
+        var welcome = StepUntilOpen("ConsentPopup");
+        OutsideWorld.Fail(Fault.Refused, "SetObjects");
+        welcome.UI_ClosePopup_Confirm();
+        StepUntilStarted();
+        Assert.NotEmpty(TakeErrors());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

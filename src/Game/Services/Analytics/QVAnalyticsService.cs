@@ -71,7 +71,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
         UIButtonClickedEvent.Fire(this, "ConsentScreen", "Play", screenType: "FTUE");
         EngineLog.Info("Analytics consent given");
         ServerService.User.CoreData.Consent = true;
-        await ServerService.User.SaveCoreDataAsync("Consent Given");
+        ServerService.User.SaveInBackground("Consent Given");
     }
 
     public void FireEvent(string eventName, Dictionary<string, object?> parameters, bool logging = false, object? eventContext = null) =>

@@ -1,3 +1,4 @@
+using System.Collections;
 using Lumavale.Outside.Consent;
 
 namespace Lumavale.Services;
@@ -40,9 +41,23 @@ public static class CmpConsentTracker
     {
         EngineLog.Info($"{Name}: Showing privacy options form.");
         if (await ConsentPlatform.Current.ShowPrivacyOptionsForm() is { } error)
+        {
             EngineLog.Error($"{Name}: Error showing privacy options form with error: [Error {error.Code}] {error.Message}");
+            await AsyncCall.ShowErrorPopup(new LocID("Error_Connection"));
+        }
         else EngineLog.Info($"{Name}: Privacy options form completed.");
     });
+
+    /// <summary>For routines, which can't await.</summary>
+    public static IEnumerator UpdateConsentManagement() => WaitFor(UpdateConsentManagementAsync());
+
+    /// <inheritdoc cref="UpdateConsentManagement"/>
+    public static IEnumerator OnPrivacySettingsClicked() => WaitFor(OnPrivacySettingsClickedAsync());
+
+    static IEnumerator WaitFor(Task flow)
+    {
+        yield return RoutineWait.Until(() => flow.IsCompleted);
+    }
 
     static async Task Show(RequestedFormStatusTypes form, string what, Func<Task> flow)
     {

@@ -122,6 +122,12 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
         return restoring;
     }
 
+    /// <summary>For buttons, which can't use the result.</summary>
+    public void BuyProductAsyncUI(IAPProduct product) => BuyProductAsync(product);
+
+    /// <inheritdoc cref="BuyProductAsyncUI"/>
+    public void RestorePurchasesAsyncUI() => RestorePurchasesAsync();
+
     /// <summary>Never true for a consumable.</summary>
     public bool HasProductBeenBought(IAPProduct product)
     {

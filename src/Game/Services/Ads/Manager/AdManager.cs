@@ -26,14 +26,14 @@ public sealed class AdManager : Component
     {
         if (Initialised)
         {
-            AdsCore.LogWarning(this, "Initialisation has already been performed.");
+            AdsCore.Logger.LogWarning(this, "Initialisation has already been performed.");
             return;
         }
-        AdsCore.Log(this, "Initialising.");
+        AdsCore.Logger.Log(this, "Initialising.");
         (adsConfiguration, this.timeProvider, adService) = (configuration, timeProvider ?? new DefaultTimeProvider(), service!);
-        if (service == null) AdsCore.LogError(this, "The given AdService cannot be null.");
-        else if (Initialised = InitialiseAdService(settings ?? default)) AdsCore.Log(this, "Initialisation complete.");
-        else AdsCore.LogError(this, "Initialisation failed.");
+        if (service == null) AdsCore.Logger.LogError(this, "The given AdService cannot be null.");
+        else if (Initialised = InitialiseAdService(settings ?? default)) AdsCore.Logger.Log(this, "Initialisation complete.");
+        else AdsCore.Logger.LogError(this, "Initialisation failed.");
     }
 
     /// <summary>Listeners, cooldowns and what is on screen are kept.</summary>
@@ -67,7 +67,7 @@ public sealed class AdManager : Component
         if (adsConfiguration == null) return AdsCore.Refuse(this, "Cannot check ad cooldown when _adsConfiguration is null.");
         var playableFrom = previous.AddSeconds(adsConfiguration.GetAdTypeSettings(type)?.Cooldown ?? 0);
         if (timeProvider.Now >= playableFrom) return false;
-        AdsCore.Log(this, $"{type} cannot be played due to its cooldown period. {nameof(playableFrom)}: {playableFrom}");
+        AdsCore.Logger.Log(this, $"{type} cannot be played due to its cooldown period. {nameof(playableFrom)}: {playableFrom}");
         return true;
     }
 
@@ -78,7 +78,7 @@ public sealed class AdManager : Component
         if (type == AdType.Banner) return SetBannerState(true, placement);
         if (!CanPlayAd(type)) return AdsCore.Refuse(this, $"Failed to play {type}.");
         if (IsAdOnCooldown(type))
-            AdsCore.LogWarning(this, $"Playing {type}, which is on a cooldown. Consider checking {nameof(IsAdOnCooldown)} if ad cooldowns should be respected.");
+            AdsCore.Logger.LogWarning(this, $"Playing {type}, which is on a cooldown. Consider checking {nameof(IsAdOnCooldown)} if ad cooldowns should be respected.");
         if (!adService.ShowAd(type, placement)) return AdsCore.Refuse(this, $"Failed to show {type} ad.");
         SetAdActiveState(type, true);
         return true;
@@ -110,17 +110,17 @@ public sealed class AdManager : Component
         {
             if (adService.IsAdSupported(type))
             {
-                AdsCore.Log(this, $"Performing initial load of {type} ad.");
+                AdsCore.Logger.Log(this, $"Performing initial load of {type} ad.");
                 adService.LoadAd(type);
             }
-            else AdsCore.LogWarning(this, $"Defined initial load ad type {type} is not supported by {adService}.");
+            else AdsCore.Logger.LogWarning(this, $"Defined initial load ad type {type} is not supported by {adService}.");
         }
         return true;
     }
 
     bool InitialisationGuard([CallerMemberName] string operation = "")
     {
-        if (!Initialised) AdsCore.LogWarning(this, operation + " should not be called before initialisation has been performed.");
+        if (!Initialised) AdsCore.Logger.LogWarning(this, operation + " should not be called before initialisation has been performed.");
         return Initialised;
     }
 
@@ -132,7 +132,7 @@ public sealed class AdManager : Component
         if (!adService.IsAdSupported(banner)) return AdsCore.Refuse(this, $"{adService} does not support {banner} ads.");
         if (state == IsAdPlaying(banner))
         {
-            AdsCore.LogWarning(this, $"Cannot set banner state to {state} as it is already in that state.");
+            AdsCore.Logger.LogWarning(this, $"Cannot set banner state to {state} as it is already in that state.");
             return false;
         }
         if (state && !CanPlayAd(banner)) return false;
@@ -147,7 +147,7 @@ public sealed class AdManager : Component
 
     void AdErrorCallback(AdType type, IErrorInfoProvider error)
     {
-        AdsCore.LogError(this, $"{adService} encountered an error while playing a {type} ad.");
+        AdsCore.Logger.LogError(this, $"{adService} encountered an error while playing a {type} ad.");
         SetAdActiveState(type, false);
         OnAdError?.Invoke(type, error);
     }
@@ -167,7 +167,7 @@ public sealed class AdManager : Component
         SetAdActiveState(type, false);
         PassOn(OnAdClosed, "closed", type, info);
         if (adsConfiguration!.GetAdTypeSettings(type) is not { } settings) return;
-        if (settings.ReloadOnClose && !LoadAd(type)) AdsCore.LogWarning(this, $"{nameof(AdManager)} was unable to reload a {type} after the previous finished.");
+        if (settings.ReloadOnClose && !LoadAd(type)) AdsCore.Logger.LogWarning(this, $"{nameof(AdManager)} was unable to reload a {type} after the previous finished.");
         foreach (var other in Enum.GetValues<AdType>())
             if (settings.AdTypeCooldownResets.HasFlag(other)) BeginCooldown(other, $" due to {type}");
     }
@@ -180,7 +180,7 @@ public sealed class AdManager : Component
 
     void AdRewardCallback(AdType type, IRewardProvider reward, IAdInfoProvider info)
     {
-        AdsCore.Log(this, $"{type} rewarded.");
+        AdsCore.Logger.Log(this, $"{type} rewarded.");
         OnAdReward?.Invoke(type, reward, info);
     }
 
@@ -188,13 +188,13 @@ public sealed class AdManager : Component
 
     void PassOn(AdEventDel? listeners, string what, AdType type, IAdInfoProvider info)
     {
-        AdsCore.Log(this, $"{type} {what}.");
+        AdsCore.Logger.Log(this, $"{type} {what}.");
         listeners?.Invoke(type, info);
     }
 
     void BeginCooldown(AdType type, string cause = "")
     {
         var now = previousAdTimestamp[type] = timeProvider.Now;
-        AdsCore.Log(this, $"_previousAdTimestamp entry for {type} set to {now}{cause}.");
+        AdsCore.Logger.Log(this, $"_previousAdTimestamp entry for {type} set to {now}{cause}.");
     }
 }

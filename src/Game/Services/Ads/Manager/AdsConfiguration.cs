@@ -12,7 +12,7 @@ public sealed class AdsConfiguration : Asset
     public AdTypeSettings? GetAdTypeSettings(AdType type)
     {
         var found = GetAllAdTypeSettings(settings => settings.AdType == type).FirstOrDefault();
-        if (found == null) AdsCore.LogError(this, $"Failed to recognize {nameof(AdType)}: {type}");
+        if (found == null) AdsCore.Logger.LogError(this, $"Failed to recognize {nameof(AdType)}: {type}");
         return found;
     }
 

@@ -24,21 +24,21 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
     /// <summary>Doesn't wait for the service to answer.</summary>
     public override bool Initialise(AdServiceSettings settings)
     {
-        AdsCore.Log(this, "Initialising.");
+        AdsCore.Logger.Log(this, "Initialising.");
         sdkProvider.Reported += OnReported;
         var (userId, hasConsent) = settings.ManagerSettings;
         sdkProvider.Initialise(new MediationSettings(
             sdkSettings.SdkKey, string.IsNullOrWhiteSpace(userId) ? null : userId, hasConsent, sdkSettings.TestDeviceAdvertisingIdentifiers, sdkSettings.UseVerboseLogging));
-        AdsCore.Log(this, "Initialisation complete.");
+        AdsCore.Logger.Log(this, "Initialisation complete.");
         return true;
     }
 
     public override void Shutdown()
     {
-        AdsCore.Log(this, "Shutting down.");
+        AdsCore.Logger.Log(this, "Shutting down.");
         if (isBannerLoaded) sdkProvider.DestroyBanner(sdkSettings.BannerAdUnitID);
         sdkProvider.Reported -= OnReported;
-        AdsCore.Log(this, "Shutdown complete.");
+        AdsCore.Logger.Log(this, "Shutdown complete.");
     }
 
     public override bool IsAdSupported(AdType type) => formats.ContainsKey(type);
@@ -47,7 +47,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
 
     public override bool LoadAd(AdType type)
     {
-        AdsCore.Log(this, $"Loading {type}.");
+        AdsCore.Logger.Log(this, $"Loading {type}.");
         if (!IsAdSupported(type)) return AdsCore.Refuse(this, $"Cannot load unhandled {nameof(AdType)}: {type}");
         if (!HasUnit(type)) return false;
         if (type == AdType.Banner) LoadBanner();
@@ -57,7 +57,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
 
     public override bool ShowAd(AdType type, string placement)
     {
-        AdsCore.Log(this, $"Showing {type}. {nameof(placement)}: {placement}");
+        AdsCore.Logger.Log(this, $"Showing {type}. {nameof(placement)}: {placement}");
         if (!IsAdSupported(type)) return AdsCore.Refuse(this, $"Unhandled {nameof(AdType)}: {type}");
         if (!HasUnit(type)) return false;
         if (type == AdType.Banner && !isBannerLoaded) LoadBanner();
@@ -86,7 +86,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
 
     void OnReported(AdReport report)
     {
-        AdsCore.Log(this, $"On{report.Format}Ad{report.Signal} invoked.");
+        AdsCore.Logger.Log(this, $"On{report.Format}Ad{report.Signal} invoked.");
         if (!formats.ContainsValue(report.Format)) return;
         var (type, info) = (formats.First(pair => pair.Value == report.Format).Key, new AdInfoProvider(report));
         switch (report.Signal)

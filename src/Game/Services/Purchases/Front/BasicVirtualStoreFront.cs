@@ -30,7 +30,7 @@ public sealed class BasicVirtualStoreFront : StoreProductVisualiser
     /// <summary>A purchase that succeeds has every item shown anew.</summary>
     void BuyItemCallback(StoreFrontItem item)
     {
-        if (item.Product != null) storeManager.BuyProductAsync(item.Product);
+        if (item.Product != null) storeManager.BuyProductAsyncUI(item.Product);
     }
 
     public sealed class ProductRepresentationMapping : GenericMapping<IAPProduct, StoreFrontItem>;

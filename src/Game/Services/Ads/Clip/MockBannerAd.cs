@@ -1,0 +1,3 @@
+namespace Lumavale.Services;
+
+public sealed class MockBannerAd : MockAd, IMockBannerAd;
