@@ -58,4 +58,20 @@ public class AllEventsTests : HubGameTest
             Assert.All(TakeErrors(), error => Assert.Contains(All, each => error.Contains(each.EventID)));
         }
     }
+
+    [Fact]
+    public void An_event_whose_claim_is_refused_holds_up_no_other()
+    {
+        RunOnly<BaseRealtimeEvent>(new DateTime(2026, 1, 5, 10, 0, 0, DateTimeKind.Utc));
+        Start(level: 40);
+        CascadeEventScriptable.Current.TryStartEvent();
+        CascadeEventScriptable.Current.TypedPlayerEventData.EventPoints = 20;
+        var rush = DailyRushEventScriptable.Instance.TypedPlayerEventData;
+        OutsideWorld.UtcNow += TimeSpan.FromDays(1);
+        OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim");
+        int days = rush.StartedEvents;
+        StepUntil(Service.Get<QVRealtimeEventService>().HandleEvents());
+        Assert.Equal((0, days + 1), (CascadeEventScriptable.Current.TypedPlayerEventData.ClaimedTiers, rush.StartedEvents));
+        Assert.NotEmpty(TakeErrors());
+    }
 }

@@ -70,15 +70,12 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
     {
         foreach (var liveEvent in Refreshable) liveEvent.BeforeClaims();
         var claims = ClaimRewards();
-        foreach (var liveEvent in Refreshable) await liveEvent.WhileClaiming();
+        await EachInTurn(liveEvent => liveEvent.WhileClaiming());
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claims);
         return await RefreshEvents() || Refreshable.Any(liveEvent => liveEvent.AfterRefresh());
     }
 
-    public async Task ClaimRewards()
-    {
-        foreach (var liveEvent in Refreshable) await liveEvent.ClaimRewards();
-    }
+    public Task ClaimRewards() => EachInTurn(liveEvent => liveEvent.ClaimRewards());
 
     /// <summary>Stops at the first event that takes the screen.</summary>
     public Task<bool> RefreshEvents() => UntilOneActs(liveEvent => liveEvent.RefreshEvent());
@@ -143,12 +140,25 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
 
     void PushSaves() => SaveBatchedItems().Forget("Saving the events");
 
-    async Task<bool> UntilOneActs(Func<IRefreshableRealtimeEvent, Task<bool>> refresh)
+    /// <summary>An event that fails loses its own turn, and no other's.</summary>
+    async Task<bool> UntilOneActs(Func<IRefreshableRealtimeEvent, Task<bool>> turn)
     {
         foreach (var liveEvent in Refreshable)
-            if (await refresh(liveEvent)) return true;
+        {
+            try
+            {
+                if (await turn(liveEvent)) return true;
+            }
+            catch (Exception error) { FSM_HubWorld.TellFailure(error, $"The turn of {liveEvent}").Forget(Name); }
+        }
         return false;
     }
+
+    Task EachInTurn(Func<IRefreshableRealtimeEvent, Task> turn) => UntilOneActs(async liveEvent =>
+    {
+        await turn(liveEvent);
+        return false;
+    });
 
     void FillAnalytics(Dictionary<string, object?> parameters, object? context)
     {

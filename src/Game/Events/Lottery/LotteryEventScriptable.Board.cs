@@ -83,19 +83,14 @@ public sealed partial class LotteryEventScriptable
         ClaimBundleReward(WordMatchRewardData).Forget("Claiming the lottery's word");
     }
 
-    /// <summary>The word's prize is being handed over.</summary>
+    /// <summary>The word's prize is being handed over, and the next word begins: a player who leaves during the celebration finds that one.</summary>
     public void FinishWord()
     {
         Record.ClearWord();
-        QueueSaveTask();
-        Report(BoardSource, "lotteryWordReward", Analytics?.ProductFromRewardData(WordMatchRewardData.Rewards));
-    }
-
-    public void BeginNextWord()
-    {
         Record.WordIndex = NextWordIndex;
         Record.TotalWordsSeen++;
-        QueueEventSave();
+        QueueSaveTask();
+        Report(BoardSource, "lotteryWordReward", Analytics?.ProductFromRewardData(WordMatchRewardData.Rewards));
     }
 
     /// <summary>Covers all tiles and empties the sets; the word stays.</summary>

@@ -102,7 +102,7 @@ public class LotteryTests : LevelFlowTest
 
         RestartOn(wednesday.AddHours(2));
         StepUntilIdle();
-        Assert.Equal((Coins + WordCoins, 1, 0), (StoredCoins, Record.LotteryEventTokens, Record.ClaimedLetters));
+        Assert.Equal((Coins + WordCoins, 1, 0, "ISLAND"), (StoredCoins, Record.LotteryEventTokens, Record.ClaimedLetters, Lottery.CurrentWordData.Word));
     }
 
     [Fact]

@@ -57,7 +57,8 @@ public sealed partial class PNL_LotteryEventMain
     {
         var set = imageSets[picture.GetImageIndex];
         await PlayCoinFlyout(set.coinRoot, find, token);
-        set.Refresh(picture.RewardAmount, Record.ClaimedImageAmounts[picture.GetImageIndex]);
+        await set.ResetImageSet(token);
+        set.RefreshImageSetIcons(Record.ClaimedImageAmounts[picture.GetImageIndex]);
     }
 
     async Task ClaimDuplicateLetter(LotteryEvents.LotteryEventDuplicateLetter twice, CancellationToken token)
@@ -79,7 +80,7 @@ public sealed partial class PNL_LotteryEventMain
     {
         // The offer's popup refreshes the board when it goes, which leads here again.
         if (!IsOpen || !Lottery.IsWordComplete || UIPanelService.ActivePanels.Contains(UIPanelIds.LotteryEventOutOfCurrency)) return;
-        var record = Record;
+        var word = Lottery.CurrentWordData;
         Lottery.ClaimWordReward();
         Lottery.FinishWord();
         await ShowAfter(async () =>
@@ -87,9 +88,8 @@ public sealed partial class PNL_LotteryEventMain
             ReportButton("Closed", "lottery_ended", includeEventInformation: true);
             ReturnToHub();
             var gift = UIPanelService.GetPanel<PNL_LotteryEventRewardClaim_Word>(UIPanelIds.LotteryEventRewardClaim_Word);
-            gift.Refresh(Lottery.CurrentWordData, Lottery.WordMatchRewardData);
+            gift.Refresh(word, Lottery.WordMatchRewardData);
             await gift.ShowPopupAsync();
-            if (Record == record) Lottery.BeginNextWord();
         });
         newWordAnimator.SetTrigger(NewWord);
     }

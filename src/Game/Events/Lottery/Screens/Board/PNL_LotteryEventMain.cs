@@ -234,8 +234,8 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
 
     void EV_OnLotteryEventTilePurchaseFailed()
     {
-        if (Lottery.State == LotteryEventStates.Running) UI_ShowOutofCurrencyTooltip();
-        else endOfEventOutOfCurrencyTooltip.Show();
+        if (Lottery.State == LotteryEventStates.Finished) endOfEventOutOfCurrencyTooltip.Show();
+        else UI_ShowOutofCurrencyTooltip();
     }
 
     void RefreshTimer()

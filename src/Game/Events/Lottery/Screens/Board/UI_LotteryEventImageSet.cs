@@ -1,8 +1,12 @@
+using System.Numerics;
+
 namespace Lumavale.Events;
 
 /// <summary>A surfboard that collects one kind of picture, from below.</summary>
 public sealed class UI_LotteryEventImageSet : Component
 {
+    const float SecondsToRattle = .5f;
+
     public required UIImage[] images;
     public required UILocLabelTextMesh rewardText;
     public required Picture claimedIcon, unclaimedIcon;
@@ -12,6 +16,19 @@ public sealed class UI_LotteryEventImageSet : Component
     public void Refresh(int rewardAmount, int totalCollected)
     {
         rewardText.SetNumber(rewardAmount);
+        RefreshImageSetIcons(totalCollected);
+    }
+
+    /// <summary>A full set rattles, and is empty.</summary>
+    public async Task ResetImageSet(CancellationToken token)
+    {
+        await Task.WhenAll(images.Select(image => image.Object.ShakePosition(SecondsToRattle, new Vector2(10)).Wait(token, completeOnCancel: true)));
+        token.ThrowIfCancellationRequested();
+        RefreshImageSetIcons(0);
+    }
+
+    public void RefreshImageSetIcons(int totalCollected)
+    {
         foreach (var (slot, image) in images.Index()) image.Picture = slot < totalCollected ? claimedIcon : unclaimedIcon;
     }
 }
