@@ -94,6 +94,7 @@ public class DailyRushScreenTests : DailyRushTest
         FSM_HubWorld.RefreshHubWorldPopups().Forget();
         StepUntil(() => Screen.Object.FindDeep("ClaimWeekly")!.IsActive);
         Step(45);
+        Touch(UIPanelIds.DailyRush, "Week");
         Touch(UIPanelIds.DailyRush, "ClaimWeekly");
         OpenGift(UIPanelIds.DailyRushLeaderboard1stPlaceReward);
         for (int visit = 0; visit < refusals; visit++)

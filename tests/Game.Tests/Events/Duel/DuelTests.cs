@@ -151,6 +151,8 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
     [InlineData(0, 0, .9f, false, 0, 0)]
     [InlineData(8, 8, 1, true, 5, 4)]
     [InlineData(3, 9, .6f, false, 1, 3)]
+    [InlineData(3, 0, .01f, false, 1, 0)]
+    [InlineData(1, 9, .6f, false, 1, 3)]
     public void The_leaders_tower_grows_with_the_time(int player, int opponent, float time, bool isLastMinute, int left, int right) =>
         Assert.Equal((left, right), PNL_1v1_Main.CountLayers(player, opponent, time, isLastMinute, most: 5));
 

@@ -25,12 +25,16 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
 
     static VersusEventScriptable Duel => VersusEventScriptable.Current;
 
-    /// <summary>The leader's tower grows with the time and gets its top in the last minute; the other follows by its share of the points.</summary>
+    /// <summary>
+    /// The leader's tower grows with the time and gets its top in the last minute; the other follows by its share of the points. Whoever has points has
+    /// a layer.
+    /// </summary>
     public static (int Player, int Opponent) CountLayers(int player, int opponent, float shareOfTime, bool isLastMinute, int most)
     {
         if (player == 0 && opponent == 0) return (0, 0);
-        int leader = Math.Clamp((int)MathF.Round(shareOfTime * most), 0, most - 1) + (isLastMinute ? 1 : 0);
-        int other = (int)MathF.Round((float)Math.Min(player, opponent) / Math.Max(player, opponent) * Math.Min(leader, most - 1));
+        int leader = Math.Clamp((int)MathF.Round(shareOfTime * most), 1, most - 1) + (isLastMinute ? 1 : 0);
+        float share = (float)Math.Min(player, opponent) / Math.Max(player, opponent);
+        int other = share == 0 ? 0 : Math.Max(1, (int)MathF.Round(share * Math.Min(leader, most - 1)));
         return opponent > player ? (other, leader) : (leader, other);
     }
 

@@ -22,6 +22,7 @@ public sealed class UI_EndlessOfferButton : Component, IHubWidget
 
     public void UI_Press()
     {
+        if (!FSM_HubWorld.CompletelyInMainMenu) return;
         UIButtonClickedEvent.Fire(this, "hubworld", "hub_endlessOffer");
         FSM_HubWorld.FSM.ChangeState(HubStates.EndlessOffer);
     }

@@ -24,6 +24,12 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
 
     bool IsMonthly => Board == Rush.monthlyLeaderboardData;
 
+    /// <summary>A prize that waits for its button keeps the page as it is.</summary>
+    public sealed override void SetUpTab()
+    {
+        if (pending == null) ShowBoard();
+    }
+
     public async Task UI_ClaimReward()
     {
         claimObject.SetActive(false);
@@ -34,12 +40,13 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claim);
     }
 
+    protected abstract void ShowBoard();
+
     protected abstract Task Present(LeaderboardReward prize, int previousCoins);
 
     /// <summary>Closes a leaderboard that has ended; true when it has a prize for the player.</summary>
     protected bool ClaimIfEnded()
     {
-        pending = null;
         if (!Board.LeaderboardHasReset) return false;
         var (prize, coins) = (Board.GetCurrentLeaderboardRewards(), ServerService.User.Currency.Coins);
         var claim = Rush.ClaimLeaderboardRewards(IsMonthly);

@@ -15,7 +15,7 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
 
     protected override BaseDailyRushLeaderboardData Board => Rush.monthlyLeaderboardData;
 
-    public override void SetUpTab()
+    protected override void ShowBoard()
     {
         leaderboard = ReadStandings();
         claimObject.SetActive(ClaimIfEnded());

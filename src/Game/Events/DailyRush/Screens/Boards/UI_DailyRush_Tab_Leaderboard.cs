@@ -23,7 +23,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
 
     protected override BaseDailyRushLeaderboardData Board => Rush.leaderboardData;
 
-    public override void SetUpTab()
+    protected override void ShowBoard()
     {
         showing.Cancel();
         showing = new();
