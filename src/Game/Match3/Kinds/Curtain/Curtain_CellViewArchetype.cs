@@ -19,6 +19,13 @@ public class Curtain_CellViewArchetype : Template_CellViewArchetype<Curtain_Cell
         cellView.SceneObject = null;
     }
 
+    protected override void OnCellSelected(Curtain_Cell cell, SceneObject_CellViewData cellView, IAnimationSettings animationSettings, bool selected, bool wasSwap)
+    {
+        if (selected || cellView.SceneObject?.Get<Curtain_TemplateReferences>() is not { } curtain) return;
+        Service.TryGet<HapticService>()?.LightImpact();
+        curtain.DoPendantJiggle().Forget($"The pendant of {cell}");
+    }
+
     protected override async Task RunCellAnimation(
         CellAnimationEvent request, Curtain_Cell cell, SceneObject_CellViewData cellView, BoardController boardController, CancellationToken cancellationToken)
     {

@@ -10,6 +10,8 @@ public sealed class Curtain_TemplateReferences : Component
 {
     const int FirstLinkOrder = 10;
 
+    static readonly int pendantJiggle = Animator.Hash("Pendant_Jiggle");
+
     readonly List<Curtain_Chain> chainBodys = [];
     Curtain_Cell? cell;
     Curtain_Chain pendant = null!;
@@ -80,6 +82,14 @@ public sealed class Curtain_TemplateReferences : Component
         pendant.ChainRenderer.Picture = look.ChainColourSprite;
         healthCalculatedBeforeFlyoutAmount = cell.Health;
         ShowHealth(cell.Health);
+    }
+
+    /// <summary>The pendant points to itself: it says what the curtain waits for.</summary>
+    public async Task DoPendantJiggle()
+    {
+        if (!pendant.Exists() || pendant.Get<Animator>() is not { } animator) return;
+        animator.Play(pendantJiggle);
+        await animator.WaitAnimationCompleteAsync(pendantJiggle, boardEnds);
     }
 
     protected override void OnEnable() => EventManager.Listen<AnimatedColourTileDestroyedEvent>(HandleColourTileFlyout);
