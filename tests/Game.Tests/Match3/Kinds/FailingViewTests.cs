@@ -109,6 +109,9 @@ public sealed class FailingViewTests : LevelTest
                 Step();
             }
             Assert.DoesNotContain(counters, counter => board.GetCounter(counter) != 0);
+            // A level whose petals never come can't be won.
+            Assert.Equal(
+                board.AllTiles.OfType<Bush_Tile>().Distinct().Count() * 16, board.Goals.SelectMany(goal => goal.GetTargets()).Sum(target => target.HiddenTargetCount));
             Assert.DoesNotContain(board.AllTiles, tile => IsHeld(tile) && !board.AllCells.Any(cell => cell.State != CellState.Destroyed && tile.IsHeldBy(cell)));
         }
 

@@ -76,8 +76,9 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
         try
         {
             tile.DestroyTile(board);
-            await Scatter(tile, board);
-            LayCarpet(tile, layer, board);
+            // Goals wait for the carpet, whatever became of the animation.
+            try { await Scatter(tile, board); }
+            finally { LayCarpet(tile, layer, board); }
         }
         finally
         {
