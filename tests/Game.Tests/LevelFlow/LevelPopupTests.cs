@@ -226,6 +226,31 @@ public sealed class LevelPopupTests : LevelFlowTest
         Move();
     }
 
+    [Fact]
+    public void The_back_key_takes_back_what_lies_over_the_board_before_it_leaves()
+    {
+        Start(level: 40, prepare: player => player.Inventory.Give("booster_hammer", 1));
+        EnterLevel();
+        Touch(Match3PanelIDs.MainPanel, "Hammer");
+        StepUntilOpen(Match3PanelIDs.BoosterToolTip);
+        PressBack();
+        Assert.Null(Service.Get<Match3BoosterService>().EnabledBooster);
+
+        Touch(Match3PanelIDs.MainPanel, "Settings");
+        Step(30);
+        Assert.True(PNL_Match3.Instance.Switches.ActiveSelf);
+        PressBack();
+        Assert.Equal((false, true), (PNL_Match3.Instance.Switches.ActiveSelf, FSM_Match3.FSM.IsInState(Match3States.PlayLevel)));
+        PressBack();
+        Assert.True(FSM_Match3.FSM.IsInState(Match3States.Match3Pregame));
+
+        void PressBack()
+        {
+            Perform(Gestures.Hit(Key.Escape));
+            Step(30);
+        }
+    }
+
     static void EmbeddedCoins(int coins) => Outside.Embedded.EmbeddedBackend.Current!.EditDevicePlayer(player => player.Inventory.SetBalance("CN", coins));
 
     static PNL_EORLose LoseAndWaitForOffer()

@@ -191,7 +191,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     static bool IsBoosterForTapsArmed => Boosters?.EnabledBooster is { Length: > 0 } armed && armed != "Glove";
 
     /// <summary>The board hears nothing of a tap that uses a booster. One that the booster refuses is no move.</summary>
-    Task<bool> UseArmedBooster(BoardPosition position, CancellationToken token)
+    public Task<bool> UseArmedBooster(BoardPosition position, CancellationToken token = default)
     {
         if (Boosters is not { BoosterIsActive: false } boosters || !IsBoosterForTapsArmed || BoardController is not { } board) return Task.FromResult(false);
         var use = boosters.GetBoosterArchetype(boosters.EnabledBooster!).ApplyBooster(position, board, token);

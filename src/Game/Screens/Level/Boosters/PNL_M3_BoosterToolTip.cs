@@ -47,6 +47,9 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
         foreach (var button in BoosterButtons) button.Object.SetActive(button.BoosterType == boosterType);
     }
 
+    /// <summary>Uses the held booster as a tap on the board does. The glove needs two cells, and stays in the hand.</summary>
+    public static void UseEnabledBooster(BoardPosition position) => Match3.UseArmedBooster(position).Forget("Using a booster");
+
     /// <summary>A tutorial lifts card and button over its own veil, and has no use for this one. Both last for one showing.</summary>
     public void SetCanvasSortingLayer(SortingLayer layer) => Front.SortingLayer = layer;
 
@@ -69,8 +72,9 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
 
     protected override void OnUpdate()
     {
-        if (IsLesson || Match3 is not { BoardUI: { } view, BoardController.BoardState: var board } || !WasTouchEnded()) return;
-        if (Boosters.EnabledBooster != "Glove" || !board.Tiles.Contains(view.MouseHoverCell)) UI_ClosePopup_Cancel();
+        if (IsLesson || Match3 is not { BoardUI: { } view, BoardController.BoardState: var board }) return;
+        bool isUsed = WasTouchEnded() && (Boosters.EnabledBooster != "Glove" || !board.Tiles.Contains(view.MouseHoverCell));
+        if (isUsed || AndroidBackButton.IsPressedFor(PanelId)) UI_ClosePopup_Cancel();
     }
 
     protected override void OnTurnOff() => PutDown().Forget("Putting a booster down");

@@ -66,6 +66,10 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 
     public SceneObject TurnsRemainingTransform => TurnsRemaining.Object;
 
+    /// <summary>The work of the hub's state, if it is in one that takes its time; else completed.</summary>
+    public static Task WaitForEnterMainMenu() =>
+        GameFSM.FSM.CurrentState is StateMachine { CurrentState: AsyncState state } ? state.OnEnterAsyncTask : Task.CompletedTask;
+
     /// <summary>For a time in which only the board matters: anywhere but in its own place the screen doesn't react to touch.</summary>
     public void ChangePanelRenderOrder(int newRenderOrder)
     {

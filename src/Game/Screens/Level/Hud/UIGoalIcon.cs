@@ -4,7 +4,7 @@ using Lumavale.Match3;
 namespace Lumavale.Screens.Level;
 
 /// <summary>
-/// One target of a goal on the level's screen: its picture, how many are left, and a tick in the end. Pieces count when they arrive here, which is later
+/// One target of a goal on the level's screen: its picture, a count, and a tick in the end. Pieces count when they arrive here, which is later
 /// than the board counts them.
 /// </summary>
 public sealed class UIGoalIcon : Component
@@ -26,6 +26,9 @@ public sealed class UIGoalIcon : Component
 
     public ParticleSystem? HitEffect { get; set; }
 
+    /// <summary>How many are left; otherwise "3/10".</summary>
+    public bool ShowCountDown { get; set; } = true;
+
     [NotAuthored]
     public GoalTarget GoalTarget { get; private set; } = null!;
 
@@ -35,7 +38,13 @@ public sealed class UIGoalIcon : Component
     public void SetGoalTarget(GoalTarget target, Picture picture)
     {
         (GoalTarget, Icon.Picture) = (target, picture);
-        arrivedCount = onTheWayCount = target.CurrentCount;
+        OverrideCount(target.CurrentCount);
+    }
+
+    /// <summary>Whatever is on its way here.</summary>
+    public void OverrideCount(int newCount)
+    {
+        arrivedCount = onTheWayCount = newCount;
         RefreshCountUI();
     }
 
@@ -62,7 +71,7 @@ public sealed class UIGoalIcon : Component
     {
         var isComplete = arrivedCount >= GoalTarget.TargetCount && GoalTarget.HiddenTargetCount == 0;
         Tick.SetActive(isComplete);
-        Count.Text = isComplete ? "" : $"{GoalTarget.TargetCount - DisplayedCount}";
+        Count.Text = !ShowCountDown ? $"{DisplayedCount}/{GoalTarget.TargetCount}" : isComplete ? "" : $"{GoalTarget.TargetCount - DisplayedCount}";
     }
 
     protected override void OnDisable() => pulse.Kill(complete: true);
