@@ -85,6 +85,17 @@ public class EndlessModeTests : LevelFlowTest
         Assert.NotEmpty(Endless.CachedLeaderboard);
     }
 
+    [Fact]
+    public void The_garden_of_the_mode_makes_way_while_the_venue_is_decorated()
+    {
+        Join();
+        FSM_HubWorld.FSM.ChangeState(HubStates.TaskList);
+        StepUntilOpen(UIPanelIds.TaskList);
+        Assert.False(IsOpen(UIPanelIds.EndlessBackground));
+        PressBackKey();
+        Assert.Equal((true, true), (IsOpen(UIPanelIds.EndlessBackground), Endless.IsEndlessModeActive));
+    }
+
     [Theory]
     [InlineData("a9 b7 me7 c5", 2, "0a9 1me7 2b7 3c5")]
     [InlineData("a9 b7 c5", 1, "0a9 1me7 2b7")]

@@ -9,6 +9,13 @@ public static partial class FSM_HubWorld
     /// <summary>Seconds of quiet before and after a whole wedding is played.</summary>
     const float WeddingPause = .5f;
 
+    /// <summary>They play in the venue, not before the garden of the endless mode.</summary>
+    static readonly string[] statesInVenue =
+    [
+        HubStates.TaskList, HubStates.NotEnoughStars, HubStates.PlaceTaskDecoration, HubStates.Narrative, HubStates.TaskGiftPanel, HubStates.WeddingComplete,
+        HubStates.PlaceAllWeddingDecorations, HubStates.WeddingView,
+    ];
+
     static TaskService Tasks => Service.Get<TaskService>();
     static EnvironmentService Venues => Service.Get<EnvironmentService>();
     static PNL_TaskList TaskListPanel => uiPanelService.GetPanel<PNL_TaskList>(UIPanelIds.TaskList);
@@ -24,6 +31,12 @@ public static partial class FSM_HubWorld
         AddPanelState(HubStates.NewCoupleStory, UIPanelIds.NewCoupleStory);
         AddAsyncState(HubStates.WeddingView, State_WeddingView_OnEnter, State_WeddingView_OnExit);
         AddPopupStep(HubPopupStep.TaskFlow, EndTaskFlow);
+        FSM.OnStateEntered += state =>
+        {
+            if (!PNL_HubWorld.IsEndlessModeActive) return;
+            if (statesInVenue.Contains(state.Name)) uiPanelService.Hide(UIPanelIds.EndlessBackground);
+            else uiPanelService.Show(UIPanelIds.EndlessBackground);
+        };
     }
 
     /// <summary>A task's flow ends before it comes to the main menu, unless a step of it has failed: the popups must not wait for it then.</summary>
@@ -135,7 +148,6 @@ public static partial class FSM_HubWorld
 
     static async Task State_WeddingView_OnEnter()
     {
-        if (PNL_HubWorld.IsEndlessModeActive) uiPanelService.Hide(UIPanelIds.EndlessBackground);
         uiPanelService.ShowOnly(UIPanelIds.WeddingView);
         if (string.IsNullOrEmpty(WeddingViewEnvironmentID)) throw new InvalidOperationException("No wedding ID specified!");
         var venue = Venues.GetActiveEnvironmentScene(WeddingViewEnvironmentID)
@@ -150,7 +162,6 @@ public static partial class FSM_HubWorld
 
     static void State_WeddingView_OnExit()
     {
-        if (PNL_HubWorld.IsEndlessModeActive) uiPanelService.Show(UIPanelIds.EndlessBackground);
         if (storedPanels != null) uiPanelService.ShowPanelSetOnly(storedPanels);
         storedPanels = null;
         Venues.ShowCurrentWeddingEnvironment(true, true).Forget(HubStates.WeddingView);
