@@ -70,14 +70,20 @@ public class PreGameTests : LevelFlowTest
     }
 
     [Fact]
-    public void Without_a_life_the_play_button_offers_lives()
+    public void Without_a_life_the_play_button_offers_lives_and_the_hub_waits_with_what_it_has_to_say()
     {
         Start(level: 6);
         while (Player.CoreData.QVLives.HasLives) Player.CoreData.QVLives.ConsumeLife();
         OpenPregame();
+        int popups = 0;
+        FSM_HubWorld.AddPopupStep(HubPopupStep.Survey, () => ++popups > 0);
         Touch(Match3PanelIDs.PlayPanel, "Start");
         StepUntilOpen(Match3PanelIDs.OutOfLives);
-        Assert.True(FSM_HubWorld.InMainMenu);
+        Step(120);
+        Assert.Equal((true, 0), (FSM_HubWorld.InMainMenu, popups));
+        PressBackKey();
+        StepUntilIdle();
+        Assert.Equal(1, popups);
     }
 
     static UI_M3_PreGame_BoosterBtn Button(string id) =>

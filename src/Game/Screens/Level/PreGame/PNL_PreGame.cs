@@ -47,9 +47,8 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
         else if (FSM_Match3.InMatch3) FSM_Match3.Leave(); // the hub offers lives to who comes back without
         else
         {
+            FSM_HubWorld.AddToWaitQueue(OfferLives());
             FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
-            AnalyticsParameterNames.uiInteraction.PreviousActionId = StartButton;
-            UIPanelService.Show(Match3PanelIDs.OutOfLives);
         }
     }
 
@@ -101,6 +100,14 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
             UIPanelService.LoadOrGetPanel(screen);
             await Wait.NextFrame();
         }
+    }
+
+    static async Task OfferLives()
+    {
+        await Wait.NextFrame(); // the main menu begins by closing what lies over it
+        AnalyticsParameterNames.uiInteraction.PreviousActionId = StartButton;
+        UIPanelService.Show(Match3PanelIDs.OutOfLives);
+        await UIPanelService.WaitPanelDisabled(Match3PanelIDs.OutOfLives);
     }
 
     static FTUESectionId? FindLesson(IFTUEService tutorial, int level)
