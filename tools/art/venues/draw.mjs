@@ -7,20 +7,32 @@
 //   portrait     {box: [x, y, width, height], draw}: the couple on their wedding day
 //   breadth      [from x, to x], if decorations reach beyond -100 to 1180
 //   shipped      true: it comes with the game, and not from the content server
-import {mkdirSync,writeFileSync} from 'fs';
+import {existsSync,mkdirSync,readFileSync,writeFileSync} from 'fs';
 import {defs,seed,clip} from './shapes.mjs';
 const name=process.argv[2],{scenery,decorations,stack,icons,cover,portrait,shipped,breadth=[-100,1180]}=await import(`./${name}.mjs`);
 const folder=new URL(`../../../content/venues/${name}/`,import.meta.url);
 mkdirSync(new URL('pictures',folder),{recursive:true});
 
+// Paints are numbered by all that was drawn before them. One that the file already held keeps its id, so that only what changed differs.
+const paint=/@([gcfs][0-9a-z]{1,3})(?![\w-])/g;
+function settled(file,id,text){
+  if(!existsSync(file))return text;
+  const blank=def=>def.replace(/ id="[^"]*"/,''),old=new Map(),ids=new Map(),taken=new Set();
+  for(const [def,name] of readFileSync(file,'utf8').replaceAll(id+'--','@').matchAll(/^    <\w+ id="@([\w-]+)".*$/gm)){old.set(blank(def.trim()),name);taken.add(name)}
+  const rename=part=>part.replace(paint,(_,name)=>'@'+(ids.get(name)??name));
+  const made=[...text.matchAll(/^    (<\w+ id="@([gcfs][0-9a-z]{1,3})".*)$/gm)].sort((a,b)=>/@/.test(blank(a[1]))-/@/.test(blank(b[1])));
+  for(const [,def,name] of made){const before=old.get(blank(rename(def)));if(before)ids.set(name,before)}
+  for(const [,,name] of made)if(!ids.has(name)){let free=name;while(taken.has(free))free=free[0]+(parseInt(free.slice(1),36)+1).toString(36);taken.add(free);ids.set(name,free)}
+  return rename(text)}
+
 function save(path,box,data,content){
-  const id=path.split('/').at(-1),used=new Set();
+  const id=path.split('/').at(-1),file=new URL(path+'.svg',folder),used=new Set();
   const scan=text=>{for(const [,def] of text.matchAll(/#@([\w-]+)/g))if(!used.has(def)){used.add(def);scan(defs.get(def))}};
   scan(content);
-  writeFileSync(new URL(path+'.svg',folder),`<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box.join(' ')}" ${data} stroke-linejoin="round" stroke-linecap="round">
+  writeFileSync(file,settled(file,id,`<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box.join(' ')}" ${data} stroke-linejoin="round" stroke-linecap="round">
   <!-- Written by tools/art/venues/${name}.mjs -->
   <defs>\n${[...used].map(def=>`    ${defs.get(def)}\n`).join('')}  </defs>
-  ${content}\n</svg>\n`.replaceAll('@',id+'--'))}
+  ${content}\n</svg>\n`).replaceAll('@',id+'--'))}
 
 // Every part has its own chance, so that changing one leaves the others as they are.
 const drawn={};

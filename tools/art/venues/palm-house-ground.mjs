@@ -42,7 +42,7 @@ const balloon=()=>fade(.9,at(128,712,.52,line('M-13 52L-8 72M13 52L8 72',M.wood[
 
 // ---------- the beds, and the round floor between them
 export const FLOOR=[550,1235,620], rim=(a,r=0)=>[FLOOR[0]+(FLOOR[2]+r)*sin(a),FLOOR[1]+(FLOOR[2]+r)*cos(a)*TILT];
-const FLAG=['#FFEACC','#E4B48C','#A87470','#68445C'];
+export const FLAG=['#FFEACC','#E4B48C','#A87470','#68445C'];
 const flags=()=>box(-660,960,2400,960,lin([FLAG[2],FLAG[3]],DOWN))+each(14,j=>{const r=14+j*104,k=44+j*8;return each(k,i=>{const [a,b]=[i+j%2/2,i+j%2/2+1].map(n=>n*360/k),[x,y]=rim(a,r),stone=lit(FLAG,rnd(.42,.7)-(y-1100)/1500);
   return y<930||y>1930||Math.abs(x-540)>1330?'':path(poly([rim(a,r),rim(b,r),rim(b,r+104),rim(a,r+104)]),stone,lit(FLAG,.12-(y-1100)/1500),3.5)})});
 const bed=points=>{const d=curve(points,true);return blur(6,.4,at(10,26,1,path(d,JUNGLE[0])))+at(0,14,1,path(d,FLAG[2],FLAG[3],16))+path(d,JUNGLE[1],FLAG[3],18)+line(d,FLAG[0],13)};
