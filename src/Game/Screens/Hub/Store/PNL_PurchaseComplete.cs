@@ -1,3 +1,5 @@
+using Lumavale.Backend;
+
 namespace Lumavale.Screens.Hub;
 
 /// <summary>Thanks the player for a purchase. When it closes over the hub, what was bought flies to its counters.</summary>
@@ -7,13 +9,15 @@ public sealed class PNL_PurchaseComplete : UIPanel_Validated
     int previousCash;
     bool showHubAnimation;
 
-    public required UIImage purchaseImage;
-    public required Picture coinPackSprite, bundleSprite;
+    public required BundleItemVisual coins;
+    public required SceneObject bundle;
 
     public void Setup(bool isCoinsOnly, string bundleID, int previousCash, bool showHubAnimation)
     {
         (this.bundleID, this.previousCash, this.showHubAnimation) = (bundleID, previousCash, showHubAnimation);
-        purchaseImage.Picture = isCoinsOnly ? coinPackSprite : bundleSprite;
+        bundle.SetActive(!isCoinsOnly);
+        coins.Object.SetActive(isCoinsOnly);
+        if (isCoinsOnly) coins.Show(ServerService.GetCatalogItemForce(bundleID));
     }
 
     protected override void OnTurnOff()
