@@ -126,6 +126,13 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
         return Task.FromResult(false);
     }
 
+    /// <summary>The player knows of this instance, by its invitation or from a look at the beach, and gets no other.</summary>
+    public void SeenPromo()
+    {
+        (Record.HasSeenPromoPopup, Record.ForceShowPromoPopupValue) = (true, ForceShowPromoPopupValue);
+        SaveEventData();
+    }
+
     /// <summary>Shows the tokens of a won level; false when there are none.</summary>
     public async Task<bool> RunEORSequence()
     {

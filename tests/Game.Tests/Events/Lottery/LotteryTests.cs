@@ -283,6 +283,18 @@ public class LotteryTests : LevelFlowTest
     }
 
     [Fact]
+    public void Whoever_comes_to_the_beach_uninvited_plays_like_all_others()
+    {
+        OpenBoard(tokens: 0);
+        Touch(Main, "Close");
+        Record.HasSeenPromoPopup = false;
+        Press(UIPanelIds.HubWorld, "Lottery", whenIdle: true);
+        Press(Main, "Tile1");
+        Press(UIPanelIds.LotteryEventOutOfCurrency, "Close");
+        Assert.Equal(LotteryEventStates.Running, Lottery.State);
+    }
+
+    [Fact]
     public void A_tutorial_that_is_taken_up_again_without_tokens_can_be_finished()
     {
         OpenBoard(tokens: 0);

@@ -29,6 +29,15 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
         PNL_Currency.ToggleAutoRefreshLivesEnabled(false);
     }
 
+    /// <summary>Keeps a gain for the hub's next visit. A later one takes its place.</summary>
+    public void SetUpRewards(CascadePointsAppliedEvent gain) => appliedData = gain;
+
+    /// <summary>For developers, who needn't wait for that visit.</summary>
+    public void DebugDoAnimationsImmediately() => DoAnimations().Forget(ToString());
+
+    /// <summary>Until the next gain.</summary>
+    public void HideBar() => barAnimator.Object.SetActive(false);
+
     public void SetCurrencyBarSortingLayer(CurrencyBarLayers layer) => progressBarCanvas.SortsApart = layer == CurrencyBarLayers.aboveCurrencyBarLayer;
 
     /// <summary>Input is blocked meanwhile, except where a reward waits for its tap. The panel of several rewards stays open after it.</summary>
@@ -79,6 +88,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
         pointx3xObject.SetActive(gain.PointsMultiplier < LargeMultiplier);
         pointsMultiplierLabel.Text = $"x{gain.PointsMultiplier}";
 
+        barAnimator.Object.SetActive(true);
         barAnimator.Rebind();
         await barAnimator.WaitAnimationCompleteAsync(Animator.Hash("ANIM_Cascade_Amount_START"));
         barAnimator.SetTrigger(GainOn);

@@ -71,7 +71,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
     void Listen(CascadeEventScriptable cascade)
     {
         isListening = true;
-        EventManager.Listen<CascadePointsAppliedEvent>((_, gain) => appliedData = gain);
+        EventManager.Listen<CascadePointsAppliedEvent>((_, gain) => SetUpRewards(gain));
         cascade.OnEventStarted += RefreshEventState;
         cascade.OnEventEnded += RefreshEventState;
     }

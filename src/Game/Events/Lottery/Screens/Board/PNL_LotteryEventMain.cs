@@ -165,6 +165,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
             UI_Close();
             return;
         }
+        if (!Record.HasSeenPromoPopup) Lottery.SeenPromo();
         LockTiles(false);
         foreach (var panel in hubPanels) UIPanelService.Hide(panel);
         UIPanelService.Show(UIPanelIds.LotteryEventBackground);

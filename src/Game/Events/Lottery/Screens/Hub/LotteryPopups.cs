@@ -73,9 +73,7 @@ public static class LotteryPopups
 
     static void OpenPromo(LotteryEventScriptable lottery, Action<PNL_LotteryEventMain.PanelCloseReason>? onClose)
     {
-        var record = lottery.TypedPlayerEventData;
-        (record.HasSeenPromoPopup, record.ForceShowPromoPopupValue) = (true, lottery.ForceShowPromoPopupValue);
-        lottery.SaveEventData();
+        lottery.SeenPromo();
         Panels.GetPanel<PNL_LotteryEventPromo>(UIPanelIds.LotteryEventPromo).SetOnCloseCallback(onClose);
         FSM_HubWorld.OpenPopup(UIPanelIds.LotteryEventPromo);
     }
