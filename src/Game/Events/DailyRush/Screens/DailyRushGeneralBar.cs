@@ -65,5 +65,7 @@ public class DailyRushGeneralBar : Component
         SetBarPoints(finalPoints, maxPoints);
     }
 
+    public void UI_TooltipShown() => EventManager.Fire(this, new TooltipOpenedEvent());
+
     protected void SetLabel(int points, int maxPoints) => progressBarLabel.Text = $"{points} / {maxPoints}";
 }

@@ -27,7 +27,11 @@ static class DailyRushHub
         if (Match3TestLevel.IsInTestLevel) return;
         pointsToApplyOnNextHubVisit = null;
         FSM_HubWorld.AddPopupStep(HubPopupStep.DailyRush, AttemptRunDailyRushAnimation);
-        EventManager.Listen<DailyRushPointsAppliedEvent>((_, points) => pointsToApplyOnNextHubVisit = points);
+        EventManager.Listen<DailyRushPointsAppliedEvent>((_, points) =>
+        {
+            DropPoints();
+            pointsToApplyOnNextHubVisit = points;
+        });
         EventManager.Listen<DebugDailyRushEventRestartedEvent>(() => primedToShowNewQuestAnim = true);
         ServiceProvider.OnInitialised<QVRealtimeEventService>(_ =>
         {
