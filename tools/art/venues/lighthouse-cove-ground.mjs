@@ -108,8 +108,11 @@ const sides=()=>headland()+seaArch()+glory(-560,900,90)+glory(-250,868,70,M.lila
 const fence=(x0,x1,y)=>{const f=t=>[lerp(x0,x1,t),y+14*sin(lerp(x0,x1,t)/2)];return each((x1-x0)/24|0,(_,t)=>{const [u,v]=f(t);return tube(`M${pt([u,v])}l${pt([rnd(-5,5),-rnd(56,70)])}`,9,CHALK)})+at(0,-38,1,line(curve(trace(f)),M.wood[2],3))};
 const dunes=()=>{const dark=PALM.map((c,i)=>mix(c,PALM[0],.25)),spread=[[1,-70,.45],[-1,-66,.55],[1,-36,.55],[-1,-32,.65],[1,-4,.4],[-1,0,.5]];
   const bank=(x0,x1)=>{const top=times(9,(i,t)=>[lerp(x0,x1,t),1540+12*sin(i*130)+(Math.abs(lerp(x0,x1,t)-540)<200?50:0)]);
-    return path(curve(top)+`V1920H${x0}Z`,lin(['#A8CC60',PALM[1],PALM[0]],DOWN))+each(top,([x,y],i)=>grass(x+50,y+16,rnd(1,1.3))+glory(x,y+10,84,i%3?M.rose:M.lilac)+shrub(x+40,y+100,1.7,PALM))};
-  return fence(-660,-60,1540)+fence(1110,1740,1540)+bank(-680,380)+bank(700,1760)+each([[-600,1660],[-420,1690],[-200,1650],[150,1720],[930,1700],[1250,1660],[1480,1680],[1680,1640]],([x,y])=>grass(x,y,rnd(1.6,2.1)))
+    // The way to the beach runs between the banks, and widens towards the eye.
+    const inner=x0>0?`V1920H${x0+100}Q${x0+50} 1760 ${pt(top[0])}Z`:`Q${x1-50} 1760 ${x1-100} 1920H${x0}Z`;
+    return path(curve(top)+inner,lin(['#A8CC60',PALM[1],PALM[0]],DOWN))+each(top,([x,y],i)=>grass(x+50,y+16,rnd(1,1.3))+glory(x,y+10,84,i%3?M.rose:M.lilac)+shrub(x+40,y+100,1.7,PALM))};
+  return fence(-660,-60,1540)+fence(1110,1740,1540)+bank(-680,380)+bank(700,1760)+each([[1680,104,1.6],[1750,134,1.9],[1830,170,2.2],[1920,214,2.5]],([y,d,k])=>each([-1,1],side=>shrub(540+side*(d+70),y,k,PALM)+grass(540+side*(d-26),y+24,k*.6)))
+    +each([[520,1640,-20],[566,1672,-8],[514,1726,-14],[568,1764,-4],[508,1826,-10]],([x,y,a])=>at(x,y,y/1300,fade(.35,oval(0,0,8,13,'#A85C40')+oval(1,17,6,6,'#A85C40')),a))+shell(610,1700,13)+starfish(566,1856,15,M.gold)+each([[-600,1660],[-420,1690],[-200,1650],[150,1720],[930,1700],[1250,1660],[1480,1680],[1680,1640]],([x,y])=>grass(x,y,rnd(1.6,2.1)))
     +each([[-560,1800],[-250,1810],[10,1760],[1080,1750],[1380,1810],[1680,1780]],([x,y])=>fan(x,y,250,dark,spread))
     +each([[-600,1880,3],[-350,1890,3],[-120,1880,2.6],[60,1880,2.6],[260,1930,2.2],[450,1960,2.2],[640,1965,2.2],[820,1930,2.2],[1030,1880,2.6],[1260,1900,2.8],[1480,1890,2.8],[1700,1880,2.8]],p=>shrub(...p,dark))
     +each([[-560,1810,50],[-320,1830,46],[-140,1820,42],[44,1790,52],[126,1872,42],[14,1892,36],[1036,1800,52],[960,1884,42],[1240,1840,44],[1500,1830,50]],(p,i)=>hibiscus(...p,[CORAL,M.gold,M.rose][i%3]))};
