@@ -8,21 +8,20 @@
 //   breadth      [from x, to x], if decorations reach beyond -100 to 1180
 //   shipped      true: it comes with the game, and not from the content server
 import {existsSync,mkdirSync,readFileSync,writeFileSync} from 'fs';
-import {defs,seed,clip} from './shapes.mjs';
+import {defs,known,seed,clip} from './shapes.mjs';
 const name=process.argv[2],{scenery,decorations,stack,icons,cover,portrait,shipped,breadth=[-100,1180]}=await import(`./${name}.mjs`);
 const folder=new URL(`../../../content/venues/${name}/`,import.meta.url);
 mkdirSync(new URL('pictures',folder),{recursive:true});
 
 // Paints are numbered by all that was drawn before them. One that the file already held keeps its id, so that only what changed differs.
-const paint=/@([gcfs][0-9a-z]{1,3})(?![\w-])/g;
 function settled(file,id,text){
   if(!existsSync(file))return text;
-  const blank=def=>def.replace(/ id="[^"]*"/,''),old=new Map(),ids=new Map(),taken=new Set();
-  for(const [def,name] of readFileSync(file,'utf8').replaceAll(id+'--','@').matchAll(/^    <\w+ id="@([\w-]+)".*$/gm)){old.set(blank(def.trim()),name);taken.add(name)}
-  const rename=part=>part.replace(paint,(_,name)=>'@'+(ids.get(name)??name));
-  const made=[...text.matchAll(/^    (<\w+ id="@([gcfs][0-9a-z]{1,3})".*)$/gm)].sort((a,b)=>/@/.test(blank(a[1]))-/@/.test(blank(b[1])));
+  const numbered=new Set(known.values()),old=new Map(),taken=new Set(),ids=new Map(),blank=def=>def.replace(/ id="[^"]*"/,'');
+  const rename=part=>part.replace(/@([\w-]+)/g,(_,name)=>'@'+(ids.get(name)??name)),held=text=>[...text.matchAll(/^ +(<\w+ id="@([\w-]+)".*)$/gm)];
+  for(const [,def,name] of held(readFileSync(file,'utf8').replaceAll(id+'--','@'))){old.set(blank(def),name);taken.add(name)}
+  const made=held(text).filter(([,,name])=>numbered.has(name)).sort((a,b)=>blank(a[1]).includes('@')-blank(b[1]).includes('@'));
   for(const [,def,name] of made){const before=old.get(blank(rename(def)));if(before)ids.set(name,before)}
-  for(const [,,name] of made)if(!ids.has(name)){let free=name;while(taken.has(free))free=free[0]+(parseInt(free.slice(1),36)+1).toString(36);taken.add(free);ids.set(name,free)}
+  for(const [,,name] of made)if(!ids.has(name)){let free=name;while(taken.has(free))free+='x';taken.add(free);ids.set(name,free)}
   return rename(text)}
 
 function save(path,box,data,content){

@@ -11,15 +11,15 @@ export const shade=(x,y,a,b=a*.3)=>blur(5,.36,oval(x+a*.3,y+b*.2,a,b,DUSK));
 defs.set('cast',`<filter id="@cast" x="-15%" y="-30%" width="130%" height="160%" color-interpolation-filters="sRGB"><feFlood flood-color="${DUSK}"/>`
   +'<feComposite in2="SourceAlpha" operator="in"/><feGaussianBlur stdDeviation="3"/></filter>');
 export const casting=(name,draw,x,y,k=1)=>`<g opacity=".3" filter="url(#@cast)"><g transform="matrix(1 0 -.75 -.24 ${pt([x,y])})">${stamp(name,draw,0,0,k)}</g></g>`+stamp(name,draw,x,y,k);
-export const mirrored=(name,draw,x,y,k=1)=>blur(2,.3,stamp(name,draw,x,y,[k,-k*.5]))+blur(3,.3,oval(x+8*k,y,34*k,7*k,ICE[3]))+stamp(name,draw,x,y,k);
+export const mirrored=(name,draw,x,y,k=1)=>blur(4,.24,stamp(name,draw,x,y,[k,-k*.42]))+blur(3,.3,oval(x+8*k,y,34*k,7*k,ICE[3]))+stamp(name,draw,x,y,k);
 
 // ---------- snow and ice
 export const snow=(d,w=2)=>path(d,lin([[0,SNOW[0]],[.5,SNOW[1]],[1,SNOW[2]]],[.3,0,.55,1]),mix(SNOW[2],SNOW[3],.6),w);
 export const cap=(x,y,r,h=r*.5)=>snow(curve([[x-r,y],[x-r*.6,y-h*.75],[x,y-h],[x+r*.65,y-h*.7],[x+r,y+h*.1],[x+r*.55,y+h*.4],[x+r*.1,y+h*.2],[x-r*.45,y+h*.45]],true),1.6);
-// A drift is lit on the left and has no lower edge: it grows out of the ground.
-export const drift=(x,y,a,h=a*.22)=>blur(5,.5,path(`M${pt([x,y-h*.7])}Q${pt([x+a*.6,y-h*.7])} ${pt([x+a*1.25,y+h*.15])}Q${pt([x+a*.5,y+h*.5])} ${pt([x,y])}Z`,'#9498E4'))
-  +path(`M${pt([x-a,y])}C${pt([x-a*.5,y-h*.2])} ${pt([x-a*.4,y-h])} ${pt([x,y-h])}S${pt([x+a*.45,y-h*.3])} ${pt([x+a*.7,y+h*.1])}Q${pt([x,y+h*.9])} ${pt([x-a,y])}Z`,
-    lin([[0,'#FFFFFF',1],[.45,'#FFEAF2',.9],[1,'#FFEAF2',0]],DOWN));
+// A drift is lit on the left, throws a soft shadow to the right, and dissolves at its foot.
+export const drift=(x,y,a,h=a*.22)=>blur(9,.34,path(`M${pt([x-a*.1,y-h*.8])}Q${pt([x+a*.7,y-h*.7])} ${pt([x+a*1.3,y+h*.1])}Q${pt([x+a*.6,y+h*.5])} ${pt([x+a*.1,y])}Z`,'#8C90E0'))
+  +path(`M${pt([x-a*1.15,y])}C${pt([x-a*.75,y-h*.1])} ${pt([x-a*.6,y-h*.75])} ${pt([x-a*.28,y-h*.82])}C${pt([x-a*.1,y-h*1.1])} ${pt([x+a*.2,y-h*1.05])} ${pt([x+a*.36,y-h*.6])}C${pt([x+a*.6,y-h*.5])} ${pt([x+a*.8,y-h*.1])} ${pt([x+a*1.15,y])}Z`,
+    lin([[0,'#FFFFFF',1],[.4,'#FFF0F4',.8],[1,'#FFE8F4',0]],DOWN));
 export const icicles=(f,k,l)=>each(k,(i,t)=>{const [x,y]=f(t),h=l*(i%2?rnd(.35,.6):rnd(.7,1.1)),w=2+h/11;
   return path(`M${pt([x-w,y])}L${pt([x,y+h])}L${pt([x+w,y])}Z`,lin([ICE[0],ICE[1]],ACROSS),ICE[2],1.2)});
 export const crystal=(x,y,l,w,turn,m=ICE)=>at(x,y,1,path(poly([[-w*.7,0],[-w,-l*.7],[0,-l],[w,-l*.7],[w*.7,0]]),lin([m[1],m[2]],DOWN),m[3],2.5)
@@ -96,10 +96,12 @@ const duck=(head,coat)=>()=>line('M-4-12V0h10M6-12L9-1h10',M.peach[2],3.5)+path(
 const ducks=()=>mirrored('drake',duck(M.teal,M.cream),-220,1060,1.05)+mirrored('duck',duck(M.wood,M.wood),-310,1080,.95)+line('M-500 1064q50 30 100 22M-494 1076q46 26 92 20','#FFFFFF',2,.8)
   +blur(3,.3,oval(-376,1096,24,6,ICE[3]))+at(-366,1088,.66,duck(M.gold,M.gold)(),-38);
 const tracks=(a,b,k)=>each(k,(i,t)=>oval(lerp(a[0],b[0],t),lerp(a[1],b[1],t)+(i%2)*9+16*sin(t*300),6,3,'#A0A4E4'));
-const TRAIL='M446 1520Q440 1660 250 1960';
+const TRAIL='M366 1510Q360 1650 150 1960H400Q520 1680 526 1510Z';
 const land=()=>{seed(5);return path(curve([[-700,690],[-300,660],[100,690],[500,670],[900,680],[1300,700],[1780,670]])+'V1920H-700Z',lin([[0,'#FFE4EC'],[.3,'#F4E4F8'],[.58,'#DCD8FA'],[1,'#9CA0E4']],DOWN))
+  +blur(16,.75,each([[-520,90],[-240,130],[60,70],[250,150],[560,80],[800,130],[1130,90],[1400,140]],([x,w])=>path(`M${x} 1200h${w}l${300+w} 700h${-w*2.4}Z`,lin([[0,'#FFD0D4',0],[.3,'#FFDCE0',1],[1,'#FFD0E4',.2]],DOWN))))
+  +blur(12,.3,each([[-420,70],[-90,60],[150,60],[440,70],[680,60],[980,80],[1270,70]],([x,w])=>path(`M${x} 1210h${w}l${300+w} 690h${-w*2.2}Z`,lin([[0,'#7C80E0',0],[.3,'#7C80E0',1],[1,'#7C80E0',.2]],DOWN))))
   +each([[-80,760,150],[1200,800,160],[1600,860,170],[-420,1330,220],[-60,1330,170],[330,1280,110],[720,1290,130],[1260,1300,200],[1600,1280,190],[-260,1500,240],[130,1560,220],[760,1560,220],[1120,1500,190],[1480,1520,250]],p=>drift(...p))
-  +blur(4,.8,at(-5,-5,1,line(TRAIL,'#9C9CE0',176)))+blur(4,1,line(TRAIL,lin(['#E8DCF8','#C4C0F4'],DOWN),160))+each(13,(i,t)=>oval(lerp(440,250,t**1.4)+(i%2)*30,1560+t*350,8,12,'#A4A4E4'))
+  +blur(5,.7,at(-8,-4,1,path(TRAIL,'#9C9CE0')))+blur(4,1,path(TRAIL,lin(['#F0DCF4','#C4C0F4'],DOWN)))+each(13,(i,t)=>oval(lerp(440,250,t**1.4)+(i%2)*30,1560+t*350,8,12,'#A4A4E4'))
   +each([[-130,720,.8],[-50,740,.95],[40,716,.75],[120,724,1],[1160,730,.85],[1250,716,.7],[1540,740,.85],[1630,770,1.05],[1720,750,.9]],p=>fir(...p,.22))
   +each([[500,716,.95],[590,706,1.12],[690,706,1.25],[790,710,1.3],[890,716,1.2],[990,730,1.3]],p=>fir(...p,.1,.6))+blur(8,.75,oval(740,760,270,44,'#34448C'))
   +each([[545,772,.95],[640,776,1.05],[740,778,1.1],[835,790,1.15]],p=>fir(...p,0,.6))+lake()+waterfall()+balloon()+fishing()

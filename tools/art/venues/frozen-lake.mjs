@@ -28,7 +28,7 @@ const house=old=>{seed(11);const m=old?OLD:LOG,paint=old?M.faded:BERRY,trim=old?
   const R=(side,u,up=0)=>V(mid+side*(mid+30),u,EAVE-26+up),T=(u,up=0)=>V(mid,u,RIDGE+6+up),near=-24,back=LONG+14;
   const hem=trace(t=>{const [x,y]=R(1,lerp(back,near,t),4);return [x+4,y+5*sin(t*1080)]},13),on=(s,u)=>V(mid+s*(mid+30),u,lerp(RIDGE+28,EAVE,s));
   const ledge=s=>curve(trace(t=>on(s+.012*sin(t*700),lerp(0,back-16,t))));
-  return blur(7,.36,path(poly([V(0,-6),V(WIDE+60,-50),V(WIDE+150,40),V(WIDE,LONG)]),DUSK))
+  return (old?'':at(...V(mid,-56),[1,.4],glow(0,0,190,'#FFC868',.8)))+blur(7,.36,path(poly([V(0,-6),V(WIDE+60,-50),V(WIDE+150,40),V(WIDE,LONG)]),DUSK))
     +face(V(WIDE,0),V(WIDE,1),V(WIDE,0,-1),logs(LONG,8,.25)+window(90,-34))+face(V(0,0),V(1,0),V(0,0,-1),front)
     +icicles(t=>R(1,lerp(near,back,t)),11,old?38:26)+tube(poly([R(-1,near),T(near),R(1,near)],''),13,paint)
     +(old?'':both(d=>each(10,(_,t)=>oval(...V(mid+d*lerp(14,mid+24,t),near,lerp(RIDGE-12,EAVE-30,t)),4,4,trim[0],paint[3],1))))
@@ -44,10 +44,12 @@ const lodge={before:()=>house(1), house:()=>house(0),
 
 // ---------- the rink, and Sigrid's pupils on it
 const RINK='M-40 1010C-40 880 200 770 560 770S1100 880 1100 1020S860 1260 540 1260S-40 1150-40 1010Z';
-const child=(coat,hat,skin)=>()=>tube('M-2-30L2-6',8,NAVY)+tube('M-4-30L-28-20',8,NAVY)+path('M-3-11h9l8 8H-3ZM-26-26l2 9-8 9-3-15Z',SNOW[0],STONE[3],1.5)+line('M-6 0H17M-39-22l4 16',SNOW[0],2)
-  +tube('M2-54L-20-50',6,coat)+path('M-2-60H14L16-28Q0-20-16-30Z',round(coat),coat[3],2)+tube('M10-52L30-46',6,coat)+oval(33,-46,4.5,4.5,hat[1],hat[3],1.4)+tube('M16-59H0Q-12-68-24-62',5,hat)
-  +oval(10,-74,14,13.5,body(skin),skin[3],1.6)+path('M-5-75C-6-98 24-98 24-80Z',body(hat),hat[3],1.6)+line('M-4-76L24-81',SNOW[0],4.5)+oval(5,-95,5.5,5.5,SNOW[0],SNOW[3],1.3)
-  +oval(11,-73,1.6,2.2,HOLE)+oval(19,-74,1.6,2.2,HOLE)+line('M12-67q4 3 7-1',BERRY[2],1.4)+fade(.5,oval(5,-69,3,2.2,BERRY[0]));
+const child=(coat,hat,skin,hair)=>()=>tube('M0-28L4-8',10,NAVY)+tube('M-6-28L-31-25',10,NAVY)+path('M-3-13h10q9 3 9 10H-3ZM-31-33l3 12-4 9q-9-3-9-8l2-13Z',SNOW[0],STONE[3],1.8)+line('M-7 0H18q4-1 4-5M-45-24l3 15',ICE[3],2.4)
+  +tube('M0-52L-26-42',9,coat)+oval(-29,-40,6,6,hat[1],hat[3],1.6)+path('M-7-62Q5-68 17-61C28-44 30-34 27-24Q4-13-21-26C-19-42-16-54-7-62Z',round(coat),coat[3],2.2)+line('M-20-28Q4-16 27-26',SNOW[0],5)+oval(8,-44,2,2,SNOW[0])+oval(9,-34,2,2,SNOW[0])
+  +tube('M13-53L38-56',9,coat)+oval(42,-57,6,6,hat[1],hat[3],1.6)+path('M-8-66L-42-74-38-66-44-58-10-57Z',body(hat),hat[3],1.8)
+  +oval(7,-88,25,24,hair[1],hair[3],2)+path('M-17-92C-17-112 31-112 31-90C33-70 20-64 8-64C-6-64-17-74-17-92Z',body(skin),skin[3],2)+tube('M-8-64Q8-56 22-64',7,hat)
+  +path('M-20-95C-22-132 36-134 34-98Q8-108-20-95Z',round(hat),hat[3],2)+line('M-19-97Q7-110 33-100',SNOW[3],11)+line('M-19-97Q7-110 33-100',SNOW[0],8)+oval(5,-126,8.5,8,SNOW[0],SNOW[3],1.8)+line('M-8-116q4-6 10-7',hat[0],3)
+  +oval(4,-86,3,4,HOLE)+oval(21,-87,3,4,HOLE)+oval(3,-87.5,1.1,1.3,'#FFFFFF')+oval(20,-88.5,1.1,1.3,'#FFFFFF')+path('M8-77Q14-76 19-79Q17-70 12-71Q8-73 8-77Z','#8C2038')+fade(.55,oval(-5,-78,4.5,3.4,BERRY[0])+oval(27,-79,3.6,3.2,BERRY[0]));
 const rink={before:()=>onLake(each([[180,900,150],[420,860,120],[330,1000,170],[110,1080,130],[640,1060,150],[880,1080,140],[420,1140,150],[720,1160,110]],([x,y,a])=>
       fade(.92,path(blob(x,y,a,a*.26,9,.22),lin(['#FFF0F6','#D4D4F8'],DOWN)))+drift(x,y+4,a*.6)))
     +tube('M150 1040L262 1078',6,OLD)+tube('M196 1056l24-26M226 1066l36-12',3.5,OLD)+cap(172,1044,20,7)+tube('M330 1110L356 1030',4,M.drift)+path('M312 1100l40 10-6 26-44-10Z',body(M.rust),M.rust[3],2)+cap(324,1130,34,11),
@@ -55,7 +57,7 @@ const rink={before:()=>onLake(each([[180,900,150],[420,860,120],[330,1000,170],[
     +each([[300,50],[390,16],[880,60],[980,20]],([x,w])=>path(`M${x} 820h${w}l-230 420h${-w}Z`,lin([[0,'#FFFFFF',0],[.5,'#FFFFFF',.2],[1,'#FFFFFF',0]],DOWN)))
     +each(16,()=>line(`M${pt([rnd(0,950),rnd(860,1190)])}q${pt([rnd(40,70),rnd(10,26)])} ${pt([rnd(100,150),rnd(-14,10)])}`,'#E8FCFF',1.5,.4))+each(22,()=>glint(rnd(20,1060),rnd(850,1190),pick([4,6,8])))),
   figure:()=>each([[7,.25],[3,.95]],([w,o])=>line('M20 1130C90 1180 170 1170 220 1150C380 1090 340 1010 268 1020Q228 1026 220 1056Q208 1026 168 1022C90 1016 70 1096 220 1150C270 1170 330 1170 370 1150','#FFFFFF',w,o)),
-  girl:()=>mirrored('girl',child(BERRY,M.gold,FAIR),90,1084,1), boy:()=>mirrored('boy',child(M.gold,M.teal,['#D09868','#AC7044','#84502C','#54301C']),190,1146,1)};
+  girl:()=>mirrored('girl',child(BERRY,M.teal,FAIR,M.gold),74,1112,.9), boy:()=>mirrored('boy',child(M.gold,M.lilac,['#D09868','#AC7044','#84502C','#54301C'],['#6C4438','#4C2C2C','#38202C','#28141C']),226,1160,.96)};
 
 // ---------- the arch of ice, about the middle of its dais
 const AX=690, AY=922, IN=114, OUT=170, SPRING=214, A=(r,a)=>[r*sin(a),-SPRING-r*cos(a)];
@@ -84,8 +86,8 @@ const star=(x,y,k,m)=>stamp('star-'+m[1].slice(1),()=>{const p=i=>[sin(i*36)*(i%
 const stars=(a,b,drop,k)=>{const f=sag(a,b,drop);return line(curve(trace(f)),M.wood[3],4,.6)+line(curve(trace(f)),'#FFE9C0',2)
   +each(k+1,i=>{const [x,y]=f((i+.1)/(k+.2));return glow(x,y+4,15)+oval(x,y+4,4,4.5,'#FFFBE0',M.gold[1],1.4)})+each(k,i=>star(...f((i+.6)/(k+.2)),i%2?.8:1,i%2?M.red:M.gold))};
 const pole=(x,y,h,m=LOG)=>shade(x+8,y,24)+tube(`M${x} ${y}v${-h}`,7,m)+cap(x,y-h,10,9)+cap(x,y+2,18,8);
-const iceLamp=(x,y,k)=>stamp('ice-lamp',()=>at(0,0,[1,.44],glow(0,0,56,'#FFD070',.9))+glow(0,-18,42,'#FFD070',.7)+path('M-16-2L-13-32H13L16-2Q0 7-16-2Z',rad(['#FFFFE8','#FFE090',ICE[1]],[.5,.6,.62]),ICE[2],2)
-  +oval(0,-32,13,5,ICE[0],ICE[2],1.6)+path('M0-24q9 13 0 17q-9-4 0-17Z','#FF9C30'),x,y,k);
+const iceLamp=(x,y,k)=>stamp('ice-lamp',()=>at(0,0,[1,.44],glow(0,0,66,'#FFD070',.95))+glow(0,-18,46,'#FFD070',.75)+path('M-13 0C-25-8-25-30-14-36H14C25-30 25-8 13 0Q0 6-13 0Z',rad([[0,'#FFFFF0'],[.35,'#FFE89C'],[.62,'#FFC490'],[.82,'#B4ECFF'],[1,ICE[2]]],[.5,.55,.62]),ICE[3],2)
+  +path('M-16-26l5-8 7 4-3 9ZM16-18l-6-5-5 7 6 7Z','#FFFFFF88')+oval(0,-36,15,5.5,'#FFF4C8',ICE[3],1.8)+oval(0,-35,10,3.4,'#FFC058')+path('M0-54q9 13 0 19q-9-6 0-19Z','#FFB038','#F07820',1.4)+oval(0,-39,2.4,4,'#FFFFF0')+line('M-17-24q-1 8 4 15','#FFFFFF',3,.9),x,y,k);
 const LAMPS=[[448,846],[60,1190],[150,1202],[240,1204],[330,1214],[930,1030],[1020,1050]];
 const lanterns={before:()=>at(40,830,1,pole(0,0,170,OLD),9)+at(1040,905,1,pole(0,0,190,OLD),-10)+line('M66 664q40 60 20 130M1006 720q-50 50-40 120',OLD[3],2.5)+each(LAMPS.slice(2,7),([x,y],i)=>i%2?'':at(x,y,1,slab(0,0,28,24,DULL),rnd(-25,25))+cap(x,y+2,20,7)),
   poles:()=>pole(40,830,220)+pole(1064,890,255), lamps:()=>each(LAMPS,([x,y])=>iceLamp(x,y,y/1150)),
@@ -118,15 +120,16 @@ const snowfolk={before:()=>shade(990,962,74,14)+snowball(956,938,34)+snowball(10
 
 // ---------- the way down to the ice
 const WAY=t=>[lerp(548,440,t)-34*sin(t*180),lerp(1216,1530,t)], side=(t,d)=>{const [x,y]=WAY(t),w=lerp(62,92,t);return [x+d*w,y+d*w*.14]};
-const planks=old=>each(13,i=>{const a=i/13,b=(i+.9)/13,m=old?OLD:LOG,j=()=>old?rnd(-.02,.02):0,p=[side(a+j(),-1),side(a+j(),1),side(b+j(),1),side(b+j(),-1)];
-  return old&&i%4==2?'':at(0,5,1,path(poly(p),m[2],m[3],2))+path(poly(p),lin([lit(m,rnd(.85,1)),lit(m,rnd(.5,.7))],ACROSS),m[3],1.6)+line(poly([side(a+.035,rnd(-.8,-.3)),side(a+.035,rnd(0,.7))],''),m[1],1.5)});
-const verge=d=>{const edge=trace(t=>side(t,d*(.92+.07*sin(t*1500+d*50))),17),outer=trace(t=>side(1-t,d*1.34),9);
-  return blur(3,.4,at(4,6,1,line(curve(edge),DUSK,8)))+path(curve([...edge,...outer],true),lin(['#FFF8FC','#FFEAF4','#DCD8FA'],DOWN))+line(curve(edge),SNOW[2],2)};
+const PLANK=['#F8C894','#CC8C5C','#94563C','#5C2C30'];
+const planks=old=>each(13,i=>{const a=i/13,b=(i+.9)/13,m=old?OLD:PLANK,j=()=>old?rnd(-.02,.02):0,out=old?1:rnd(.97,1.03),p=[side(a+j(),-out),side(a+j(),out),side(b+j(),out),side(b+j(),-out)];
+  return old&&i%4==2?'':at(0,6,1,path(poly(p),m[2],m[3],2))+path(poly(p),lin([lit(m,rnd(.82,1)),lit(m,rnd(.6,.75)),lit(m,rnd(.4,.55))],ACROSS),m[3],1.8)+line(poly([side(a+.035,rnd(-.8,-.3)),side(a+.035,rnd(0,.7))],''),m[2],1.5,.6)
+    +line(poly([side(a+.008,-.96),side(a+.008,.9)],''),m[0],1.8,.8)+(old?'':each([-.84,.84],d=>oval(...side(a+.034,d),2.2,1.8,m[3])))});
+const verge=d=>each(9,(i,t)=>{const r=lerp(26,40,t)*(i%2?.8:1.1),[x,y]=side(lerp(.02,1,t),d*1.1);return cap(x+(i%2)*d*5,y+r*.16,r,r*.5)});
 const POSTS=[.1,.46,.84];
 const walk={before:()=>planks(1)+each([[.14,.4,52],[.36,-.5,58],[.6,.3,74],[.86,-.4,66]],([t,d,r])=>cap(...side(t,d),r,r*.36))+at(...side(.46,1.2),1,pole(0,0,50,OLD),22)+at(...side(.1,-1.2),1,pole(0,0,44,OLD),-16),
   planks:()=>blur(5,.4,at(8,8,1,path(poly([...trace(t=>side(t,-1)),...trace(t=>side(1-t,1))]),DUSK)))+planks(0)+both(verge),
   rails:()=>both(d=>{const top=t=>{const [x,y]=side(t,d*1.14);return [x,y-50]};return each(2,i=>tube(curve(trace(sag(top(POSTS[i]),top(POSTS[i+1]),14))),3.5,BERRY))
-    +each(POSTS,t=>pole(...side(t,d*1.14),60)+bow(...top(t),.7,BERRY))})};
+    +each(POSTS,t=>pole(...side(t,d*1.14),60)+bow(...top(t),.85,BERRY))})};
 
 // ---------- benches on runners, with fleeces
 const seat=old=>()=>{const m=old?OLD:LOG,flat=s=>`<g transform="skewY(7)">${s}</g>`;
@@ -135,7 +138,7 @@ const seat=old=>()=>{const m=old?OLD:LOG,flat=s=>`<g transform="skewY(7)">${s}</
       :path('M-58-20V-62Q-58-72-46-68Q-2-90 42-68Q54-72 54-62V-20Z',body(m),m[3],2.2)+path('M-44-25V-58Q-2-76 40-58V-25Z',body(BERRY),BERRY[3],1.6)+at(-2,-42,1,line(flake(12),'#FFFFFF',2.2))
         +both(d=>path(heart(d*28-2,-40,5),SNOW[1]))+fleece(sag([-46,-68],[42,-68],-10),11,6.5)))};
 const row=(...places)=>()=>each(places,([x,y,k])=>onLake(blur(4,.35,oval(x+8,y,66*k,12,ICE[3]))+mirrored('bench',seat(0),x,y,k)));
-const benches={before:()=>shade(800,1122,64,12)+at(800,1120,1,seat(1)(),-12)+shade(470,1090,60,12)+at(470,1090,.95,seat(1)(),9), far:row([490,1074,.96],[792,1102,.96]), near:row([438,1164,1.02],[734,1190,1.02])};
+const benches={before:()=>shade(800,1122,64,12)+at(800,1120,1,seat(1)(),-12)+shade(470,1090,60,12)+at(470,1090,.95,seat(1)(),9), far:row([490,1074,.96],[792,1102,.96]), near:row([422,1148,1.02],[734,1190,1.02])};
 
 // ---------- the wedding
 const head=who=>each(['head','eyes-happy','mouth-smile'],p=>readFileSync(new URL(`../../../content/venues/frozen-lake/pictures/${who}-${p}.svg`,import.meta.url),'utf8')
