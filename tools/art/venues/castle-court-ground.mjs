@@ -1,5 +1,5 @@
 // The castle court at the blue hour: what never changes, and the stonework that its decorations share. x runs from -660 to 1740.
-import {seed,rnd,pick,each,times,sin,cos,lerp,pt,mix,tone,lit,haze,lin,rad,DOWN,body,round,path,line,oval,fade,at,blur,clip,stamp,poly,curve,sag,trace,scatter,scallop,heart,
+import {seed,rnd,pick,each,times,sin,cos,lerp,pt,mix,tone,lit,haze,lin,rad,DOWN,body,round,path,line,oval,fade,at,blur,clip,stamp,poly,curve,sag,trace,scatter,scallop,heart,ring,
   tube,drum,turned,leafPath,tree,thicket,shrub,tuft,rose,glow,glint,ripple} from './shapes.mjs';
 
 export const STONE=['#FBF4FF','#CFC6F2','#8C82CC','#483C88'], WORN=['#DCC4CC','#AC90B0','#705C94','#403064'], SILVER=['#FFFFFF','#DCE0F8','#9298D0','#505090'],
@@ -73,11 +73,15 @@ const coach=(x,y)=>shade(x,y,190,30)+pool(x,y+6,230,.35)+at(x,y,1.12,tube('M-150
   +path('M-20-213l-7-28 16 12 11-22 11 22 16-12-7 28Z',body(GOLD),GOLD[3])+spokes(-96,-50,50)+spokes(100,-40,40));
 const peacock=(x,y)=>shade(x,y,70,14)+at(x,y,1,each([[104,11],[68,8]],([r,k])=>each(k,(_,t)=>at(0,-34,1,path(`M0 0Q-26 ${-r*.9} 0 ${-r-8}Q26 ${-r*.9} 0 0Z`,lin(['#68D8C0','#20709C'],DOWN),'#143C68',1.6)+oval(0,-r+14,8,10,GOLD[1])+oval(0,-r+15,4.5,6,ROYAL[2]),lerp(-92,92,t))))
   +line('M-6-14V0M6-14V0M0-98l-7-11M0-98v-13M0-98l7-11',GOLD[1],2.5)+path('M0-12C-30-14-22-46-9-58C-6-70-14-98 0-98C14-98 8-70 10-58C22-46 30-14 0-12Z',body(['#88B8FF','#3C5CE8','#28309C']),'#181C68',2)+path('M-7-90l-12 5 12 3Z',GOLD[1])+oval(-2,-89,2.2,2.2,'#FFFFFF'));
+// The court is laid in rings about its middle; all stones of a tone are one shape.
+const setts=()=>{const tones=['','',''];
+  for(let j=0;j<17;j++){const r=150+j*48,k=Math.round(r/11);for(let i=0;i<k;i++){const q=times(4,n=>ring(646,1380)(r+(n>1?40:0),(i+j%2/2+(n==1||n==2?.9:0))*360/k).map(Math.round)),[x,y]=q[0];if(x>-130&&x<1190&&y>1100&&y<1960)tones[Math.floor(rnd(0,3))]+='M'+q.join('L')+'Z'}}
+  return each(tones,(d,i)=>fade(.34,path(d,['#7C78CC','#5C58B4','#9088D8'][i],['#7C78CC','#5C58B4','#9088D8'][i],5)))};
 const grounds=()=>{seed(6);const court='M-60 1120H1140C1200 1300 1160 1500 860 1560Q760 1590 790 1920H470Q500 1590 380 1560C-60 1520-120 1300-60 1120Z';
   return box(-660,896,2400,130,lin(['#4C489C','#7870BC'],DOWN))+fade(.16,path(each(4,j=>each(40,i=>`M${-660+i*60+j%2*30} ${900+j*28}h30l-4 28h-30Z`)),STONE[1]))+bastion()+outwork(-560,620,54)+outwork(1640,600,56)+outwork(1150,690,40)
     +box(-660,1110,2400,810,lin([[0,'#1C4470'],[.35,'#28607C'],[1,'#122458']],DOWN))+each(200,()=>stamp('grass',()=>tuft(0,0,14,'#3C8090',4),rnd(-660,1740),rnd(1150,1750)))
     +line('M-660 1350Q-300 1320 20 1340M1060 1300Q1400 1260 1740 1290','#48489C',90)+path(court,lin([[0,'#38388C'],[.3,'#5050A8'],[1,'#2C2C74']],DOWN),'#8880C8',7)
-    +clip(court,each(36,j=>{const y=1136+j*22;return each(26,i=>rnd()<.45?'':stamp('sett'+j%2,()=>`<rect width="44" height="17" rx="7" fill="${j%2?'#A098DC':'#302C78'}" opacity=".2"/>`,-110+i*50+j%2*25,y))}))
+    +clip(court,setts())
     +blur(9,.5,box(-660,FOOT,2400,26,NIGHT))+wall(-660,1740,DIM)+balustrade(-660,-20,DIM)+balustrade(1100,1740,DIM)
     +each([-560,-380,-200,1280,1460,1640],(x,i)=>path(arch(x,FOOT-12,30,80),lin([HOLE,DIM[2]],DOWN),DIM[1],4)+post(x,LIP,DIM)+(i%2?oval(x,LIP-70,12,12,body(DIM),DIM[3],2):lamp(x,LIP-58,.8)))
     +hedge(-640,-130,1164)+hedge(1210,1720,1156)+topiary(-80,1220,1.15)+topiary(1160,1200,1.15)+topiary(-600,1310,1.15)+at(-340,1336,.86,coach(0,0))+at(1450,1272,.8,basin(0,0))+peacock(1200,1420)+topiary(1690,1310,1.15)+hedge(-620,-60,1610)

@@ -123,7 +123,7 @@ const harp=(x,y,old)=>{const m=old?DRIFT:GOLD;return shade(x,y,44)+at(x,y,1,line
 const piano=(x,y,old)=>{const m=old?SLATE:IVORY,top='M-84-62L10-44C40-44 40-66 66-72C104-80 96-108 56-108L-46-104Z';
   return shade(x,y-6,96,28)+at(x,y,1,tube('M-74-44V-10M8-26V8M72-60V-26',8,old?m:GOLD)+path('M-84-62v24L10-20C40-20 40-42 66-48Q92-54 92-70V-92Z',round(m),m[3])+path(top,old?body(m):body(GOLD),m[3])
     +(old?path(blob(10,-82,26,9,6,.3),HOLE):line('M-50-72L50-100M-30-66L66-96M-6-60L70-88',GOLD[3],1.2,.6)+path('M-46-104L-62-150L14-152C40-154 36-172 60-170C92-166 92-124 56-108Z',lin([m[0],m[1],m[2]],DOWN),m[3])+line('M-41-110L-52-143L16-145C44-147 42-164 60-163C82-160 82-128 54-114Z',GOLD[2],1.6)+tube('M50-70L44-150',3,GOLD))
-    +path('M-84-50L8-32L-4-20L-96-38Z',old?WORN[0]:'#FFFFFF',m[3],2)+line(each(10,i=>i%3==2?'':`M${-80+i*8.8} ${-47+i*1.7}l-5 5`),ROYAL[3],3.4),old?5:0)};
+    +path('M-84-50L8-32L-4-20L-96-38Z',old?WORN[0]:'#FFFFFF',m[3],2)+line(each(13,i=>`M${pt([-84+i*7.1,-50+i*1.4])}l-12 12`),m[2],1.2)+line(each(13,i=>i%7==2||i%7==6||old&&i%5==1?'':`M${pt([-81+i*7.1,-48.500+i*1.4])}l-7 7`),ROYAL[3],3.6)+(old?'':path('M-62-74L-26-68-22-92-58-98Z',IVORY[0],GOLD[2],2)+line('M-56-90l28 5M-57-84l28 5M-58-78l22 4',IVORY[3],1.3)),old?5:0)};
 const cello=(x,y)=>shade(x,y,28)+at(x,y,1,line('M0 0v-14',SILVER[1],3)+path('M0-12C-36-12-32-44-17-50Q-12-58-19-64C-26-92 26-92 19-64Q12-58 17-50C32-44 36-12 0-12Z',body(M.wood),M.wood[3])+tube('M0-52V-122',4,SLATE)+oval(0,-126,5,7,M.wood[1],M.wood[3],1.6)
   +line('M-10-54q-4 8 0 16M10-54q4 8 0 16M-5-36h10M0-50v30',M.wood[3],2),10);
 const dais=old=>shade(204,1250,176,50)+drum(204,1244,168,16,old?DRIFT:STONE,old?SLATE:[ROYAL[1],ROYAL[2]]);
@@ -134,11 +134,12 @@ const orchestra={before:()=>dais(1)+path(blob(270,1266,30,9,6,.3),HOLE)+piano(24
 // ---------- the champagne, and a cake with a tier from each of the seven weddings
 const table=(x,y,r)=>{const R=ring(x,y);return shade(x,y+8,r+10)+pool(x,y+14,r*1.8,.4)+drum(x,y,r,42,IVORY,[ROYAL[1],ROYAL[2]])+line(each(9,(_,t)=>`M${pt(R(r,lerp(-72,72,t),1))}v-24`),IVORY[2],2)
   +each(4,i=>{const a=R(r,i*44-88,42),b=R(r,i*44-44,42);return path(band(trace(sag(a,b,5)),trace(sag(a,b,22))),body(LILAC),LILAC[3],1.6)})+each(3,i=>rose(...R(r,i*44-44,40),9,ROYAL))};
-const coupe=(x,y)=>stamp('coupe',()=>line('M0-12V0M-7 0H7',SILVER[0],2.4)+path('M-14-25Q-13-11 0-11Q13-11 14-25Z',lin(['#FFF4B8','#FFBC48']),GOLD[3],1.3)+oval(0,-25,14,4,'#FFFBE0',GOLD[2],1.2),x,y);
+const coupe=(x,y)=>stamp('coupe',()=>line('M0-14V-2',SILVER[3],3.6)+line('M0-14V-2',SILVER[0],2)+oval(0,-1,8,2.8,SILVER[0],SILVER[3],1)+path('M-14.5-27Q-13-13 0-12Q13-13 14.5-27Z','#FFFFFFB0',GOLD[3],1.4)
+  +path('M-12.5-24Q-11-14.5 0-14Q11-14.5 12.5-24Z',lin(['#FFF0A0','#FFB43C','#F08C28'],DOWN))+oval(0,-24,12.5,3,'#FFF8C8')+oval(0,-27,14.5,3.8,'none','#FFFFFF',1.6)+line('M-9-22q1 5 5 7','#FFFFFF',2)+oval(4,-18,1,1,'#FFFFFF')+oval(7,-21,.8,.8,'#FFFFFF'),x,y);
 const bottle=(x,y,turn,m=['#78C898','#28785C','#144840','#0C2C34'])=>at(x,y,1,path('M-10 0V-30Q-4-38-4-54H4Q4-38 10-30V0Z',round(m),m[3],1.8)+box(-4,-56,8,15,GOLD[1],GOLD[3],1.2)+box(-8,-24,16,14,IVORY[1]),turn);
 const crate=(x,y,w,h)=>shade(x+w/2,y,w*.7)+box(x,y-h,w,h,body(DRIFT),DRIFT[3])+path(poly([[x,y-h],[x+14,y-h-16],[x+w+14,y-h-16],[x+w,y-h]]),DRIFT[0],DRIFT[3],2)+path(poly([[x+w,y],[x+w,y-h],[x+w+14,y-h-16],[x+w+14,y-16]]),DRIFT[2],DRIFT[3],2)+line(`M${x} ${y}l${w} ${-h}M${x} ${y-h}l${w} ${h}`,DRIFT[3],2.5);
 const champagne={before:()=>crate(130,1476,74,54)+crate(210,1486,56,40)+bottle(166,1416,0,SLATE)+bottle(80,1480,70,SLATE)+tufts([[290,1484]]),
-  table:()=>table(196,1470,92), glasses:()=>glow(196,1390,110,WARM,.55)+each(5,j=>each(5-j,i=>coupe(196+(i-(4-j)/2)*29,1444-j*25)))+glint(176,1340,9)+glint(236,1384,8),
+  table:()=>table(196,1470,92), glasses:()=>glow(196,1390,110,WARM,.55)+each(5,j=>each(5-j,i=>coupe(196+(i-(4-j)/2)*31,1448-j*28)))+glint(184,1310,11)+glint(246,1366,9)+glint(136,1402,8),
   bottles:()=>shade(320,1490,28)+bottle(312,1472,-14)+bottle(326,1472,14)+turned(319,1490,[[17,0],[22,16],[24,32]],SILVER)+bow(319,1474,.6,ROYAL)};
 const CX=978, CY=1400, TIERS=[M.blush,['#E0FFF8','#90E4DC','#48A8B8','#286C88'],['#FFF0C8','#FFC880','#E08850','#985030'],['#ECFAC8','#B4DC90','#68A070','#386454'],['#FFFFFF','#D0E8FF','#88A8E8','#4C60A8'],LILAC,M.peach];
 const tier=i=>{const r=68-i*7.6,y=CY-46-i*27,R=ring(CX,y),k=8-(i>>1),m=TIERS[i];
