@@ -99,7 +99,7 @@ const S=ring(...STAGE), BROAD=212, VELVET=['#E0409C','#A81C7C','#6C1464','#440C4
 const crate=(x,y,w,turn=0)=>stands(x,y,1,at(0,0,1,path(`M${w/2} 0v-54l20-16v54Z`,M.drift[2],M.drift[3])+path(`M${-w/2}-54l20-16h${w}l-20 16Z`,M.drift[0],M.drift[3])+box(-w/2,-54,w,54,body(M.drift),M.drift[3],2.5)
   +line(`M${-w/2}-18h${w}m0-18h${-w}M${-w/2+9} 0v-54M${w/2-9} 0v-54`,M.drift[2],2),turn));
 const stage={before:()=>crate(610,1060,110)+crate(626,1000,72,-5)+crate(740,1090,96)+stands(560,1120,1,tube('M-50 0L70-18M-30-22L84 6',11,M.drift))+weeds(800,1100),
-  boards:()=>shade(TX,1078,BROAD+10,92)+drum(...STAGE,BROAD,HIGH,VELVET,TANGERINE)+each(24,i=>path(poly([S(0,0,HIGH),S(BROAD-8,i*15,HIGH),S(BROAD-8,i*15+15,HIGH)]),i%2?'#FFE0A0':'#FFB458'))
+  boards:()=>oval(TX,1128,370,150,rad([[0,'#FFD070',.85],[.55,'#FF9C50',.4],[1,'#FF8050',0]]))+shade(TX,1078,BROAD+10,92)+drum(...STAGE,BROAD,HIGH,VELVET,TANGERINE)+each(24,i=>path(poly([S(0,0,HIGH),S(BROAD-8,i*15,HIGH),S(BROAD-8,i*15+15,HIGH)]),i%2?'#FFE0A0':'#FFB458'))
     +line(each(27,(_,t)=>`M${pt(S(BROAD,lerp(-80,80,t),4))}v-48`),VELVET[3],3,.5)+tube(curve(arc(S,BROAD,-90,90,HIGH)),7,M.gold)+tube(curve(arc(S,BROAD,-90,90,2)),5,M.gold),
   steps:()=>each([[1178,88],[1158,78],[1138,68]],([y,r])=>path(`M${TX-r} ${y-26}v20q${r} 30 ${2*r} 0v-20Z`,round(STONE),STONE[3],2)+path(`M${TX-r} ${y-26}q${r} 30 ${2*r} 0l-8-16q${8-r} 16 ${16-2*r} 0Z`,STONE[0],STONE[3],2)),
   bulbs:times(2,n=>()=>each([-78,-62,-49,-38,-28,28,38,49,62,78],(a,i)=>bulb(...S(BROAD+2,a,28),(i+n)%2?8:6)))};
@@ -129,19 +129,22 @@ const fiddle=()=>at(0,0,1,line('M0 0v-16',PLUM[3],4)+path('M0-12C-52-10-50-58-30
   +path('M-6-46H6L2-16H-2Z',PLUM[2])+line('M-2-46V-180M2-46V-180','#FFF0D0',.9),9);
 const drums=()=>tube('M-56 0V-76M-66 4l10-12 10 12',2.5,M.gold)+at(-56,-78,.85,oval(0,0,29,8,body(M.gold),M.gold[3],2),-12)+oval(12,-46,40,40,MAGENTA[2],MAGENTA[3])+each([-18,26],x=>drum(x,-80,20,15,MAGENTA,IVORY))+tube('M-24-12l-10 16M26-12l10 16',3,M.gold)
   +oval(0,-40,41,41,body(M.gold),M.gold[3])+oval(0,-40,34,34,body(IVORY),M.gold[3],1.6)+quaver(-5,-32,1.2,MAGENTA);
-const sheeted=()=>path('M-104 0Q-98-50-92-84L-64-124C-30-140 20-136 36-116Q90-112 98-84L106 4Q70 22 40 12Q0 26-34 10Q-70 16-104 0Z',body(WORN),WORN[3],2.5)
-  +line('M-92-84Q0-58 98-84M-60-72L-66 6M-10-66Q-2-30-14 12M48-70L56 10',WORN[2],3)+tube('M-99-34Q0-6 102-34',3,M.rust)+box(14,-108,30,18,FADED[1],FADED[2]);
-const band={before:()=>stands(890,1340,1,sheeted())+dove(870,1232,1,M.faded),
+const sheeted=()=>{const hem=times(19,(_,t)=>[lerp(118,-116,t),-14+22*sin(t*180)+(t*18%2<1?5:-5)]),top=[[-106,-80],[-92,-100],[-62,-112],[-44,-160],[-22,-170],[14,-140],[52,-120],[96,-110],[110,-78]];
+  return tube('M-84-14l-3 22M-6-4l2 30M88-12l4 20',9,M.drift)+path(curve([...top,...hem],true),lin([WORN[0],WORN[1],WORN[2]],[.1,0,.8,1]),WORN[3],2.8)+path('M-92-100C-66-112-50-160-30-168C-6-166 10-130 40-122C68-112 90-112 104-94C60-72-40-76-92-100Z',WORN[0])
+    +each([[-84,-88,-96,-4,9],[-46,-78,-56,6,11],[6,-74,0,14,9],[52,-76,54,8,12],[92,-88,98,-6,8]],([a,b,u,v,w])=>fade(.6,path(`M${a} ${b}Q${a-w} ${(b+v)/2} ${u-w} ${v}h${2*w}Q${a+w*.6} ${(b+v)/2} ${a} ${b}Z`,WORN[2])))
+    +line('M-44-158Q-30-120-46-84M-14-160Q12-120 14-80',WORN[2],2.4)+tube('M-108-44Q0-14 112-46',3.5,M.rust)+tube('M-2-28q-18 8-14 22m14-22q12 12 24 14',3,M.rust)+at(64,-52,1,box(-16,-11,32,22,FADED[0],FADED[2])+line('M-20-6h7M-20 4h7M13-6h7M13 4h7',FADED[3],1.8),8)};
+const band={before:()=>stands(890,1340,1,sheeted())+dove(930,1226,1.1,M.faded),
   piano:()=>stands(872,1338,1.04,piano())+stands(842,1350,.86,stool()), bass:()=>stands(1010,1346,.92,fiddle()), drums:()=>stands(478,1268,.9,drums())};
 
 // ---------- tables for the guests
 const chair=m=>tube('M-15 2l3-34M15 2l-3-34M-13-38L-15-62M13-38L15-62',2.6,m)+tube(heart(0,-70,19),2.8,m)+drum(0,-30,20,6,m==M.gold?MAGENTA:m);
 const TABLES=[[128,1310],[286,1428]];
-const table=()=>turned(0,-6,[[56,0],[53,30],[52,56]],IVORY)+line('M-36 8v-40M-12 15v-40M14 15v-40M38 8v-40',IVORY[2],2.5)+path('M-53-62L-55-34Q-42-18-28-34Q0 4 28-34Q42-18 55-34L53-62Z',round(TANGERINE),TANGERINE[3],2)
-  +oval(0,-62,53,23,lin([TANGERINE[0],TANGERINE[1]]),TANGERINE[3],2);
+const table=()=>{const hem=times(37,i=>[-62+i*3.45,2+19*sin(i*5)+3*cos(i*80)]);return path('M52-62'+'L'+curve([...hem].reverse()).slice(1)+'L-52-62Z',round(IVORY),IVORY[3],2.2)+each([-44,-18,10,36],x=>fade(.6,path(`M${x*.9}-50L${x-6} ${17-x*x/150}h13Z`,IVORY[2])))+line(curve(hem.slice(1,-1).map(([x,y])=>[x*.96,y-7])),MAGENTA[1],2.6)+path('M-53-62L-55-34Q-42-18-28-34Q0 4 28-34Q42-18 55-34L53-62Z',round(TANGERINE),TANGERINE[3],2)
+  +oval(0,-62,53,23,lin([TANGERINE[0],TANGERINE[1]]),TANGERINE[3],2)};
 const tables={before:()=>stands(110,1300,1,tube('M0 0L4-130',5,M.drift))+stands(330,1420,1,tube('M0 0L-8-126',5,M.drift))+line(curve(trace(sag([114,1174],[322,1298],22))),FADED[3],2.5)
-    +each([[.22,WORN],[.52,M.faded],[.8,WORN]],([t,m],i)=>at(...sag([114,1174],[322,1298],22)(t),1,path(i==1?'M-9 0H9V36q18 6 12 18H-6Q-10 50-9 0Z':'M-24-12L24 12 22 66Q0 62-22 46Z',body(m),m[3],2)+line('M0-6v12',M.rust[2],4)))+stands(170,1376,1,at(0,-14,1,chair(M.rust),-70)),
-  chairs:()=>each(TABLES,([x,y])=>stands(x-74,y-8,1,chair(M.gold))+stands(x+74,y-12,1,chair(M.gold))), cloths:()=>each(TABLES,p=>shade(...p,60)+stands(...p,1,table())),
+    +each([[.18,WORN,'M-24-2L-38 16-28 28-19 20-20 62Q0 68 20 62L19 20 28 28 38 16 24-2Q0 12-24-2Z'],[.42,M.faded,'M-10-2H10V30q20 6 14 20H-6Q-12 46-10-2Z'],[.62,['#FFD8C0','#E8A498','#A86880','#683C60'],'M-17-2H17L22 66H6L0 26-6 66H-22Z'],[.82,M.faded,'M-10-2H10V30q20 6 14 20H-6Q-12 46-10-2Z']],([t,m,d],i)=>at(...sag([114,1174],[322,1298],22)(t),1.08,path(d,lin([m[0],m[1],m[2]]),m[3],2.2)
+      +(i%2?line('M-10 6h20M-10 16h20',m[2],3.5):i?line('M-19 12h38M0 26v-20',m[3],1.8,.6):line('M0 8v54',m[3],1.6,.6)+oval(0,24,1.8,1.8,m[3])+oval(0,38,1.8,1.8,m[3])+box(6,42,14,13,FADED[1],FADED[3],1.4))+each([-9,9],x=>line(`M${x}-8v10`,M.rust[2],3.6)),[-3,6,-4,3][i]))+stands(170,1376,1,at(0,-14,1,chair(M.rust),-70)),
+  chairs:()=>each(TABLES,([x,y])=>stands(x-74,y-8,1,chair(M.gold))+stands(x+74,y-12,1,chair(M.gold))), cloths:()=>each(TABLES,([x,y])=>oval(x,y,120,52,rad([[0,'#FFC860',.8],[1,'#FF9050',0]])))+each(TABLES,p=>shade(...p,60)+stands(...p,1,table())),
   candles:()=>each(TABLES,([x,y])=>each([-31,31],u=>oval(x+u,y-59,14,6.5,'#FFFFFF',MAGENTA[2],1.5))+blooms(x,y-70,17)+tube(`M${x} ${y-78}v-20`,4,IVORY)+glow(x,y-110,30)+oval(x,y-109,4,7.5,'#FFFAD0',TANGERINE[1],1.5))};
 
 // ---------- strings of light, from the tower to two masts
