@@ -251,6 +251,18 @@ public sealed class LevelPopupTests : LevelFlowTest
         }
     }
 
+    [Fact]
+    public void A_level_that_is_won_while_the_player_thinks_of_leaving_is_won()
+    {
+        Start(level: 14);
+        EnterLevel();
+        Move();
+        Touch(Match3PanelIDs.MainPanel, "Exit");
+        StepUntilOpen(Match3PanelIDs.ExitPanel);
+        PNL_Match3.Instance.UI_WinLevel();
+        StepUntilState(Match3States.Rewards);
+    }
+
     static void EmbeddedCoins(int coins) => Outside.Embedded.EmbeddedBackend.Current!.EditDevicePlayer(player => player.Inventory.SetBalance("CN", coins));
 
     static PNL_EORLose LoseAndWaitForOffer()

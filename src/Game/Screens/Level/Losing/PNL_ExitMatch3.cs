@@ -1,4 +1,5 @@
 using Lumavale.LevelFlow;
+using Lumavale.Match3;
 
 namespace Lumavale.Screens.Level;
 
@@ -28,5 +29,11 @@ public sealed class PNL_ExitMatch3 : PNL_BaseM3LoseProgressPanel
         base.OnTurnOn();
         LoseLivesSceneObject.SetActive(Match3.LifeConsumedForCurrentLevel);
         DontLoseLivesSceneObject.SetActive(!Match3.LifeConsumedForCurrentLevel);
+    }
+
+    /// <summary>When the cascade behind the popup wins the level, there is nothing left to ask.</summary>
+    protected override void OnUpdate()
+    {
+        if (Match3.BoardController is { GameState: Match3GameState.GameWon } && FSM_Match3.FSM.IsInState(Match3States.CheckExitLevel)) FSM_Match3.FSM.ChangeState(Match3States.PlayLevel);
     }
 }
