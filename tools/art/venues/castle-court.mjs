@@ -3,6 +3,7 @@ import {readFileSync} from 'fs';
 import {seed,rnd,pick,each,times,sin,cos,lerp,pt,mix,lit,haze,M,lin,rad,DOWN,ACROSS,body,round,path,line,oval,fade,at,blur,clip,stamp,poly,curve,sag,trace,scatter,blob,heart,ring,
   tube,drum,turned,rock,leaf,weeds,vine,rose,posy,garland,petals,bow,glow,glint} from './shapes.mjs';
 import {STONE,WORN,SILVER,ROYAL,SLATE,GOLD,IVORY,LILAC,DRIFT,YEW,DRY,NIGHT,HOLE,WARM,LIP,FOOT,box,arch,shade,pool,star,spark,ashlar,casement,spire,shaft,baluster,post,balustrade,wall,lamp,raceme,merlons} from './castle-court-ground.mjs';
+import {head,hand,arm,clasped,suit,skirt,hemmed,bodice} from './people.mjs';
 export {scenery} from './castle-court-ground.mjs';
 
 const X=660, ROSE=['#FFB8C0','#F58A9B','#D0507C','#A93A60'], FLOWERS=[ROYAL,IVORY,LILAC,IVORY]; // the axis of stairs and balloon; the balloon's colour on the start screen
@@ -51,7 +52,6 @@ const castle={before:()=>hall(1), hall:()=>hall(0),
 // ---------- people: their heads are those of the dialogues
 const layer=(who,name)=>readFileSync(new URL(`../../../content/venues/${who}-${name}.svg`,import.meta.url),'utf8').replace(/<svg[^>]*>/,'<g>').replace('</svg>','</g>').replace(/<!--[\s\S]*?-->/g,'');
 const figure=(venue,who,layers)=>at(-400,-530,1,each(layers,name=>layer(`${venue}/pictures/${who}`,name)));
-const head=(who,mouth='smile')=>figure('castle-court',who,['head','eyes-happy','mouth-'+mouth]);
 const GUESTS=[['rose-garden','wren','tobias',60],['lighthouse-cove','marisol','finn',160],['vineyard-terrace','amara','luca',260],['oak-glade','ivy','noor',360],['frozen-lake','sigrid','kenji',458],
   ['palm-house','odette','walter',850],['town-roof','dev','mateo',956]];
 const pair=([venue,a,b,x])=>each([[b,21,-4],[a,-21,4]],([who,u,turn])=>at(x+u,LIP-86,.122,figure(venue,who,['body','head','eyes-happy','mouth-smile','arm-rest']),turn));
@@ -151,15 +151,14 @@ const cake={before:()=>shade(CX,CY+6,84)+plank(`M${CX-56} ${CY+10}l14-56M${CX-20
 // ---------- the vows
 const HER=['#FBD5A4','#EBB07A','#CB8153','#85442F'], HIS=['#FFE6CC','#F8C8A4','#DC9678','#94503E'], COAT=['#8C64DC','#5430A8','#381C7C','#221050'];
 // Both stand on (0, 0).
-const bride=()=>at(-6,0,[.72,1],fade(.88,path('M-8-166C-50-168-52-126-70-104C-84-86-104-84-116-66Q-100-52-84-60Q-70-44-52-56Q-34-48-14-70Z',lin(['#FFFFFF','#DCD0FC']),'#9C8CD0',1.4))+line('M-40-130Q-56-84-84-62M-34-104Q-40-76-52-58','#B8A8E8',1.3)+each([[-66,-88],[-96,-70],[-46,-72]],([x,y])=>glint(x,y,4)))
-  +path('M-11-68C-36-58-46-26-52-2Q-38 8-22 6Q0 14 18 7Q34 9 46-2C42-28 32-58 11-68Z',round(IVORY),IVORY[3],1.6)+line('M-8-58Q-22-28-23 3M7-58Q18-28 18 4',IVORY[2],1.6)+line('M-49-9Q0 11 43-9',GOLD[1],2.4)+each([[-32,-22],[-4,-14],[28,-24],[-2,-38]],([x,y])=>path(star(x,y,3.4),LILAC[1]))
-  +path('M-4-108H4V-101Q16-100 17-90H-17Q-16-100-4-101Z',HER[1],HER[3],1.3)+tube('M15-88Q22-74 34-76M-15-88Q-25-72-10-68',3.6,HER)+path('M-13-90H13L10-66H-10Z',round(IVORY),IVORY[3],1.4)+tube('M-10-67H10',3,ROYAL)
-  +path('M-19-95Q-6-95 0-90Q6-95 19-95L19-87Q0-81-19-87Z',body(IVORY),IVORY[3],1.3)+posy(-9,-69,14,[ROSE,ROYAL,IVORY])+at(0,-103,.175,head('bride','talk'),7);
-const groom=()=>path('M-19-70L-24-30L-10-44H10L24-30L19-70Z',COAT[2],COAT[3],1.5)+path('M-15-62L-13-4H-2L0-46 3-4H14L15-62Z',round(SILVER),SILVER[3],1.6)+oval(-9,-2,9,4,COAT[3])+oval(10,-2,9,4,COAT[3])
-  +path('M4-108C24-118 34-104 58-116L55-107L61-100C38-90 26-102 6-98Z',ROSE[1],ROSE[3],1.4)+line('M24-109v9M38-108v9M49-110v8','#FFF3E4',4.5)+tube('M-17-99Q-22-82-30-77M17-99Q30-84 19-72',7,COAT)
-  +path('M-18-104Q0-112 18-104L17-60L0-66L-17-60Z',round(COAT),COAT[3],1.6)+path('M-8-106H8L6-63L0-59L-6-63Z',body(GOLD),GOLD[3],1.2)+each([-86,-78,-70],y=>oval(0,y,1.3,1.3,GOLD[3]))+rose(12,-93,4.6,IVORY)
-  +oval(17,-70,4.4,4.4,HIS[1],HIS[3],1.3)+oval(-31,-76,4.8,4.8,HIS[1],HIS[3],1.3)+tube('M-8-107Q0-101 8-107',5.5,ROSE)+at(0,-113,.175,head('anselm'),-9);
-const both=()=>at(33,0,1,groom())+at(-31,0,1,bride());
+const veil=()=>at(-6,0,[.72,1],fade(.9,path('M-8-166C-50-168-52-126-70-104C-84-86-104-84-116-66Q-100-52-84-60Q-70-44-52-56Q-34-48-14-70Z',lin(['#FFFFFF','#DCD0FC']),'#9C8CD0',1.4))+line('M-40-130Q-56-84-84-62M-34-104Q-40-76-52-58','#B8A8E8',1.3)+each([[-66,-88],[-96,-70],[-46,-72]],([x,y])=>glint(x,y,4)));
+const bride=()=>veil()+skirt(62,47,IVORY,{waist:11,hem:GOLD,pleats:7})+hemmed(62,47,7,(x,y)=>path(star(x,y,4.4),body(LILAC),LILAC[3],.9),{waist:11,at:.78})+hemmed(62,47,4,(x,y)=>path(star(x,y,3),LILAC[1]),{waist:11,at:.5})+bodice(62,IVORY,HER,{b:14.5,waist:11,sash:ROYAL})
+  +oval(0,-88,1.8,2.4,SILVER[0],SILVER[3],.8)+each([-6,-3,3,6],x=>oval(x,-89.5-Math.abs(x)/4,1.3,1.3,SILVER[0],SILVER[3],.6))+arm([[14,-84],[25,-76],[32,-66]],HER,'',11)+arm([[-14,-84],[-28,-72],[-10,-62]],HER,'',11)
+  +path('M-20-85Q-10-90 0-83Q10-90 20-85L20-78Q10-80 0-75Q-10-80-20-78Z',body(IVORY),IVORY[3],1.3)+hand(-7,-54,HER,20)+posy(-6,-65,15,[ROSE,ROYAL,IVORY])+head('castle-court','bride',0,-100,7,1.05,'talk');
+const groom=()=>path('M-19-64L-25-26L-9-42H9L25-26L19-64Z',COAT[2],COAT[3],1.6)+path('M4-108C24-118 34-104 58-116L55-107L61-100C38-90 26-102 6-98Z',ROSE[1],ROSE[3],1.4)+line('M24-109v9M38-108v9M49-110v8','#FFF3E4',4.5)
+  +arm([[-18,-88],[-28,-78],[-31,-66]],HIS,COAT,10)+suit(COAT,{b:19,trousers:SILVER,skin:HIS,shoes:COAT,buttons:GOLD[1],tie:path('M-5.5-88L0-92 5.5-88 0-65Z',body(GOLD),GOLD[3],1)+each([-84,-78,-72],y=>oval(0,y,.9,.9,GOLD[3]))})
+  +rose(12,-80,5,IVORY)+arm([[18,-88],[32,-74],[24,-58]],HIS,COAT,10)+hand(23,-53,HIS,10)+tube('M-8-103Q0-97 8-103',5.5,ROSE)+head('castle-court','anselm',0,-110,-9,1.05);
+const both=()=>at(33,0,1,groom())+at(-31,0,1,bride())+clasped(1,-65,HER,HIS);
 const carpet=()=>{const share=t=>(54+t*26)/half(t);
   return each(STEPS+1,i=>{const t=1-i/STEPS,up=Math.max(0,t-1/STEPS),edge=nosing(t,0,share(t)),low=nosing(t,13,share(t)),top=nosing(up,12,share(up));
     return (t>0?path(band(top,edge),lin([lit(ROYAL,.8),lit(ROYAL,.55)],[0,0,1,.3])):'')+path(band(edge,low),lit(ROYAL,.25))+each([0,6],j=>line(poly([...(t>0?[top[j]]:[]),edge[j],low[j]],''),GOLD[1],3.5))})+petals(26,X,1190,100,110,[IVORY,ROSE,IVORY])};

@@ -3,7 +3,7 @@ import {readFileSync} from 'fs';
 import {M,sin,cos,lerp,pt,mix,lit,times,each,lin,ACROSS,DOWN,body,round,path,line,oval,fade,at,curve,trace} from './shapes.mjs';
 
 const OUTLINE=1.7;
-export const head=(venue,who,x,y,turn=0,k=1)=>at(x,y,[.165*k,.165*Math.abs(k)],at(-400,-530,1,each(['head','eyes-happy','mouth-smile'],p=>readFileSync(new URL(`../../../content/venues/${venue}/pictures/${who}-${p}.svg`,import.meta.url),'utf8')
+export const head=(venue,who,x,y,turn=0,k=1,mouth='smile')=>at(x,y,[.165*k,.165*Math.abs(k)],at(-400,-530,1,each(['head','eyes-happy','mouth-'+mouth],p=>readFileSync(new URL(`../../../content/venues/${venue}/pictures/${who}-${p}.svg`,import.meta.url),'utf8')
   .replace(/<svg([^>]*)>/,(_,a)=>`<g${(a.match(/ (?:fill|stroke[\w-]*)="[^"]*"/g)||[]).join('')}>`).replace('</svg>','</g>').replace(/<!--[\s\S]*?-->/g,'').replaceAll(who+'-','couple-'+who+'-'))),turn);
 
 // An arm or a leg: bent towards a point, and thinner at its end.
