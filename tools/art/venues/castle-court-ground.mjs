@@ -62,6 +62,10 @@ const topiary=(x,y,k)=>shade(x,y,40*k)+stamp('topiary',()=>tube('M0-30V-120',5,D
 const jar=(x,y,k)=>pool(x,y,110*k,.55)+at(x,y,k,path('M-15 0L-18-34H18L15 0Q0 7-15 0Z',lin(['#FFC868','#FFFCE4'],DOWN),GOLD[2],2)+oval(0,-34,18,6,'#FFF4C8',GOLD[2],2)+path(heart(0,-14,7),GOLD[2])+glow(0,-26,46,WARM,.5));
 const roses=(x,y,k)=>shade(x,y,56*k,16*k)+shrub(x,y-32*k,k,YEW)+each(scatter(6,x,y-40*k,36*k,26*k),([u,v],i)=>rose(u,v,rnd(9,13),i%3?LILAC:IVORY));
 const hedge=(a,b,y)=>shade((a+b)/2,y,(b-a)/2,14)+each(Math.round((b-a)/46),(_,t)=>shrub(lerp(a,b,t),y-18,.62,YEW))+each(Math.round((b-a)/44),(i,t)=>rose(lerp(a,b,t)+rnd(-8,8),y-rnd(16,36),10,i%2?LILAC:IVORY));
+// A round flower bed: clipped yew about rings of roses, and a light in the middle.
+const parterre=(x,y,a)=>{const R=ring(x,y),turn=(r,k,draw)=>each(times(k,i=>i*360/k).sort((p,q)=>cos(p)-cos(q)),(w,i)=>draw(...R(r,w),i));
+  return shade(x,y+6,a*1.05,a*.44)+oval(x,y,a,a*.44,YEW[1])+each([[.72,20],[.46,13]],([q,k],j)=>turn(a*q,k,(u,v,i)=>oval(u,v+5,13,7,YEW[2])+rose(u,v,11,j?ROYAL:i%2?LILAC:IVORY)))
+    +jar(x,y+8,1.1)+turn(a,Math.round(a/6.5),(u,v)=>shrub(u,v-8,.36,YEW))};
 const basin=(x,y)=>shade(x,y+14,210,70)+drum(x,y+16,200,20,DIM)+oval(x,y-3,182,76,lin(['#28349C','#5C78E4','#B8A8F0'],DOWN),DIM[3])+pool(x,y+10,130,.5)+ripple(x,y+6,70)+ripple(x,y+10,130,.4)
   +turned(x,y,[[30,0],[13,18],[11,60],[56,84],[66,96]],STONE)+oval(x,y-96,66,20,'#8CA8F8',STONE[3])+turned(x,y-96,[[12,0],[7,20],[12,44],[5,56]],STONE)+glow(x,y-150,110,'#C8DCFF',.5)
   +each([-1,-.55,.55,1],s=>line(`M${x} ${y-152}C${x+s*30} ${y-250} ${x+s*104} ${y-190} ${x+s*122} ${y+16-Math.abs(s)*16}`,'#E0F0FF',3.5,.75)+glint(x+s*122,y+12-Math.abs(s)*16,9))
@@ -79,12 +83,12 @@ const setts=()=>{const tones=['','',''];
   return each(tones,(d,i)=>fade(.34,path(d,['#7C78CC','#5C58B4','#9088D8'][i],['#7C78CC','#5C58B4','#9088D8'][i],5)))};
 const grounds=()=>{seed(6);const court='M-60 1120H1140C1200 1300 1160 1500 860 1560Q760 1590 790 1920H470Q500 1590 380 1560C-60 1520-120 1300-60 1120Z';
   return box(-660,896,2400,130,lin(['#4C489C','#7870BC'],DOWN))+fade(.16,path(each(4,j=>each(40,i=>`M${-660+i*60+j%2*30} ${900+j*28}h30l-4 28h-30Z`)),STONE[1]))+bastion()+outwork(-560,620,54)+outwork(1640,600,56)+outwork(1150,690,40)
-    +box(-660,1110,2400,810,lin([[0,'#1C4470'],[.35,'#28607C'],[1,'#122458']],DOWN))+each(200,()=>stamp('grass',()=>tuft(0,0,14,'#3C8090',4),rnd(-660,1740),rnd(1150,1750)))
+    +box(-660,1110,2400,810,lin([[0,'#1C4470'],[.35,'#28607C'],[1,'#122458']],DOWN))+fade(.13,path(each(12,i=>{const a=-1900+i*420;return `M${540+(a-540)*.42|0} 1130h${88}L${a+210} 1920H${a}Z`}),'#8CD8D0'))+each(200,()=>stamp('grass',()=>tuft(0,0,14,'#3C8090',4),rnd(-660,1740),rnd(1150,1750)))
     +line('M-660 1350Q-300 1320 20 1340M1060 1300Q1400 1260 1740 1290','#48489C',90)+path(court,lin([[0,'#38388C'],[.3,'#5050A8'],[1,'#2C2C74']],DOWN),'#8880C8',7)
     +clip(court,setts())
     +blur(9,.5,box(-660,FOOT,2400,26,NIGHT))+wall(-660,1740,DIM)+balustrade(-660,-20,DIM)+balustrade(1100,1740,DIM)
     +each([-560,-380,-200,1280,1460,1640],(x,i)=>path(arch(x,FOOT-12,30,80),lin([HOLE,DIM[2]],DOWN),DIM[1],4)+post(x,LIP,DIM)+(i%2?oval(x,LIP-70,12,12,body(DIM),DIM[3],2):lamp(x,LIP-58,.8)))
-    +hedge(-640,-130,1164)+hedge(1210,1720,1156)+topiary(-80,1220,1.15)+topiary(1160,1200,1.15)+topiary(-600,1310,1.15)+at(-340,1336,.86,coach(0,0))+at(1450,1272,.8,basin(0,0))+peacock(1200,1420)+topiary(1690,1310,1.15)+hedge(-620,-60,1610)
+    +hedge(-640,-130,1164)+hedge(1210,1720,1156)+topiary(-80,1220,1.15)+topiary(1160,1200,1.15)+topiary(-600,1310,1.15)+at(-340,1336,.86,coach(0,0))+at(1450,1272,.8,basin(0,0))+peacock(1200,1420)+topiary(1690,1310,1.15)+hedge(-620,-60,1610)+parterre(-236,1476,132)+parterre(1296,1500,120)
     +each([[-20,1420,1.2],[20,1520,1.3],[110,1610,1.1],[1090,1520,1.1],[1010,1560,1.2],[900,1600,1]],place=>roses(...place))
     +each([[-1,0],[1,0],[-1,1],[1,1],[-1,2],[1,2]],([side,j])=>jar(630+side*(j?140+j*2:186),1590+j*100,1+j*.16))};
 const border=()=>{seed(9);const dark=haze(YEW,.3,NIGHT);
