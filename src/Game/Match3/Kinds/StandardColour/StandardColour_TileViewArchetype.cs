@@ -29,6 +29,7 @@ public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<Standar
     protected override void OnTileUpdate(StandardColour_Tile tile, StandardColour_TileViewData tileView, BoardController boardController)
     {
         base.OnTileUpdate(tile, tileView, boardController);
+        tileView.SortingGroupController?.UpdateInFront(isSwapping: tileView.ViewState == ViewState.AnimatingActive);
         var isClaimed = tile.State == TileState.Exploding;
         var isChosen = isClaimed || tile.CanSwap && IsSelected(tile);
         if (!isChosen && tileView.Emphasis == 0 || !tileView.SceneObject.Exists()) return;

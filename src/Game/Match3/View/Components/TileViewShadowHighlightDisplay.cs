@@ -16,8 +16,6 @@ public sealed class TileViewShadowHighlightDisplay : Component
 
     public required Sprite OutlineRenderer { get; set; }
 
-    public TileViewSortingGroupControl? SortingGroupController { get; set; }
-
     public bool TileIsHighlighted { get; private set; }
 
     public void UpdateRendererImages(Picture shadow, Picture highlight)
@@ -42,7 +40,6 @@ public sealed class TileViewShadowHighlightDisplay : Component
         TileIsHighlighted = active;
         HighlightRenderer.Object.SetActive(active);
         SoftHighlightRenderer.Object.SetActive(active);
-        SortingGroupController?.RecalculateSortingGroupOrder();
     }
 
     public void SetOutlineActive(bool active) => OutlineRenderer.Object.SetActive(active);

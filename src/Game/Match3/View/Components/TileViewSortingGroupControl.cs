@@ -1,47 +1,58 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>Decides which pieces lie on top while they slide into a new power-up or are lifted. At other times all pieces are equal and need no group.</summary>
+/// <summary>Decides which pieces lie on top. At most times all pieces are equal and need no group.</summary>
 public sealed class TileViewSortingGroupControl : Component
 {
     /// <summary>Above the dusk of a disco ball, and below the ball.</summary>
     public const int LiftedOrder = 61;
 
     int originalSortingOrder, sortOrderGainedByMerging;
-    bool isLifted;
+    bool isLifted, isInFront;
 
     public required SortingGroup SortingGroup { get; set; }
 
     public required TileViewShadowHighlightDisplay HighlightDisplay { get; set; }
 
-    /// <summary>For a new piece; the group stays off.</summary>
+    /// <summary>For a new piece.</summary>
     public void Begin(SortingLayer layer, int order)
     {
-        (SortingGroup.SortingLayer, originalSortingOrder, sortOrderGainedByMerging) = (layer, order, 0);
-        SortingGroup.Enabled = isLifted = false;
-        RecalculateSortingGroupOrder();
+        (SortingGroup.SortingLayer, originalSortingOrder) = (layer, order);
+        Reset();
     }
 
     public void SetLifted(bool lifted)
     {
         if (isLifted == lifted) return;
-        SortingGroup.Enabled = isLifted = lifted;
+        isLifted = lifted;
         RecalculateSortingGroupOrder();
     }
 
-    /// <summary>The piece slides; more is nearer to the viewer.</summary>
+    /// <summary>A piece that is touched or hinted at passes over its neighbours, and goes on to do so until its swap is over.</summary>
+    public void UpdateInFront(bool isSwapping)
+    {
+        if (isInFront == (HighlightDisplay.TileIsHighlighted || isInFront && isSwapping)) return;
+        isInFront = !isInFront;
+        RecalculateSortingGroupOrder();
+    }
+
+    /// <summary>The piece slides into a new power-up; more is nearer to the viewer.</summary>
     public void SetSortOrderGainedByMerging(int gain)
     {
         sortOrderGainedByMerging = gain;
-        SortingGroup.Enabled = true;
         RecalculateSortingGroupOrder();
     }
 
-    public void RecalculateSortingGroupOrder() =>
-        SortingGroup.Order = isLifted ? LiftedOrder : originalSortingOrder + (HighlightDisplay.TileIsHighlighted ? 1 : 0) + sortOrderGainedByMerging;
+    protected override void OnEnable() => Reset();
 
-    protected override void OnEnable()
+    void Reset()
     {
-        sortOrderGainedByMerging = 0;
-        SortingGroup.Enabled = false;
+        (sortOrderGainedByMerging, isLifted, isInFront) = (0, false, false);
+        RecalculateSortingGroupOrder();
+    }
+
+    void RecalculateSortingGroupOrder()
+    {
+        SortingGroup.Enabled = isLifted || isInFront || sortOrderGainedByMerging > 0;
+        SortingGroup.Order = isLifted ? LiftedOrder : originalSortingOrder + (isInFront ? 1 : 0) + sortOrderGainedByMerging;
     }
 }

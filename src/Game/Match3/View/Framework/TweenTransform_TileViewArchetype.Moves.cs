@@ -6,7 +6,7 @@ namespace Lumavale.Match3.View;
 public abstract partial class TweenTransform_TileViewArchetype<TileType, TileViewType>
 {
     /// <summary>How far a hint moves a tile towards its place in the move, and by how much one for a tap enlarges it.</summary>
-    const float HintWay = .45f, HintGrowth = .45f;
+    const float HintWay = .5f, HintGrowth = .6f;
 
     const float ShuffleGrowth = 1.3f;
 

@@ -34,11 +34,3 @@ public sealed class ArchetypeIcon
 
     public required Picture Icon { get; set; }
 }
-
-public sealed class BoosterIcon
-{
-    /// <summary>The name of the booster's type.</summary>
-    public required string BoosterType { get; set; }
-
-    public required Picture Icon { get; set; }
-}

@@ -8,15 +8,12 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
 {
     readonly Dictionary<BaseArchetype, BaseViewArchetype> archetypeLookup = [];
     readonly Dictionary<BaseArchetype, Picture> archetypeIconLookup = [];
-    readonly Dictionary<string, Picture> boosterIconLookup = [];
 
     public ArchetypePair[] ArchetypePairs { get; set; } = [];
 
     public TileColourIcon[] ColourIcons { get; set; } = [];
 
     public ArchetypeIcon[] Icons { get; set; } = [];
-
-    public BoosterIcon[] BoosterSprites { get; set; } = [];
 
     /// <summary>Below this folder lie the pages of the kinds; none: there are none.</summary>
     public string PagesFolder { get; set; } = "";
@@ -78,13 +75,6 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
         target is CollectColourTiles_Goal.TargetTileObject { Colour: var colour } ? GetColourTileIcon(colour)
         : GetArchetypeIcon(target.TargetArchetype ?? throw new InvalidOperationException($"No icon set for goal target: {target.TargetName}"));
 
-    public Picture GetBoosterIcon(string boosterType)
-    {
-        if (boosterIconLookup.Count == 0)
-            foreach (var entry in BoosterSprites) boosterIconLookup[entry.BoosterType] = entry.Icon;
-        return boosterIconLookup.GetValueOrDefault(boosterType) ?? throw new InvalidOperationException("No icon set for type: " + boosterType);
-    }
-
     /// <summary>Where the views of a new board stand.</summary>
     public SceneObject GetNewBoardContainer() => BoardContainerTemplate?.Instantiate() ?? new SceneObject("Board Container");
 
@@ -95,7 +85,6 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
         ArchetypePairs = [.. ArchetypePairs, .. pages.SelectMany(page => page.ArchetypePairs)];
         ColourIcons = [.. ColourIcons, .. pages.SelectMany(page => page.ColourIcons)];
         Icons = [.. Icons, .. pages.SelectMany(page => page.Icons)];
-        BoosterSprites = [.. BoosterSprites, .. pages.SelectMany(page => page.BoosterSprites)];
     }
 
     void FillArchetypeLookup()

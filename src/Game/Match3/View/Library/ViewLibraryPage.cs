@@ -8,6 +8,4 @@ public sealed class ViewLibraryPage : Asset
     public ArchetypeIcon[] Icons { get; set; } = [];
 
     public TileColourIcon[] ColourIcons { get; set; } = [];
-
-    public BoosterIcon[] BoosterSprites { get; set; } = [];
 }
