@@ -24,6 +24,6 @@ public enum Fault
     /// <summary>The service is down for the moment.</summary>
     Outage,
 
-    /// <summary>Nothing is carried out, and no answer ever comes.</summary>
+    /// <summary>Nothing is carried out, and no answer ever comes; the client may give up.</summary>
     Hangs,
 }

@@ -44,11 +44,16 @@ public static class OutsideWorld
     /// <param name="name">Service and operation, "Store.Buy": what faults are planned by.</param>
     /// <param name="work">Carries the request out. It starts on the main thread and may end on any; a fault has it run never or twice.</param>
     /// <param name="failed">The service's own answer for a call that was refused, lost, too old or met an outage.</param>
-    public static async Task<T> Call<T>(string name, Func<Task<T>> work, Func<Fault, T> failed)
+    /// <param name="patience">Seconds after which the service's client gives up a call that hangs, as if the line had broken; without it, never.</param>
+    public static async Task<T> Call<T>(string name, Func<Task<T>> work, Func<Fault, T> failed, float patience = float.PositiveInfinity)
     {
         Called?.Invoke(name);
         var fault = TakeFault(name);
-        if (fault == Fault.Hangs) await new TaskCompletionSource().Task;
+        if (fault == Fault.Hangs)
+        {
+            await Wait.RealSeconds(patience);
+            fault = Fault.LostBefore;
+        }
         if (fault == Fault.Doubled) await Worker.Collect(work());
         var answer = fault is null or Fault.LostAfter or Fault.Late or Fault.Doubled ? Worker.Collect(work()) : null;
         await Wait.Frames(fault == Fault.Late ? DelayFrames + LateFrames : DelayFrames);

@@ -145,10 +145,11 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
         return failure;
     }
 
+    /// <summary>What can't be saved now goes with the next save: the section is over all the same.</summary>
     async Task Remember(FTUESectionId id, bool saves)
     {
         await PlayFabServerAdapter.WaitForPlayFabLock();
         MarkFTUELocallyCompleted(id, true);
-        if (saves) await AsyncCall.TrySaveProgress(() => ServerService.User.SaveCoreDataAsync($"FTUE {id} completed"), AsyncCall.LoadingScreenType.None);
+        if (saves) await AsyncCall.TrySaveProgress(() => ServerService.User.SaveCoreDataAsync($"FTUE {id} completed"), AsyncCall.LoadingScreenType.None, rethrowException: false);
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class PlayFabClient : IDisposable
 {
     const int LargestAnswer = 16 << 20;
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(14);
+    const float Patience = 14;
 
     readonly HttpClient http;
 
@@ -20,7 +20,7 @@ public sealed partial class PlayFabClient : IDisposable
     {
         if (!IsSafe(address)) throw new ArgumentException($"Tickets would travel to {address} in the clear: the address must begin with https", nameof(address));
         TitleId = titleId;
-        http = new HttpClient(handler, disposeHandler: false) { BaseAddress = address, Timeout = patience, MaxResponseContentBufferSize = LargestAnswer };
+        http = new HttpClient(handler, disposeHandler: false) { BaseAddress = address, Timeout = TimeSpan.FromSeconds(Patience), MaxResponseContentBufferSize = LargestAnswer };
     }
 
     /// <summary>The running game's client, as <see cref="PlayFabSettings"/> describe it.</summary>
@@ -49,7 +49,7 @@ public sealed partial class PlayFabClient : IDisposable
     {
         var (body, context) = (request.ToJsonString(), Context);
         string name = $"Backend.{path[(path.IndexOf('/') + 1)..]}{(subject == null ? "" : "." + subject)}";
-        return OutsideWorld.Call(name, () => Send<T>(path, body, context), fault => PlayFabError.Of(fault));
+        return OutsideWorld.Call(name, () => Send<T>(path, body, context), fault => PlayFabError.Of(fault), Patience);
     }
 
     async Task<PlayFabResult<T>> Send<T>(string path, string body, PlayFabAuthenticationContext? context) where T : class
@@ -87,7 +87,7 @@ public sealed partial class PlayFabClient : IDisposable
     {
         return OutsideWorld.Call($"Backend.{name}", Send, fault => fault is Fault.LostBefore or Fault.LostAfter
             ? throw new HttpRequestException(PlayFabError.Of(fault).ErrorMessage)
-            : ((HttpStatusCode)PlayFabError.Of(fault).HttpCode, ""));
+            : ((HttpStatusCode)PlayFabError.Of(fault).HttpCode, ""), Patience);
 
         async Task<(HttpStatusCode, string)> Send()
         {

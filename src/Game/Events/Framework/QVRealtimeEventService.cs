@@ -115,11 +115,11 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         if (!Match3TestLevel.IsInTestLevel) ServiceProvider.OnInitialised<ServerService>(_ => Prefetch());
     }
 
-    /// <summary>A day's downloads run beside the start of the other services. What fails here is tried again, and told of, when its event asks for it.</summary>
+    /// <summary>A day's downloads run beside the start of the other services. What fails here is tried again when its event asks for it.</summary>
     static void Prefetch()
     {
         var watch = Stopwatch.StartNew();
-        foreach (var liveEvent in AuthoredEvents.Where(liveEvent => liveEvent.EventEnabled)) _ = liveEvent.Prefetch();
+        foreach (var liveEvent in AuthoredEvents.Where(liveEvent => liveEvent.EventEnabled)) liveEvent.Prefetch().Forget("Prefetching an event");
         JsonHelper.WarmUp([.. AuthoredEvents.Select(liveEvent => liveEvent.CreateEmptyPlayerData().GetType())]);
         EngineLog.Info($"Events@ {nameof(QVRealtimeEventService)} Prefetch took {watch.ElapsedMilliseconds} ms");
     }

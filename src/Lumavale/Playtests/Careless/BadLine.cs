@@ -4,7 +4,7 @@ using Lumavale.Outside.AppStore;
 
 namespace Lumavale.Playtests;
 
-/// <summary>Spoils one call to the backend in ten, in any of the ways that have an end, and knows which errors in the log only tell of that.</summary>
+/// <summary>Spoils one call to the services outside in ten, in any way there is, and knows which errors in the log only tell of that.</summary>
 sealed class BadLine(int seed)
 {
     /// <summary>Trouble comes in spells, or a second attempt would hardly ever fail. In the long run these make one call in ten.</summary>
@@ -13,11 +13,11 @@ sealed class BadLine(int seed)
     static readonly Fault[] kinds =
     [
         Fault.LostBefore, Fault.LostBefore, Fault.LostAfter, Fault.LostAfter, Fault.LostAfter, Fault.Late, Fault.Late, Fault.Late,
-        Fault.Outage, Fault.Doubled, Fault.TicketExpired,
+        Fault.Outage, Fault.Doubled, Fault.TicketExpired, Fault.Refused, Fault.Hangs,
     ];
 
     /// <summary>The words of a spoilt call's error. The backend itself never says them.</summary>
-    static readonly string[] symptoms = ["the connection broke", "The service is down", "The session was ended early"];
+    static readonly string[] symptoms = ["the connection broke", "The service is down", "The session was ended early", "The request was refused"];
 
     /// <summary>How the lines begin of those whose job it is to deal with a failed call. From anybody else, it has got further than it should.</summary>
     static readonly string[] tellers =
@@ -29,10 +29,26 @@ sealed class BadLine(int seed)
         "Claiming the party quest's prize: ",
         // The places that were read last stay, until the next time.
         "Reading the endless leaderboard: ", "Refreshing the endless leaderboard: ",
+        // What a player has done stays done when the backend doesn't want to hear of it; the next login tells what it made of that.
+        "Saving the first move: ", "Placing a decoration: ", "Charging boosters: ", "Claiming a goal of the daily rush: ", "Granting ",
+        // Whoever may not read their own records is told so, and can try again.
+        "The game could not start: ", "ServiceProvider@ Error on InitEssentials of service ServerService: ",
+    ];
+
+    /// <summary>How those begin who go on without a service other than the backend. They don't all say why.</summary>
+    static readonly string[] goWithout =
+    [
+        "[Orvane.Ads.AdManager] ", "Ad error: ", "StoreManager was unable to initialise", "EnginePurchasingStore failed to ",
+        "[LaunchAllExternalToolsService]: ", "Error encountered starting analytics!", "Firebase ID update has timed out!", "Could not resolve all Firebase dependencies",
+        "Reading the app platform's instance id: ", "Getting the device token: ", "Tried to activate app but Facebook was not initialized.", "[CmpStartup]: Consent error", "CmpConsentTracker: Error showing privacy options form",
+        "Adjust ID update has timed out!", "Failed to preload environment! ", "Failed to preload event!: ",
+        "Failed to download map ", "Prefetching an event: ", "Error received, retrying operation.: System.Net.Http.HttpRequestException: Failed to download file ",
     ];
 
     readonly Random chance = new(seed);
     bool isBad;
+
+    bool hasSpoiltOthers;
 
     /// <summary>In a row. After two the store tells the player, and delivers later.</summary>
     int spoiltCredits;
@@ -45,16 +61,17 @@ sealed class BadLine(int seed)
 
     public bool Explains(LogLine error) =>
         Array.Exists(tellers, teller => error.Text.StartsWith(teller, StringComparison.Ordinal)) && Array.Exists(symptoms, error.Text.Contains)
+        || hasSpoiltOthers && Array.Exists(goWithout, beginning => error.Text.StartsWith(beginning, StringComparison.Ordinal))
         || spoiltCredits >= 2 && error.Text.EndsWith($"Store purchase failed due to {PurchaseFailureReason.DeliveryDelayed}", StringComparison.Ordinal);
 
     /// <summary>For <see cref="OutsideWorld.Called"/>.</summary>
     public void Hear(string call)
     {
-        if (!call.StartsWith("Backend.", StringComparison.Ordinal)) return;
         Calls++;
         isBad = !IsResting && chance.NextSingle() < (isBad ? ChanceAfterBadCall : ChanceAfterGoodCall);
         if (call == "Backend.CreditOrder") spoiltCredits = isBad ? spoiltCredits + 1 : 0;
         if (!isBad) return;
+        hasSpoiltOthers |= !call.StartsWith("Backend.", StringComparison.Ordinal);
         var fault = kinds[chance.Next(kinds.Length)];
         Faults++;
         EngineLog.Info($"The line: {fault} for {call}");

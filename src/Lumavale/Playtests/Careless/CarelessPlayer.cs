@@ -130,11 +130,12 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         EngineLog.Info($"Frame {test.Frame}, {Sight.Where}: {kind}");
     }
 
-    /// <summary>What is under way on the line still ends as it will.</summary>
+    /// <summary>What is under way on the line still ends as it will. A save that was refused goes with the next one, which comes here.</summary>
     IEnumerable<int> Rest(Playtest test)
     {
         bool wasResting = line.IsResting;
         line.IsResting = true;
+        ServerService.User.SaveInBackground("A rest");
         int waited = 0;
         for (; waited < RestWatchdog.RestFrames && Sight.IsHubAtRest; waited += Second) yield return Second;
         line.IsResting = wasResting;
