@@ -21,7 +21,7 @@ static class DailyRushSamples
     static void Week(PNL_DailyRush panel)
     {
         BeginDay(passed: 1);
-        panel.OnPopupShown(_ => panel.UI_OpenWeeklyLeaderboardTab());
+        panel.OnPopupShown(_ => panel.OpenTab(PNL_DailyRush.DailyRushTabType.WeeklyLeaderboard));
     }
 
     [Sample("DailyRush")]

@@ -53,6 +53,7 @@ public sealed class SectionTests : TutorialTest
         Assert.False(IsOpen(UIPanelIds.FTUEDarkenator) || IsOpen(UIPanelIds.FTUEDialogue));
         // The daily rush leaves the saving to whoever saves next.
         if (section != DailyRush) Assert.Equal('1', Stored(player => player.Core.CompletedFTUEs)[(int)section]);
+        else Assert.True(Panels.GetPanel(UIPanelIds.DailyRush).Object.FindDeep("Play")!.IsActive, "The first letter has no way on");
     }
 
     [Fact]

@@ -14,7 +14,6 @@ public sealed class UI_DailyRush_QuestActive : UI_DailyRush_Quest
         if (setItem.type == DailyRushSetItem.ItemType.Bonus)
             throw new InvalidOperationException("The current quest should never be bonus because bonus is automatically granted upon reaching the last one.");
         progressBar.SetUpBar(setItem, showPrevious: false);
-        playButtonObject.SetActive(Service.TryGet<IFTUEService>()?.ActiveFTUE != FTUESectionId.DailyRush);
         base.SetUpQuest(questCardPosition, setItem, questNumber);
     }
 
@@ -23,4 +22,7 @@ public sealed class UI_DailyRush_QuestActive : UI_DailyRush_Quest
         UIButtonClickedEvent.Fire(this, "DailyRush", "daily rush", includeEventInformation: true);
         FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
     }
+
+    /// <summary>The tutorial explains the letter first.</summary>
+    protected override void OnUpdate() => playButtonObject.SetActive(Service.TryGet<IFTUEService>()?.ActiveFTUE != FTUESectionId.DailyRush);
 }
