@@ -82,13 +82,30 @@ public class NotificationTests : HubGameTest
         StepUntilIdle();
         Assert.Equal((2, false), (grants, IsOpen(UIPanelIds.GameOpenedViaPushNotification)));
         Assert.True(Player.Currency.Coins == 100 ^ Player.Inventory!.Items.Any(item => item.ItemId == "infinite_lives_15_min"));
+    }
 
-        static void Tap()
-        {
-            StepUntilOpen(UIPanelIds.GameOpenedViaPushNotification);
-            Step(60);
-            for (int i = 0; i < 2; i++) Touch(UIPanelIds.GameOpenedViaPushNotification, "Tap");
-        }
+    [Fact]
+    public void The_counter_of_lives_shows_the_gift_when_it_has_landed()
+    {
+        Centre.Open("return_three_day");
+        Start(level: 4);
+        bool AreLivesCounted() => Screens.Hub.PNL_Currency.Instance.heartsText.Object.ActiveSelf;
+        var counted = new List<bool>();
+        EventManager.Listen<RewardItemMoveEvent>(() => counted.Add(AreLivesCounted()));
+        StepUntilOpen(UIPanelIds.GameOpenedViaPushNotification);
+        Screens.Hub.PNL_OpenedAppViaPushNotification.Instance.SetGift("return_three_day", Assets.Load<RewardsPackage>("account/gifts/lives"));
+        Tap();
+        StepUntil(() => counted.Count > 0);
+        StepUntilIdle();
+        Step(200);
+        Assert.Equal((true, false), (Assert.Single(counted), AreLivesCounted()));
+    }
+
+    static void Tap()
+    {
+        StepUntilOpen(UIPanelIds.GameOpenedViaPushNotification);
+        Step(60);
+        for (int i = 0; i < 2; i++) Touch(UIPanelIds.GameOpenedViaPushNotification, "Tap");
     }
 
     /// <summary>Its player clicks whatever is shown.</summary>

@@ -72,7 +72,7 @@ public class StoreBundle : Component
     {
         // From the hub's store the coins fly into their counter, which must wait for them.
         bool isHubStore = Panels.ActivePanels.Contains(UIPanelIds.Store);
-        if (isHubStore) HoldCounters();
+        if (isHubStore) HubWorldFlyouts.HoldCounters();
         int previousCash = ServerService.User.Currency.Coins;
         bool success = await Purchase();
         if (!isHubStore) Panels.Hide(UIPanelIds.StorePopup);
@@ -111,11 +111,5 @@ public class StoreBundle : Component
     {
         FSM_HubWorld.AddToWaitQueue(Wait.Until(() => !Panels.PanelIsActive(UIPanelIds.PurchaseComplete)).AsTask());
         FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
-    }
-
-    static void HoldCounters()
-    {
-        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
-        PNL_Currency.ToggleAutoRefreshLivesEnabled(false);
     }
 }

@@ -23,11 +23,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
     static PNL_Cascade_SingleReward SingleReward => Panels.GetPanel<PNL_Cascade_SingleReward>(UIPanelIds.CascadeSingleReward);
 
     /// <summary>The counters go on showing what the player had before the claim.</summary>
-    public static void CacheCurrencies()
-    {
-        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
-        PNL_Currency.ToggleAutoRefreshLivesEnabled(false);
-    }
+    public static void CacheCurrencies() => HubWorldFlyouts.HoldCounters();
 
     /// <summary>Keeps a gain for the hub's next visit. A later one takes its place.</summary>
     public void SetUpRewards(CascadePointsAppliedEvent gain) => appliedData = gain;

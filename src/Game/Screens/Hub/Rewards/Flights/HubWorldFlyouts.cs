@@ -147,6 +147,13 @@ public sealed partial class HubWorldFlyouts : Component
         return item.Get<UI_RewardFlyout>()!;
     }
 
+    /// <summary>Before something is granted that will fly: the counters don't give it away.</summary>
+    public static void HoldCounters()
+    {
+        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
+        PNL_Currency.ToggleAutoRefreshLivesEnabled(false);
+    }
+
     /// <summary>The counters follow the player's record again: from this frame on, or when the coins that are in the air have landed.</summary>
     public static void ReleaseCounters()
     {
