@@ -1,5 +1,5 @@
 // The twelve decorations of the palm house, from back to front. What is restored is one function with a flag "old".
-import {seed,rnd,times,each,sin,cos,lerp,pt,mix,lit,M,TILT,lin,rad,DOWN,body,round,path,line,oval,fade,at,blur,clip,poly,curve,sag,trace,scatter,blob,heart,ring,tube,drum,turned,rock,shadow,leaf,leafPath,weeds,vine,litter,petals,bow,glow,ripple} from './shapes.mjs';
+import {seed,rnd,times,each,sin,cos,lerp,pt,mix,lit,M,TILT,lin,rad,DOWN,body,round,path,line,oval,fade,at,blur,clip,poly,curve,sag,trace,scatter,blob,scallop,heart,ring,tube,drum,turned,rock,shadow,leaf,leafPath,weeds,vine,litter,petals,bow,glow,ripple} from './shapes.mjs';
 import {head,hand,arm,clasped,suit,skirt,hemmed,bodice} from './people.mjs';
 import {EMERALD,JUNGLE,FRESH,WILTED,BRASS,ORCHID,PALE,VIOLET,MANGO,BARK,frond,fronds,trunk,fern,orchid,spray,bracts,orchids,macaw} from './palm-house-plants.mjs';
 import {IVORY,JADE,BAY,RIBS,RINGS,FLOOR,FLAG,box,pot,dome,above,wall,pane,ribs,rim} from './palm-house-ground.mjs';
@@ -34,14 +34,23 @@ const aisle=(s,t)=>[606-90*sin(t*132)+s*lerp(40,84,t**.7),1208+t*300+s*20*(1-t)*
 const runway=()=>path(strip(1.3),IVORY[1],BRASS[1],5)+each(8,i=>path(poly([aisle(0,i/8),aisle(.8,(i+.5)/8),aisle(0,(i+1)/8),aisle(-.8,(i+.5)/8)]),'#A8E4C4',JADE[1],1.5));
 const paving=old=>{seed(21);return clip(OPEN,clip(disc,(old?'':path(disc,'#E8D08C'))+each(RADII.length-2,j=>each(40,i=>{const [r,s]=RADII.slice(j+1),a=i*9,[x,y]=S(r,a),gap=old?.5:.1;
   if(Math.hypot(x-FLOOR[0],(y-FLOOR[1])/TILT)>FLOOR[2]+130||old&&sin(x*.9)+cos(y*2.1+x*.4)+rnd(-1,1)<-.2)return '';
-  return path(poly([S(r+gap*6,a+gap),S(r+gap*6,a+9-gap),S(s-gap*6,a+9-gap),S(s-gap*6,a+gap)]),old?(i+j)%2?mix('#8CBC98','#A4C498',rnd()):mix('#54A088','#6CAC88',rnd()):mix((i+j)%2?'#34BC98':'#22A488','#0C7468',rnd(0,.12)+j*.09),old?'#587860':'',1.2)}))
+  const d=poly([S(r+gap*6,a+gap),S(r+gap*6,a+9-gap),S(s-gap*6,a+9-gap),S(s-gap*6,a+gap)]);
+  return (old?at(2,6,1,path(d,'#5C6850')):'')+path(d,old?(i+j)%2?mix('#8CBC98','#A4C498',rnd()):mix('#54A088','#6CAC88',rnd()):mix((i+j)%2?'#34BC98':'#22A488','#0C7468',rnd(0,.12)+j*.09),old?'#587860':'',1.2)}))
   +(old?'':fade(.1,each([[120,70],[260,30],[880,60]],([x,w])=>path(`M${x} 960h${w}l130 560h${-w*1.3}Z`,'#FFFFFF')))+blur(18,.5,line(disc,JUNGLE[1],56))+line(disc,BRASS[1],9))))};
 const medallion=()=>oval(SX,SY,238,238*TILT,JADE[3],BRASS[1],6)+each(40,i=>oval(...S(215,i*9),7,4,BRASS[1]))+oval(SX,SY,192,192*TILT,rad([JADE[3],JADE[2]]),BRASS[1],4)+each(16,i=>path(`M${pt(S(30,i*22.5))}Q${pt(S(140,i*22.5-15))} ${pt(S(186,i*22.5))}Q${pt(S(140,i*22.5+15))} ${pt(S(30,i*22.5))}Z`,JADE[1],BRASS[2],1.5));
 // Jade and ivory, let into the flagstones around the floor.
 const inlay=()=>each(61,i=>{const a=i*3-90;return path(poly([rim(a-1.05,66),rim(a,46),rim(a+1.05,66),rim(a,86)]),i%2?JADE[2]:FLAG[0],FLAG[3],2)});
 const puddle=(x,y,r)=>path(blob(x,y,r,r*.32),lin(['#C8E8EC','#7CACC0']),'#6C8C8C',2)+ripple(x,y-3,r*.5);
-const bucket=(x,y)=>turned(x,y,[[19,0],[23,20],[26,40]],M.faded)+oval(x,y-40,26,11,lin(['#7CACC0','#C8E8EC']),M.faded[3])+tube(`M${x-26} ${y-38}q26 44 52 0`,1.5,M.rust);
-const floor={before:()=>paving(1)+puddle(500,1340,84)+bucket(530,1340)+puddle(670,1440,52)+bucket(660,1440)+each([[430,1250],[620,1290],[470,1440],[800,1230],[60,1270],[1050,1220]],p=>weeds(...p,rnd(.6,.9),FRESH))+litter(22,560,1330,330,120),
+// What the rain drips into.
+const washtub=(x,y)=>{const m=['#F4F0EC','#BCBCC4','#84849C','#504C68'],R=ring(x,y-50);return shadow(x+12,y,84,26)+turned(x,y,[[62,0],[72,26],[76,50]],m)+line(hoop(ring(x,y),70,16)+hoop(ring(x,y),74,38),m[2],2.5)+oval(x,y-50,78,31,m[0],m[3])+oval(x,y-48,69,25,lin(['#5C9CB4','#B4E0E4'],DOWN),m[3],2)
+  +ripple(x-26,y-50,22)+ripple(x+36,y-42,15)+at(x+14,y-50,1,path('M-30-8L-20 8H20L30-8 12-4 0-30-12-4Z','#FFFDF4',M.worn[3],2)+path('M0-30L12-4 0 2-12-4Z',M.worn[1],M.worn[3],1.6),-5)+each([-1,1],d=>tube(`M${x+d*74} ${y-44}q${d*18} 2 ${d*3} 22`,3.5,m))+each([110,250],a=>oval(...R(76,a),3,2,m[3]))};
+const teapot=(x,y)=>shadow(x+6,y,34,11)+tube(`M${x+24} ${y-32}q26-10 16 12q-6 10-18 8`,4,M.faded)+path(`M${x-24} ${y-18}Q${x-44} ${y-20} ${x-48} ${y-44}l11 1Q${x-32} ${y-30} ${x-22} ${y-32}Z`,M.faded[1],M.faded[3],2)+turned(x,y,[[18,0],[29,18],[26,36],[17,44]],M.faded)+oval(x,y-44,17,6.5,lin(['#7CACC0','#C8E8EC']),M.faded[3],2)
+  +each([-10,2,13],(u,i)=>oval(x+u,y-20+i%2*5,4,4,M.blush[1]))+at(x+50,y+4,1,oval(0,-5,15,8,M.faded[0],M.faded[3],2)+oval(0,-13,4,4,M.faded[1],M.faded[3],1.5),24);
+const moss=(x,y,a)=>path(scallop(x,y,a,a*.34,15),'#5C8850')+path(scallop(x-a*.08,y-a*.07,a*.8,a*.22,12),'#88AC58')+each(scatter(5,x,y-a*.08,a*.6,a*.14),([u,v])=>oval(u,v,3,1.8,'#B8CC74'));
+const soil=()=>clip(OPEN,path(disc,rad([[0,'#D8C494'],[.55,'#B4AC7C'],[1,'#7C9470']],[600,1240,620],true))+each(scatter(60,560,1250,560,230),([u,v])=>oval(u,v,rnd(2,6),rnd(1.5,3),rnd()<.5?'#8C8C64':'#ECDCB0'))
+  +line(each([[470,1210],[760,1390],[330,1400],[900,1240]],([u,v])=>`M${u} ${v}l26 8 14-9 30 12m-44-3l6 14 20 5`),'#84805C',2.5,.7));
+const floor={before:()=>soil()+paving(1)+each([[330,1236,46],[640,1296,40],[786,1264,52],[470,1462,44],[930,1212,36],[90,1290,44],[420,1110,34]],p=>moss(...p))+washtub(520,1370)+puddle(690,1450,50)+teapot(690,1448)
+    +fern(800,1252,.42)+fern(350,1232,.34)+each([[430,1262],[470,1450],[60,1270],[1050,1220]],p=>weeds(...p,rnd(.6,.9),FRESH))+litter(20,560,1330,330,120),
   tiles:()=>inlay()+paving(0)+clip(disc,blur(26,.5,oval(610,1270,330,110,'#C8FFD8'))), medallion, aisle:()=>clip(disc,runway())};
 
 // ---------- Walter's palm, on the bricks that Odette put under it
