@@ -1,5 +1,5 @@
 // The glade at night: sky, forest, the old oak and what grows by itself. The moon lights from the upper left; all that is warm comes from a flame.
-import {seed,rnd,pick,times,each,sin,cos,lerp,pt,mix,lit,haze,M,lin,rad,DOWN,ACROSS,body,path,line,oval,fade,at,blur,clip,stamp,curve,scatter,blob,tube,rock,leaf,leafPath,crown,thicket,shrub,tuft,vine,glow,glint,ripple,blossom} from './shapes.mjs';
+import {seed,rnd,pick,times,each,sin,cos,lerp,pt,mix,lit,haze,M,lin,rad,DOWN,ACROSS,body,path,line,oval,fade,at,blur,clip,stamp,curve,trace,scatter,blob,tube,rock,leaf,leafPath,crown,thicket,shrub,tuft,vine,glow,glint,ripple,blossom} from './shapes.mjs';
 export const NIGHT='#141648', X=670, Y=1080, GIRTH=102;
 export const MOSS=['#142C4C','#1A5058','#2E7C62','#62AE6C','#BCE49A'], BLUE=['#16184C','#1E2C68','#284880','#3C6C98','#74A4BC'], FAR=['#2C2C7C','#34388C','#40489C','#5060B0','#7080C8'],
   BARK=['#C09C88','#80585C','#4A3050','#281C3C'], SLATE=['#C4CCF4','#848CC8','#505094','#2C2C60'], BELL=['#DCD8FF','#9490FF','#5C54D0','#30288C'], WATER=['#9CECF4','#3C9CD8','#2C54B0','#1C2C74'];
@@ -34,13 +34,17 @@ const brook=()=>{const d='M-400 900C-420 1000-250 980-280 1070S-470 1180-430 130
     +path('M-432 764Q-400 750-368 764Q-356 830-354 916H-446Q-444 830-432 764Z',lin([WATER[1],WATER[0],'#FFFFFF'],DOWN),WATER[2])+line('M-420 780l-7 90M-400 772v60M-382 790l6 100M-404 850v50','#FFFFFF',4,.8)+glow(-400,910,110,WATER[0],.5)
     +each(7,(i,t)=>oval(lerp(-450,-350,t),916+i%2*7,16,11,'#F0FCFF'))+each([[-350,990],[-290,1070],[-380,1160],[-440,1270],[-500,1400]],p=>ripple(...p,26))+each([[-230,1030,26],[-350,1060,20],[-350,1230,30],[-500,1240,24],[-430,1420,32]],r=>mossy(...r))
     +each([[-440,1010],[-224,1110],[-470,1190],[-372,1320],[-560,1370],[-540,1520]],(p,i)=>i%2?fern(...p,.7):tuft(...p,48,MOSS[3],7))};
+// The trodden way: soft at its edges, pale where the moon finds it, with pebbles and tufts along it.
+const wayside=()=>{const at=t=>{const y=lerp(1180,1960,t);return [500+24*sin((y-1180)*1.1)-Math.max(0,y-1420)*.17,y]},band=w=>curve([...trace(t=>{const [x,y]=at(t);return [x-w*(.8+.35*t),y]},12),...trace(t=>{const [x,y]=at(1-t);return [x+w*(1.15-.35*t),y]},12)],true);
+  return blur(10,.6,path(band(78),MOSS[0]))+blur(4,1,path(band(58),'#4C4468'))+blur(7,.8,path(band(40),'#786480'))+blur(9,.5,path(band(18),'#B09898'))
+    +each(46,(_,t)=>{const [x,y]=at(t),u=x+rnd(-40,40),r=rnd(4,9);return oval(u+1,y+3,r,r*.55,NIGHT)+oval(u,y,r,r*.55,pick([SLATE[1],SLATE[2],'#7C98A4']))+oval(u-r*.2,y-r*.15,r*.5,r*.2,SLATE[0])})
+    +each(30,(i,t)=>{const [x,y]=at(t);return tuft(x+(i%2?1:-1)*rnd(50,64),y+rnd(-8,8),rnd(16,28),pick([MOSS[2],MOSS[3]]),5)})};
 const land=()=>{seed(3);return each(54,(i,t)=>fir(lerp(-680,1760,t)+rnd(-14,14),660+24*sin(i*37),rnd(.6,1.05),'#4C48A4'))+each(17,(i,t)=>thicket(lerp(-660,1740,t),700+14*sin(i*77),1.3,FAR,i%2))
   +blur(22,.5,path('M-700 690H1780V760H-700Z','#9C9CE8'))+path('M-660 760H1740V1920H-660Z',lin([[0,'#28507C'],[.16,'#245470'],[.5,'#20545C'],[.75,'#1A3C54'],[1,'#142848']],DOWN))
   +each(16,(i,t)=>thicket(lerp(-660,1740,t)+rnd(-20,20),790+16*sin(i*100)+(i>6&&i<12?50:0),1.35,BLUE,i%2))+each([[820,920],[980,910],[520,900],[1120,900]],(p,i)=>thicket(...p,1.1,BLUE,i%2))
   +pool(520,1220,600,.55,'#6CB474')+pool(-200,1260,330,.4,'#7CC49C')+pool(1380,1180,400,.45,'#7CC49C')+blur(8,.22,each(46,()=>path(blob(rnd(-660,1740),rnd(940,1650),rnd(40,100),rnd(12,22)),pick([MOSS[0],MOSS[3]]))))
   +each(330,()=>{const y=rnd(900,1750),c=pick([1,3]);return stamp('grass'+c,()=>tuft(0,0,16,mix(MOSS[c],MOSS[2],.25),4)+tuft(18,5,11,mix(MOSS[c],MOSS[2],.25),3),rnd(-660,1740),y,y/1250)})
-  +each([[150,.14],[128,.2],[104,.3]],([w,o])=>line('M505 1190C430 1250 560 1330 490 1450S380 1700 420 1960','#8C8468',w,o))
-  +each(40,(_,t)=>oval(lerp(450,400,Math.min(1,t*2))+rnd(-40,40),1530+t*380,rnd(3,8),rnd(2,4),pick([SLATE[1],MOSS[1]])))+brook()+birch(-600,1010,1.3,3)+birch(-150,930,1.05,-3)+birch(1660,1060,1.4,-3)+birch(1500,900,1,2)
+  +wayside()+brook()+birch(-600,1010,1.3,3)+birch(-150,930,1.05,-3)+birch(1660,1060,1.4,-3)+birch(1500,900,1,2)
   +menhir(1300,1040,1.1,-4)+menhir(1430,1070,1.35,2)+menhir(1200,1130,.85,-7)+menhir(1560,1190,1,6)+birch(1740,1420,1.5,-2)+fox(1370,1250,1.25)+deer(-130,1290,1.15,1)+deer(-240,1400,.7)
   +each([[-560,1130,9],[-90,1480,9],[1250,1420,14],[1560,1400,14],[-20,1110,5],[1100,1010,5],[-330,1540,9]],([x,y,k])=>pool(x,y-14,k*13,.4,BELL[1])+each(scatter(k,x,y,k*9,k*3),p=>bluebells(...p,rnd(.85,1.15))))
   +each([[400,1140],[90,1180],[130,1270],[660,1270],[780,1250],[1020,1390],[360,1370],[940,1076],[120,900],[-200,1160],[1160,1260],[1480,1300],[-560,1260]],([x,y])=>each(scatter(5,x,y,36,14),([u,v])=>tuft(u,v+9,15,MOSS[2])+blossom(u,v,rnd(5,7.5),haze(M.white,.3,BELL[1]))))
@@ -54,9 +58,9 @@ const oak=()=>{seed(5);return blur(16,.45,oval(X+110,Y+34,290,80,NIGHT))+crown(7
   +clip(TRUNK,each(44,()=>{const x=rnd(-96,96),y=rnd(440,1050),d=curve(times(4,i=>[X+x*(1+Math.max(0,y+i*36-990)/150)+rnd(-5,5),y+i*36]));return line(d,BARK[3],rnd(2.5,5),.45)+at(-4,0,1,line(d,BARK[0],2,.35))})
     +line('M420 430Q500 490 570 540M780 540Q860 490 940 448L1060 452',BARK[3],4,.5)+blur(16,.6,oval(700,470,300,50,NIGHT))+each([[520,1092],[790,1150],[840,1092],[600,1106]],p=>path(blob(...p,44,15),MOSS[2],MOSS[1],2)))
   +vine(t=>[X-70+22*sin(t*520),Y+10-t*260],24,MOSS,18)+crown(1010,330,250,118,MOSS,17)+crown(520,320,180,116,MOSS,14)+crown(750,250,290,160,MOSS,26)+crown(1110,440,110,62,MOSS,7)+crown(420,400,70,48,MOSS,5)+crown(690,350,130,50,MOSS,7)+owl(478,484)};
-const border=()=>{seed(8);const deep=haze(MOSS,.3,NIGHT);
-  return each([-600,-400,-190,10,200,680,880,1080,1290,1500,1700],x=>shrub(x,1790+rnd(-30,30),2.7,deep))+each([-520,-260,40,1040,1330,1620],x=>fern(x,1770,2,deep))
-    +each([-560,-300,-40,140,640,940,1120,1400,1660],x=>fern(x,1950,2.6,deep)+bluebells(x+rnd(-50,50),1930,2.7))};
+const border=()=>{seed(8);const deep=MOSS.map((c,i)=>mix(c,[NIGHT,BLUE[1],BLUE[2],'#3C8C98','#8CD8C0'][i],.5));
+  return each([-600,-400,-190,10,200,680,880,1080,1290,1500,1700],x=>shrub(x,1790+rnd(-30,30),2.7,deep))+each([-520,-260,40,1040,1330,1620],x=>fern(x,1770,2,deep))+each([-470,-90,150,760,1010,1240,1560],x=>pool(x,1860,240,.45,BELL[1]))
+    +each([-560,-300,-40,140,640,940,1120,1400,1660],x=>fern(x,1950,2.6,deep)+bluebells(x+rnd(-50,50),1930,2.7))+each([[250,1800],[700,1760],[900,1850],[60,1710],[-300,1740],[1300,1740],[1500,1850]],p=>firefly(...p,2.2))};
 
 export const scenery={
   back:{sky, stars:()=>each([[-520,380],[-290,330],[-60,470],[60,300],[340,200],[120,150],[1330,360],[1440,440],[1600,340],[1260,520]],p=>glow(...p,26,'#C8D0FF',.6)+glint(...p,Math.round(rnd(8,14)))), balloon, land:()=>land()+oak(),
