@@ -146,11 +146,14 @@ const pair=()=>blur(3,.35,oval(SX+4,SY-HIGH+24,70,13,JUNGLE[0]))
   +clasped(SX+2,SY-HIGH-50,ROSY,BROWN);
 const couple=()=>at(SX,SY-HIGH+20,1.1,at(-SX,-(SY-HIGH+20),1,pair()));
 const bower=t=>[SX-116*cos(t*180)*(1+.14*sin(t*180)),SY-HIGH-20-206*sin(t*180)**.7];
+// Morning light stands behind the couple, in a trellis of brass.
+const trellis=()=>{const d=poly(trace(t=>bower(lerp(.03,.97,t)),25));return path(d,rad([[0,'#FFFFF4'],[.4,'#FFF0B8'],[.8,'#FFC890'],[1,'#F0A0C8']],[SX,SY-HIGH-110,150],true))
+  +clip(d,line(each(15,i=>`M${SX-260+i*38} ${SY-HIGH}l240-240M${SX+260-i*38} ${SY-HIGH}l-240-240`),BRASS[1],2.5,.75))};
 const along=(a,b)=>t=>S(WIDE+3,lerp(a,b,t),rise(lerp(a,b,t))-14);
 const carpet=()=>line(each(15,(_,t)=>{const [x,y]=aisle(lerp(-.88,.88,t),1.02);return `M${pt([x,y])}l${pt([3*(t-.5),15])}`}),BRASS[2],7)+line(each(15,(_,t)=>{const [x,y]=aisle(lerp(-.88,.88,t),1.02);return `M${pt([x,y])}l${pt([3*(t-.5),14])}`}),BRASS[0],3)
   +path(strip(.92,.07,1.02),lin([ORCHID[1],ORCHID[2]],DOWN),ORCHID[3],2)+line(strip(.74,.09,.98),BRASS[1],3)+each(9,(_,t)=>petals(3,...aisle(0,lerp(.18,.88,t)),34,12,[PALE,M.cream]));
 const wedding={carpet, garlands:()=>orchids(along(OPEN_TO,88),6,18)+orchids(along(272,448),17,17)+bow(...S(WIDE,OPEN_TO,rise(OPEN_TO)+56),1.2,PALE),
-  bower:()=>glow(SX,SY-HIGH-92,230,'#FFF3B4',.85)+tube(curve(trace(t=>bower(lerp(.001,.999,t)),15)),6,BRASS)+each(60,(i,t)=>leaf(...bower(lerp(.02,.98,t)),42,i*137.5,JUNGLE,rnd(.45,.8)))+orchids(t=>bower(lerp(.03,.97,(1-cos(t*180))/2*.6+t*.4)),23,19,[PALE,PALE,M.cream,PALE,ORCHID]), couple};
+  bower:()=>glow(SX,SY-HIGH-110,230,'#FFF3B4',.5)+trellis()+tube(curve(trace(t=>bower(lerp(.001,.999,t)),15)),6,BRASS)+each(60,(i,t)=>leaf(...bower(lerp(.02,.98,t)),42,i*137.5,JUNGLE,rnd(.45,.8)))+orchids(t=>bower(lerp(.03,.97,(1-cos(t*180))/2*.6+t*.4)),23,19,[PALE,PALE,M.cream,PALE,ORCHID]), couple};
 
 export const decorations={glass,climbers,floor,lamps,palm,pool,parrots,stair,wedding,gramophone,tea,orchids:stand};
 export const stack=['outside','house',...Object.keys(decorations),'front'];
