@@ -71,6 +71,7 @@ public class LevelRoadTests : LevelFlowTest
         Assert.Equal((1799, 1), (Player.Currency.Coins, Match3.CurrentLevelContinuesUsed));
         Assert.Contains("not have enough currency", Match3.ContinueLevel(free: false, applyBoosters: true).Exception!.Message);
 
+        Board.AddTurns(-4); // an alarm clock
         StepUntil(Match3.ContinueLevel_Ad(3));
         Assert.Equal(3, Board.TurnsRemaining);
         Win();

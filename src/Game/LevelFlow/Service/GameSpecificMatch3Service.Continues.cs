@@ -55,7 +55,8 @@ public sealed partial class GameSpecificMatch3Service
     async Task Resume(int moves, bool isCharged, Action beforePlay)
     {
         chargeForContinueOnNextMove = isCharged;
-        BoardController!.AddTurns(moves);
+        // Alarm clocks may have taken more moves than there were left. That is no debt to pay off with these.
+        BoardController!.SetRemainingTurns(Math.Max(0, BoardController.TurnsRemaining) + moves);
         LevelCompleted = false;
         BoardUI!.ToggleGameRestarted();
         Guarded(() => OnContinue?.Invoke());

@@ -152,11 +152,12 @@ public sealed partial class BoardController
 
     public void SetRemainingTurns(int remaining) => TurnsMade = StartingTurnCount - remaining;
 
+    /// <summary>A hit would have an effect there: none has on what is held behind a curtain or in a shut shell.</summary>
     public bool CanDamagePosition(BoardPosition position)
     {
         foreach (var cell in BoardState.Cells.At(position))
             if (cell?.CellArchetype.TakesGeneralDamage == true) return true;
-        return BoardState.Positioning.TryGetTileAtPosition(position, out var tile) && tile.TileArchetype.TakesDamage;
+        return BoardState.Positioning.TryGetTileAtPosition(position, out var tile) && tile is { Invincible: false, TileArchetype.TakesDamage: true };
     }
 
     /// <summary>Hits the tile there or, without one or with <paramref name="damageBoth"/>, the cells; each hit takes a tick.</summary>
