@@ -89,6 +89,25 @@ public abstract class PlayerGameTest : GameTest
     /// <summary>What the backend holds of the device's player.</summary>
     protected static T Stored<T>(Func<PlayerState, T> read) => EmbeddedBackend.Current!.EditDevicePlayer(read);
 
+    /// <summary>
+    /// Signs in to an account on this machine; false when nothing came of it. The first account is tied to the device's player, each further
+    /// one has a player of its own.
+    /// </summary>
+    /// <param name="name">None closes the dialog.</param>
+    /// <param name="answer">The button to press when the account leads to another player.</param>
+    protected static bool SignIn(string? name, string answer = "Switch")
+    {
+        var signIn = Service.Get<ServerService>().LoginAndLinkWithFacebook();
+        var dialog = (PNL_LocalSignIn)StepUntilOpen(PNL_LocalSignIn.Id);
+        Assert.Equal((false, true), (dialog.SignInButton.Interactable, dialog.NameField.HasFocus));
+        dialog.NameField.Text = name ?? "";
+        if (name == null) dialog.UI_ClosePopup_Cancel();
+        else dialog.SignInButton.OnClick.Invoke();
+        StepUntil(() => signIn.IsCompleted || IsOpen(UIPopupIds.PopupFacebookLoginWarning));
+        if (!signIn.IsCompleted) StepUntilOpen(UIPopupIds.PopupFacebookLoginWarning).Object.FindDeep(answer)!.Get<UIButton>()!.OnClick.Invoke();
+        return StepUntil(signIn);
+    }
+
     protected static void StepUntilStarted() => StepUntil(() => GameFrameworkBootstrapper.FrameworkInitialised);
 
     protected static void StepUntil(Func<bool> condition, int mostFrames = 10_000) => StepUntil(Wait.Until(condition).AsTask(), mostFrames);

@@ -20,6 +20,7 @@ public static class Device
             Preferences.Save();
             return id;
         }
+        set => Preferences.Set(IdKey, value);
     }
 
     /// <summary>A desktop has none.</summary>

@@ -5,11 +5,13 @@ public sealed partial class PlayFabClient
     public Task<PlayFabResult<LoginResult>> LoginWithCustomID(string customId, bool createAccount, PlayerCombinedInfoRequest? info = null) =>
         Login("LoginWithCustomID", "CustomId", customId, createAccount, info);
 
-    public Task<PlayFabResult<LoginResult>> LoginWithFacebook(string accessToken, bool createAccount, PlayerCombinedInfoRequest? info = null) =>
-        Login("LoginWithFacebook", "AccessToken", accessToken, createAccount, info);
+    /// <param name="isTrial">Only to learn whom the account leads to: the player of the last login stays.</param>
+    public Task<PlayFabResult<LoginResult>> LoginWithFacebook(string accessToken, bool createAccount, PlayerCombinedInfoRequest? info = null, bool isTrial = false) =>
+        Login("LoginWithFacebook", "AccessToken", accessToken, createAccount, info, isTrial);
 
-    public Task<PlayFabResult<LoginResult>> LoginWithApple(string identityToken, bool createAccount, PlayerCombinedInfoRequest? info = null) =>
-        Login("LoginWithApple", "IdentityToken", identityToken, createAccount, info);
+    /// <inheritdoc cref="LoginWithFacebook"/>
+    public Task<PlayFabResult<LoginResult>> LoginWithApple(string identityToken, bool createAccount, PlayerCombinedInfoRequest? info = null, bool isTrial = false) =>
+        Login("LoginWithApple", "IdentityToken", identityToken, createAccount, info, isTrial);
 
     public Task<PlayFabResult<EmptyResult>> LinkFacebookAccount(string accessToken) =>
         Post<EmptyResult>("Client/LinkFacebookAccount", new() { ["AccessToken"] = accessToken });
@@ -131,7 +133,7 @@ public sealed partial class PlayFabClient
     public Task<PlayFabResult<ExecuteFunctionResult>> ExecuteEntityCloudScript(string functionName, JsonNode? parameter, bool generatePlayStreamEvent) =>
         RunScript("CloudScript/ExecuteEntityCloudScript", functionName, parameter, generatePlayStreamEvent);
 
-    async Task<PlayFabResult<LoginResult>> Login(string operation, string proofName, string proof, bool createAccount, PlayerCombinedInfoRequest? info)
+    async Task<PlayFabResult<LoginResult>> Login(string operation, string proofName, string proof, bool createAccount, PlayerCombinedInfoRequest? info, bool isTrial = false)
     {
         var answer = await Post<LoginResult>($"Client/{operation}", new()
         {
@@ -140,7 +142,7 @@ public sealed partial class PlayFabClient
             ["CreateAccount"] = createAccount,
             ["InfoRequestParameters"] = PlayFabJson.Write(info),
         });
-        if (answer.Result is { } login) Context = login.AuthenticationContext;
+        if (!isTrial && answer.Result is { } login) Context = login.AuthenticationContext;
         return answer;
     }
 

@@ -22,11 +22,18 @@ public class AccountTests : PlayerGameTest
         Assert.Equal((20, 77, "Wren"), Shown);
 
         var wren = Player;
+        Assert.False(SignIn("Tobias", answer: "Stay"));
+        Assert.Equal((20, 77, "Wren"), Shown);
         Assert.True(SignIn("Tobias"));
         Assert.Equal((1, 1500, "Tobias"), Shown);
         Assert.Throws<InvalidOperationException>(() => StepUntil(wren.SaveCoreDataAsync("Too late")));
         Restart();
         Assert.Equal(((1, 1500, "Tobias"), true), (Shown, Server.FacebookLinkedAccountLoggedIn));
+
+        OutsideWorld.Fail(Fault.Refused, on: "LoginWithCustomID");
+        Assert.Throws<PlayFabAPIException>(() => StepUntil(Service.Get<FacebookService>().LogoutOfFacebook()));
+        TakeErrors();
+        Assert.Equal((true, true), (Server.FacebookLinkedAccountLoggedIn, Service.Get<FacebookService>().IsLoggedIn));
 
         // The way back is slow, and a save falls into it.
         OutsideWorld.Fail(Fault.Late, on: "GetObjects");
@@ -66,6 +73,14 @@ public class AccountTests : PlayerGameTest
         Restart();
         SignIn("Wren");
         Assert.Equal((1, 1500, "Wren"), Shown);
+
+        Player.CoreData.Match3Level = 7;
+        StepUntil(Player.SaveCoreDataAsync("Test"));
+        SignIn("Tobias");
+        StepUntil(Server.DeletePlayerAccount());
+        Services.QVAnalyticsService.AgreeInAdvance();
+        Restart();
+        Assert.Equal((7, 1500, "Wren"), Shown);
     }
 
     [Fact]
@@ -110,19 +125,5 @@ public class AccountTests : PlayerGameTest
         Restart();
         avatars = Service.Get<AvatarAssetLoader>();
         Assert.Equal((0x0603, "Tilda", 0), (avatars.AvatarCombinedData, Shown.Name, avatars.GetUnconfirmedNewAvatarIndex().Count));
-    }
-
-    /// <summary>Without a name the dialog is closed.</summary>
-    static bool SignIn(string? name)
-    {
-        var signIn = Server.LoginAndLinkWithFacebook();
-        var dialog = (PNL_LocalSignIn)StepUntilOpen(PNL_LocalSignIn.Id);
-        Assert.Equal((false, true), (dialog.SignInButton.Interactable, dialog.NameField.HasFocus));
-        dialog.NameField.Text = name ?? "";
-        if (name == null) dialog.UI_ClosePopup_Cancel();
-        else dialog.SignInButton.OnClick.Invoke();
-        bool isSignedIn = StepUntil(signIn);
-        Step(45);
-        return isSignedIn;
     }
 }

@@ -22,6 +22,17 @@ public class BackendStartTests : PlayerGameTest
         Assert.Equal((name, look), (Player.UserData.DisplayName, Service.Get<AvatarAssetLoader>().AvatarCombinedData));
     }
 
+    [Theory]
+    [InlineData("UpdatePlayerProfile"), InlineData("SetObjects")]
+    public void A_refused_name_or_record_does_not_stop_the_start(string call)
+    {
+        OutsideWorld.Fail(Fault.Refused, on: call);
+        Start(prepare: player => player.SetStatistic("isDev", 1));
+        Restart();
+        Assert.Equal((true, 2), (Player.UserData.DisplayName?.StartsWith("Player"), Player.CoreData.HasBeenDev));
+        TakeErrors();
+    }
+
     [Fact]
     public void Time_at_the_game_and_time_away_from_it_are_counted()
     {

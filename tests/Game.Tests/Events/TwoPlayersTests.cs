@@ -115,6 +115,8 @@ public class TwoPlayersTests : HubGameTest
         {
             ((PNL_LocalSignIn)StepUntilOpen(PNL_LocalSignIn.Id)).NameField.Text = name;
             Touch(PNL_LocalSignIn.Id, "SignIn");
+            StepUntil(() => IsOpen(UIPopupIds.PopupFacebookLoginWarning) || !IsOpen(UIPanelIds.Settings), 2000);
+            if (IsOpen(UIPanelIds.Settings)) Press(UIPopupIds.PopupFacebookLoginWarning, "Switch");
         }
         StepUntil(() => !IsOpen(UIPanelIds.Settings), 2000);
     }

@@ -31,14 +31,10 @@ public abstract class HubGameTest : PlayerGameTest
     /// <summary>In the world; without a way it is a tap.</summary>
     protected static void Swipe(Vector2 from, Vector2 way) => Perform(Gestures.Drag(Camera.Main!.ToScreen(from), Camera.Main.ToScreen(from + way), frames: 8));
 
-    /// <summary>The first name is linked to the device's player, each further one has a player of its own. The hub then shows that player.</summary>
+    /// <summary>Signs in, and shows that player's hub.</summary>
     protected static void ChangePlayer(string name)
     {
-        var signIn = Service.Get<ServerService>().LoginAndLinkWithFacebook();
-        var dialog = (PNL_LocalSignIn)StepUntilOpen(PNL_LocalSignIn.Id);
-        dialog.NameField.Text = name;
-        dialog.SignInButton.OnClick.Invoke();
-        Assert.True(StepUntil(signIn));
+        Assert.True(SignIn(name));
         FSM_HubWorld.FSM.ChangeState(HubStates.SwitchUserAccount);
         StepUntil(() => HubState != HubStates.SwitchUserAccount);
     }

@@ -118,10 +118,12 @@ public sealed class AvatarAssetLoader : IServiceAsync
     }
 
     /// <summary>After a re-fetch it may be another player, who must not wear the look of the one before.</summary>
-    Task TakeUpPlayer()
+    async Task TakeUpPlayer()
     {
         avatarCombinedData = null;
         EventManager.Fire(this, new AvatarChangedEvent());
-        return ServerService.User.IsNewUser && string.IsNullOrWhiteSpace(Player.DisplayName) ? GenerateDataForNewUser() : Task.CompletedTask;
+        if (!ServerService.User.IsNewUser || !string.IsNullOrWhiteSpace(Player.DisplayName)) return;
+        // A name that the backend refuses holds for this run; the next start makes up another.
+        await AsyncCall.Try(GenerateDataForNewUser(), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false);
     }
 }

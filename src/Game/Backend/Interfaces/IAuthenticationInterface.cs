@@ -24,6 +24,9 @@ public interface IAuthenticationInterface
 
     Task<AccountLinkResult> LinkAppleAccount(string identityToken);
 
+    /// <summary>The id of the player to whom a social account leads; none when it has none yet. Who is signed in stays.</summary>
+    Task<string?> FindPlayer(IUser.LoginTypes network, string token);
+
     Task RegisterPushNotifcations(string deviceToken);
 
     /// <summary>The login counts as expired, and is renewed.</summary>

@@ -63,6 +63,13 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
 
     public Task<AccountLinkResult> LinkAppleAccount(string identityToken) => Link(() => ClientAPI.LinkApple(identityToken));
 
+    public async Task<string?> FindPlayer(IUser.LoginTypes network, string token)
+    {
+        var answer = await (network == IUser.LoginTypes.Apple
+            ? Client.LoginWithApple(token, createAccount: false, isTrial: true) : Client.LoginWithFacebook(token, createAccount: false, isTrial: true));
+        return answer.Error?.Error == PlayFabErrorCode.AccountNotFound ? null : VerifyPlayFabError(answer).PlayFabId;
+    }
+
     public async Task RegisterPushNotifcations(string deviceToken)
     {
         if (LoginResultInfo?.PlayerProfile?.PushNotificationRegistrations is { Count: > 0 } && NotificationsRegistered) return;

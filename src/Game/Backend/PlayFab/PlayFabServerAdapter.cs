@@ -25,6 +25,9 @@ public sealed class PlayFabServerAdapter : IServerInterface
         (Inventory, UserData, ServerScript) = (new PlayFabInventoryAdapter(this), new PlayFabUserDataAdapter(this), new PlayFabServerScriptAdapter(this));
     }
 
+    /// <summary>The server's clock has been read.</summary>
+    public event Action? OnTimeDownloaded;
+
     /// <summary>All operations of the backend, as the player of the last login; an error before the first.</summary>
     public static PlayFabClient ClientAPI => client ?? throw new InvalidOperationException("PlayFab Client API has not been initialised");
 
@@ -137,6 +140,7 @@ public sealed class PlayFabServerAdapter : IServerInterface
     {
         var answer = await ClientAPI.GetTime();
         if (answer.Result != null || !ServerTimeDownloaded) (serverTimeAtRead, ownTimeAtRead) = (answer.Result?.Time ?? OutsideWorld.UtcNow, OwnTime);
+        OnTimeDownloaded?.Invoke();
     }
 
     [BeforeFirstScene]

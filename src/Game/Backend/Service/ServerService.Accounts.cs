@@ -24,10 +24,15 @@ public sealed partial class ServerService
 
     static IAuthenticationInterface Authentication => Server.Authentication;
 
-    /// <summary>False when the player has cancelled, or the network has said no.</summary>
+    /// <summary>False when the player has cancelled or would rather stay, or the network has said no.</summary>
     public async Task<bool> LoginAndLinkWithFacebook()
     {
         if (!await facebookService.LoginWithFacebook()) return false;
+        if (!await MayLoginWith(Facebook))
+        {
+            facebookService.ForgetAccount();
+            return false;
+        }
         await LoginAndLink(Facebook, facebookService.UserName, facebookService.UserEmail);
         return true;
     }
@@ -35,7 +40,7 @@ public sealed partial class ServerService
     /// <inheritdoc cref="LoginAndLinkWithFacebook"/>
     public async Task<bool> LoginAndLinkWithApple()
     {
-        if (!await AppleAuth.SignInWithApple(useCacheIfPresent: false)) return false;
+        if (!await AppleAuth.SignInWithApple(useCacheIfPresent: false) || !await MayLoginWith(Apple)) return false;
         await LoginAndLink(Apple, null, AppleAuth.UserEmail);
         return true;
     }
@@ -51,7 +56,7 @@ public sealed partial class ServerService
 
     public async Task<bool> HasForeignLinkedFacebookAccount() => (await GetAccountInfo())?.FacebookInfo?.FacebookId is { Length: > 0 } id && id != facebookService.FBUserId;
 
-    public async Task<bool> HasForeignLinkedAppleAccount() => (await GetAccountInfo())?.AppleAccountInfo?.AppleSubjectId is { Length: > 0 } id && id == AppleAuth.UserId;
+    public async Task<bool> HasForeignLinkedAppleAccount() => (await GetAccountInfo())?.AppleAccountInfo?.AppleSubjectId is { Length: > 0 } id && id != AppleAuth.UserId;
 
     /// <summary>Removes the player from the backend, and all preferences from the device. Whoever calls it ends the game afterwards.</summary>
     public async Task DeletePlayerAccount()
@@ -59,7 +64,7 @@ public sealed partial class ServerService
         ShowPurchaseBlocker();
         try
         {
-            var login = Authentication.ActiveUser.LoginType;
+            var (login, device) = (Authentication.ActiveUser.LoginType, Device.UniqueId);
             // The data goes first: without a login that leads to it, nobody could try again.
             await Server.ServerScript.ExecuteFunctionAsync(DeleteAccount.FunctionName, new DeleteAccount.Request());
             if (login == Facebook) await ClientAPI.UnlinkFacebookAccount();
@@ -67,21 +72,31 @@ public sealed partial class ServerService
             await ClientAPI.UnlinkCustomID(PlayFabAuthenticationAdapter.DeviceLogin);
             linkedLogin = Anonymous;
             Preferences.DeleteAll();
+            // Beside an account's player the device may have one of its own, to whom only this leads.
+            if (login != Anonymous) Device.UniqueId = device;
             Preferences.Save();
         }
         finally { HidePurchaseBlocker(); }
     }
 
+    /// <summary>Asks the player before an account leads away from their progress.</summary>
+    async Task<bool> MayLoginWith(IUser.LoginTypes network)
+    {
+        if (User.IsNewUser) return true;
+        string? owner = await Authentication.FindPlayer(network, TokenOf(network));
+        // An account without a player is tied to this one, unless there is one already: then it gets a new player.
+        bool isOwn = owner != null ? owner == User.UserData.UserMasterId : !await (network == Facebook ? HasForeignLinkedFacebookAccount() : HasForeignLinkedAppleAccount());
+        return isOwn || await Service.Get<UIPanelService>().GetPanel(UIPopupIds.PopupFacebookLoginWarning).ShowPopupAsync(clearQueue: true) == UIPanel.PopupResult_Confirm;
+    }
+
     async Task LoginAndLink(IUser.LoginTypes network, string? name, string? email)
     {
-        if (!User.IsNewUser && await (network == Facebook ? HasForeignLinkedFacebookAccount() : HasForeignLinkedAppleAccount()))
-            EngineLog.Warning("The player has another account already: this one leads away from their progress");
         bool isNewLink = false;
         try { SetUser(await LogIn(network)); }
         catch (PlayFabAPIException)
         {
             isNewLink = true;
-            var link = await (network == Facebook ? Authentication.LinkFacebookAccount(facebookService.FBAccessToken) : Authentication.LinkAppleAccount(AppleAuth.IdentityToken!));
+            var link = await (network == Facebook ? Authentication.LinkFacebookAccount(TokenOf(network)) : Authentication.LinkAppleAccount(TokenOf(network)));
             // After a link it is the same player; but the re-fetch needs what comes with a login.
             if (link == AccountLinkResult.Successful) await Insist(async () => SetUser(await LogIn(network)));
             else SetUser(await LogIn(network, createNewAccount: true));
@@ -123,10 +138,12 @@ public sealed partial class ServerService
 
     Task<IUser> LogIn(IUser.LoginTypes type, bool createNewAccount = false) => type switch
     {
-        Facebook => Authentication.LoginFacebook(facebookService.FBAccessToken, createNewAccount),
-        Apple => Authentication.LoginApple(AppleAuth.IdentityToken!, createNewAccount),
+        Facebook => Authentication.LoginFacebook(TokenOf(type), createNewAccount),
+        Apple => Authentication.LoginApple(TokenOf(type), createNewAccount),
         _ => Authentication.LoginAnonymous(Device.UniqueId, forceReLogin: true),
     };
+
+    string TokenOf(IUser.LoginTypes network) => network == Facebook ? facebookService.FBAccessToken : AppleAuth.IdentityToken ?? "";
 
     void Remember(IUser.LoginTypes type)
     {

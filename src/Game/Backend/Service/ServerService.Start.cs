@@ -79,7 +79,7 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
         RuntimeCatalogVariables.FlagAsDeveloper();
         if (User.CoreData.HasBeenDev > 1) return;
         User.CoreData.HasBeenDev = 2;
-        await User.SaveCoreDataAsync("Saving dev data for analytics");
+        User.SaveInBackground("Saving dev data for analytics");
     }
 
     /// <summary>Whatever the error, the player is asked to try again until it works.</summary>

@@ -64,10 +64,17 @@ public sealed class FacebookService : IServiceAsync, IServicePriority
         catch (Exception) { EngineLog.Error("Failed to fetch facebook user name, raw result: " + answer.RawResult); }
     }
 
-    public Task LogoutOfFacebook()
+    /// <summary>The backend goes first: if it can't be reached, the player is still signed in.</summary>
+    public async Task LogoutOfFacebook()
+    {
+        await Service.Get<ServerService>().LogOutOfSocialAccounts();
+        ForgetAccount();
+    }
+
+    /// <summary>Signs out of the network only.</summary>
+    public void ForgetAccount()
     {
         network.LogOut();
-        UserName = null;
-        return Service.Get<ServerService>().LogOutOfSocialAccounts();
+        UserName = UserEmail = null;
     }
 }

@@ -72,15 +72,6 @@ public class DailyRushLadderTests : DailyRushTest
         Rush.TryStartEvent();
         for (int visit = 0; visit < 2; visit++) StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
         Assert.Equal((1, 0, 0), (Record.StartedEvents, Record.ClaimedTiers, Record.CurrentLeaderboardPoints));
-
-        static void SignIn(string name)
-        {
-            var signIn = Service.Get<ServerService>().LoginAndLinkWithFacebook();
-            var dialog = (PNL_LocalSignIn)StepUntilOpen(PNL_LocalSignIn.Id);
-            dialog.NameField.Text = name;
-            dialog.SignInButton.OnClick.Invoke();
-            Assert.True(StepUntil(signIn));
-        }
     }
 
     [Fact]
