@@ -59,6 +59,13 @@ public class TextTests : GameTest
         Assert.Equal(lines, Shown(label));
     }
 
+    [Theory]
+    [InlineData("Où est la bague", " ?", "Où est la|bague ?")]
+    [InlineData("Schau mal nach oben", " …", "Schau mal|nach oben …")]
+    [InlineData("Il a dit «", " oui", "Il a dit|« oui")]
+    public void A_mark_stays_with_its_word_across_a_space(string fits, string rest, string lines) =>
+        Assert.Equal(lines, Shown(Label(fits + rest, Label(fits).Measure().X + 1, 400)));
+
     [Fact]
     public void Japanese_phrases_stay_together_where_the_box_allows()
     {

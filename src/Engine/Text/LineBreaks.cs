@@ -9,12 +9,15 @@ static class LineBreaks
     const string NotFirst = "、。，．・：；？！゛゜ヽヾゝゞ々ー）］｝〕〉》」』】’”…‥％ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ!?,.:;)]}%";
     const string NotLast = "（［｛〔〈《「『【‘“＄￥([{$¥€";
 
+    // French puts a space before these, as other languages do before a trail of dots.
+    const string NotFirstAfterSpace = "!?:;»…%";
+
     public static bool IsAllowedAfter(ReadOnlySpan<char> text, int at)
     {
         if (at + 1 >= text.Length) return true;
         char here = text[at], next = text[at + 1];
         if (here is '\u00AD' or '\u200B') return true;
-        if (IsSpace(here)) return !IsSpace(next);
+        if (IsSpace(here)) return !IsSpace(next) && !NotFirstAfterSpace.Contains(next) && !(at > 0 && text[at - 1] == '«');
         if (here == '-' || here == '–' || here == '/') return at > 0 && char.IsLetter(text[at - 1]) && char.IsLetter(next);
         if (TextShaper.IsJoined(next) || here == '\u200D') return false;
         return (IsSign(here) || IsSign(next)) && !IsSpace(next) && !NotFirst.Contains(next) && !NotLast.Contains(here);

@@ -55,6 +55,8 @@ public class PanelTests : GameTest
             ("panels/Shy", """<Rect><Shy/></Rect>"""),
             ("feature/panels/Popup/Shy", """<Use Template="ui/popup"><Shy/></Use>"""),
             ("two-panels", """<Rect><Shy/><Told/></Rect>"""),
+            ("panels/Still", """<Rect><UIPanel/><Animator><State Name="Closed"/><State Name="Open" When="Enabled"/><State Name="Close" When="!Enabled" Length=".1"/></Animator></Rect>"""),
+            ("panels/Lively", """<Rect><UIPanel/><Animator><State Name="Open" Length=".1" Then="Dance"/><State Name="Dance" Length="9" Loops="true"/></Animator></Rect>"""),
             ("panels/Broken", """<Rect><Broken/></Rect>"""),
             ("panels/Hub/Shop", """<Rect><UIPanel PanelTags="Screens" InitialiseImmediately="true"/></Rect>"""),
             ("panels/Popup/Ask", """<Use Template="ui/popup"/>"""),
@@ -201,6 +203,24 @@ public class PanelTests : GameTest
         _ = Ask.ShowPopupAsync();
         Assert.Equal(("Nothing", "Nothing"), (Result(first), Result(second)));
         Assert.Equal([ask], service.ActivePanels);
+    }
+
+    /// <summary>One has nothing to animate as it opens, the other never stands still.</summary>
+    [Theory]
+    [InlineData("Still")]
+    [InlineData("Lively")]
+    public void A_panel_takes_touches_soon_after_each_request_to_open_it_and_closes_as_soon(string id)
+    {
+        var service = Start();
+        for (int i = 0; i < 2; i++)
+        {
+            service.Show(new PanelID(id));
+            Step(15);
+            Assert.True(service.GetPanel(new PanelID(id)).GetInteractable());
+        }
+        service.Hide(new PanelID(id));
+        Step(15);
+        Assert.False(service.PanelIsActive(new PanelID(id)));
     }
 
     [Fact]

@@ -17,8 +17,7 @@ public sealed class EngineAnimation_PanelAnimationHandler : IPanelAnimationHandl
     {
         panelAnimator = animator;
         if (animator.States.Count == 0) throw new InvalidOperationException($"{animator.Object.Name} animator is missing an animator controller");
-        foreach (var state in animator.States)
-            if (state.Length > 0) state.Call(Math.Max(0, state.Length - Early), ClipFinished);
+        foreach (var state in animator.States) state.Call(Math.Max(0, state.Length - Early), ClipFinished);
     }
 
     public Task<bool> TurnOn() => Turn(true);
@@ -27,7 +26,6 @@ public sealed class EngineAnimation_PanelAnimationHandler : IPanelAnimationHandl
 
     Task<bool> Turn(bool on)
     {
-        if (!panelAnimator.States.Exists(state => state.Length > 0)) return Task.FromResult(true);
         panelAnimator.SetBool(EnabledPropId, on);
         currentCompletionSource?.TrySetResult(false);
         var source = currentCompletionSource = new TaskCompletionSource<bool>();
@@ -35,8 +33,8 @@ public sealed class EngineAnimation_PanelAnimationHandler : IPanelAnimationHandl
         return source.Task;
     }
 
-    /// <summary>The current state has come to its end and stays there: nothing is left to wait for.</summary>
-    bool IsAtRest => panelAnimator.CurrentState is { Loops: false, Then: null } state && panelAnimator.NormalizedTime * state.Length >= state.Length - Early;
+    /// <summary>The current state goes round and round, or has come to its end and stays there: nothing is left to wait for.</summary>
+    bool IsAtRest => panelAnimator.CurrentState is { } state && (state.Loops || state.Then == null && panelAnimator.NormalizedTime * state.Length >= state.Length - Early);
 
     void ClipFinished()
     {
