@@ -47,6 +47,17 @@ public class SaveDataTests : GameTest
         Assert.DoesNotContain("coins", File.ReadAllText(file));
     }
 
+    /// <summary>Written by gzip and openssl: the key is the SHA-256 of the first pass phrase, the first block the MD5 of the second.</summary>
+    [Fact]
+    public void Files_keep_their_format()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, Convert.FromBase64String(
+            "Sx6eI751JI7jxB5MI/4VKSlXousLYR5CRDNxgI3335THUVI/m7Zqzp2d7iNQXcsrLsAiF6KDCZ4zYd3mE5GbbnLNuGloTNgMFK7mESo3PA4zAwZjZ35vWffyyCxQge+W"));
+        var profile = DataManager.Instance!.GetProfile<Progress>();
+        Assert.Equal((7, 120), (profile.Level, profile.ReadKeyedInt("coins")));
+    }
+
     [Fact]
     public void A_file_that_cannot_be_opened_is_logged_and_never_overwritten()
     {
