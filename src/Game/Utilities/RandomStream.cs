@@ -2,7 +2,7 @@ namespace Lumavale.Utilities;
 
 /// <summary>
 /// A replayable stream of random numbers (xorshift, 32 bits). The same state gives the same numbers on every machine; each draw takes
-/// exactly one number, so the order of draws is part of the rules.
+/// one number (a double takes two), so the order of draws is part of the rules.
 /// </summary>
 public sealed class RandomStream
 {
@@ -18,6 +18,8 @@ public sealed class RandomStream
         stream.NextUInt();
         return stream;
     }
+
+    public static RandomStream FromSeed(int seed) => FromSeed(unchecked((uint)seed));
 
     /// <summary>A stream that goes on exactly where this one stands.</summary>
     public RandomStream Clone() => new(State);
@@ -40,6 +42,9 @@ public sealed class RandomStream
 
     /// <summary>From 0 to below 1.</summary>
     public float NextFloat() => BitConverter.UInt32BitsToSingle(0x3F800000 | NextUInt() >> 9) - 1f;
+
+    /// <summary>From 0 to below 1, in finer steps; takes two draws.</summary>
+    public double NextDouble() => BitConverter.UInt64BitsToDouble(0x3FF0000000000000 | ((ulong)NextUInt() << 20 ^ NextUInt())) - 1;
 
     public bool NextBool() => (NextUInt() & 1) == 1;
 

@@ -47,7 +47,7 @@ public sealed class VersusEventAIBehaviour
     public void SetUp(float averageLevelsPerDay, uint seed, float durationMinutes)
     {
         (storedAverageLevelsPerDay, eventDurationMinutes) = (averageLevelsPerDay, durationMinutes);
-        wins = DrawWins(new SeededRandom(seed));
+        wins = DrawWins(RandomStream.FromSeed(seed));
     }
 
     /// <param name="offset">Minutes of the duel.</param>
@@ -80,7 +80,7 @@ public sealed class VersusEventAIBehaviour
     }
 
     /// <summary>Attempts and difficulties come in the shares of their weights; only their order is chance.</summary>
-    WinResults[] DrawWins(SeededRandom dice)
+    WinResults[] DrawWins(RandomStream dice)
     {
         var attempts = CurrentAISegment.AttemptChanges;
         float[] attemptShares = Shares([.. attempts.Select(row => .9f * row.Weight + (1.1f * row.Weight - .9f * row.Weight) * dice.NextFloat())]);
@@ -88,9 +88,9 @@ public sealed class VersusEventAIBehaviour
         var drawn = new WinResults[(int)MathF.Round(eventDurationMinutes / attempts.Zip(attemptShares, (row, share) => share * row.MinutesTaken).Sum())];
 
         for (int i = 0; i < drawn.Length; i++) drawn[i] = drawn[i] with { Attempts = AtQuantile(attempts, attemptShares, (i + 1f) / drawn.Length) };
-        dice.Shuffle(drawn);
+        drawn.Shuffle(dice);
         for (int i = 0; i < drawn.Length; i++) drawn[i] = drawn[i] with { Difficulty = AtQuantile(difficultyChances, difficultyShares, (i + 1f) / drawn.Length) };
-        dice.Shuffle(drawn);
+        drawn.Shuffle(dice);
         if (drawn.Length > 0) drawn[0] = DrawFirstWin(attempts, dice);
         return drawn;
 
@@ -98,7 +98,7 @@ public sealed class VersusEventAIBehaviour
     }
 
     /// <summary>The opponent scores early, and not much.</summary>
-    WinResults DrawFirstWin(LevelAttemptChances[] attempts, SeededRandom dice)
+    WinResults DrawFirstWin(LevelAttemptChances[] attempts, RandomStream dice)
     {
         var (first, second) = (attempts.First(row => row.AttemptNumber == 1), attempts.First(row => row.AttemptNumber == 2));
         var normal = difficultyChances.First(row => row.Difficulty == Match3LevelDifficulty.normal);

@@ -18,7 +18,7 @@ public sealed class RaceEventAIBehaviours
         public float weight;
         public int minValue, maxValue;
 
-        internal int Draw(SeededRandom stream) => minValue + stream.NextInt(maxValue - minValue);
+        internal int Draw(RandomStream stream) => minValue + stream.NextInt(maxValue - minValue);
     }
 
     /// <summary>What a fast, a medium and a slow racer gain in a period, against players who are at least so active.</summary>
@@ -69,11 +69,11 @@ public sealed class RaceEventAIBehaviours
     public static ProbabilityPointRange[] GetAIProbabilityList(int aiIndex, int startedEventId, AISegment segment)
     {
         ProbabilityPointRange[][] speeds = [segment.perHourGainRangesHigh, segment.perHourGainRangesMedium, segment.perHourGainRangesMedium, segment.perHourGainRangesLow];
-        new SeededRandom((uint)startedEventId * 5735673 + 345236).Shuffle(speeds);
+        speeds.Shuffle(RandomStream.FromSeed((uint)startedEventId * 5735673 + 345236));
         return speeds[aiIndex];
     }
 
-    public static int GetValueFromProbabilities(ProbabilityPointRange[] table, SeededRandom stream)
+    public static int GetValueFromProbabilities(ProbabilityPointRange[] table, RandomStream stream)
     {
         float drawn = stream.NextFloat() * table.Sum(row => row.weight), sum = 0;
         return (Array.Find(table, row => drawn <= (sum += row.weight)) ?? table[0]).Draw(stream);
@@ -96,7 +96,7 @@ public sealed class RaceEventAIBehaviours
     /// <summary>The player has won a level.</summary>
     public void AddActiveProgress(ref SavedAIScores snapshot, Match3LevelDifficulty difficulty, AISegment segment, int goal, long currentTime, int startedEventId)
     {
-        var (scores, times, stream) = (new int[aiCount], new long[aiCount], new SeededRandom((uint)snapshot.savedTime));
+        var (scores, times, stream) = (new int[aiCount], new long[aiCount], RandomStream.FromSeed((uint)snapshot.savedTime));
         var table = difficulty switch
         {
             Match3LevelDifficulty.hard => activeProbabilitiesHard,
@@ -148,7 +148,7 @@ public sealed class RaceEventAIBehaviours
 
     static (int Score, int Periods) Advance(int aiIndex, int target, int mostPeriods, int startedEventId, AISegment segment, SavedAIScores snapshot)
     {
-        var stream = new SeededRandom(Seeds.Combine(aiIndex, (int)snapshot.savedTime ^ (int)(snapshot.savedTime >> 32)));
+        var stream = RandomStream.FromSeed(Seeds.Combine(aiIndex, (int)snapshot.savedTime ^ (int)(snapshot.savedTime >> 32)));
         var (table, score, taken) = (GetAIProbabilityList(aiIndex, startedEventId, segment), GetAIStoredScore(aiIndex, snapshot), 0);
         for (; score < target && taken < mostPeriods; taken++) score += GetValueFromProbabilities(table, stream);
         return (score, taken);

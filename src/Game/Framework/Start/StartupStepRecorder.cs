@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Lumavale.Framework;
 
 /// <summary>Measures one step of the start from the moment it is made, and tells the bus how it ended.</summary>
-public readonly struct StartupStepRecorder(string _sdkMethod, string _stepName)
+public readonly struct StartupStepRecorder(string sdkMethod, string stepName)
 {
     readonly Stopwatch stopwatch = Stopwatch.StartNew();
 
@@ -13,7 +13,7 @@ public readonly struct StartupStepRecorder(string _sdkMethod, string _stepName)
 
     public void SendFail() => Send("Init Fail");
 
-    void Send(string state) => EventManager.Fire(this, new StartupStepEvent(_sdkMethod, _stepName, state, stopwatch.ElapsedMilliseconds / 1000f));
+    void Send(string state) => EventManager.Fire(this, new StartupStepEvent(sdkMethod, stepName, state, stopwatch.ElapsedMilliseconds / 1000f));
 
-    public override string ToString() => $"{_sdkMethod}: {_stepName}";
+    public override string ToString() => $"{sdkMethod}: {stepName}";
 }

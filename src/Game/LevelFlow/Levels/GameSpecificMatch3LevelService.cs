@@ -59,7 +59,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
         var difficulty = order[(levelID - 1) % order.Length];
         var candidates = Entries(MainTrack).Concat(endless.EndlessModeLevelTrack.LevelCacheList)
             .Where(entry => entry.EndlessModeLevelChainDifficulty == difficulty).ToList();
-        candidates.Shuffle(RandomStream.FromSeed(unchecked((uint)endless.LevelChainSeed)));
+        candidates.Shuffle(RandomStream.FromSeed(endless.LevelChainSeed));
         return candidates.Count == 0 ? null : candidates[(levelID - 1) % candidates.Count];
 
         static IEnumerable<LevelCache> Entries(Match3LevelTrack track) =>

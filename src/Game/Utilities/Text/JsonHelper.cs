@@ -227,7 +227,7 @@ public static class JsonHelper
         if (value?.GetValueKind() != JsonValueKind.String) return value;
         string text = value.GetValue<string>();
         if (text.Length < Math.Max(minimumLength, 2) || text[0] != '{' || text[^1] != '}') return value;
-        try { return JsonNode.Parse(text); }
+        try { return Parse(text); }
         catch (JsonException) { return value; }
     }
 

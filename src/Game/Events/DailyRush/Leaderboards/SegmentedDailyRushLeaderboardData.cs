@@ -27,7 +27,7 @@ public sealed class SegmentedDailyRushLeaderboardData : BaseSegmentedDailyRushLe
             return ToFives(Between(top, bottom, botInterpolationCurve.Evaluate((float)bot / last)));
         }
 
-        var (dice, luck) = (new SeededRandom(Seeds.Combine(bot, eventSeed)), bot == 0 ? fastPlayerProbability : slowPlayerProbability);
+        var (dice, luck) = (RandomStream.FromSeed(Seeds.Combine(bot, eventSeed)), bot == 0 ? fastPlayerProbability : slowPlayerProbability);
         var (today, share) = DayOf(hours);
         var days = GetSegment(average).days;
         int total = 0;

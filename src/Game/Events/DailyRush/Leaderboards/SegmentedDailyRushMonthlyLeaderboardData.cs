@@ -22,7 +22,7 @@ public sealed class SegmentedDailyRushMonthlyLeaderboardData : BaseSegmentedDail
         float percentile = segment.botPercentileCurve.Evaluate((float)bot / (WeeklyLeaderboardPlayerCount - 1));
         float fromTop = MathF.Round((1 - percentile) / segment.percentileSnapping * 100) / 100 * segment.percentileSnapping;
         var (best, worst) = (Math.Clamp(fromTop - segment.percentileRange / 2, 0, 1), Math.Clamp(fromTop + segment.percentileRange / 2, 0, 1));
-        double drawn = best + new SeededRandom(Seeds.Combine(bot, eventSeed)).NextDouble() * (worst - best);
+        double drawn = best + RandomStream.FromSeed(Seeds.Combine(bot, eventSeed)).NextDouble() * (worst - best);
 
         var (today, share) = DayOf(hours);
         int total = 0;

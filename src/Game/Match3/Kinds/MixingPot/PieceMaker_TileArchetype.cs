@@ -65,9 +65,8 @@ public abstract class PieceMaker_TileArchetype(string pendingCounter, string hit
         var kept = candidates
             .OrderBy(position => board.Tiles[position]?.State switch { TileState.AtRest => 0, TileState.Falling => 1, _ => 2 })
             .ThenBy(_ => board.Random.NextFloat())
-            .Take(count)
-            .ToArray();
-        return [.. kept.OrderBy(_ => board.Random.NextFloat())];
+            .Take(count);
+        return board.Random.Shuffled(kept);
     }
 
     static bool IsCandidate(Cell cell, TileColour ownColour, BoardState board) =>

@@ -157,10 +157,5 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
 
     void Place(UI_DailyRush_ScoreCard card, float rank) => card.Object.Rect!.AnchoredPosition = new Vector2(0, -(rank - PodiumPlaces + .6f) * rowHeight);
 
-    void ScrollToPlayer()
-    {
-        var (content, seen) = (scrollview.Content, scrollview.View.Size.Y);
-        float middle = -spawnedPlayerCard.Object.Rect!.AnchoredPosition.Y - seen / 2;
-        content.AnchoredPosition = new Vector2(0, Math.Clamp(middle, 0, Math.Max(0, content.Size.Y - seen)));
-    }
+    void ScrollToPlayer() => scrollview.CenterScrollElement(spawnedPlayerCard.Object.Rect!);
 }
