@@ -66,9 +66,6 @@ public sealed class PlayedGame
     {
         var copy = controller.Clone();
         copy.BoardState.Spawning.SpawningEnabled = false;
-        // Copies begin in the first section.
-        for (var section = 0; controller.BoardState.LevelSections.ElementAtOrDefault(section) is { } past && past != controller.BoardState.ActiveSection; section++)
-            copy.BoardState.SetNextSectionActive();
         return copy;
     }
 }

@@ -29,10 +29,13 @@ public class SectionTests : LevelTest
         Destroy(3, 1);
         Assert.Equal((1, 0), (ends, controller.Goals[1].GetTargets()[0].CurrentCount));
         Assert.Equal([false, true, true], controller.Goals.Select(goal => goal.Enabled));
+        // A copy goes on in that section, and its conditions speak of its own goals.
+        var copy = controller.Clone();
+        Assert.Equal([false, true, true], copy.Goals.Select(goal => goal.Enabled));
+        copy.BoardState.SetNextSectionActive();
+        Assert.Equal((true, false), (copy.BoardState.IsLastSection, controller.BoardState.IsLastSection));
         Destroy(2, 15);
         Assert.Equal((2, true), (ends, controller.BoardState.IsLastSection));
-        // The copy's conditions speak of the copy's goals.
-        Assert.Equal([true, false, true], controller.Clone().Goals.Select(goal => goal.Enabled));
         Assert.Equal([false, false, true], controller.Goals.Select(goal => goal.Enabled));
 
         void Destroy(int count, int row)

@@ -7,7 +7,7 @@ public sealed partial class BoardState
 {
     /// <summary>
     /// An independent board in the same state with a hidden view, which draws the same random numbers next. Only kinds and level
-    /// properties are shared. It begins in the first section.
+    /// properties are shared.
     /// </summary>
     public BoardState Clone()
     {
@@ -112,6 +112,8 @@ public sealed partial class BoardState
     void CopyProgress(BoardState source)
     {
         (TickCount, lastFluxTick) = (source.TickCount, source.lastFluxTick);
+        for (var i = 0; i < LevelSections.Count; i++)
+            if (source.LevelSections[i] == source.ActiveSection) ActiveSection = LevelSections[i];
         Moves.MoveMadeSinceLastRest = source.Moves.MoveMadeSinceLastRest;
         Spawning.SpawningEnabled = source.Spawning.SpawningEnabled;
         if (source.Positioning.UsesNonStandardGravity) Positioning.SetNonStandardGravity();
