@@ -16,9 +16,13 @@ const boards=()=>{const F=ring(TX,1030);return clip(disc(FLOOR),each(60,i=>path(
     +line(each(3,j=>{const r=340+j*280+i%2*140;return poly([F(r,i*6),F(r,i*6+6)],'')}),ROSEWOOD[2],1.6))
   +oval(380,1060,520,260,rad([[0,'#FFC070',.75],[1,'#FFA060',0]]))+box(-150,1200,1380,320,lin([[0,SLATE[2],0],[1,SLATE[2],.5]],DOWN))+line(disc(FLOOR-9),M.gold[2],7)+line(disc(FLOOR-10),M.gold[1],3))};
 const puddle=(x,y,a)=>path(blob(x,y,a,a*.3,8,.22),lin(['#FFD890','#F8849C','#A864B4'],DOWN),FADED[2],2.5)+line(`M${x-a*.4} ${y-3}h${a*.5}m-14 9h${a*.4}`,'#FFF0D0',2.5,.8);
+// It came down here one windy day.
+const kite=(x,y)=>{const p=[[0,-62],[52,-10],[0,66],[-52,-10]],tail=t=>[3+t*150,57+26*sin(t*540)],m=['#F4B8A0','#C87C84','#8C5478','#583858'];return blur(4,.3,at(x+12,y+8,[1,.62],path(poly(p),DUSK),-38))
+  +at(x,y,[1,.66],each(4,i=>path(poly([[0,-10],p[i],p[(i+1)%4]]),i%2?lit(m,.72):lit(WORN,.62),m[3],2.4))+tube('M0-62V66M-52-10H52',3,M.drift)+path('M18 14l14 6-6 14-8-6-6 8Z',HOLE,m[3],1.5),-38)
+  +line(curve(trace(t=>[x+tail(t)[0]+24,y+tail(t)[1]*.6],14)),m[3],2.2)+each([.25,.55,.85],(t,i)=>bow(x+tail(t)[0]+24,y+tail(t)[1]*.6,.62,i%2?M.faded:[m[0],m[1],m[2],m[3]],i*50-40))};
 const deck={
   before:()=>clip(disc(FLOOR),line(each(9,j=>`M-150 ${950+j*66}h1380`+each(6,i=>`M${-100+i*250+j%2*120} ${950+j*66}l${(i-2.5)*7} 66`)),FADED[2],2,.45)
-    +each([[400,1200],[700,1400],[1090,1270],[-30,1230],[560,1460]],([x,y],i)=>at(x,y,[1,.5],box(-48,-36,96,72,lit(i%2?M.drift:FADED,.5),FADED[2],3)+each([-38,38],u=>each([-26,26],v=>oval(u,v,3,4,FADED[3]))),rnd(-9,9))))
+    +each([[700,1400],[1090,1270],[-30,1230]],([x,y],i)=>at(x,y,[1,.5],box(-46,-26,96,72,FADED[3])+path('M-48-36H48V20Q40 34 26 36H-48Z',lin([lit(i%2?M.drift:FADED,.8),lit(i%2?M.drift:FADED,.4)]),FADED[3],2.5)+path('M48 20Q40 34 26 36Q34 22 48 20Z',FADED[0],FADED[3],2)+each([[-38,-26],[38,-26],[-38,26]],([u,v])=>oval(u,v,3.4,4.4,FADED[3])),rnd(-9,9))))+kite(410,1196)
     +puddle(560,1290,92)+puddle(470,1372,44)+puddle(690,1226,40)+each([[440,1130],[660,1470],[1110,1190],[-60,1290],[640,1340]],p=>weeds(...p,.75))+litter(22,540,1300,480,150),
   boards,
   keys:()=>clip(disc(FLOOR),line(strip(0,1,-1,1),M.gold[3],14)+line(strip(0,1,-1,1),M.gold[1],9)+each(14,i=>path(strip(i/14,(i+1)/14,-1,1),lin([IVORY[0],IVORY[1],'#F4D4D4'],ACROSS),IVORY[3],1.8))
@@ -160,9 +164,9 @@ const curtain=d=>at(TX,0,[d,1],cloth([[206,560],[212,700],[204,832],[214,900],[2
 const BROWN=['#D8A070','#B87848','#8E5432','#56301C'], TAN=['#FFDDB4','#EDB482','#CE8860','#8C5030'];
 const TRUMPET=()=>tube('M0 18V-14M0 10q7 2 7-6V-6q0-6-7-4',2,M.gold)+path('M-2-12Q-3-26-11-32H11Q3-26 2-12Z',body(M.gold),M.gold[3],1.4)+oval(0,-32,11,3.4,M.gold[2],M.gold[3],1.3)+line('M-5-27q2 3 3 8','#FFFFFF',1.3);
 const pair=()=>blur(3,.35,oval(TX+8,1040,78,14,DUSK))
-  +at(TX+45,1036,1.3,arm([[-22,-86],[-31,-76],[-34,-62]],TAN,IVORY,12)+suit(IVORY,{b:26,trousers:SLATE,skin:TAN,rows:2,buttons:SLATE[1]})+path('M-25.500-56Q0-49 25.500-56L26-45Q0-37-26-45Z',lin([TANGERINE[0],TANGERINE[1],TANGERINE[2]],ACROSS),TANGERINE[3],1.5)
+  +at(TX+45,1036,1.3,arm([[-22,-86],[-31,-76],[-34,-62]],TAN,IVORY,12)+suit(IVORY,{b:26,trousers:SLATE,skin:TAN,rows:2,buttons:SLATE[1]})+path('M-25.5-56Q0-49 25.500-56L26-45Q0-37-26-45Z',lin([TANGERINE[0],TANGERINE[1],TANGERINE[2]],ACROSS),TANGERINE[3],1.5)
     +path('M-12-46Q0-43 12-46L14-26Q0-20-14-26Z',lin([IVORY[0],IVORY[1],IVORY[2]],ACROSS),IVORY[3],1.5)+path(heart(0,-33,4),MAGENTA[1])+bow(0,-92,.44,TANGERINE)+bract(17,-80,6)+arm([[23,-86],[37,-70],[30,-56]],TAN,IVORY,12)+hand(29,-51,TAN,8)+head('town-roof','mateo',0,-99,-6))
-  +at(TX-44,1036,1.3,arm([[15,-88],[27,-78],[34,-64]],BROWN,MAGENTA,9.5)+suit(MAGENTA,{b:17,trousers:PLUM,skin:BROWN,shoes:IVORY})+line('M-6.4-96L0-65 6.4-96',PLUM[2],2.4)+bow(0,-93,.36,TANGERINE)+blooms(10,-80,5.500,TANGERINE)
+  +at(TX-44,1036,1.3,arm([[15,-88],[27,-78],[34,-64]],BROWN,MAGENTA,9.5)+suit(MAGENTA,{b:17,trousers:PLUM,skin:BROWN,shoes:IVORY})+line('M-6.4-96L0-65 6.4-96',PLUM[2],2.4)+bow(0,-93,.36,TANGERINE)+blooms(10,-80,5.5,TANGERINE)
     +at(-40,-95,1.1,TRUMPET(),-24)+arm([[-15,-88],[-31,-74],[-37,-90]],BROWN,MAGENTA,9.5)+hand(-38,-94,BROWN,150)+head('town-roof','dev',0,-105,5))
   +clasped(TX+1,954,BROWN,TAN);
 const couple=()=>at(TX,1036,1.14,at(-TX,-1036,1,pair()));
