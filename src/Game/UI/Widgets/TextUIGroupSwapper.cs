@@ -3,8 +3,6 @@ namespace Lumavale.UI;
 /// <summary>Shows the labels of the groups that are selected.</summary>
 public sealed class TextUIGroupSwapper : BaseUIGroupSwapper
 {
-    static readonly LocID hours = "Flyout_Hours", minutes = "Flyout_Minutes";
-
     public SwapGroup[] swapGroups = [];
 
     public sealed class SwapGroup
@@ -23,11 +21,9 @@ public sealed class TextUIGroupSwapper : BaseUIGroupSwapper
         }
     }
 
-    /// <summary>Says how many, or for how long: in hours where that is a whole number.</summary>
     public void SetTimedText(TimedInfo _timedInfo)
     {
-        if (_timedInfo.amount is { } amount) SetText(amount.ToString(), hours);
-        else if (_timedInfo.totalMins is { } total) SetText((total % 60 == 0 ? total / 60 : total).ToString(), total % 60 == 0 ? hours : minutes);
+        foreach (var label in SelectedLabels) _timedInfo.WriteTo(label, "Flyout_Minutes", "Flyout_Hours");
     }
 
     IEnumerable<UILocLabelBase> SelectedLabels =>

@@ -15,6 +15,11 @@ public static class ListExtensions
         return index < 0 ? array : [.. array[..index], .. array[(index + 1)..]];
     }
 
+    public static void AddUniqueValue<T>(this List<T> list, T item)
+    {
+        if (!list.Contains(item)) list.Add(item);
+    }
+
     /// <summary>Takes elements off the end, or adds default values to it, until the list has the wanted length.</summary>
     public static void Resize<T>(this List<T?> list, int newCount)
     {

@@ -97,7 +97,7 @@ sealed class Blast
             if (!board.Positioning.IsInsideActiveSection(position, false)) return;
             var distance = Math.Max(Math.Abs(position.X - centre.X), Math.Abs(position.Y - centre.Y));
             if (distance == rings.Count) rings.Add([]);
-            if (!rings[distance].Contains(position)) rings[distance].Add(position);
+            rings[distance].AddUniqueValue(position);
 
             if (board.Tiles[position] is { } tile)
             {
@@ -118,7 +118,7 @@ sealed class Blast
         {
             carried.Pass(position);
             if (!isReached || !board.Positioning.TryGetTileAtPosition(position, out var tile)) continue;
-            if (!reachedTiles.Contains(tile)) reachedTiles.Add(tile);
+            reachedTiles.AddUniqueValue(tile);
             if (!BombDamage.PropogateDamage(tile) && position != target) isReached = false;
         }
         return isReached;

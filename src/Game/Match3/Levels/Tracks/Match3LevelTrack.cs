@@ -76,7 +76,7 @@ public class Match3LevelTrack : Match3AssetImporter
 
         int FindLink(string name)
         {
-            if (!ObstacleNameLinks.Contains(name)) ObstacleNameLinks.Add(name);
+            ObstacleNameLinks.AddUniqueValue(name);
             return ObstacleNameLinks.IndexOf(name);
         }
     }
