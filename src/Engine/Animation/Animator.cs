@@ -81,7 +81,6 @@ public sealed class Animator : Component
     public bool IsPending(int trigger) => triggers.Contains(trigger);
 
     public bool GetBool(int parameter) => GetFloat(parameter) != 0;
-    public int GetInteger(int parameter) => (int)GetFloat(parameter);
     public float GetFloat(int parameter) => parameters.GetValueOrDefault(parameter);
 
     public void SetBool(string parameter, bool value) => SetBool(Hash(parameter), value);

@@ -15,9 +15,6 @@ public readonly struct Gradient : IEquatable<Gradient>
 
     public static implicit operator Gradient(Color color) => new((0, color));
 
-    /// <summary>Without keys it is white everywhere.</summary>
-    public bool IsEmpty => keys == null;
-
     public Color Evaluate(float time)
     {
         if (keys == null) return Color.White;

@@ -14,12 +14,6 @@ public static class TweenExtensions
     public static Tween MoveTo(this SceneObject target, Vector2 position, float seconds) =>
         Tweens.Make(seconds, new Vector4(position, 0, 0), target, ReadPosition, static (c, v) => Object(c).Position = new Vector2(v.X, v.Y));
 
-    public static Tween MoveXTo(this SceneObject target, float x, float seconds) =>
-        Tweens.Make(seconds, new Vector4(x), target, ReadPosition, static (c, v) => Object(c).Position = Object(c).Position with { X = v.X });
-
-    public static Tween MoveYTo(this SceneObject target, float y, float seconds) =>
-        Tweens.Make(seconds, new Vector4(y), target, ReadPosition, static (c, v) => Object(c).Position = Object(c).Position with { Y = v.Y });
-
     public static Tween LocalMoveTo(this SceneObject target, Vector2 position, float seconds) =>
         Tweens.Make(seconds, new Vector4(position, 0, 0), target, ReadLocalPosition, WriteLocalPosition);
 
@@ -45,10 +39,6 @@ public static class TweenExtensions
     public static Tween LocalRotateTo(this SceneObject target, float degrees, float seconds) =>
         Tweens.Make(seconds, new Vector4(degrees), target, static c => Shorten(c, Object(c).LocalRotation), WriteRotation);
 
-    /// <summary>By as many turns as the angle holds.</summary>
-    public static Tween RotateBy(this SceneObject target, float degrees, float seconds) =>
-        Relative(Tweens.Make(seconds, new Vector4(degrees), target, ReadRotation, WriteRotation));
-
     // ---- There and back ----
 
     /// <param name="strength">How far it goes, in its parent's coordinates.</param>
@@ -66,15 +56,11 @@ public static class TweenExtensions
     public static Tween ShakeScale(this SceneObject target, float seconds, Vector2 strength, float vibrato = 10, float randomness = 90, bool fadeOut = true) =>
         Tweens.Make(seconds, new Vector4(strength, 0, 0), target, ReadScale, WriteScale, Shake(vibrato, randomness, fadeOut));
 
-    /// <summary>Swings out by this way and back, ever less.</summary>
-    public static Tween PunchPosition(this SceneObject target, float seconds, Vector2 way, float vibrato = 10) =>
-        Tweens.Make(seconds, new Vector4(way, 0, 0), target, ReadLocalPosition, WriteLocalPosition, new TweenPath(TweenPathKind.Punch, vibrato));
-
-    /// <inheritdoc cref="PunchPosition"/>
+    /// <summary>Swings out by so much and back, ever less.</summary>
     public static Tween PunchRotation(this SceneObject target, float seconds, float degrees, float vibrato = 10) =>
         Tweens.Make(seconds, new Vector4(0, 0, degrees, 0), target, ReadRotation, WriteRotation, new TweenPath(TweenPathKind.Punch, vibrato));
 
-    /// <inheritdoc cref="PunchPosition"/>
+    /// <inheritdoc cref="PunchRotation"/>
     public static Tween PunchScale(this SceneObject target, float seconds, Vector2 more, float vibrato = 10) =>
         Tweens.Make(seconds, new Vector4(more, 0, 0), target, ReadScale, WriteScale, new TweenPath(TweenPathKind.Punch, vibrato));
 
@@ -93,9 +79,6 @@ public static class TweenExtensions
 
     public static Tween AnchoredMoveTo(this UIRect target, Vector2 position, float seconds) =>
         Tweens.Make(seconds, new Vector4(position, 0, 0), target, static c => new Vector4(((UIRect)c.Target!).AnchoredPosition, 0, 0), static (c, v) => ((UIRect)c.Target!).AnchoredPosition = new Vector2(v.X, v.Y));
-
-    public static Tween SizeTo(this UIRect target, Vector2 size, float seconds) =>
-        Tweens.Make(seconds, new Vector4(size, 0, 0), target, static c => new Vector4(((UIRect)c.Target!).Size, 0, 0), static (c, v) => ((UIRect)c.Target!).Size = new Vector2(v.X, v.Y));
 
     /// <summary>The height that it wants from its parent's layout: rows that open and close.</summary>
     public static Tween HeightTo(this UILayoutElement target, float height, float seconds) =>

@@ -32,13 +32,6 @@ public readonly record struct Box(Vector2 Min, Vector2 Size)
 
     public bool Overlaps(Box other) => Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
 
-    /// <summary>The common part; of size zero where there is none.</summary>
-    public Box Intersect(Box other)
-    {
-        var min = Vector2.Max(Min, other.Min);
-        return new Box(min, Vector2.Max(Vector2.Min(Max, other.Max) - min, Vector2.Zero));
-    }
-
     public Box Union(Box other) => Between(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
 
     public Box Grow(float by) => new(Min - new Vector2(by), Size + new Vector2(2 * by));

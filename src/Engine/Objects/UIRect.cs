@@ -77,16 +77,6 @@ public sealed class UIRect : Component
         set => SizeDelta = value - ParentArea.Size * (Anchors.Max - Anchors.Min);
     }
 
-    /// <summary>Lower left, upper left, upper right, lower right corner on the screen's world.</summary>
-    public void GetWorldCorners(Span<Vector2> corners)
-    {
-        var (box, matrix) = (Area, Object.LocalToWorld);
-        corners[0] = Vector2.Transform(box.Min, matrix);
-        corners[1] = Vector2.Transform(new Vector2(box.Left, box.Top), matrix);
-        corners[2] = Vector2.Transform(box.Max, matrix);
-        corners[3] = Vector2.Transform(new Vector2(box.Right, box.Bottom), matrix);
-    }
-
     public Box WorldBounds => Area.Transform(Object.LocalToWorld);
 
     public bool ContainsWorldPoint(Vector2 world) => Area.Contains(Object.ToLocal(world));

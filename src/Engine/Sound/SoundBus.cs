@@ -5,10 +5,7 @@ public sealed class SoundBus
 {
     float heard = 1;
 
-    internal SoundBus(string path, SoundBus? parent = null) => (Path, Parent) = (path, parent);
-
-    /// <summary>"bus:/Music".</summary>
-    public string Path { get; }
+    internal SoundBus(SoundBus? parent = null) => Parent = parent;
 
     public SoundBus? Parent { get; }
 

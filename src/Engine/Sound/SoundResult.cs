@@ -1,4 +1,4 @@
 namespace Lumavale.Engine;
 
 /// <summary>What became of a call. Sound never throws: a game goes on without it.</summary>
-public enum SoundResult { Ok, NoSuchEvent, NoSuchBus, NoSuchParameter, NoSuchLabel, Released }
+public enum SoundResult { Ok, NoSuchEvent, NoSuchParameter, NoSuchLabel, Released }

@@ -9,9 +9,9 @@ namespace Lumavale.Engine;
 /// </summary>
 public static class Sounds
 {
-    public static SoundBus Master { get; } = new("bus:/");
-    public static SoundBus Music { get; } = new("bus:/Music", Master);
-    public static SoundBus Effects { get; } = new("bus:/SFX", Master);
+    public static SoundBus Master { get; } = new();
+    public static SoundBus Music { get; } = new(Master);
+    public static SoundBus Effects { get; } = new(Master);
 
     static readonly Mixer mixer = new(Master, Music, Effects);
     static readonly Dictionary<string, SoundBank> banks = [];
@@ -127,13 +127,6 @@ public static class Sounds
     static ParameterValue ValueOf(SoundParameter parameter) => parameter.IsGlobal ? globals[parameter.Name] : new ParameterValue(parameter);
 
     // ---- Buses and banks ----
-
-    public static SoundResult FindBus(string path, out SoundBus bus)
-    {
-        var found = Array.Find([Master, Music, Effects], b => b.Path == path);
-        bus = found ?? Master;
-        return found == null ? SoundResult.NoSuchBus : SoundResult.Ok;
-    }
 
     /// <summary>Renders all sounds of a folder below <c>content/sound</c> in the background. Each load wants an unload.</summary>
     public static SoundBank LoadBank(string name)

@@ -37,12 +37,6 @@ public sealed class UIImage : UIGraphic
     /// <summary>Rounds the corners of an area without a picture, and of a picture that is shown <see cref="ImageMode.Whole"/>.</summary>
     public Corners Corners { get; set; }
 
-    /// <summary>Gives the rectangle the size of the picture.</summary>
-    public void TakePictureSize()
-    {
-        if (Picture.Exists()) Object.Rect!.Size = Picture.BodySize;
-    }
-
     protected internal override void Draw(Painter painter, Color tint)
     {
         if (Amount <= 0) return;

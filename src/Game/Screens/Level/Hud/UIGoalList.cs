@@ -41,13 +41,6 @@ public sealed class UIGoalList : Component, IGoalUI
         UpdateVisibleGoals();
     }
 
-    /// <summary>The icons stay, and count anew from the board.</summary>
-    public void RefreshCounts()
-    {
-        foreach (var target in icons.Keys) SetDisplayCount(target, target.CurrentCount);
-        UpdateVisibleGoals();
-    }
-
     public void SetDisplayCount(GoalTarget target, int count)
     {
         if (icons.TryGetValue(target, out var icon)) icon.OverrideCount(count);
