@@ -14,7 +14,7 @@ public sealed class BoardSetup
     public Grid<bool>? VerticalWalls { get; init; }
 
     /// <summary>Without sections the whole board is one.</summary>
-    public IReadOnlyList<LevelSection> Sections { get; init; } = [];
+    public LevelSection[] Sections { get; init; } = [];
 
     public IEnumerable<BoardPosition> PreventShufflePositions { get; init; } = [];
 

@@ -21,7 +21,7 @@ public sealed partial class BoardState
             Tiles = CopyTiles(),
             HorizontalWalls = HorizontalWalls.Clone(),
             VerticalWalls = VerticalWalls.Clone(),
-            Sections = [.. LevelSections.Select(section => section.Clone(section.Position, copiedGoals))],
+            Sections = Array.ConvertAll(LevelSections, section => section.Clone(section.Position, copiedGoals)),
             PreventShufflePositions = Moves.PreventShufflePositions,
             Spawners = Spawners,
             Goals = goals,
@@ -111,9 +111,7 @@ public sealed partial class BoardState
 
     void CopyProgress(BoardState source)
     {
-        (TickCount, lastFluxTick) = (source.TickCount, source.lastFluxTick);
-        for (var i = 0; i < LevelSections.Count; i++)
-            if (source.LevelSections[i] == source.ActiveSection) ActiveSection = LevelSections[i];
+        (TickCount, lastFluxTick, activeSection) = (source.TickCount, source.lastFluxTick, source.activeSection);
         Moves.MoveMadeSinceLastRest = source.Moves.MoveMadeSinceLastRest;
         Spawning.SpawningEnabled = source.Spawning.SpawningEnabled;
         if (source.Positioning.UsesNonStandardGravity) Positioning.SetNonStandardGravity();

@@ -9,6 +9,7 @@ public sealed partial class BoardState
     readonly HashSet<string> boardFlags = [];
     readonly Dictionary<string, int> boardCounters = [];
     readonly Dictionary<string, IStateCustomData> boardFlexibleCustomData = [];
+    int activeSection;
 
     public BoardState(BoardSetup setup)
     {
@@ -35,8 +36,7 @@ public sealed partial class BoardState
         Moves = new(this, setup.PreventShufflePositions);
         Matches = new(this);
         Spawning = new(this);
-        LevelSections = setup.Sections;
-        ActiveSection = LevelSections.Count > 0 ? LevelSections[0] : CreateDefaultSection();
+        LevelSections = setup.Sections.Length > 0 ? setup.Sections : [CreateDefaultSection()];
     }
 
     public Grid<Tile?> Tiles { get; }
@@ -79,10 +79,11 @@ public sealed partial class BoardState
 
     public IReadOnlyList<BaseArchetype> UniqueArchetypesOnBoard { get; }
 
-    public IReadOnlyList<LevelSection> LevelSections { get; }
+    /// <summary>One around the whole board, if the level has none.</summary>
+    public LevelSection[] LevelSections { get; }
 
     /// <summary>Matches, swaps, shuffles and damage happen only here.</summary>
-    public LevelSection ActiveSection { get; private set; }
+    public LevelSection ActiveSection => LevelSections[activeSection];
 
     public uint Seed { get; }
 
@@ -107,7 +108,7 @@ public sealed partial class BoardState
     /// <summary>The largest part of a level that is in play at once.</summary>
     public static BoardSize SectionSize => CoreMatch3Settings.MaxViewSize;
 
-    public bool IsLastSection => LevelSections.Count == 0 || ActiveSection == LevelSections[^1];
+    public bool IsLastSection => activeSection == LevelSections.Length - 1;
 
     /// <summary>Moves that kinds found helpful for the player; the move search weighs them.</summary>
     public int BeneficialMoves { get; private set; }
@@ -248,13 +249,7 @@ public sealed partial class BoardState
 
     public void SetNextSectionActive()
     {
-        if (IsLastSection) return;
-        for (var i = 0; i < LevelSections.Count - 1; i++)
-        {
-            if (LevelSections[i] != ActiveSection) continue;
-            ActiveSection = LevelSections[i + 1];
-            return;
-        }
+        if (!IsLastSection) activeSection++;
     }
 
     /// <summary>Puts a tile into every slot that it covers; what lies off the board is left out.</summary>

@@ -42,7 +42,7 @@ public sealed partial class BoardController
     void StartSections()
     {
         foreach (var section in BoardState.LevelSections) section.OnLevelStart(this);
-        if (BoardState.LevelSections.Count > 0) BoardState.ActiveSection.OnActivated(this);
+        BoardState.ActiveSection.OnActivated(this);
     }
 
     void BindLevelGoals(bool levelStart)

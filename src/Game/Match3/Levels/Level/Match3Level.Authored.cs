@@ -40,7 +40,7 @@ public sealed partial class Match3Level
         catch (InvalidDataException refusal) { throw new ContentException(Key, refusal.Message); }
 
         var outside = board.AllCells.Where(cell => cell.CellArchetype.AllowTiles).Select(cell => cell.BoardPosition).ToHashSet();
-        for (var section = 0; section < Math.Max(1, board.LevelSections.Count); section++, board.SetNextSectionActive())
+        for (var section = 0; section < board.LevelSections.Length; section++, board.SetNextSectionActive())
             outside.RemoveWhere(position => board.Positioning.IsInsideActiveSection(position, includeBorder: false));
         if (outside.Count > 0) EngineLog.Error($"{Key}: cells outside every section are never in play: {string.Join(", ", outside)}");
     }
