@@ -11,6 +11,8 @@ public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialS
 {
     public const int LongestName = 25;
 
+    const float Patience = 10;
+
     const string NameKey = "Social.Name", TokenPrefix = "local.";
 
     public SocialToken? Token => Name == "" ? null : TokenOf(Name);
@@ -30,9 +32,10 @@ public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialS
     {
         string name = (await askForName() ?? "").Trim();
         if (name.Length > LongestName) name = name[..(char.IsHighSurrogate(name[LongestName - 1]) ? LongestName - 1 : LongestName)];
+        if (name == "") return new SocialLogin(null, Cancelled: true);
         var login = await OutsideWorld.Call(
-            "Social.LogIn", () => Task.FromResult(name == "" ? new SocialLogin(null, Cancelled: true) : new SocialLogin(TokenOf(name))),
-            fault => new SocialLogin(null, Error: fault.ToString(), ErrorLookup: "The network can't be reached"));
+            "Social.LogIn", () => Task.FromResult(new SocialLogin(TokenOf(name))),
+            fault => new SocialLogin(null, Error: fault.ToString(), ErrorLookup: "The network can't be reached"), Patience);
         if (login.Token != null) Remember(name);
         return login;
     }

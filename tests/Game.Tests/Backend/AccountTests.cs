@@ -17,6 +17,9 @@ public class AccountTests : PlayerGameTest
     {
         _ = Service.Get<UIPanelService>().GetPanel(new PanelID("Settings")).ShowPopupAsync();
         Assert.False(SignIn(null));
+        OutsideWorld.Fail(Fault.Hangs, on: "Social.LogIn");
+        Assert.False(SignIn("Wren"));
+        StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
         StepUntil(Player.Debug_SetVirtualCurrencyAsync("CN", 77));
         Assert.True(SignIn("Wren"));
         Assert.Equal((20, 77, "Wren"), Shown);
@@ -77,7 +80,10 @@ public class AccountTests : PlayerGameTest
         Player.CoreData.Match3Level = 7;
         StepUntil(Player.SaveCoreDataAsync("Test"));
         SignIn("Tobias");
+        OutsideWorld.Fail(Fault.LostAfter, on: "DeleteAccount");
+        Assert.Throws<PlayFabAPIException>(() => StepUntil(Server.DeletePlayerAccount()));
         StepUntil(Server.DeletePlayerAccount());
+        TakeErrors();
         Services.QVAnalyticsService.AgreeInAdvance();
         Restart();
         Assert.Equal((7, 1500, "Wren"), Shown);

@@ -7,10 +7,19 @@ namespace Lumavale.Backend;
 // The player's files: the backend hands out an address for each, and the text travels there by itself.
 sealed partial class PlayFabUserDataAdapter
 {
+    /// <summary>Hears of each transfer as it begins, in words that hold the file's address and text: nothing for a log.</summary>
+    public static Action<FileEventInfo>? onFileEvent { get; set; }
+
     static async Task<Dictionary<string, JsonNode?>> LoadFiles(IReadOnlyList<string>? names)
     {
         var files = VerifyPlayFabError(await ClientAPI.GetFiles()).Metadata.Values.Where(file => names?.Contains(file.FileName) != false);
-        return (await Task.WhenAll(files.Select(async file => (file.FileName, JsonHelper.Parse(await ClientAPI.GetFile(file.DownloadUrl)))))).ToDictionary();
+        return (await Task.WhenAll(files.Select(async file => (file.FileName, JsonHelper.Parse(await DownloadTextFile(file.FileName, file.DownloadUrl)))))).ToDictionary();
+    }
+
+    static Task<string> DownloadTextFile(string name, string url)
+    {
+        onFileEvent?.Invoke(new(name, isUpload: false, $"FileName: {name}\nURL: {url}"));
+        return ClientAPI.GetFile(url);
     }
 
     static async Task SaveFiles(Dictionary<string, string> texts)
@@ -25,6 +34,7 @@ sealed partial class PlayFabUserDataAdapter
         }
         foreach (var (name, url) in VerifyPlayFabError(begun).UploadDetails)
         {
+            onFileEvent?.Invoke(new(name, isUpload: true, $"FileName: {name}\nURL: {url}\nData:\n{texts[name]}"));
             if (await Put(url, texts[name])) continue;
             await ClientAPI.AbortFileUploads([name]);
             throw new InvalidOperationException($"Failed to upload PlayFab entity file '{name}'");
@@ -37,4 +47,9 @@ sealed partial class PlayFabUserDataAdapter
         try { return await ClientAPI.PutFile(url, text) is HttpStatusCode.OK or HttpStatusCode.Created; }
         catch (HttpRequestException) { return mayRepeat && await Put(url, text, mayRepeat: false); }
     }
+
+    [BeforeFirstScene]
+    static void Init() => onFileEvent = null;
+
+    public readonly record struct FileEventInfo(string filename, bool isUpload, string request);
 }

@@ -66,7 +66,8 @@ public sealed partial class ServerService
         {
             var (login, device) = (Authentication.ActiveUser.LoginType, Device.UniqueId);
             // The data goes first: without a login that leads to it, nobody could try again.
-            await Server.ServerScript.ExecuteFunctionAsync(DeleteAccount.FunctionName, new DeleteAccount.Request());
+            // The one id has a second attempt succeed when only the answer to the first was lost.
+            await RequestIds.Under(DeleteAccount.FunctionName, () => Server.ServerScript.ExecuteFunctionAsync(DeleteAccount.FunctionName, new DeleteAccount.Request()));
             if (login == Facebook) await ClientAPI.UnlinkFacebookAccount();
             if (login == Apple) await ClientAPI.UnlinkApple();
             await ClientAPI.UnlinkCustomID(PlayFabAuthenticationAdapter.DeviceLogin);

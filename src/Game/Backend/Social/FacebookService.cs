@@ -37,6 +37,7 @@ public sealed class FacebookService : IServiceAsync, IServicePriority
         {
             EngineLog.Info(
                 $"Login to Facebook failed, Cancelled: {login.Cancelled}, Error: {login.Error}, Error Lookup: {login.ErrorLookup}, Raw Result: {login.RawResult}");
+            if (!login.Cancelled) AsyncCall.ShowErrorPopup(new LocID("Error_Connection")).Forget("Telling of a failed sign-in");
             return false;
         }
         EngineLog.Info("Login to Facebook successful, fetching user name");
