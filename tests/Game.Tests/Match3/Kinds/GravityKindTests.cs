@@ -47,6 +47,15 @@ public class GravityKindTests : KindTest
         Settle(board, "r . .\nS x x");
     }
 
+    [Fact]
+    public void A_flyer_leaves_the_switch_to_the_player()
+    {
+        Goals = [new CollectColourTiles_Goal { Targets = [new(TileColour.Red, 9)] }];
+        var board = Create("S b . ~ . r");
+        board.Damage((3, 0), 1);
+        Settle(board, "S b . . . .");
+    }
+
     static string FindInTheWay(BoardState board)
     {
         var positions = new List<GoalDestroyInfo>();

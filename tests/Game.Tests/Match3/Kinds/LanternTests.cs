@@ -15,4 +15,16 @@ public class LanternTests : KindTest
         board.Damage((6, 1), 1);
         Settle(board, ". . . . x x x\n. B x x g B .");
     }
+
+    [Theory]
+    [InlineData("kinds/lantern/grouped 0/")]
+    [InlineData("kinds/electric-wall/wall ")]
+    public void A_flyer_looks_for_one_that_is_still_dark(string placement)
+    {
+        Legend['L'] = Placement.Parse(placement + "True");
+        Legend['D'] = Placement.Parse(placement + "False");
+        var board = Create("L L L L D L . ~");
+        board.Damage((7, 0), 1);
+        Settle(board, ". . . . . . . .");
+    }
 }

@@ -83,7 +83,7 @@ public partial class Tile
 
     public CoveredPositions Covered => new(Position, Size, InverseSpawnDirection);
 
-    /// <summary>How many homing flyers may aim at this tile at once.</summary>
+    /// <summary>How many homing flyers may aim at this tile at once. 0 where a hit would bring no goal closer.</summary>
     public virtual int SimaltaniousHomingTargets => Health;
 
     public virtual bool CanFall => TileArchetype.CanFall && !Frozen;

@@ -16,6 +16,8 @@ public class DonutShelf_Tile(
     /// <summary>All donuts of the shelf, this one first. The list does not change once the shelf stands.</summary>
     public List<BoardPosition> ConnectedTilePositions { get; set; } = [];
 
+    public override int SimaltaniousHomingTargets => HasBeenCollected ? 0 : Health;
+
     /// <summary>The cell that owns its shelf.</summary>
     public DonutShelf_Cell? FindShelf(BoardState board) => OwningCellPosition is { } owner ? board.Cells[owner] as DonutShelf_Cell : null;
 }

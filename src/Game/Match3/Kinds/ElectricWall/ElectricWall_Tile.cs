@@ -7,4 +7,6 @@ public class ElectricWall_Tile : Tile
         : base(kind, position, health, BoardSize.One, entry) => Active = GetParameter<bool>(0);
 
     public bool Active { get; set; }
+
+    public override int SimaltaniousHomingTargets => Active ? 0 : Health;
 }

@@ -6,4 +6,6 @@ public class GravitySwap_Tile(
     : Tile(kind, position, health, size, entry)
 {
     public Direction SwapGravityDirection { get; } = swapGravityDirection;
+
+    public override int SimaltaniousHomingTargets => 0;
 }

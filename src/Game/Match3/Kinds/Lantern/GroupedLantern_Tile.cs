@@ -13,4 +13,6 @@ public class GroupedLantern_Tile : Tile
     public bool LanternActive { get; set; }
 
     public int LanternGroup { get; }
+
+    public override int SimaltaniousHomingTargets => LanternActive ? 0 : Health;
 }

@@ -63,7 +63,6 @@ sealed class HomingTargetSearch
     {
         var found = AddTiles(tile => !tile.CanFall && tile.Health > 0 && IsOpen(tile), tile => tile switch
         {
-            DonutShelf_Tile { HasBeenCollected: true } => 0,
             DonutShelf_Tile donut => Math.Min(donut.SimaltaniousHomingTargets, DonutShelf_TileArchetype.GetCollectablesRemaining(donut, board)),
             _ when tile.TileArchetype is Mailbox_TileArchetype or MixingPot_TileArchetype or PicnicBasket_TileArchetype or SodaBottle_TileArchetype => 0,
             _ => tile.SimaltaniousHomingTargets,

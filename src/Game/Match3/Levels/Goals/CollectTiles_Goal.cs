@@ -26,7 +26,7 @@ public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetT
         if (!HasGoalPositions) return;
         foreach (var tile in board.AllTiles)
         {
-            if (tile.State == TileState.AtRest && !tile.Removed && IsPending(tile.TileArchetype))
+            if (tile is { State: TileState.AtRest, Removed: false, SimaltaniousHomingTargets: > 0 } && IsPending(tile.TileArchetype))
                 tile.TileArchetype.GetGoalDestroyPositions(tile, board, positions);
         }
     }
