@@ -3,6 +3,12 @@
 artifacts="$root/artifacts"
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 
+# Whoever builds calls this first: two at once would write the same files, so the second waits. What lives on (the compiler's server, the game) is started without the lock.
+alone() {
+  mkdir -p "$artifacts"
+  if command -v flock >/dev/null; then exec 9>"$artifacts/lock"; flock 9; fi
+}
+
 # changed STAMP PATH...: is there anything younger than the stamp? A folder is younger when something in it was removed.
 changed() {
   local stamp="$artifacts/stamps/$1"
@@ -16,7 +22,7 @@ once() {
   shift
   mkdir -p "$artifacts/stamps"
   touch "$stamp.new"
-  "$@" && mv "$stamp.new" "$stamp"
+  "$@" 9>&- && mv "$stamp.new" "$stamp"
 }
 
 # packages [PACKAGE...]: these, and what else the machine lacks: installed on Debian as root, else named. What could not be had is asked for once a day.
