@@ -8,12 +8,20 @@ namespace Lumavale.Engine;
 /// </summary>
 public static unsafe class NativeHeap
 {
-    const int MostHeapsOption = -8;
+    const int MostHeapsOption = -8, LeastOwnMappingOption = -3;
 
-    /// <summary>Threads that start from now on make no heaps of their own.</summary>
+    /// <summary>Bytes from which a block goes back to the system as soon as it is freed: a picture of 256 x 256 pixels. Without it the library soon keeps all below 32 MB.</summary>
+    const int LeastOwnMapping = 256 << 10;
+
+    /// <summary>Threads that start from now on make no heaps of their own, and large blocks lie in none.</summary>
     public static void Share()
     {
-        if (Find("mallopt") is not 0 and var set) ((delegate* unmanaged<int, int, int>)set)(MostHeapsOption, 1);
+        if (Find("mallopt") is not 0 and var address)
+        {
+            var set = (delegate* unmanaged<int, int, int>)address;
+            set(MostHeapsOption, 1);
+            set(LeastOwnMappingOption, LeastOwnMapping);
+        }
     }
 
     /// <summary>Hands back to the system what is free.</summary>

@@ -23,6 +23,7 @@ namespace Lumavale;
 /// picture shot.png
 /// list                           prints a point and the path of everything that can be clicked now
 /// read PlayButton                prints what is written on it
+/// memory                         prints how much the process uses, and the most that it has used
 /// quit
 /// </code>
 /// </summary>
@@ -73,6 +74,9 @@ static class PlayerScript
                 break;
             case "list": List(); break;
             case "read": Console.WriteLine(string.Join(" | ", Needed(words[1]).GetAllBelow<TextLabel>().Select(label => label.Text))); break;
+            case "memory":
+                using (var process = Process.GetCurrentProcess()) Console.WriteLine($"{process.WorkingSet64 >> 20} MB, at most {process.PeakWorkingSet64 >> 20} MB");
+                break;
             case "quit": App.Quit(); break;
             default: throw new FormatException("This is no action");
         }

@@ -31,9 +31,10 @@ public sealed class Music : SoundEvent
 
     internal override SoundBus Bus => Sounds.Music;
 
-    internal override bool IsRendered => Score.IsRendered;
+    /// <summary>Whoever plays it has each part rendered when that is first wanted: few players hear them all on one day.</summary>
+    internal override bool IsRendered => true;
 
-    internal override void Render() => Score.Render();
+    internal override void Render() { }
 
     internal override void Forget() => score = null;
 

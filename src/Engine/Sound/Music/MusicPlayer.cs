@@ -16,7 +16,7 @@ sealed class MusicPlayer : SoundSource
     readonly Piece[] pieces;
     readonly float[] hallLeft = new float[Mixer.Block], hallRight = new float[Mixer.Block];
     Piece piece;
-    Piece? guest;
+    Piece? guest, expected;
     int voiceCount, bar, nextNote;
     double place; // frames since the beginning of the bar
     uint accident = 1;
@@ -26,21 +26,22 @@ sealed class MusicPlayer : SoundSource
         (this.music, score, this.values, hall) = (music, music.Score, values, new Hall(music.HallDecay));
         pieces = [.. score.Parts.Select(part => new Piece(score, part))];
         Step();
-        piece = Wanted() ?? pieces[0];
+        piece = expected ?? pieces[0];
         BeginBar(0);
     }
 
     public override string PartName => piece.Part.Name;
 
-    public override bool IsReady => score.IsRendered;
+    public override bool IsReady => piece.Part.IsRendered;
 
-    public override void MakeReady() => score.Render();
+    public override void MakeReady() => piece.Part.Render();
 
     public override void Step()
     {
-        if (guest?.Score == music.GuestScore) return;
-        guest = music.GuestScore is { } next ? new Piece(next, next.Parts[0]) : null;
-        if (Sounds.IsHeard) guest?.Score.Render();
+        if (guest?.Score != music.GuestScore) guest = music.GuestScore is { } score ? new Piece(score, score.Parts[0]) : null;
+        if (Wanted() is not { } next || next == expected) return;
+        expected = next;
+        if (Sounds.IsHeard) next.Part.Render();
     }
 
     public override bool Advance(Span<float> left, Span<float> right, int frames, float rate)
@@ -62,10 +63,10 @@ sealed class MusicPlayer : SoundSource
 
     // ---- Bars ----
 
-    /// <summary>None where what plays now shall go on; so it does while a sound card would have to wait for the guest's notes.</summary>
+    /// <summary>None where what plays now shall go on.</summary>
     Piece? Wanted()
     {
-        if (guest != null && guest.Part.When.Holds(values)) return !Sounds.IsLive || guest.Score.IsRendered ? guest : null;
+        if (guest != null && guest.Part.When.Holds(values)) return guest;
         foreach (var candidate in pieces)
             if (candidate.Part.When.Holds(values)) return candidate;
         return null;
@@ -76,7 +77,8 @@ sealed class MusicPlayer : SoundSource
         place = surplus;
         var (bars, other) = (piece.Part.Bars, Wanted());
         int next = (bar + 1) % bars.Length;
-        if (other == null || other == piece)
+        // A sound card can't wait for notes that are still being rendered.
+        if (other == null || other == piece || Sounds.IsLive && !other.Part.IsRendered)
         {
             BeginBar(next);
             return;

@@ -5,8 +5,6 @@ sealed class Score
 {
     readonly Dictionary<(Instrument, float Semitones, float Hold, float Force), Rendering> clips = [];
     readonly List<SoundCondition.Test> lines = [];
-    readonly Rendering[] renderings;
-    bool isRendered;
 
     public Score(Music music, MusicPart[] parts)
     {
@@ -16,7 +14,6 @@ sealed class Score
             EngineLog.Error($"{music.Key}: Parts: There is nothing to play");
             Parts = [new Part(music.Key, default(SoundCondition).Bind([]), SoundBuffer.Rate, [new Bar(true, [])])];
         }
-        renderings = [.. clips.Values];
     }
 
     public Part[] Parts { get; }
@@ -24,16 +21,20 @@ sealed class Score
     /// <summary>When each line plays; notes refer to their line by its number.</summary>
     public IReadOnlyList<SoundCondition.Test> Lines => lines;
 
-    public bool IsRendered => isRendered || (isRendered = Array.TrueForAll(renderings, clip => clip.IsReady));
-
-    /// <summary>Has every note rendered, in the background.</summary>
-    public void Render()
-    {
-        foreach (var clip in renderings) clip.Make(atOnce: false);
-    }
-
     /// <param name="BarFrames">The length of a bar; not a whole number, so that no rounding adds up.</param>
-    public sealed record Part(string Name, SoundCondition.Test When, double BarFrames, Bar[] Bars);
+    public sealed record Part(string Name, SoundCondition.Test When, double BarFrames, Bar[] Bars)
+    {
+        readonly Rendering[] clips = [.. Bars.SelectMany(bar => bar.Notes).Select(note => note.Clip).Distinct()];
+        bool isRendered;
+
+        public bool IsRendered => isRendered || (isRendered = Array.TrueForAll(clips, clip => clip.IsReady));
+
+        /// <summary>Has every note rendered, in the background.</summary>
+        public void Render()
+        {
+            foreach (var clip in clips) clip.Make(atOnce: false);
+        }
+    }
 
     /// <param name="StartsSection">A place at which the part can be entered.</param>
     public sealed record Bar(bool StartsSection, Note[] Notes);

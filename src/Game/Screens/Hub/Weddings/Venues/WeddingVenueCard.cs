@@ -41,7 +41,7 @@ public sealed class WeddingVenueCard : Component
         var venues = Service.Get<EnvironmentService>();
         try
         {
-            Picture.ShrinkUnused(forSeconds: 20); // whoever looks through the venues passes no wipe
+            Picture.ShrinkUnused(forSeconds: 5); // whoever looks through the venues passes no wipe
             venues.ClearAllEnvironments();
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, venues.ShowEnvironmentAsync(scene.environmentID, true, true, false));
             FSM_HubWorld.StorePanels();
