@@ -3,20 +3,17 @@ namespace Lumavale.Events;
 /// <summary>Copies of an object that lies switched off on a screen, made beside it as they are needed. A copy comes back by being switched off.</summary>
 public sealed class CopyPool<T>(T template) where T : Component
 {
-    readonly List<T> copies = [];
+    readonly ObjectPool<T> copies = ComponentPool.CreateComponentPool(template, template.Object.Parent);
 
-    public bool AnyInUse => copies.Exists(copy => copy.Object.ActiveSelf);
+    public bool AnyInUse => copies.Any(copy => copy.Object.ActiveSelf);
 
-    /// <summary>The first free copy, switched on.</summary>
+    /// <summary>A free copy, switched on.</summary>
     public T Take()
     {
-        if (copies.Find(copy => !copy.Object.ActiveSelf) is not { } free) copies.Add(free = template.Object.Instantiate(template.Object.Parent, active: false).Get<T>()!);
-        free.Object.SetActive(true);
-        return free;
+        copies.ReturnItems(copy => !copy.Object.ActiveSelf);
+        copies.GetNextItem(out var free);
+        return free!;
     }
 
-    public void HideAll()
-    {
-        foreach (var copy in copies) copy.Object.SetActive(false);
-    }
+    public void HideAll() => copies.ResetPool();
 }
