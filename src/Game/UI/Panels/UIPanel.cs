@@ -227,11 +227,7 @@ public partial class UIPanel : Component, IUIPanel
     }
 
     /// <summary>An error in what others do on the way is logged, and the panel goes on: halfway it would stay on the screen, deaf.</summary>
-    void Run(Action hook)
-    {
-        try { hook(); }
-        catch (Exception error) { EngineLog.Exception(error, ToString()); }
-    }
+    void Run(Action hook) => Guard.Run(hook, ToString());
 
     // ---- What follows ----
 

@@ -206,8 +206,7 @@ public sealed partial class BoardUI
         var dropped = PendingSwap;
         (PendingSwap, pendingTap, earlySwap) = (null, null, null);
         if (dropped is not { } swap) return;
-        try { OnAfterTileSwapAttempted?.Invoke(swap, boardController.BoardCancelTokenSource.Token); }
-        catch (Exception error) { EngineLog.Exception(error, "A swap that was dropped"); }
+        Guard.Run(() => OnAfterTileSwapAttempted?.Invoke(swap, boardController.BoardCancelTokenSource.Token), "A swap that was dropped");
     }
 
     TileSwap CreateSwap(Tile tile, BoardPosition to) => Board.Positioning.TryGetTileAtPosition(to, out var other) ? new(tile, other) : new(tile, to);

@@ -77,12 +77,8 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
         RefreshPlayButton();
         RefreshEndlessModeUI();
         RefreshTaskButtons();
-        foreach (var widget in Object.GetAllBelow<IHubWidget>(includeInactive: true).ToArray())
-        {
-            // One event in trouble doesn't take the others with it.
-            try { widget.RefreshEventState(); }
-            catch (Exception error) { EngineLog.Exception(error, $"{widget}"); }
-        }
+        // One event in trouble doesn't take the others with it.
+        foreach (var widget in Object.GetAllBelow<IHubWidget>(includeInactive: true).ToArray()) Guard.Run(widget.RefreshEventState, $"{widget}");
     }
 
     void RefreshPlayButton()
