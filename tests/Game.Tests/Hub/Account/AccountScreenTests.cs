@@ -51,7 +51,12 @@ public class AccountScreenTests : HubGameTest
         OpenSettings("SignIn");
         var dialog = (PNL_LocalSignIn)StepUntilOpen(PNL_LocalSignIn.Id);
         dialog.NameField.Text = "Zoë";
+        OutsideWorld.Fail(Fault.Late, on: "LoginWithFacebook");
         Touch(PNL_LocalSignIn.Id, "SignIn");
+        Step(60);
+        Touch(UIPanelIds.HubNavBar, "Home");
+        Step(60);
+        Assert.Equal(HubStates.Settings, HubState);
         StepUntilIdle();
         Assert.True(Service.Get<ServerService>().SocialAccountLoggedIn);
         OpenSettings("SignIn");

@@ -5,6 +5,9 @@ namespace Lumavale.Screens.Hub;
 /// <summary>Signs in to one network, or out of it. It takes no second press while it works, and after a failed sign-out none until it is shown again.</summary>
 public abstract class UI_SocialLoginButton : Component
 {
+    /// <summary>A level that began meanwhile would end as another player's.</summary>
+    const AsyncCall.LoadingScreenType Blocker = AsyncCall.LoadingScreenType.PurchaseBlocker;
+
     public required UIButton button;
     public required UILocLabelTextMesh buttonLabel;
 
@@ -27,7 +30,7 @@ public abstract class UI_SocialLoginButton : Component
     protected async Task SignIn(Func<Task<bool>> signIn, Func<bool, string> report)
     {
         button.Interactable = false;
-        bool success = (await AsyncCall.Try(signIn(), rethrowException: false)).Result;
+        bool success = (await AsyncCall.Try(signIn(), loadingScreenType: Blocker, rethrowException: false)).Result;
         EngineLog.Info(report(success));
         Refresh();
         if (success) OnAccountLogin?.Invoke();
@@ -36,7 +39,7 @@ public abstract class UI_SocialLoginButton : Component
     protected async Task SignOut(Func<Task> signOut)
     {
         button.Interactable = false;
-        if (!(await AsyncCall.Try(signOut(), rethrowException: false)).Successful) return;
+        if (!(await AsyncCall.Try(signOut(), loadingScreenType: Blocker, rethrowException: false)).Successful) return;
         Refresh();
         OnAccountLogin?.Invoke();
     }
