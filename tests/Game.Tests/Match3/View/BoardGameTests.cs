@@ -65,6 +65,22 @@ public class BoardGameTests : GameTest
     }
 
     [Fact]
+    public void A_tap_on_a_power_up_that_is_not_in_play_is_no_move()
+    {
+        using var played = new PlayedBoard(["-gbr-brg", "gbrgbrgb", "brgbrgbr"]); // the first of eight columns is a border
+        var camera = new SceneObject("Camera").Add<Camera>();
+        Step(2);
+        foreach (var (x, turns) in new[] { (0, 0), (4, 1) })
+        {
+            Input.Press(camera.ToScreen(new(x, 0)));
+            Step();
+            Input.Release(camera.ToScreen(new(x, 0)));
+            StepUntilCalm(played);
+            Assert.Equal(turns, played.Controller.TurnsMade);
+        }
+    }
+
+    [Fact]
     public void A_second_swap_that_comes_while_the_first_is_on_its_way_is_not_lost()
     {
         using var played = new PlayedBoard(oneMove);

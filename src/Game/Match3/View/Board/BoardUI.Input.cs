@@ -211,8 +211,10 @@ public sealed partial class BoardUI
 
     TileSwap CreateSwap(Tile tile, BoardPosition to) => Board.Positioning.TryGetTileAtPosition(to, out var other) ? new(tile, other) : new(tile, to);
 
+    /// <summary>At its edge the view also shows pieces of other sections.</summary>
     bool AllowsInput(BoardPosition cell)
     {
+        if (!Board.Positioning.IsInsideActiveSection(cell, includeBorder: false)) return false;
         foreach (var tile in restrictedInputTiles)
             if (tile.Position == cell) return true;
         return restrictedInputTiles.Count == 0;
