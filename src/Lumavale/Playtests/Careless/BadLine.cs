@@ -27,6 +27,8 @@ sealed class BadLine(int seed)
         "Saving the event", "Saving the lottery: ", "Saving the survey: ", "Saving the party quest's first move: ",
         // The save before the claim, which then stores the record itself.
         "Claiming the party quest's prize: ",
+        // They are owed then, and asked for again.
+        "Claiming the lottery's coins: ",
         // The places that were read last stay, until the next time.
         "Reading the endless leaderboard: ", "Refreshing the endless leaderboard: ",
         // What a player has done stays done when the backend doesn't want to hear of it; the next login tells what it made of that.
