@@ -107,7 +107,10 @@ public sealed class Painter : IDisposable
         // A box smaller than its borders shrinks them.
         float fit = Math.Min(1, Math.Min(box.Width / ((border.Left + border.Right) * unit), box.Height / ((border.Top + border.Bottom) * unit)));
         unit *= fit;
-        int width = picture.Image.Width, height = picture.Image.Height;
+        // One copy for all parts, chosen by the borders: a middle that is squeezed would choose a smaller one for itself, and look blurred across.
+        float pixel = unit * PixelsPerUnit;
+        var image = CopyFor(picture, picture.Image.Width * picture.Image.Height / (picture.Size.X * picture.Size.Y), pixel * pixel).Image;
+        int width = image.Width, height = image.Height;
         var scale = new Vector2(width, height) / picture.Size;
         Span<float> fromX = [0, border.Left * scale.X, width - border.Right * scale.X, width];
         Span<float> fromY = [0, border.Top * scale.Y, height - border.Bottom * scale.Y, height];
@@ -125,7 +128,7 @@ public sealed class Painter : IDisposable
                 int across = repeat && x == 1 && y != 1 ? Times(to.Width, from.Width / scale.X) : 1, down = repeat && y == 1 && x != 1 ? Times(to.Height, from.Height / scale.Y) : 1;
                 var step = new SKSize(to.Width / across, to.Height / down);
                 for (int i = 0; i < across * down; i++)
-                    Canvas.DrawImage(picture.Image, from, SKRect.Create(to.Left + step.Width * (i % across), to.Top + step.Height * (i / across), step.Width, step.Height), Smooth, paint);
+                    Canvas.DrawImage(image, from, SKRect.Create(to.Left + step.Width * (i % across), to.Top + step.Height * (i / across), step.Width, step.Height), new SKSamplingOptions(SKFilterMode.Linear), paint);
             }
 
         int Times(float length, float one) => Math.Max(1, (int)MathF.Round(length / (one * unit)));
@@ -160,7 +163,13 @@ public sealed class Painter : IDisposable
     Picture CopyFor(Mesh mesh, Picture picture)
     {
         var (covered, shown) = mesh.Areas;
-        float pixels = covered * PixelsPerUnit * PixelsPerUnit, read = shown * picture.Image.Width * picture.Image.Height;
+        return CopyFor(picture, shown * picture.Image.Width * picture.Image.Height, covered * PixelsPerUnit * PixelsPerUnit);
+    }
+
+    /// <param name="read">How many of the picture's own pixels are shown</param>
+    /// <param name="pixels">on how many of the target</param>
+    static Picture CopyFor(Picture picture, float read, float pixels)
+    {
         for (int i = 0; i < PictureSheet.MostHalvings && read > 2 * pixels; i++, read /= 4) picture = picture.Half;
         return picture;
     }
