@@ -62,15 +62,8 @@ public static class OutsideWorld
         return fault == Fault.LostAfter ? failed(Fault.LostAfter) : result;
     }
 
-    /// <summary>A call that only finds out whether the service answers.</summary>
-    public static Task<bool> Reach(string name) => Call(name, () => Task.FromResult(true), _ => false);
-
-    /// <summary>The same for who can't wait for ever: silence counts as a no.</summary>
-    public static async Task<bool> Reach(string name, float seconds)
-    {
-        var call = Reach(name);
-        return await call.EndsWithin(seconds) && await call;
-    }
+    /// <summary>A call that only finds out whether the service answers. For who can't wait for ever, silence counts as a no.</summary>
+    public static Task<bool> Reach(string name, float patience = float.PositiveInfinity) => Call(name, () => Task.FromResult(true), _ => false, patience);
 
     static Fault? TakeFault(string name)
     {
