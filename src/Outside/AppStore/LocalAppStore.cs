@@ -67,8 +67,7 @@ public sealed class LocalAppStore(Func<StoreListing, Task<bool>> showSheet, Func
 
     async Task<bool> Deliver(StoreOrder order)
     {
-        var credit = EmbeddedBackend.Current!.CreditOrder(order.PlayerId, order.OrderId, order.ProductId);
-        if (!await credit.EndsWithin(SecondsForAStep) || (await credit).Error != null) return false;
+        if ((await EmbeddedBackend.Current!.CreditOrder(order.PlayerId, order.OrderId, order.ProductId, SecondsForAStep)).Error != null) return false;
         bool hasArrived = false;
         await Step("Store.Deliver", () =>
         {
@@ -79,10 +78,9 @@ public sealed class LocalAppStore(Func<StoreListing, Task<bool>> showSheet, Func
     }
 
     /// <summary>False without an answer; the work may have been done all the same.</summary>
-    static async Task<bool> Step(string name, Action work)
+    static Task<bool> Step(string name, Action work)
     {
-        var call = OutsideWorld.Call(name, Do, _ => false);
-        return await call.EndsWithin(SecondsForAStep) && await call;
+        return OutsideWorld.Call(name, Do, _ => false, SecondsForAStep);
 
         Task<bool> Do()
         {

@@ -38,7 +38,7 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
     /// <summary>
     /// The app store's word that a player has paid: credits the product once for each order id. It is no request, so no client can send it.
     /// </summary>
-    public Task<PlayFabResult<EmptyResult>> CreditOrder(string playerId, string orderId, string itemId) => OutsideWorld.Call(
+    public Task<PlayFabResult<EmptyResult>> CreditOrder(string playerId, string orderId, string itemId, float patience = float.PositiveInfinity) => OutsideWorld.Call(
         "Backend.CreditOrder",
         () => Enqueue(
             backend =>
@@ -47,7 +47,7 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
                 return new PlayFabResult<EmptyResult>(new EmptyResult(), null);
             },
             refusal => refusal.Error),
-        fault => PlayFabError.Of(fault));
+        fault => PlayFabError.Of(fault), patience);
 
     /// <summary>The operator's way in, for tests and tools: reads or changes the player with this login, who is made if need be. Blocks until it is stored.</summary>
     /// <param name="edit">Runs on another thread, and must not touch the engine.</param>

@@ -16,7 +16,7 @@ sealed class MusicPlayer : SoundSource
     readonly Piece[] pieces;
     readonly float[] hallLeft = new float[Mixer.Block], hallRight = new float[Mixer.Block];
     Piece piece;
-    Piece? guest, expected;
+    Piece? guest;
     int voiceCount, bar, nextNote;
     double place; // frames since the beginning of the bar
     uint accident = 1;
@@ -26,7 +26,7 @@ sealed class MusicPlayer : SoundSource
         (this.music, score, this.values, hall) = (music, music.Score, values, new Hall(music.HallDecay));
         pieces = [.. score.Parts.Select(part => new Piece(score, part))];
         Step();
-        piece = expected ?? pieces[0];
+        piece = Wanted() ?? pieces[0];
         BeginBar(0);
     }
 
@@ -39,9 +39,7 @@ sealed class MusicPlayer : SoundSource
     public override void Step()
     {
         if (guest?.Score != music.GuestScore) guest = music.GuestScore is { } score ? new Piece(score, score.Parts[0]) : null;
-        if (Wanted() is not { } next || next == expected) return;
-        expected = next;
-        if (Sounds.IsHeard) next.Part.Render();
+        if (Sounds.IsHeard && Wanted() is { Part: { IsRendered: false } next }) next.Render();
     }
 
     public override bool Advance(Span<float> left, Span<float> right, int frames, float rate)

@@ -112,16 +112,13 @@ public static class RemoteLevelManager
     {
         try
         {
-            var bytes = await (IsOnTheWeb(url) ? Web.Get(new Uri(url), TimeoutSeconds) : InTime(localServer.Get(url)));
+            var bytes = await (IsOnTheWeb(url) ? Web.Get(new Uri(url), TimeoutSeconds) : localServer.Get(url).Within(TimeoutSeconds));
             if (bytes.Length > 0) return bytes;
             EngineLog.Error($"Failed to download content from CDN: {url} is empty");
         }
         catch (Exception error) { EngineLog.Exception(error, $"Failed to download map {url}: {error.Message}"); }
         return null;
     }
-
-    static async Task<byte[]> InTime(Task<byte[]> download) =>
-        await download.EndsWithin(TimeoutSeconds) ? await download : throw new TimeoutException($"No answer within {TimeoutSeconds} s");
 
     static async Task<Match3Level> Parse(byte[] bytes)
     {

@@ -48,9 +48,7 @@ sealed class BadLine(int seed)
     ];
 
     readonly Random chance = new(seed);
-    bool isBad;
-
-    bool hasSpoiltOthers;
+    bool isBad, hasSpoiltOthers;
 
     /// <summary>In a row. After two the store tells the player, and delivers later.</summary>
     int spoiltCredits;

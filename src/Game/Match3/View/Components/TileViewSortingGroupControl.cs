@@ -17,7 +17,8 @@ public sealed class TileViewSortingGroupControl : Component
     public void Begin(SortingLayer layer, int order)
     {
         (SortingGroup.SortingLayer, originalSortingOrder) = (layer, order);
-        Reset();
+        (sortOrderGainedByMerging, isLifted, isInFront) = (0, false, false);
+        RecalculateSortingGroupOrder();
     }
 
     public void SetLifted(bool lifted)
@@ -39,14 +40,6 @@ public sealed class TileViewSortingGroupControl : Component
     public void SetSortOrderGainedByMerging(int gain)
     {
         sortOrderGainedByMerging = gain;
-        RecalculateSortingGroupOrder();
-    }
-
-    protected override void OnEnable() => Reset();
-
-    void Reset()
-    {
-        (sortOrderGainedByMerging, isLifted, isInFront) = (0, false, false);
         RecalculateSortingGroupOrder();
     }
 
