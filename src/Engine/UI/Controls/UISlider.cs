@@ -16,7 +16,7 @@ public class UISlider : UIControl, IPointerDrag
 
     public SliderDirection Direction { get; set => Set(ref field, value); }
 
-    /// <summary>Reaches from the start to the value.</summary>
+    /// <summary>Reaches from the start to the value; off while there is no way between them, or its round ends would show.</summary>
     public UIRect? Bar { get; set => Set(ref field, value); }
 
     /// <summary>Stands at the value.</summary>
@@ -82,7 +82,9 @@ public class UISlider : UIControl, IPointerDrag
     {
         float share = IsReversed ? 1 - Share : Share;
         if (Knob.Exists()) Knob.Anchors = Along(Knob.Anchors, share, share);
-        if (Bar.Exists()) Bar.Anchors = Along(Bar.Anchors, IsReversed ? share : 0, IsReversed ? 1 : share);
+        if (!Bar.Exists()) return;
+        Bar.Anchors = Along(Bar.Anchors, IsReversed ? share : 0, IsReversed ? 1 : share);
+        Bar.Object.SetActive(Share > 0);
     }
 
     Anchors Along(Anchors anchors, float start, float end)

@@ -115,6 +115,5 @@ public sealed partial class PNL_HubWorld
     void FillTaskBar(float tasks)
     {
         taskButtonCompletionSlider.Value = TaskCount == 0 ? 0 : tasks / TaskCount;
-        taskButtonCompletionSlider.Bar!.Object.SetActive(taskButtonCompletionSlider.Value > 0);
     }
 }

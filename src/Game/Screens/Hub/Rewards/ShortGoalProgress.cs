@@ -50,7 +50,7 @@ public sealed class ShortGoalProgress : Component
         foreach (var (index, icon) in rewards.Index()) icon.SetActive(index == id);
         Divide(last - first);
         Count(from - first, last - first);
-        Fill((float)(from - first) / (last - first));
+        slider.Value = (float)(from - first) / (last - first);
         // Levels won where no bar stood may have led past the goal.
         if (shown != from) AnimateSlider(Math.Min(shown, last) - first, last - first, complete: shown == last).Forget(Name);
     }
@@ -59,12 +59,6 @@ public sealed class ShortGoalProgress : Component
     {
         barAnimateTokenSource?.Cancel();
         barAnimateTokenSource = null;
-    }
-
-    void Fill(float share)
-    {
-        slider.Value = share;
-        slider.Bar!.Object.SetActive(share > 0);
     }
 
     async Task AnimateSlider(int done, int levels, bool complete)
@@ -79,7 +73,7 @@ public sealed class ShortGoalProgress : Component
             {
                 await Wait.NextFrame(token);
                 time += Time.Delta;
-                Fill(float.Lerp(start, (float)done / levels, curve.Evaluate(Math.Min(1, time / animTime))));
+                slider.Value = float.Lerp(start, (float)done / levels, curve.Evaluate(Math.Min(1, time / animTime)));
             }
             if (complete) anim.SetTrigger(Unlock);
         }

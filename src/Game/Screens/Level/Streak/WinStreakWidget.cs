@@ -37,7 +37,6 @@ public abstract class WinStreakWidget : Component
         LockedLabel.Object.SetActive(!isUnlocked);
         LockedLabel.Set("Booster_Locked", [LocSubstring.Number(Match3.Match3Settings.WinStreakUnlockLevel)]);
         WinStreakSlider.Value = streak / (float)FullStreak;
-        WinStreakSlider.Bar!.Object.SetActive(streak > 0);
     }
 
     protected override void OnEnable() => BindWinStreak();

@@ -108,7 +108,6 @@ public sealed class PNL_TaskList : UIPanel
         tasksCompletedLabel.Text = $"{completedTaskCount} / {totalTaskCount}";
         titleLabel.Set(Service.Get<EnvironmentService>().GetEnvironmentSceneInfo(Tasks.GetCurrentVisualWeddingEnvironmentID()).environmentName);
         taskCompletionSlider.Value = (float)completedTaskCount / Math.Max(1, totalTaskCount);
-        taskCompletionSlider.Bar!.Object.SetActive(completedTaskCount > 0);
         taskListToolTip.InitializeToolTip(totalTaskCount - completedTaskCount);
         coinGainAmountAnimator.Object.SetActive(false);
     }

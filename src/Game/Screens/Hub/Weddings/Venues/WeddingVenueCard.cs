@@ -32,7 +32,6 @@ public sealed class WeddingVenueCard : Component
         (locationImage.Picture, locationImage.Tint) = (isComplete ? env.environmentCompleteIcon : env.environmentIncompleteIcon, isUnlocked ? Color.White : lockedTint);
         var (done, total) = (ServerService.User.CoreData.CompletedTasks.Count, env.tasks.Length);
         (locationCompleteLabel.Text, locationSlider.Value) = ($"{done}/{total}", (float)done / total);
-        locationSlider.Bar!.Object.SetActive(done > 0);
     }
 
     public async Task UI_ViewWedding()
