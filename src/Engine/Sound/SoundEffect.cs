@@ -112,7 +112,8 @@ public sealed class SoundEffect : SoundEvent
             float[] left = [.. buffer.Left.Select(s => s * send)], right = [.. buffer.Right.Select(s => s * send)];
             new Hall(HallDecay).Add(left, right, buffer.Left, buffer.Right);
         }
-        buffer.Scale(Decibel.ToGain(Loudness - LoudnessMeter.Measure(buffer)));
+        float loudness = Loudness + values.Sum(value => value.Parameter.LevelAt(value.Value));
+        buffer.Scale(Decibel.ToGain(loudness - LoudnessMeter.Measure(buffer)));
         if (Loop > 0) buffer = Fold(buffer);
         else buffer.CloseEnd();
         return new SoundClip(buffer, loops: Loop > 0);

@@ -21,16 +21,21 @@ public sealed class SoundParameter
     [Authored("Global")]
     public bool IsGlobal { get; set; }
 
-    /// <summary>Semitones of a scale within its octave: each whole number of the value raises the sound by one step of it.</summary>
+    /// <summary>Semitones of a scale within its octave: each whole number above <see cref="Min"/> raises the sound by one step of it.</summary>
     public float[] Scale { get; set; } = [];
 
     /// <summary>Semitones by which the sound is higher at <see cref="Max"/> than at <see cref="Min"/>; it follows the value while it plays.</summary>
     public float Bend { get; set; }
 
+    /// <summary>Decibels by which each whole value is louder than the one before; the last one is as loud as the sound says.</summary>
+    public float Growth { get; set; }
+
     internal float Clamp(float value) => Labels.Length > 0 ? Math.Clamp(MathF.Round(value), 0, Labels.Length - 1) : MathF.Max(Min, MathF.Min(value, Max));
 
     /// <summary>The value that a label stands for; -1 where there is no such label.</summary>
     internal int ValueOf(string label) => Array.IndexOf(Labels, label);
+
+    internal float LevelAt(float value) => Growth * (value - (Labels.Length > 0 ? Labels.Length - 1 : Max));
 
     internal float BendAt(float value) => Bend == 0 ? 0 : Bend * (value - Min) / (Max - Min);
 
@@ -38,7 +43,7 @@ public sealed class SoundParameter
     internal float Climb(float value)
     {
         if (Scale.Length == 0) return 0;
-        int step = (int)MathF.Round(value), octave = (int)MathF.Floor((float)step / Scale.Length);
+        int step = (int)MathF.Round(value - Min), octave = (int)MathF.Floor((float)step / Scale.Length);
         return 12 * octave + Scale[step - octave * Scale.Length];
     }
 }

@@ -33,7 +33,7 @@ public sealed class Hiss : SoundLayer
     {
         var envelope = EnvelopeOf(strike);
         var samples = new float[SoundBuffer.ToFrames(envelope.Length)];
-        float pitch = MathF.Pow(2, strike.Transpose / 12), ratio = To > 0 ? To / From : 1, grain = 0;
+        float pitch = MathF.Pow(2, strike.Transpose / 12), ratio = To > 0 ? To / From : 1, grain = 0, dulled = 0;
         var filter = new Filter();
         for (int i = 0; i < samples.Length; i++)
         {
@@ -45,7 +45,8 @@ public sealed class Hiss : SoundLayer
                 noise *= grain;
                 grain *= .985f;
             }
-            samples[i] = envelope.At((float)i / SoundBuffer.Rate) * filter.Next(noise, Filter);
+            dulled += .6f * (noise - dulled); // as leaves and water do, it has little to say above 8 kHz
+            samples[i] = envelope.At((float)i / SoundBuffer.Rate) * filter.Next(dulled, Filter);
         }
         target.Add(samples, start, gain, Pan);
     }
