@@ -16,8 +16,8 @@ const grime=()=>each(PANES,([a,b],i)=>each([[LOW,MID],[MID,TOP]],([s,t],j)=>{con
     :fade(rnd(.55,.85),path(d,dirt))+(kind==4?line(poly([[0,.2],[.4,.45],[.3,.7],[.7,1],[.3,.7],[.4,.45],[1,.3]].map(p=>q(...p)),''),'#F4FFFF',1.6):'')}));
 // Each bay holds a fan of petals, which rises from the lower ring into the upper.
 const stained=()=>each(RIBS.slice(2,8),a=>{const q=(r,w)=>dome(a+BAY/2*(1+r*cos(w)),lerp(LOW,TOP,r*sin(w)*.92)),petal=(w,r,half,m)=>path(curve([q(0,w),q(r*.55,w-half),q(r*.84,w-half*.7),q(r,w)])+'L'+curve([q(r,w),q(r*.84,w+half*.7),q(r*.55,w+half),q(0,w)]).slice(1),lin(m,DOWN),JADE[3],2.5);
-  return fade(.85,path(pane(a,a+BAY,LOW,TOP),lin(['#8CF0D4','#28B0A0'],DOWN)))+path(poly(trace(t=>q(1,t*180),15)),lin(['#18988C','#0C6468'],DOWN),BRASS[1],3)+each([22,56,124,158],w=>petal(w+(w<90?17:-17),.96,13,['#7CE8B0','#1C9C78']))
-    +each([18,162,54,126,90],w=>petal(w,.84,19,w==54||w==126?[VIOLET[0],VIOLET[1],VIOLET[2]]:[ORCHID[0],ORCHID[1],ORCHID[2]]))+path(poly(trace(t=>q(.26,t*180))),lin([BRASS[0],MANGO[1]],DOWN),JADE[3],2.5)+fade(.16,path(poly([dome(a+2,LOW),dome(a+6,LOW),dome(a+14,TOP),dome(a+10,TOP)]),'#FFFFFF'))});
+  return fade(.85,path(pane(a,a+BAY,LOW,TOP),lin(['#F0FFF0','#A8F0DC'],DOWN)))+path(poly(trace(t=>q(1,t*180),15)),lin(['#C8FCE4','#6CD4C0'],DOWN),BRASS[1],3)+each([22,56,124,158],w=>petal(w+(w<90?17:-17),.96,13,['#B0F4C8','#48BC94']))
+    +each([18,162,54,126,90],w=>petal(w,.84,19,w==54||w==126?['#F0DCFF',VIOLET[0],VIOLET[1]]:['#FFE4F4',ORCHID[0],ORCHID[1]]))+path(poly(trace(t=>q(.26,t*180))),lin([BRASS[0],MANGO[1]],DOWN),JADE[3],2.5)+fade(.16,path(poly([dome(a+2,LOW),dome(a+6,LOW),dome(a+14,TOP),dome(a+10,TOP)]),'#FFFFFF'))});
 const glass={before:()=>grime()+bars()+each([[-42,14],[21,-12]],([a,turn])=>at(...dome(a,MID),1,box(-56,-9,112,18,body(M.drift),M.drift[3]),turn)),
   panes:()=>stained()+each(RIBS.slice(2,9),a=>tube(curve(trace(t=>dome(a,lerp(LOW,TOP,t)))),9,BRASS)), brass:()=>each([LOW,TOP],t=>tube(curve(trace(q=>dome(lerp(-54,54,q),t),13)),7,BRASS)+each(RIBS.slice(2,9),a=>oval(...dome(a,t),9,9,body(BRASS),BRASS[3],2)))};
 
@@ -31,11 +31,11 @@ const climbers={before:()=>each([[-54,-18],[18,54]],span=>swags(...span,(over,do
 const RADII=[190,236,300,370,446,528,616,710,810,920], disc=curve(times(24,i=>rim(i*15,-8)),true), OPEN=poly([[-100,1075],[60,1064],[250,1004],[420,972],[550,962],[760,972],[900,1008],[1040,1066],[1180,1085],[1180,1600],[-100,1600]]);
 // The aisle, from the lowest step (t = 0) to the rim; s runs across it from -1 to 1.
 const aisle=(s,t)=>[606-90*sin(t*132)+s*lerp(40,84,t**.7),1208+t*300+s*20*(1-t)**3], strip=(w,from=0,to=1)=>poly([...trace(t=>aisle(-w,lerp(from,to,t)),15),...trace(t=>aisle(w,lerp(to,from,t)),15)]);
-const runway=()=>path(strip(1.3),IVORY[1],BRASS[1],5)+each(8,i=>path(poly([aisle(0,i/8),aisle(.8,(i+.5)/8),aisle(0,(i+1)/8),aisle(-.8,(i+.5)/8)]),'#A8E4C4',JADE[1],1.5));
+const runway=()=>path(strip(1.3),lin([JADE[2],'#0C8478'],DOWN),BRASS[1],5)+each(8,i=>path(poly([aisle(0,i/8),aisle(.8,(i+.5)/8),aisle(0,(i+1)/8),aisle(-.8,(i+.5)/8)]),'#E4FCE0',BRASS[2],1.5));
 const paving=old=>{seed(21);return clip(OPEN,clip(disc,(old?'':path(disc,'#E8D08C'))+each(RADII.length-2,j=>each(40,i=>{const [r,s]=RADII.slice(j+1),a=i*9,[x,y]=S(r,a),gap=old?.5:.1;
   if(Math.hypot(x-FLOOR[0],(y-FLOOR[1])/TILT)>FLOOR[2]+130||old&&sin(x*.9)+cos(y*2.1+x*.4)+rnd(-1,1)<-.2)return '';
   const d=poly([S(r+gap*6,a+gap),S(r+gap*6,a+9-gap),S(s-gap*6,a+9-gap),S(s-gap*6,a+gap)]);
-  return (old?at(2,6,1,path(d,'#5C6850')):'')+path(d,old?(i+j)%2?mix('#8CBC98','#A4C498',rnd()):mix('#54A088','#6CAC88',rnd()):mix((i+j)%2?'#34BC98':'#22A488','#0C7468',rnd(0,.12)+j*.09),old?'#587860':'',1.2)}))
+  return (old?at(2,6,1,path(d,'#5C6850')):'')+path(d,old?(i+j)%2?mix('#9CD0B0','#B4D8AC',rnd()):mix('#54AC94','#70BC98',rnd()):mix((i+j)%2?'#F0FCE4':'#C0ECD0','#1C8C80',rnd(0,.06)+j*j*.013),old?'#587860':'',1.2)}))
   +(old?'':fade(.1,each([[120,70],[260,30],[880,60]],([x,w])=>path(`M${x} 960h${w}l130 560h${-w*1.3}Z`,'#FFFFFF')))+blur(18,.5,line(disc,JUNGLE[1],56))+line(disc,BRASS[1],9))))};
 const medallion=()=>oval(SX,SY,238,238*TILT,JADE[3],BRASS[1],6)+each(40,i=>oval(...S(215,i*9),7,4,BRASS[1]))+oval(SX,SY,192,192*TILT,rad([JADE[3],JADE[2]]),BRASS[1],4)+each(16,i=>path(`M${pt(S(30,i*22.5))}Q${pt(S(140,i*22.5-15))} ${pt(S(186,i*22.5))}Q${pt(S(140,i*22.5+15))} ${pt(S(30,i*22.5))}Z`,JADE[1],BRASS[2],1.5));
 // Jade and ivory, let into the flagstones around the floor.
@@ -47,7 +47,7 @@ const washtub=(x,y)=>{const m=['#F4F0EC','#BCBCC4','#84849C','#504C68'],R=ring(x
 const teapot=(x,y)=>shadow(x+6,y,34,11)+tube(`M${x+24} ${y-32}q26-10 16 12q-6 10-18 8`,4,M.faded)+path(`M${x-24} ${y-18}Q${x-44} ${y-20} ${x-48} ${y-44}l11 1Q${x-32} ${y-30} ${x-22} ${y-32}Z`,M.faded[1],M.faded[3],2)+turned(x,y,[[18,0],[29,18],[26,36],[17,44]],M.faded)+oval(x,y-44,17,6.5,lin(['#7CACC0','#C8E8EC']),M.faded[3],2)
   +each([-10,2,13],(u,i)=>oval(x+u,y-20+i%2*5,4,4,M.blush[1]))+at(x+50,y+4,1,oval(0,-5,15,8,M.faded[0],M.faded[3],2)+oval(0,-13,4,4,M.faded[1],M.faded[3],1.5),24);
 const moss=(x,y,a)=>path(scallop(x,y,a,a*.34,15),'#5C8850')+path(scallop(x-a*.08,y-a*.07,a*.8,a*.22,12),'#88AC58')+each(scatter(5,x,y-a*.08,a*.6,a*.14),([u,v])=>oval(u,v,3,1.8,'#B8CC74'));
-const soil=()=>clip(OPEN,path(disc,rad([[0,'#D8C494'],[.55,'#B4AC7C'],[1,'#7C9470']],[600,1240,620],true))+each(scatter(60,560,1250,560,230),([u,v])=>oval(u,v,rnd(2,6),rnd(1.5,3),rnd()<.5?'#8C8C64':'#ECDCB0'))
+const soil=()=>clip(OPEN,path(disc,rad([[0,'#F0DCA8'],[.55,'#D0C490'],[1,'#8CA47C']],[600,1240,620],true))+each(scatter(60,560,1250,560,230),([u,v])=>oval(u,v,rnd(2,6),rnd(1.5,3),rnd()<.5?'#8C8C64':'#ECDCB0'))
   +line(each([[470,1210],[760,1390],[330,1400],[900,1240]],([u,v])=>`M${u} ${v}l26 8 14-9 30 12m-44-3l6 14 20 5`),'#84805C',2.5,.7));
 const floor={before:()=>soil()+paving(1)+each([[330,1236,46],[640,1296,40],[786,1264,52],[470,1462,44],[930,1212,36],[90,1290,44],[420,1110,34]],p=>moss(...p))+washtub(520,1370)+puddle(690,1450,50)+teapot(690,1448)
     +fern(800,1252,.42)+fern(350,1232,.34)+each([[430,1262],[470,1450],[60,1270],[1050,1220]],p=>weeds(...p,rnd(.6,.9),FRESH))+litter(20,560,1330,330,120),
@@ -82,8 +82,8 @@ const flight=old=>{const steps=near=>each(times(STEPS,i=>i).filter(i=>cos(FOOT+i
   return shadow(SX+40,SY+16,170,64,.4)+each(FAR,s=>stringer(...s,old,1))+steps(false)+drum(SX,SY,30,14,m)+box(SX-15,SY-HIGH,30,HIGH-12,round(m),m[3])+each([150,370],h=>drum(SX,SY-h,19,9,m))+steps(true)+each(NEAR,s=>stringer(...s,old))
     +turned(x,y+18,[[14,0],[8,16],[10,40],[6,70],[9,92]],m)+oval(x,y-84,13,13,old?body(m):rad(['#FFFFFF','#FFF0A8',BRASS[1]],[.4,.35,.7]),m[3],2)};
 const fence=(a,b,old)=>{const m=old?M.rust:BRASS;return tube(each(Math.round((b-a)/15)+1,(i,t)=>old&&i%3==1?'':`M${pt(S(DECK-4,lerp(a,b,t),HIGH))}v-46`),1.6,m)+tube(hoop(S,DECK-4,HIGH+46,a,b),6,m)};
-const deck=old=>{const m=old?M.worn:IVORY;return turned(SX,SY-HIGH+78,[[15,0],[26,22],[70,44]],old?M.rust:BRASS)+drum(SX,SY-HIGH+18,DECK,18,m)+oval(SX,SY-HIGH,DECK-12,(DECK-12)*TILT,old?M.drift[1]:lin([JADE[1],JADE[2]]),old?M.drift[2]:BRASS[1],3)
-  +(old?path(blob(SX+30,SY-HIGH+8,36,15,7,.3),HOLE):tube(hoop(S,DECK,HIGH-18),3,BRASS)+each(13,(_,t)=>oval(...S(DECK,lerp(-78,78,t),HIGH-8),4,4,JADE[1])))+fence(90,old?220:270,old)};
+const deck=old=>{const m=old?M.worn:IVORY;return turned(SX,SY-HIGH+78,[[15,0],[26,22],[70,44]],old?M.rust:BRASS)+drum(SX,SY-HIGH+18,DECK,18,m)+oval(SX,SY-HIGH,DECK-12,(DECK-12)*TILT,old?M.worn[0]:lin([JADE[1],JADE[2]]),old?M.drift[2]:BRASS[1],3)
+  +(old?line(`M${SX-70} ${SY-HIGH-26}l34 16-8 18 40 12-4 16M${SX+70} ${SY-HIGH-20}l-30 10 10 14`,M.worn[3],2.5)+moss(SX-56,SY-HIGH+14,26)+litter(14,SX+10,SY-HIGH,84,30):tube(hoop(S,DECK,HIGH-18),3,BRASS)+each(13,(_,t)=>oval(...S(DECK,lerp(-78,78,t),HIGH-8),4,4,JADE[1])))+fence(90,old?220:270,old)};
 const stair={before:()=>flight(1)+deck(1)+each([[10,85],[285,400]],([a,b])=>vine(t=>S(WIDE,lerp(a,b,t),rise(lerp(a,b,t))+14*sin(t*900)),16,FRESH,24))+vine(t=>[SX-110+8*sin(t*700),SY-HIGH+30+t*130],10,FRESH,20),
   spiral:()=>flight(0), deck:()=>deck(0), rail:()=>fence(-90,-42)+fence(42,90)+each([-42,42],a=>tube(`M${pt(S(DECK-4,a,HIGH))}v-50`,5,BRASS)+oval(...S(DECK-4,a,HIGH+56),8,8,body(BRASS),BRASS[3],2))};
 
@@ -144,8 +144,8 @@ const pair=()=>blur(3,.35,oval(SX+4,SY-HIGH+24,70,13,JUNGLE[0]))
     +arm([[16,-72],[27,-72],[33,-64]],ROSY,PALE,9.5)+arm([[-16,-72],[-30,-58],[-11,-50]],ROSY,PALE,9.5)+path('M-19-75Q0-86 19-75L22-62Q10-68 0-60Q-10-68-22-62Z',body(ORCHID),ORCHID[3],1.6)+line('M-18-67Q-9-72 0-64Q9-72 18-67',ORCHID[0],1.4)+hand(-8,-44,ROSY,20)
     +orchids(t=>[-14+t*15,-57+t*12],4,8,[ORCHID,VIOLET,PALE])+head('palm-house','odette',-1,-80,6))
   +clasped(SX+2,SY-HIGH-50,ROSY,BROWN);
-const couple=()=>at(SX,SY-HIGH+20,1.1,at(-SX,-(SY-HIGH+20),1,pair()));
-const bower=t=>[SX-116*cos(t*180)*(1+.14*sin(t*180)),SY-HIGH-20-206*sin(t*180)**.7];
+const couple=()=>at(SX,SY-HIGH+22,1.24,at(-SX,-(SY-HIGH+20),1,pair()));
+const bower=t=>[SX-122*cos(t*180)*(1+.16*sin(t*180)),SY-HIGH-20-232*sin(t*180)**.7];
 // Morning light stands behind the couple, in a trellis of brass.
 const trellis=()=>{const d=poly(trace(t=>bower(lerp(.03,.97,t)),25));return path(d,rad([[0,'#FFFFF4'],[.4,'#FFF0B8'],[.8,'#FFC890'],[1,'#F0A0C8']],[SX,SY-HIGH-110,150],true))
   +clip(d,line(each(15,i=>`M${SX-260+i*38} ${SY-HIGH}l240-240M${SX+260-i*38} ${SY-HIGH}l-240-240`),BRASS[1],2.5,.75))};
@@ -153,7 +153,7 @@ const along=(a,b)=>t=>S(WIDE+3,lerp(a,b,t),rise(lerp(a,b,t))-14);
 const carpet=()=>line(each(15,(_,t)=>{const [x,y]=aisle(lerp(-.88,.88,t),1.02);return `M${pt([x,y])}l${pt([3*(t-.5),15])}`}),BRASS[2],7)+line(each(15,(_,t)=>{const [x,y]=aisle(lerp(-.88,.88,t),1.02);return `M${pt([x,y])}l${pt([3*(t-.5),14])}`}),BRASS[0],3)
   +path(strip(.92,.07,1.02),lin([ORCHID[1],ORCHID[2]],DOWN),ORCHID[3],2)+line(strip(.74,.09,.98),BRASS[1],3)+each(9,(_,t)=>petals(3,...aisle(0,lerp(.18,.88,t)),34,12,[PALE,M.cream]));
 const wedding={carpet, garlands:()=>orchids(along(OPEN_TO,88),6,18)+orchids(along(272,448),17,17)+bow(...S(WIDE,OPEN_TO,rise(OPEN_TO)+56),1.2,PALE),
-  bower:()=>glow(SX,SY-HIGH-110,230,'#FFF3B4',.5)+trellis()+tube(curve(trace(t=>bower(lerp(.001,.999,t)),15)),6,BRASS)+each(60,(i,t)=>leaf(...bower(lerp(.02,.98,t)),42,i*137.5,JUNGLE,rnd(.45,.8)))+orchids(t=>bower(lerp(.03,.97,(1-cos(t*180))/2*.6+t*.4)),23,19,[PALE,PALE,M.cream,PALE,ORCHID]), couple};
+  bower:()=>glow(SX,SY-HIGH-110,230,'#FFF3B4',.5)+trellis()+tube(curve(trace(t=>bower(lerp(.001,.999,t)),15)),6,BRASS)+each(60,(i,t)=>leaf(...bower(lerp(.02,.98,t)),42,i*137.5,JUNGLE,rnd(.45,.8)))+orchids(t=>bower(lerp(.03,.97,(1-cos(t*180))/2*.6+t*.4)),23,19,[ORCHID,PALE,ORCHID,VIOLET,PALE]), couple};
 
 export const decorations={glass,climbers,floor,lamps,palm,pool,parrots,stair,wedding,gramophone,tea,orchids:stand};
 export const stack=['outside','house',...Object.keys(decorations),'front'];
