@@ -13,7 +13,7 @@ const bouquet=(x,y,r)=>each(7,i=>vineLeaf(x+cos(i*51)*r*.75,y+sin(i*51)*r*.55,r*
 // ---------- the rows on the slope
 const slope=(j,draw)=>receding([620+j*52,500+j*j*.5],[536+j*88,644+j*3],.34,.8,6,draw);
 const stump=(x,y,k,i)=>at(x,y,k,tube('M6 0V-66',4,M.drift)+tube('M0 0q-8-16 0-28q-8-14-24-14M0-28q10-14 26-12',4,M.rust)+(i%2?vineLeaf(-18,-38,12,G.dry)+vineLeaf(20,-42,11,G.dry):''),rnd(-20,20))+weeds(x+20,y+4,k*.7);
-const planted=list=>()=>each(list,j=>slope(j,(x,y,k)=>stock(x,y,k,j%2?AMBER:OLIVE,GRAPE)));
+const planted=list=>()=>each(list,j=>slope(j,(x,y,k)=>stock(x,y,k,haze(j%2?AMBER:OLIVE,.36,'#FFD890'),haze(GRAPE,.3,'#F0B8A0'))));
 const vines={before:()=>each(5,j=>slope(j,stump)), left:planted([0,1]), right:planted([4,3]), middle:planted([2])};
 
 // ---------- farmhouse
@@ -50,8 +50,8 @@ const beams=old=>{const m=old?M.drift:M.wood;return tube(poly([P(-326,DEEP,HIGH)
 const GAPS=[[-214,30],[-92,-34],[36,40],[150,-30],[258,34]];
 const canopy=()=>{const roof=(v,u)=>P(v,u,HIGH+16+26*(1-(u/DEEP)**2)),gap=(v,u)=>Math.min(...GAPS.map(([a,b])=>Math.hypot((v-a)/42,(u-b)/54)));
   const colour=v=>{const w=v+rnd(-150,150);return w<-150?AMBER:w>290&&rnd()<.6||rnd()<.06?OLIVE:WINE},rows=(k,r,dark,skip)=>each(k,(_,s)=>each(27,(i,t)=>{const v=lerp(-326,326,t)+rnd(-12,12),u=lerp(DEEP+8,-DEEP-6,s)+rnd(-10,10);
-    return gap(v,u)<skip?'':vineLeaf(...roof(v,u),r*rnd(.85,1.15),colour(v),dark?rnd(.12,.3):rnd(.42,.62)+.2*s-v/2600)}));
-  return rows(5,19,true,.8)+rows(7,17,false,1.02)+each(34,(i,t)=>{const v=lerp(-332,332,t);return vineLeaf(...P(v,-DEEP-12,HIGH+2-(i%3)*9+6*sin(t*1500)),rnd(16,21),colour(v),rnd(.5,.85))})};
+    return gap(v,u)<skip?'':vineLeaf(...roof(v,u),r*rnd(.85,1.15),colour(v),dark?rnd(.1,.26):rnd(.4,.56)+.22*s-v/1500)}));
+  return rows(5,19,true,.8)+rows(7,17,false,1.02)+each(34,(i,t)=>{const v=lerp(-332,332,t);return vineLeaf(...P(v,-DEEP-12,HIGH+2-(i%3)*9+6*sin(t*1500)),rnd(16,21),colour(v),rnd(.66,.9)-v/2400)})};
 const pergola={before:()=>each(POSTS,v=>post(v,DEEP,1))+each(POSTS,(v,i)=>post(v,-DEEP,1,[HIGH,HIGH,120,190][i]))+beams(1)+vine(t=>{const [x,y]=P(-290,-DEEP,t*280);return [x+12*sin(t*700),y]},18,G.dry)+leafy(t=>P(lerp(-300,-140,t),-40,HIGH+24),8,15,[G.dry])+rock(...P(180,-190),18,WORN),
   posts:()=>blur(4,.24,line(each(11,(_,t)=>poly([P(lerp(-220,380,t),-200),P(lerp(-250,350,t),130)],'')),DUSK,17))+each([DEEP,-DEEP],u=>each(POSTS,v=>post(v,u))), beams:()=>beams(0),
   leaves:()=>each([-290,290],v=>leafy(t=>{const [x,y]=P(v,-DEEP,40+t*240);return [x+12*sin(t*760),y]},18,13,[WINE,WINE,AMBER]))+canopy(),
@@ -85,14 +85,22 @@ const pair=()=>blur(3,.35,oval(644,1166,74,13,DUSK))
   +at(596,1162,1.1,skirt(62,44,M.cream,{waist:13,hem:SUN})+hemmed(62,44,9,(x,y)=>path(`M${x} ${y-4}l3 4-3 4-3-4Z`,CLARET[1],CLARET[3],.7),{waist:13,at:.8})+bodice(62,M.cream,BROWN,{b:16,waist:13,sash:CLARET})
     +arm([[15,-85],[27,-76],[35,-63]],BROWN,'',12)+arm([[-15,-85],[-29,-72],[-9,-60]],BROWN,'',12)+hand(-7,-46,BROWN,20)+bouquet(-5,-59,15)+head('vineyard-terrace','amara',0,-98,-4))
   +clasped(636,1093,BROWN,TAN);
-const couple=()=>at(630,1172,1.16,at(-632,-1160,1,pair()));
+const couple=()=>at(630,1176,1.26,at(-632,-1160,1,pair()));
 // What the feast will need still waits in its crates.
 const crate=(v,u,w,h)=>slab(v,v+w,u,u+38,h,h,M.drift)+path(poly([P(v+5,u+4,h),P(v+w-5,u+4,h),P(v+w-5,u+34,h),P(v+5,u+34,h)]),HOLE,M.drift[3],1.5)+line(each([.36,.7],t=>poly([P(v+1,u,h*t),P(v+w-1,u,h*t)],'')+poly([P(v+w+1,u,h*t),P(v+w+1,u+37,h*t)],'')),M.drift[3],1.8)+line(each([8,w-8],a=>poly([P(v+a,u,h-3),P(v+a,u,3)],'')),M.drift[0],5,.6);
 const unpacked=()=>shade(...P(0,-262),112,22)+tube(poly([P(-96,-236),P(-66,-236,128)],''),5,M.drift)+at(...P(-97,-238),1,path('M-7-34H7L15 2Q0 8-15 2Z',body(G.dry.slice(2).reverse()),G.dry[0],2)+line('M-8-24H8M-4-16L-7 2M4-16L7 2',G.dry[0],1.6),-10)
   +crate(-62,-262,66,44)+each([14,32,50],(a,i)=>at(...P(-62+a,-244,34),1,path('M-6 4V-12Q-6-18-3-22V-32H3V-22Q6-18 6-12V4Z',lin(['#A8B078','#5C6C48'],ACROSS),'#38402C',1.8)+oval(0,-33,3.6,2.4,M.rust[1],M.rust[3],1),i*9-9))
   +crate(22,-276,70,30)+each(5,i=>oval(...P(46,-258,30+i*5),19-i%2,8,WORN[i%2],WORN[3],1.5))+path(curve([P(62,-276,32),P(80,-262,38),P(96,-258,30),P(98,-276,6),P(86,-284,10),P(76,-286,2),P(66,-284,12)],true),body(M.faded),M.faded[3],2)+line(each([70,80,90],v=>poly([P(v,-272,30),P(v+2,-284,12)],'')),M.faded[0],2.5,.7)+litter(8,...P(30,-300),100,12);
+// Evening has come under the leaves.
+const dusk=()=>{const roof=v=>P(v,-DEEP,HIGH-34),foot=v=>P(v,-DEEP);return behindPosts(path(poly([roof(-290),roof(290),foot(290),foot(-290)]),lin([[0,'#4C1440',.8],[.3,'#5C1C44',.6],[.55,'#6C2C44',.2],[.85,'#6C2C44',0]],DOWN))
+  +each([-210,0,210],v=>glow(...P(v,40,190),130,'#FFB850',.42)))};
+// A wheel of sunflowers hangs between the middle posts, and the low sun fills it.
+const WHEEL=[626,1000,150];
+const wheel=()=>{const [x,y,r]=WHEEL,on=(a,d=0)=>[x+(r+d)*cos(a),y+(r+d)*sin(a)];return glow(x,y,205,'#FFD878',.7)+oval(x,y,r,r,rad(['#FFFFF0','#FFF0B4','#FFC050'],[.5,.5,.55]))
+  +fade(.5,path(each(18,i=>poly([on(i*20,-r*.72),on(i*20-4,-6),on(i*20+4,-6)])),'#FFFFE8'))+line(curve(times(24,i=>on(i*15)),true),M.wood[3],9)
+  +each(66,i=>vineLeaf(...on(i*137.5,rnd(-10,15)),rnd(13,18),[WINE,AMBER,OLIVE][i%3],rnd(.4,.85)))+each(15,i=>sunflower(...on(i*24-90,rnd(-3,5)),i%2?18:25))};
 const feast={before:unpacked,dishes:()=>{const T=(v,u=0)=>P(v,u,TOP);return behindPosts(bottle(...T(-232))+loaf(...T(-200))+candle(...T(-122))+bouquet(...P(-90,0,TOP+14),20)+loaf(...T(-20))+candle(...T(30))+bottle(...T(66))+cake(...T(196,-4)))},
-  drapes:()=>drape(-290,1)+drape(290,-1)+each([-130,130],v=>bow(...P(v,-DEEP,118),1,CLARET)+bouquet(...P(v,-DEEP,134),24)), petals:()=>petals(46,626,1160,130,24,[SUN,M.cream,CLARET]), couple};
+  drapes:()=>dusk()+drape(-290,1)+drape(290,-1)+wheel(), petals:()=>petals(46,626,1160,130,24,[SUN,M.cream,CLARET]), couple};
 
 // ---------- strings of bulbs, from the tower to the pergola and to a pole
 const bulbs=(a,b,drop,k)=>{const f=sag(a,b,drop);return line(curve(trace(f)),IRON[3],2.5)+each(k,i=>stamp('bulb',()=>glow(0,16,34,'#FFE080',.85)+box(-3,0,6,8,IRON[2])+oval(0,16,8.5,10,rad(['#FFFFFF','#FFF4B0','#FFC040'],[.45,.45,.6]),M.gold[3],1.3),...f((i+.5)/k)))};
