@@ -12,9 +12,9 @@ public static class Preferences
     static Dictionary<string, string>? values;
     static bool hasChanged;
 
-    static Dictionary<string, string> Values => values ??= Read();
+    public static string FileName => DataFolder.File("preferences.json");
 
-    static string FileName => DataFolder.File("preferences.json");
+    static Dictionary<string, string> Values => values ??= Read();
 
     public static bool Has(string key) => Values.ContainsKey(key);
 

@@ -37,7 +37,7 @@ public class PurchaseTests : StoreGameTest
     [InlineData("delivered late", Fault.LostBefore, "Store.Deliver", 2, null, false, true, 1)]
     [InlineData("confirmation lost", Fault.LostBefore, "Store.Confirm", 1, null, true, true, 1)]
     [InlineData("inventory unreadable at first", Fault.Outage, "GetUserInventory", 1, null, true, true, 1)]
-    [InlineData("application fails", null, "", 0, null, false, false, 1)]
+    [InlineData("application fails", null, "", 0, null, false, true, 1)]
     [InlineData("killed before the credit", Fault.Hangs, "CreditOrder", 1, "CreditOrder", null, false, 1)]
     [InlineData("killed before the delivery", Fault.Hangs, "Store.Deliver", 1, "Store.Deliver", null, false, 1)]
     public void A_paid_order_is_granted_exactly_once(string what, Fault? fault, string on, int times, string? killedAt, bool? answer, bool arrivesAtOnce, int grants)

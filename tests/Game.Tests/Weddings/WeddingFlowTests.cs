@@ -85,12 +85,14 @@ public class WeddingFlowTests : WeddingTest
     [InlineData(Fault.Refused, false)]
     [InlineData(Fault.LostAfter, true)]
     [InlineData(Fault.Late, true)]
-    public void Whatever_becomes_of_the_save_the_task_is_paid_once_or_not_at_all(Fault fault, bool isSaved)
+    [InlineData(Fault.LostAfter, true, Fault.Refused)]
+    public void Whatever_becomes_of_the_save_the_task_is_paid_once_or_not_at_all(Fault fault, bool isSaved, Fault? ofRepetition = null)
     {
         StartWithTasksDone(2);
         OpenList();
         OutsideWorld.Fail(fault, "CompleteTask");
-        Assert.Equal(!isSaved, BuyFirst());
+        if (ofRepetition != null) OutsideWorld.Fail(ofRepetition.Value, "CompleteTask");
+        Assert.Equal(!isSaved || ofRepetition != null, BuyFirst());
         Assert.Equal((isSaved, !isSaved), (Stands("pond", "water"), Stands("pond", "before")));
         AssertCounters(Coins + (isSaved ? 100 : 0), Stars - (isSaved ? 1 : 0));
         TakeErrors();

@@ -37,7 +37,9 @@ public sealed partial class User : IQVUser
         {
             areRecordsInDoubt = true;
             endedWrites++;
-            if (IsSignedIn) FetchInventoryOnError();
+            if (!IsSignedIn) return;
+            FetchInventoryOnError();
+            AsyncCall.Try(FetchFastUserDataAsync(), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false).Forget();
         });
     }
 

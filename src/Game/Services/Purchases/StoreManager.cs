@@ -4,11 +4,12 @@ namespace Lumavale.Services;
 
 /// <summary>
 /// Sells the products of a catalogue through the app store, one thing at a time. An order is confirmed only once its product has been applied;
-/// until then the app store delivers it again at each start. Nothing is thrown: a refusal is logged and comes back as a failed result.
+/// until then that is tried again, and the app store delivers it at each start. Nothing is thrown: a refusal is logged and comes back as a failed result.
 /// </summary>
 public sealed class StoreManager : ComponentSingleton<StoreManager>
 {
     const string Who = nameof(StoreManager);
+    const float SecondsBetweenAttempts = 10;
 
     IIAPStore? storeInterface;
 
@@ -166,7 +167,15 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
         if (isApplied) return true;
         StoreErrorCallback(NotApplied(product));
         OnPurchaseFailed?.Invoke(product, NotApplied(product));
+        ApplyAgain(product, order).Forget("A product that was paid for");
         return false;
+    }
+
+    /// <summary>The player has paid, and may not start the game again for days.</summary>
+    async Task ApplyAgain(IAPProduct product, StoreOrder order)
+    {
+        await Wait.RealSeconds(SecondsBetweenAttempts);
+        if (storeInterface != null && order.PlayerId == CoreAnalyticsEvents.PlayerId) await ProductPurchasedCallback(product, order, isRequested: false);
     }
 
     async Task CompletePurchase(IAPProduct product, StoreOrder order, bool isRequested)

@@ -17,7 +17,7 @@ sealed class BadLine(int seed)
     ];
 
     /// <summary>The words of a spoilt call's error. The backend itself never says them.</summary>
-    static readonly string[] symptoms = ["the connection broke", "The service is down", "The session was ended early", "The request was refused"];
+    static readonly string[] symptoms = ["the connection broke", "The service is down", "The session was ended early", "The request was refused", "Failed to find product with ID "];
 
     /// <summary>How the lines begin of those whose job it is to deal with a failed call. From anybody else, it has got further than it should.</summary>
     static readonly string[] tellers =
@@ -32,7 +32,10 @@ sealed class BadLine(int seed)
         // The places that were read last stay, until the next time.
         "Reading the endless leaderboard: ", "Refreshing the endless leaderboard: ",
         // What a player has done stays done when the backend doesn't want to hear of it; the next login tells what it made of that.
-        "Saving the first move: ", "Placing a decoration: ", "Charging boosters: ", "Claiming a goal of the daily rush: ", "Granting ",
+        "Saving the first move: ", "Placing a decoration: ", "Charging boosters: ", "Claiming a goal of the daily rush: ", "Granting ", "The purchase of ", "Buying ",
+        // The player is told, and can try again from the hub.
+        "Claiming a prize: ", "Claiming the endless prize: ", "Starting the endless mode: ", "Meeting the next couple: ", "A wedding's task: ",
+        "The turn of event (",
         // Whoever may not read their own records is told so, and can try again.
         "The game could not start: ", "ServiceProvider@ Error on InitEssentials of service ServerService: ",
     ];
@@ -42,7 +45,7 @@ sealed class BadLine(int seed)
     [
         "[Orvane.Ads.AdManager] ", "Ad error: ", "StoreManager was unable to initialise", "EnginePurchasingStore failed to ",
         "[LaunchAllExternalToolsService]: ", "Error encountered starting analytics!", "Firebase ID update has timed out!", "Could not resolve all Firebase dependencies",
-        "Reading the app platform's instance id: ", "Getting the device token: ", "Tried to activate app but Facebook was not initialized.", "[CmpStartup]: Consent error", "CmpConsentTracker: Error showing privacy options form",
+        "Reading the app platform's instance id: ", "Getting the device token: ", "Failed to initialise push notifications: ", "Tried to activate app but Facebook was not initialized.", "[CmpStartup]: Consent ", "CmpConsentTracker: Error showing privacy options form",
         "Adjust ID update has timed out!", "Failed to preload environment! ", "Failed to preload event!: ",
         "Failed to download map ", "Prefetching an event: ", "Error received, retrying operation.: System.Net.Http.HttpRequestException: Failed to download file ",
     ];

@@ -19,7 +19,7 @@ public sealed partial class CarelessPlayer
 
     (string Kind, IEnumerable<int> Gesture) Blunder() => chance.Next(1000) switch
     {
-        < 2 => ("restart", Instantly(() => Restart(after: AnyAbsence()))),
+        < 2 => ("restart", Instantly(() => Restart(AnyAbsence(), isKilled: chance.Next(2) == 0))),
         < 6 => ("time away", Journey.StayAway(OutsideWorld.UtcNow + AnyAbsence())),
         < 70 => ("Escape", Gestures.Hit(Key.Escape)),
         < 90 => ("wheel", Instantly(TurnWheel)),

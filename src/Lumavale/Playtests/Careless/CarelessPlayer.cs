@@ -149,7 +149,7 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         else if (--framesToRestart == 0 && !line.IsResting && test.Frame - lastMove < LongestFolly)
         {
             Count(test, "restart after a call");
-            Restart();
+            Restart(isKilled: chance.Next(2) == 0);
         }
         if (!Sight.HasStarted) return;
         int turns = Sight.Board?.TurnsMade ?? 0;
@@ -180,9 +180,12 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     }
 
     /// <summary>Whatever is under way gets no answer.</summary>
-    void Restart(TimeSpan after = default)
+    /// <param name="isKilled">The game doesn't get to write what it only writes at its end.</param>
+    void Restart(TimeSpan after = default, bool isKilled = false)
     {
+        byte[]? written = isKilled && File.Exists(Preferences.FileName) ? File.ReadAllBytes(Preferences.FileName) : null;
         FrameLoop.Stop();
+        if (written != null) DataFolder.Write(Preferences.FileName, written);
         OutsideWorld.UtcNow += after;
         FrameLoop.Start();
         GameStart.Open();
