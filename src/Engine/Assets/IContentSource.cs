@@ -10,6 +10,5 @@ public interface IContentSource
 /// <summary>The files below an address of the web.</summary>
 public sealed class WebContentSource(Uri address) : IContentSource
 {
-    public Task<byte[]> Get(string file, Action<long>? onProgress = null) =>
-        Web.Get(new Uri(address, file), timeoutSeconds: file == ContentPack.ListFile ? 15 : 600, onProgress: onProgress);
+    public Task<byte[]> Get(string file, Action<long>? onProgress = null) => Web.Get(new Uri(address, file), onProgress: onProgress);
 }

@@ -4,13 +4,16 @@ using System.Text;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Web requests that come back on the main thread. An answer that is too slow, too large or not a success is an <see cref="HttpRequestException"/>
-/// or a <see cref="TimeoutException"/>.
+/// Web requests that come back on the main thread. An answer that is too large or not a success is an <see cref="HttpRequestException"/>,
+/// a server that falls silent a <see cref="TimeoutException"/>.
 /// </summary>
 public static class Web
 {
     /// <summary>Under this key the error's data hold what the server said with an answer that is not a success.</summary>
     public const string RefusedBody = "Body";
+
+    /// <summary>So many seconds may pass without a byte.</summary>
+    public const float Patience = 15;
 
     const int LargestAnswer = 64 << 20;
 
@@ -28,24 +31,28 @@ public static class Web
         }
     }
 
-    public static Task<byte[]> Get(Uri address, float timeoutSeconds = 15, CancellationToken token = default, Action<long>? onProgress = null) =>
+    public static Task<byte[]> Get(Uri address, float timeoutSeconds = Patience, CancellationToken token = default, Action<long>? onProgress = null) =>
         Send(new HttpRequestMessage(HttpMethod.Get, address), timeoutSeconds, token, onProgress);
 
     /// <summary>Sends the request and returns the whole body of a successful answer.</summary>
     /// <param name="onProgress">Hears on any thread how many bytes have come by now.</param>
-    public static Task<byte[]> Send(HttpRequestMessage request, float timeoutSeconds = 15, CancellationToken token = default, Action<long>? onProgress = null)
+    public static Task<byte[]> Send(HttpRequestMessage request, float timeoutSeconds = Patience, CancellationToken token = default, Action<long>? onProgress = null)
     {
         var current = client;
         return Worker.Collect(Task.Run(async () =>
         {
             using var limit = CancellationTokenSource.CreateLinkedTokenSource(token);
-            limit.CancelAfter(TimeSpan.FromSeconds(timeoutSeconds));
+            RenewLimit();
             try
             {
                 using (request)
                 using (var answer = await current.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token))
                 {
-                    if (answer.IsSuccessStatusCode) return await Read(answer.Content, onProgress, limit.Token);
+                    if (answer.IsSuccessStatusCode) return await Read(answer.Content, count =>
+                    {
+                        RenewLimit();
+                        onProgress?.Invoke(count);
+                    }, limit.Token);
                     throw new HttpRequestException($"The server answered {(int)answer.StatusCode} {answer.StatusCode}", null, answer.StatusCode)
                     {
                         Data = { [RefusedBody] = Encoding.UTF8.GetString(await Read(answer.Content, null, limit.Token)) },
@@ -56,6 +63,8 @@ public static class Web
             {
                 throw new TimeoutException($"{request.RequestUri} did not answer within {timeoutSeconds} s");
             }
+
+            void RenewLimit() => limit.CancelAfter(TimeSpan.FromSeconds(timeoutSeconds));
         }, CancellationToken.None));
     }
 

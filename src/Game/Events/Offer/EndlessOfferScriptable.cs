@@ -92,7 +92,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         switch (CurrentItem)
         {
             case null:
-                EngineLog.Error("Failed to find schedule for endless offer event!");
+                EngineLog.Warning("Failed to find schedule for endless offer event!"); // It may have ended since the click.
                 return false;
             case { productIAP: not "" } paid:
                 var buying = Buy(paid);

@@ -10,13 +10,16 @@ public sealed class BalanceWatchdog : IWatchdog
     /// <summary>For each currency, what the backend has held, from the balance that the game has now.</summary>
     readonly Dictionary<string, List<int>> histories = new() { [Inventory.Coins] = [], [Inventory.Stars] = [] };
     User? user;
-    bool hasCalled;
+    bool hasCalled, isCredit;
+
+    /// <summary>What the store had credited last. Until the game hears of it, it takes its prices from what it had before.</summary>
+    int credit;
 
     /// <summary>The backend changes only by a call, so a look before each and one after the last miss nothing.</summary>
-    public BalanceWatchdog() => OutsideWorld.Called += _ =>
+    public BalanceWatchdog() => OutsideWorld.Called += call =>
     {
         if (hasCalled) Read();
-        hasCalled = true;
+        (hasCalled, isCredit) = (true, call == "Backend.CreditOrder");
     };
 
     public void Look(Playtest test)
@@ -28,6 +31,7 @@ public sealed class BalanceWatchdog : IWatchdog
         foreach (var (currency, history) in histories)
         {
             int balance = user.Currency.GetCurrencyAmount(currency), index = history.IndexOf(balance);
+            if (index < 0 && currency == Inventory.Coins) index = history.IndexOf(balance + credit);
             if (index >= 0) history.RemoveRange(0, index);
             else
             {
@@ -46,6 +50,10 @@ public sealed class BalanceWatchdog : IWatchdog
         user = ServerService.User;
         if (EmbeddedBackend.Current!.Inspect(id, player => player.Stored.Balances) is not { } balances) return;
         foreach (var (currency, history) in histories)
-            if (balances.GetValueOrDefault(currency) is var balance && (history is [] || history[^1] != balance)) history.Add(balance);
+            if (balances.GetValueOrDefault(currency) is var balance && (history is [] || history[^1] != balance))
+            {
+                if (isCredit && currency == Inventory.Coins && history is [.., var before]) credit = balance - before;
+                history.Add(balance);
+            }
     }
 }
