@@ -36,8 +36,6 @@ sealed class BadLine(int seed)
         // The player is told, and can try again from the hub.
         "Claiming a prize: ", "Claiming the endless prize: ", "Starting the endless mode: ", "Meeting the next couple: ", "A wedding's task: ",
         "The turn of event (",
-        // Noted as owed, and claimed again.
-        "Claiming the lottery's coins: ",
         // Cut off by a restart, which here ends no process.
         "Work that nobody awaited: ",
         // Whoever may not read their own records is told so, and can try again.
