@@ -13,5 +13,5 @@ public static class LocalForms
         try { System.IO.File.AppendAllLines(File, [JsonSerializer.Serialize(new { time = OutsideWorld.UtcNow, form, fields })]); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return Task.FromResult(false); }
         return Task.FromResult(true);
-    }, _ => false);
+    }, _ => false, Web.Patience);
 }

@@ -70,6 +70,20 @@ public sealed class SectionTests : TutorialTest
                 }
     }
 
+    [Theory]
+    [InlineData(MergeBomb), InlineData(MergeRocket)]
+    public void Who_makes_another_match_is_not_asked_for_the_power_up_that_it_has_not_made(FTUESectionId section)
+    {
+        StartWithout(section);
+        GoTo(section);
+        StepUntil(() => Tutorial.ActiveStep is HintTileOutline_FtueStep, 2000);
+        var taught = ((HintTileOutline_FtueStep)Tutorial.ActiveStep!).HintMove;
+        var other = Match3AI.FindAllPossibleMoves(Match3.BoardController!).First(move => Math.Abs(move.TileA.X - taught.TileA.X) > 2);
+        Match3.BoardUI!.SetPendingSwap(Board.BoardState.Tiles[other.TileA]!, other.TileB);
+        StepUntil(() => !Tutorial.FTUEActive, 900);
+        AssertPlayable();
+    }
+
     [Theory, MemberData(nameof(Kinds))]
     public void Wrong_touches_the_back_key_and_another_window_trap_nobody(FTUESectionId section)
     {

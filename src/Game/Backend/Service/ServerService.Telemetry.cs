@@ -24,7 +24,7 @@ public sealed partial class ServerService
 
         static async Task Watch(Task<PlayFabResult<EmptyResult>> call)
         {
-            if ((await call).Error is { } error) EngineLog.Error(error.ToString());
+            if ((await call).Error is { } error) EngineLog.Error($"Telemetry: {error}");
         }
     }
 

@@ -3,18 +3,35 @@ using Lumavale.Match3.View;
 
 namespace Lumavale.Tutorial;
 
-/// <summary>Marks a cell until the player makes any move.</summary>
+/// <summary>
+/// Marks a cell and asks for a move: a swap from the first cell to the second, or a tap where both are the same. Any move ends it.
+/// On a board that doesn't allow this one it is skipped, since no other might be lit.
+/// </summary>
 public class OutlineTile_FtueStep : M3ComplexTileFTUEStep
 {
     bool isAutoCompleted;
 
     public BoardPosition tileToDisplayHintOutlineOn;
 
+    public AIMove HintMove => new(positionA == positionB ? AIMove.MoveType.TapTile : AIMove.MoveType.SwapTiles, positionA, positionB);
+
+    public bool IsPossibleOn(BoardController board) =>
+        Match3AI.FindAllPossibleMoves(board).Any(move => move.Type == AIMove.MoveType.TapTile
+            ? move.TileA == positionA
+            : (move.TileA, move.TileB) == (positionA, positionB) || (move.TileA, move.TileB) == (positionB, positionA));
+
     public override void AutoComplete() => isAutoCompleted = true;
 
     protected override async Task Run(CancellationToken token)
     {
         isAutoCompleted = false;
+        await WaitForRest(token);
+        if (IsPossibleOn(Service.Get<IMatch3Service>().BoardController!)) await Ask(token);
+        else EngineLog.Warning($"The board doesn't allow the move of {CurrentFTUESection}, skipping FTUE step");
+    }
+
+    protected virtual async Task Ask(CancellationToken token)
+    {
         var outline = Darkenator.HintLineFTUE;
         outline.ShowOutline(Game.View.BoardContainer.ToWorld(BoardUI.BoardToLocalPosition(tileToDisplayHintOutlineOn)), CurrentFTUESection);
         try

@@ -33,6 +33,7 @@ sealed class BadLine(int seed)
         "Reading the endless leaderboard: ", "Refreshing the endless leaderboard: ",
         // What a player has done stays done when the backend doesn't want to hear of it; the next login tells what it made of that.
         "Saving the first move: ", "Placing a decoration: ", "Charging boosters: ", "Claiming a goal of the daily rush: ", "Granting ", "The purchase of ", "Buying ",
+        "Failed to initialise push notifications: ", "Telemetry: ",
         // The player is told, and can try again from the hub.
         "Claiming a prize: ", "Claiming the endless prize: ", "Starting the endless mode: ", "Meeting the next couple: ", "A wedding's task: ",
         "The turn of event (",
@@ -47,8 +48,8 @@ sealed class BadLine(int seed)
     [
         "[Orvane.Ads.AdManager] ", "Ad error: ", "StoreManager was unable to initialise", "EnginePurchasingStore failed to ",
         "[LaunchAllExternalToolsService]: ", "Error encountered starting analytics!", "Firebase ID update has timed out!", "Could not resolve all Firebase dependencies",
-        "Reading the app platform's instance id: ", "Getting the device token: ", "Failed to initialise push notifications: ", "Tried to activate app but Facebook was not initialized.", "[CmpStartup]: Consent ", "CmpConsentTracker: Error showing privacy options form",
-        "Adjust ID update has timed out!", "Failed to preload environment! ", "Failed to preload event!: ",
+        "Reading the app platform's instance id: ", "Getting the device token: ", "Tried to activate app but Facebook was not initialized.", "[CmpStartup]: Consent ", "CmpConsentTracker: Error showing privacy options form",
+        "Adjust ID update has timed out!", "Failed to preload catalogs, retrying", "Unable to apply the ' (lottery_event_tokens)", "Failed to preload environment! ", "Failed to preload event!: ",
         "Failed to download map ", "Prefetching an event: ", "Error received, retrying operation.: System.Net.Http.HttpRequestException: Failed to download file ",
     ];
 
