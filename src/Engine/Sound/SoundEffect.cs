@@ -6,6 +6,7 @@ public sealed class SoundEffect : SoundEvent
     readonly Dictionary<int, Rendering> clips = [];
     SoundCondition.Test[] conditions = [];
     int lastTake;
+    float lastStep, climbsUntil;
 
     public SoundLayer[] Layers { get; set; } = [];
 
@@ -26,6 +27,9 @@ public sealed class SoundEffect : SoundEvent
 
     /// <summary>Cents by which each play may be higher or lower.</summary>
     public float Vary { get; set; }
+
+    /// <summary>Seconds within which the next play takes the next step of the scale, so that what comes in a row climbs by itself; 0 leaves it to the game.</summary>
+    public float Climbs { get; set; }
 
     /// <summary>How many of it can sound together; a further one takes the place of the oldest.</summary>
     public int AtOnce { get; set; } = 4;
@@ -61,6 +65,11 @@ public sealed class SoundEffect : SoundEvent
 
     internal override SoundSource Open(ParameterValue[] values)
     {
+        if (Climbs > 0 && values is [var step])
+        {
+            step.Value = lastStep = step.Parameter.Clamp(Time.UnscaledNow < climbsUntil ? lastStep + 1 : step.Parameter.Min);
+            climbsUntil = Time.UnscaledNow + Climbs;
+        }
         int variant = 0;
         for (int i = 0; i < values.Length; i++) variant = variant * ValueCount(Parameters[i]) + ValueIndex(Parameters[i], values[i].Value);
         lastTake = (lastTake + 1) % Takes;

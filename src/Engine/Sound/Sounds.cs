@@ -176,8 +176,8 @@ public static class Sounds
 
     internal static void Start(SoundInstance instance)
     {
-        if (IsLogged) EngineLog.Tell($"Sound {instance}");
         var source = instance.Open();
+        if (IsLogged) EngineLog.Tell($"Sound {instance}");
         if (IsHeard) source.MakeReady();
         lock (Gate)
         {

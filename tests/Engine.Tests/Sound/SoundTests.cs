@@ -13,6 +13,12 @@ public class SoundTests : GameTest
               <Layers><Tone Notes="a4" Hold="0.5"/></Layers>
             </SoundEffect>
             """),
+        ("sound/a/row", """
+            <SoundEffect Climbs="0.5">
+              <Parameters><SoundParameter Name="Step" Min="1" Max="2" Scale="0, 2"/></Parameters>
+              <Layers><Tone/></Layers>
+            </SoundEffect>
+            """),
         ("thing", """<Object><Animator><State Name="Breaks" Length="1"><Sound At=".1" Event="sound/a/note"/></State></Animator></Object>"""),
         ("sound/a/loop", """
             <SoundEffect Loudness="-20" Hall="-60" Loop="0.21">
@@ -96,6 +102,18 @@ public class SoundTests : GameTest
         Step(20);
         Assert.Equal(SoundState.Stopped, ends.State);
         Assert.Equal((SoundResult.Released, SoundResult.Ok), (ends.Start(), fades.Start()));
+    }
+
+    [Fact]
+    public void What_comes_in_a_row_climbs_by_itself()
+    {
+        var steps = new List<string>();
+        foreach (int pause in new[] { 20, 20, 60, 0 })
+        {
+            steps.Add(Sounds.Play("event:/a/row")!.ToString());
+            Step(pause);
+        }
+        Assert.Equal(["1", "2", "2", "1"], steps.Select(text => text[^1..]));
     }
 
     [Fact]

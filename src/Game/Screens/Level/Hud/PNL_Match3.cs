@@ -191,7 +191,6 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         Switches.SetActive(false);
         GoalsMetParticles.Play();
         Mascot.Win();
-        EventManager.Fire(this, new AllGoalsMetEvent());
     }
 
     void OnBoardAtRest()
