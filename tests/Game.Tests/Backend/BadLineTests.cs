@@ -72,6 +72,21 @@ public class BadLineTests : PlayerGameTest
     }
 
     [Fact]
+    public void A_device_that_sleeps_while_the_game_logs_in_anew_wakes_up_to_a_game_that_goes_on()
+    {
+        OutsideWorld.Fail(Fault.TicketExpired, on: "CompleteLevel");
+        OutsideWorld.Fail(Fault.Late, on: "LoginWithCustomID");
+        bool isLoggingIn = false;
+        OutsideWorld.Called += call => isLoggingIn |= call == "Backend.LoginWithCustomID";
+        var winning = calls["CompleteLevel"].Call();
+        StepUntil(() => isLoggingIn);
+        Step(30);
+        OutsideWorld.UtcNow += TimeSpan.FromDays(2);
+        StepUntil(winning);
+        Assert.Equal(calls["CompleteLevel"].After, Held);
+    }
+
+    [Fact]
     public void Bought_lives_outlast_a_save_while_their_answer_is_missing()
     {
         var lives = Player.CoreData.QVLives;

@@ -53,7 +53,16 @@ public sealed partial class ServerService
             EngineLog.Error($"Re-login failed, login result: {login.Successful}. Quitting App.");
             App.Quit();
         }
-        await Insist(() => ReFetchAllUserData());
+        await Insist(async () =>
+        {
+            try { await ReFetchAllUserData(); }
+            catch (PlayFabAPIException error) when (error.IsSessionOver)
+            {
+                // The new session is over, too: the device slept meanwhile. Nobody else renews it before this has ended.
+                await PerformInitialLogin();
+                await ReFetchAllUserData();
+            }
+        });
     }
 
     void BeginCountingDays()

@@ -89,7 +89,7 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
     async Task PerformInitialLogin()
     {
         if (server == null) throw new InvalidOperationException("Server has not been initialised properly");
-        SetUser(await LogInAsRemembered() ?? await server.Authentication.LoginAnonymous(Device.UniqueId));
+        SetUser(await LogInAsRemembered() ?? await server.Authentication.LoginAnonymous(Device.UniqueId, forceReLogin: true));
         Reporting.Attribution.SetReportParameter("PlayfabID", User.UserData.UserMasterId);
     }
 

@@ -42,6 +42,9 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
 
     public string Fingerprint => logbook.Fingerprint;
 
+    /// <summary>What is paid for may still be on its way.</summary>
+    static bool HasOpenOrder => DataFolder.File("orders.json") is var file && File.Exists(file) && File.ReadAllText(file).Contains("OrderId", StringComparison.Ordinal);
+
     /// <summary>Before the game's first frame.</summary>
     public Playtest Begin()
     {
@@ -92,7 +95,7 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
 
     IEnumerable<int> Act(Playtest test, float sense)
     {
-        if (test.Frame - lastRest > FramesBetweenRests && Sight.IsHubAtRest) return Rest(test);
+        if (test.Frame - lastRest > FramesBetweenRests && Sight.IsHubAtRest && !HasOpenOrder) return Rest(test);
         bool isSensible = chance.NextSingle() < sense;
         var step = isSensible ? adviser.Advise(test) : null;
         // While a sensible player waits for the board they do no harm, so that levels are won.
