@@ -4,7 +4,7 @@ export const NIGHT='#141648', X=670, Y=1080, GIRTH=102;
 export const MOSS=['#142C4C','#1A5058','#2E7C62','#62AE6C','#BCE49A'], BLUE=['#16184C','#1E2C68','#284880','#3C6C98','#74A4BC'], FAR=['#2C2C7C','#34388C','#40489C','#5060B0','#7080C8'],
   BARK=['#C09C88','#80585C','#4A3050','#281C3C'], SLATE=['#C4CCF4','#848CC8','#505094','#2C2C60'], BELL=['#DCD8FF','#9490FF','#5C54D0','#30288C'], WATER=['#9CECF4','#3C9CD8','#2C54B0','#1C2C74'];
 export const shade=(x,y,a,b=a*.36)=>blur(5,.45,oval(x+a*.14,y+3,a,b,NIGHT));
-export const pool=(x,y,r,o=.5,c='#FFD070')=>oval(x,y,r,r*.46,rad([[0,c,o],[.5,c,o*.5],[1,c,0]]));
+export const pool=(x,y,r,o=.5,c='#FFF090')=>oval(x,y,r,r*.46,rad([[0,c,o],[.5,c,o*.5],[1,c,0]]));
 export const fern=(x,y,k,p=MOSS)=>stamp('fern'+p[2].slice(1),()=>each([-68,66,-36,34,2],a=>{const f=t=>[sin(a*(.5+t*.7))*t*78,-cos(a*(.4+t*.8))*t*78],c=mix(p[2],p[4],.5-Math.abs(a)/190-a/500);
   return path(each(8,(_,t)=>each([-62,62],d=>leafPath(...f(.22+t*.74),22-t*12,a*(.4+t)-90+d,.62))),c,p[1],.7)+line(curve(times(5,(_,t)=>f(t))),c,2)}),x,y,k);
 export const bluebells=(x,y,k)=>stamp('bluebells',()=>tuft(0,0,30,MOSS[2],7)+each([[-17,38,-1],[15,42,1],[-2,54,1]],([u,h,d])=>line(`M${u/3} 0Q${u} ${-h} ${u+d*11} ${-h}`,MOSS[3],2.5)
@@ -36,25 +36,32 @@ const brook=()=>{const d='M-400 900C-420 1000-250 980-280 1070S-470 1180-430 130
     +each([[-440,1010],[-224,1110],[-470,1190],[-372,1320],[-560,1370],[-540,1520]],(p,i)=>i%2?fern(...p,.7):tuft(...p,48,MOSS[3],7))};
 // The trodden way: soft at its edges, pale where the moon finds it, with pebbles and tufts along it.
 const wayside=()=>{const at=t=>{const y=lerp(1180,1960,t);return [500+24*sin((y-1180)*1.1)-Math.max(0,y-1420)*.17,y]},band=w=>curve([...trace(t=>{const [x,y]=at(t);return [x-w*(.8+.35*t),y]},12),...trace(t=>{const [x,y]=at(1-t);return [x+w*(1.15-.35*t),y]},12)],true);
-  return blur(10,.6,path(band(78),MOSS[0]))+blur(4,1,path(band(58),'#4C4468'))+blur(7,.8,path(band(40),'#786480'))+blur(9,.5,path(band(18),'#B09898'))
+  return blur(7,.5,path(band(66),MOSS[1]))+blur(3,1,path(band(56),'#685878'))+blur(7,.9,path(band(42),'#98808C'))+blur(9,.7,path(band(20),'#D8BCA4'))
     +each(46,(_,t)=>{const [x,y]=at(t),u=x+rnd(-40,40),r=rnd(4,9);return oval(u+1,y+3,r,r*.55,NIGHT)+oval(u,y,r,r*.55,pick([SLATE[1],SLATE[2],'#7C98A4']))+oval(u-r*.2,y-r*.15,r*.5,r*.2,SLATE[0])})
     +each(30,(i,t)=>{const [x,y]=at(t);return tuft(x+(i%2?1:-1)*rnd(50,64),y+rnd(-8,8),rnd(16,28),pick([MOSS[2],MOSS[3]]),5)})};
+// The clearing before the oak lies in full moonlight and stays calm; what grows and what is built stands along its rim.
+const clearing=()=>{const [x,y,a,b]=[590,1266,468,200],rim=k=>blob(x,y,a*k,b*k,18,.035);
+  return blur(22,.8,path(rim(1.16),'#2C7C70'))+path(rim(1.02),'#3C9074')+path(rim(.97),rad([[0,'#D0F0A4'],[.4,'#98D894'],[1,'#54AC80']],[.44,.4,.62]))
+    +each(96,i=>{const w=i*3.75,u=x+a*cos(w),v=y+b*sin(w);return stamp('rim'+i%3,()=>tuft(0,0,24,['#3C9074','#4CA07C','#2C7C70'][i%3],5),u,v+8,rnd(.75,1.25))})
+    +blur(5,.35,each(scatter(13,x-20,y-10,a*.74,b*.7),p=>path(blob(...p,rnd(36,80),rnd(7,13)),'#E8FCB8')))};
+const DUSK=MOSS.map((c,i)=>mix(c,BLUE[i],.35));
 const land=()=>{seed(3);return each(54,(i,t)=>fir(lerp(-680,1760,t)+rnd(-14,14),660+24*sin(i*37),rnd(.6,1.05),'#4C48A4'))+each(17,(i,t)=>thicket(lerp(-660,1740,t),700+14*sin(i*77),1.3,FAR,i%2))
   +blur(22,.5,path('M-700 690H1780V760H-700Z','#9C9CE8'))+path('M-660 760H1740V1920H-660Z',lin([[0,'#28507C'],[.16,'#245470'],[.5,'#20545C'],[.75,'#1A3C54'],[1,'#142848']],DOWN))
   +each(16,(i,t)=>thicket(lerp(-660,1740,t)+rnd(-20,20),790+16*sin(i*100)+(i>6&&i<12?50:0),1.35,BLUE,i%2))+each([[820,920],[980,910],[520,900],[1120,900]],(p,i)=>thicket(...p,1.1,BLUE,i%2))
-  +pool(520,1220,600,.55,'#6CB474')+pool(-200,1260,330,.4,'#7CC49C')+pool(1380,1180,400,.45,'#7CC49C')+blur(8,.22,each(46,()=>path(blob(rnd(-660,1740),rnd(940,1650),rnd(40,100),rnd(12,22)),pick([MOSS[0],MOSS[3]]))))
+  +pool(560,1200,760,.5,'#58A884')+pool(-200,1260,380,.6,'#7CC49C')+pool(1380,1180,440,.6,'#7CC49C')+blur(8,.22,each(46,()=>path(blob(rnd(-660,1740),rnd(940,1650),rnd(40,100),rnd(12,22)),pick([MOSS[0],MOSS[3]]))))
   +each(330,()=>{const y=rnd(900,1750),c=pick([1,3]);return stamp('grass'+c,()=>tuft(0,0,16,mix(MOSS[c],MOSS[2],.25),4)+tuft(18,5,11,mix(MOSS[c],MOSS[2],.25),3),rnd(-660,1740),y,y/1250)})
-  +wayside()+brook()+birch(-600,1010,1.3,3)+birch(-150,930,1.05,-3)+birch(1660,1060,1.4,-3)+birch(1500,900,1,2)
+  +clearing()+wayside()+brook()+birch(-600,1010,1.3,3)+birch(-150,930,1.05,-3)+birch(1660,1060,1.4,-3)+birch(1500,900,1,2)
   +menhir(1300,1040,1.1,-4)+menhir(1430,1070,1.35,2)+menhir(1200,1130,.85,-7)+menhir(1560,1190,1,6)+birch(1740,1420,1.5,-2)+fox(1370,1250,1.25)+deer(-130,1290,1.15,1)+deer(-240,1400,.7)
-  +each([[-560,1130,9],[-90,1480,9],[1250,1420,14],[1560,1400,14],[-20,1110,5],[1100,1010,5],[-330,1540,9]],([x,y,k])=>pool(x,y-14,k*13,.4,BELL[1])+each(scatter(k,x,y,k*9,k*3),p=>bluebells(...p,rnd(.85,1.15))))
-  +each([[400,1140],[90,1180],[130,1270],[660,1270],[780,1250],[1020,1390],[360,1370],[940,1076],[120,900],[-200,1160],[1160,1260],[1480,1300],[-560,1260]],([x,y])=>each(scatter(5,x,y,36,14),([u,v])=>tuft(u,v+9,15,MOSS[2])+blossom(u,v,rnd(5,7.5),haze(M.white,.3,BELL[1]))))
-  +each([[30,900],[440,900],[-230,900],[1060,1130],[1140,1330],[1680,1300],[-620,1330],[1420,1530],[620,1530],[1040,1520]],p=>fern(...p,rnd(.75,1.05)))};
+  +each([[-560,1130,9],[-90,1480,9],[1250,1420,14],[1560,1400,14],[-20,1110,5],[1100,1010,5],[-330,1540,9],[800,1590,26],[1010,1540,12],[190,1590,22]],([x,y,k])=>pool(x,y-14,k*13,.4,BELL[1])+each(scatter(k,x,y,k*9,k*3),p=>bluebells(...p,rnd(.85,1.15))))
+  +each([[60,1200],[1010,1100],[120,900],[-200,1160],[1160,1260],[1480,1300],[-560,1260]],([x,y])=>each(scatter(5,x,y,36,14),([u,v])=>tuft(u,v+9,15,MOSS[2])+blossom(u,v,rnd(5,7.5),haze(M.white,.3,BELL[1]))))
+  +each([[1090,1300,1.5],[1110,1420,1.7],[-60,1336,1.2],[0,1352,.95],[930,1680,1.4],[1020,1660,1.7],[610,1690,1.1],[680,1676,1.5],[10,1590,1.5],[80,1640,1.2],[290,1690,1.4],[360,1704,1]],p=>shrub(...p,DUSK))
+  +each([[30,900],[440,900],[-230,900],[1060,1130],[1060,1350],[1140,1330],[1680,1300],[-620,1330],[1420,1530],[620,1530],[1040,1520]],p=>fern(...p,rnd(.75,1.05)))};
 
 const TRUNK=`M${X-190} ${Y+22}Q${X-GIRTH} ${Y-10} ${X-GIRTH} ${Y-130}V620Q560 540 440 480L400 420 450 410Q520 470 590 490Q610 420 570 330H640L668 410 700 330H770Q730 420 750 490Q860 480 930 420L1090 440V470L950 476Q790 540 ${X+GIRTH} 620V${Y-130}Q${X+GIRTH} ${Y-20} ${X+210} ${Y+20}`
   +`Q${X+150} ${Y+40} ${X+90} ${Y+22}Q${X+100} ${Y+66} ${X+120} ${Y+84}Q${X+40} ${Y+74} ${X+10} ${Y+44}Q${X-40} ${Y+56} ${X-80} ${Y+28}Q${X-140} ${Y+44} ${X-190} ${Y+22}Z`;
 const owl=(x,y)=>at(x,y,1,path('M-19-50L-8-44H8L19-50Q28-8 10 0H-10Q-28-8-19-50Z',body(DOE),DOE[3],2)+oval(0,-12,11,11,DOE[0])+each([-9,9],u=>oval(u,-32,9,9,'#FFF0B8',DOE[3],1.4)+oval(u,-32,4.5,4.5,NIGHT)+oval(u-1.5,-34,1.4,1.4,'#FFFFFF'))+path('M-3-27h6l-3 8Z',M.gold[2]));
 const oak=()=>{seed(5);return blur(16,.45,oval(X+110,Y+34,290,80,NIGHT))+crown(760,420,380,140,BLUE.map((c,i)=>mix(c,MOSS[i],.4)),26)
-  +path(TRUNK,lin([[0,BARK[1]],[.2,BARK[0]],[.5,BARK[1]],[.9,BARK[2]],[1,BARK[2]]],[540,0,800,0],true),BARK[3],5)
+  +path('M730 560Q850 664 950 612Q1020 580 1130 590V612Q1030 606 966 640Q850 700 730 690Z',lin([BARK[0],BARK[1],BARK[2]],DOWN),BARK[3],5)+crown(1110,588,112,54,MOSS,9)+path(TRUNK,lin([[0,BARK[1]],[.2,BARK[0]],[.5,BARK[1]],[.9,BARK[2]],[1,BARK[2]]],[540,0,800,0],true),BARK[3],5)
   +clip(TRUNK,each(44,()=>{const x=rnd(-96,96),y=rnd(440,1050),d=curve(times(4,i=>[X+x*(1+Math.max(0,y+i*36-990)/150)+rnd(-5,5),y+i*36]));return line(d,BARK[3],rnd(2.5,5),.45)+at(-4,0,1,line(d,BARK[0],2,.35))})
     +line('M420 430Q500 490 570 540M780 540Q860 490 940 448L1060 452',BARK[3],4,.5)+blur(16,.6,oval(700,470,300,50,NIGHT))+each([[520,1092],[790,1150],[840,1092],[600,1106]],p=>path(blob(...p,44,15),MOSS[2],MOSS[1],2)))
   +vine(t=>[X-70+22*sin(t*520),Y+10-t*260],24,MOSS,18)+crown(1010,330,250,118,MOSS,17)+crown(520,320,180,116,MOSS,14)+crown(750,250,290,160,MOSS,26)+crown(1110,440,110,62,MOSS,7)+crown(420,400,70,48,MOSS,5)+crown(690,350,130,50,MOSS,7)+owl(478,484)};

@@ -5,6 +5,8 @@ import {NIGHT,X,Y,GIRTH,MOSS,BARK,SLATE,BELL,WATER,shade,pool,fern,bluebells} fr
 export {scenery} from './oak-glade-ground.mjs';
 const HONEY=['#FFF0B0','#F8BC58','#C47838','#703824'], OLD=['#D8BC8C','#A88468','#745060','#402C48'], BERRY=['#FF9CA0','#D8446C','#902458','#541440'], TEAL=['#90E4D0','#38A49C','#206478','#143850'],
   HOLE='#281C3C', DRY=haze(G.dry,.3,NIGHT), FLAME=rad(['#FFFFF0','#FFE070','#FF9C38'],[.5,.6,.65]);
+// What was drawn about (x, y), k times as large, at (u, v).
+const larger=(x,y,k,parts,u=x,v=y)=>{const grown=draw=>()=>at(u,v,k,at(-x,-y,1,draw()));return Object.fromEntries(Object.entries(parts).map(([name,draw])=>[name,Array.isArray(draw)?draw.map(grown):grown(draw)]))};
 const box=(x,y,w,h,fill,edge,k=2)=>path(`M${pt([x,y])}h${w}v${h}h${-w}Z`,fill,edge,k);
 const arch=(x,y,r,h)=>`M${x-r} ${y}v${r-h}a${r} ${r} 0 0 1 ${2*r} 0V${y}Z`;
 const star=(x,y,r,m=M.gold)=>path(poly(times(10,i=>[x+sin(i*36)*r*(i%2?.5:1),y-cos(i*36)*r*(i%2?.5:1)])),body(m),m[3],1.5);
@@ -57,8 +59,8 @@ const stair={before:()=>{const s=flight(1);return s.far+s.low+s.high+tube('M800 
   lamps:()=>each([2,5,8,22,25,31],i=>{const [x,y]=R(OUT-6,turn(i+.5),rise(i)+80);return jar(x,y,.85)})};
 
 // ---------- the swing, and the lanterns in the crown
-const swing={before:()=>tube('M934 480V890M1016 474V700l-6 24',3,OLD)+tube('M934 884l34 78',12,OLD)+weed(980,1030),
-  moon:()=>tube('M930 482V858M1026 474V910',3.5,HONEY)+vine(t=>[930,490+t*330],20,MOSS,14)+vine(t=>[1026,484+t*380],22,MOSS,14)+glow(966,920,140,'#FFE080',.6)
+const swing={before:()=>tube('M934 622V890M1016 604V740l-6 24',3,OLD)+tube('M934 884l34 78',12,OLD)+weed(980,1030),
+  moon:()=>tube('M930 622V858M1026 600V910',3.5,HONEY)+vine(t=>[930,630+t*190],13,MOSS,14)+vine(t=>[1026,610+t*254],15,MOSS,14)+glow(966,920,140,'#FFE080',.6)
     +path('M962 836C868 850 872 990 972 990Q1030 988 1046 924C1016 962 944 960 934 906Q930 864 962 836Z',lin(['#FFFFF0','#FFE488','#F0A840']),HONEY[3],3)+line('M906 904q7 7 14 1M918 934q9 9 19 4',HONEY[3],2.5)+oval(908,921,7,5,'#FFB088')
     +path(blob(984,942,30,13,6,.08),body(BERRY),BERRY[3],2)+flowers(t=>[lerp(1000,1040,t),lerp(978,934,t*t)],4,10)+each([[950,1016],[994,1024]],([x,y])=>line(`M${x} 988V${y}`,HONEY[0],1.5)+star(x,y,11))};
 const string=(a,b,drop,k)=>{const f=sag(a,b,drop);return line(curve(trace(f)),HONEY[1],2)+each(k,(_,t)=>glow(...f(t),18,'#FFE080',.9)+oval(...f(t),4,4,'#FFFCE0'))};
@@ -83,23 +85,23 @@ const hives={before:()=>shade(950,1262,110,22)+tube('M870 1262v-36M858 1222L1040
 const tier=(x,y,r,h)=>drum(x,y,r,h,M.cream,HONEY)+path(curve(times(15,(i,t)=>ring(x,y)(r,lerp(-90,90,t),h-(i%2?rnd(11,19):4))))+`A${r} ${r*.44} 0 1 0 ${x-r} ${y-h+3}Z`,body(M.gold),M.gold[2],1.5);
 const cake={before:()=>shade(270,1286,74)+tube('M220 1280l-26 14M316 1284l30 12M262 1296l-8 18',14,OLD)+drum(270,1280,62,44,OLD)+oval(268,1237,40,16,HOLE)
   +path('M290 1262l4-40 10 10 12-36 8 26 8 14v30Z',body(OLD),OLD[3])+line('M226 1262v26M248 1270v28M280 1272v26M308 1268v24',OLD[3],2,.6)+path(blob(228,1248,22,10),MOSS[2],MOSS[1],2)+weed(214,1300)+weed(330,1296,.7),
-  stump:()=>pool(270,1296,170)+shade(270,1288,80)+drum(270,1282,64,40,BARK)+line(each(7,i=>`M${pt(ring(270,1282)(64,i*22-66,3))}v-24`),BARK[3],2,.6)+stump(270,1248,84,9)+fern(200,1304,.55),
+  stump:()=>pool(270,1296,130,.35)+shade(270,1288,80)+drum(270,1282,64,40,BARK)+line(each(7,i=>`M${pt(ring(270,1282)(64,i*22-66,3))}v-24`),BARK[3],2,.6)+stump(270,1248,84,9)+fern(200,1304,.55),
   tiers:()=>glow(270,1190,120,'#FFD060',.4)+tier(270,1240,54,32)+tier(270,1206,39,29)+tier(270,1175,24,26)+bee(258,1136,1)+bee(283,1136,-1),
   flowers:()=>flowers(t=>ring(270,1242)(58,lerp(-60,60,t)),7,9)+candle(200,1244,.9)+candle(340,1244,.9)};
 
 // ---------- the ring of toadstools
 const toadstool=(x,y,k,m,a)=>at(x,y,k,(m==OLD?'':glow(0,-44,74,m[1],.55))+path('M-11 0Q-6-20-7-42H7Q7-20 12 0Q0 6-11 0Z',round(m==OLD?OLD:M.cream),m[3],2)+oval(0,-40,32,8,m[0],m[3],2)+path('M-35-42C-32-84 32-84 35-42Q0-34-35-42Z',body(m),m[3],2.2)
   +(m==OLD?'':each([[-16,-55,6],[4,-64,5],[19,-51,5],[0,-48,3.5]],([u,v,r])=>oval(u,v,r,r*.75,'#FFFFF4'))),a);
-const CAPS=[[96,1384,1.5,-8],[168,1392,.8,6],[268,1412,.7,4],[48,1430,.8,-14],[322,1446,.95,9],[104,1466,.85,-5],[256,1478,.65,8],[180,1484,.6,0]], SHINE=['#E0FFFC','#60E4EC','#3094D0','#1C4488'];
+const CAPS=[[176,1376,1.15,8],[98,1400,2,-5],[250,1408,1.35,10],[48,1446,1.05,-12],[310,1450,1.05,12],[138,1468,1.25,-5],[224,1478,.95,6]], BLOOM=['#FFE0FC','#E47CDC','#9C40B0','#4C206C'], SHINE=['#E0FFFC','#60E4EC','#3094D0','#1C4488'];
 const toadstools={before:()=>litter(22,180,1440,130,40)+each(CAPS,([x,y,k,a],i)=>i%2?weed(x,y,.7):toadstool(x,y,k*.6,OLD,a*4)),
-  ring:()=>pool(186,1436,190,.6,SHINE[1])+each(CAPS,([x,y,k,a],i)=>fern(x,y+3,k*.4)+toadstool(x,y,k,i%3==1?M.lilac:SHINE,a))};
+  ring:()=>pool(186,1446,170,.3,SHINE[1])+each(CAPS,([x,y,k,a],i)=>fern(x,y+3,k*.4)+toadstool(x,y,k,i%3==1?BLOOM:SHINE,a))};
 
 // ---------- the fire at which stories are told
 const FX=790, FY=1420, hearth=(m,k)=>each(k,i=>rock(...ring(FX,FY)(48,180+(i%2?1:-1)*Math.ceil(i/2)*36),14,m));
 const log=(x,y,d,m)=>shade(x,y+14,62,16)+at(x,y,[d,1],tube('M-40 12L40-16',32,m==OLD?OLD:BARK)+line('M-20-2l46-16M-14 12l50-17',BARK[3],2,.5)+oval(-44,13,14,17,m[0],m[3],2)+oval(-44,13,6,8,'none',m[2],1.5));
 const flame=n=>()=>at(FX,FY,1,each([['#FF7838',1],['#FFC840',.72],['#FFFCD8',.4]],([c,k])=>each([-17,17,0],(x,i)=>{const h=k*((x?54:86)+11*sin(n*60+i*130)),s=8*cos(n*60+i*100),u=x*k;return path(`M${pt([u-13*k,0])}Q${pt([u-26*k,-h*.4])} ${pt([u+s,-h])}Q${pt([u+26*k,-h*.4])} ${pt([u+13*k,0])}Z`,c)})));
-const fire={before:()=>oval(FX,FY,44,19,OLD[3])+hearth(OLD,7)+log(920,1430,-1,OLD)+weed(FX,FY+6)+weed(700,1440)+litter(10,820,1440,120,30),
-  seats:()=>pool(FX,FY,250,.75,'#FFB850')+log(672,1410,1,HONEY)+log(920,1420,-1,HONEY)+each([[664,1394,BERRY,-18],[696,1383,TEAL,-18],[904,1394,BELL,18],[938,1406,BERRY,18]],([x,y,m,a])=>at(x,y,1,path('M-19-10Q0-17 19-10Q23 0 19 9Q0 14-19 9Q-23 0-19-10Z',body(m),m[3],2)+oval(0,-1,2.5,2,M.gold[1]),a))+books(900,1486,2),
+const fire={before:()=>oval(FX,FY,44,19,OLD[3])+hearth(OLD,7)+log(892,1424,-1,OLD)+weed(FX,FY+6)+weed(700,1440)+litter(10,820,1440,120,30),
+  seats:()=>pool(FX,FY,220,.7,'#FFE070')+log(686,1404,1,HONEY)+log(898,1412,-1,HONEY)+each([[678,1388,BERRY,-18],[710,1377,TEAL,-18],[882,1386,BELL,18],[916,1398,BERRY,18]],([x,y,m,a])=>at(x,y,1,path('M-19-10Q0-17 19-10Q23 0 19 9Q0 14-19 9Q-23 0-19-10Z',body(m),m[3],2)+oval(0,-1,2.5,2,M.gold[1]),a))+books(700,1458,2),
   stones:()=>oval(FX,FY,44,19,'#A83C2C')+hearth(M.stone,10)+tube(`M${FX-28} ${FY+6}l52-14M${FX+28} ${FY+7}l-52-14`,9,BARK)+glow(FX,FY-36,120,'#FFB040',.6), flames:times(6,flame)};
 
 // ---------- the vows
@@ -121,9 +123,10 @@ const withered=()=>{const f=t=>[X-74*cos(t*180),606-76*sin(t*180)],web=(x,y,d)=>
 const vows={before:withered,drapes:()=>path(arch(X,690,100,200),rad([[0,'#FFF0B0'],[.3,'#FFC468'],[.62,'#D8607C'],[1,'#5C2C7C']],[X,598,128],true))+each([-60,-30,0,30,60],x=>line(`M${X+x} ${498+x*x*.012}V${546+x*x*.006+(x%60?22:0)}`,HONEY[0],1.3)+star(X+x,552+x*x*.006+(x%60?22:0),7))+drape(-1)+drape(1), bower:()=>flowers(bower,17,14)+glow(X,462,60)+star(X,458,21),
   garlands:()=>each([[2,5],[5,8],[22,25],[25,28],[28,31]],([i,j])=>flowers(t=>R(OUT+2,turn(lerp(i,j,t)+.5),rise(lerp(i,j,t))-4-16*sin(t*180)),7,10))+petals(26,500,1210,70,50,[M.cream,M.gold,M.lilac]), couple};
 
-export const decorations={wagon,spring,swing,lanterns,balcony,stair,vows,path:way,hives,cake,toadstools,fire};
+export const decorations={wagon:larger(300,872,1.12,wagon),spring,swing,lanterns,balcony,stair,vows,path:way,
+  hives:larger(950,1262,1.14,hives,940,1246),cake:larger(270,1290,1.24,cake,256,1280),toadstools,fire:larger(FX,FY,1.38,fire,826,FY)};
 export const stack=['back',...Object.keys(decorations),'front'];
-export const icons={wagon:[160,610,300,'back'],spring:[50,850,360,'back'],swing:[840,800,250,'back'],lanterns:[740,370,280,'back'],balcony:[480,470,380,'back'],stair:[440,730,460,'back'],vows:[510,430,320,'back','balcony'],
-  path:[360,1200,290,'back'],hives:[810,1060,270,'back'],cake:[160,1106,220,'back'],toadstools:[20,1230,340,'back'],fire:[680,1280,220,'back']};
+export const icons={wagon:[140,592,324,'back'],spring:[50,850,360,'back'],swing:[840,800,250,'back'],lanterns:[740,370,280,'back'],balcony:[480,470,380,'back'],stair:[440,730,460,'back'],vows:[510,430,320,'back','balcony'],
+  path:[360,1200,290,'back'],hives:[800,1044,282,'back'],cake:[121,1070,270,'back'],toadstools:[8,1196,344,'back'],fire:[686,1244,280,'back']};
 export const cover=[150,420];
 export const portrait={box:[556,510,226,232],draw:couple};
