@@ -89,7 +89,7 @@ public static partial class FSM_HubWorld
     /// <summary>Adds a state that shows something; it gets the payload of the change.</summary>
     public static void AddState(string name, Action<object?> onEnter, Action? onExit = null) => FSM.AddState(new State(
         name,
-        (_, payload) => Guard(name, () =>
+        (_, payload) => Enter(name, () =>
         {
             onEnter(payload);
             return Task.CompletedTask;
@@ -99,9 +99,9 @@ public static partial class FSM_HubWorld
 
     /// <summary>Adds a state whose work takes its time, and changes the state itself when it is done.</summary>
     public static void AddAsyncState(string name, Func<Task> onEnter, Action? onExit = null) =>
-        FSM.AddState(new State(name, (_, _) => Guard(name, onEnter).Forget(name), null, _ => Leave(name, onExit)));
+        FSM.AddState(new State(name, (_, _) => Enter(name, onEnter).Forget(name), null, _ => Leave(name, onExit)));
 
-    static async Task Guard(string state, Func<Task> work)
+    static async Task Enter(string state, Func<Task> work)
     {
         try { await work(); }
         catch (Exception error)
@@ -115,8 +115,7 @@ public static partial class FSM_HubWorld
     static void Leave(string state, Action? onExit)
     {
         if (!GameFrameworkBootstrapper.Instance.Exists()) return;
-        try { onExit?.Invoke(); }
-        catch (Exception error) { EngineLog.Exception(error, $"Leaving hub state {state}"); }
+        if (onExit != null) Guard.Run(onExit, $"Leaving hub state {state}");
     }
 
     static void State_HubWorld_OnEnter(StateMachine root, object? payload)
