@@ -1,5 +1,6 @@
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
+using Lumavale.Match3;
 using Lumavale.Outside;
 using Lumavale.Tests;
 
@@ -24,6 +25,7 @@ public class BadLineTests : PlayerGameTest
     {
         player.Inventory.SetBalance("ST", 10);
         player.Inventory.Give(Hammer);
+        player.Inventory.Give("powerup_rocket");
     });
 
     public static TheoryData<string, Fault> Cases
@@ -84,6 +86,22 @@ public class BadLineTests : PlayerGameTest
         OutsideWorld.UtcNow += TimeSpan.FromDays(2);
         StepUntil(winning);
         Assert.Equal(calls["CompleteLevel"].After, Held);
+    }
+
+    [Fact]
+    public void A_power_up_on_the_board_can_not_be_chosen_again_while_its_payment_hangs()
+    {
+        var boosters = Service.Get<Match3BoosterService>();
+        boosters.ToggleLoadedBooster("Rocket", isUnlimited: false);
+        StepUntil(Service.Get<GameSpecificMatch3LevelService>().LoadLevel(8, seed: 1));
+        Service.Get<GameSpecificMatch3Service>().PlayLevel();
+        boosters.PregameBoosterConsumptionAndQueueing();
+        boosters.ReplaceTiles(boosters.FindPositionsForQueuedBoosters(BoosterQueueType.nonFashionBoost)!);
+        StepUntil(() => boosters.BoostersToRemoveOnNextMove.Count > 0);
+        Assert.Equal(1, Api.GetBoosterCount("Rocket"));
+        OutsideWorld.Fail(Fault.Hangs, on: "ConsumeItems");
+        boosters.ConsumeOnNextMoveBoosters();
+        Assert.Equal(0, Api.GetBoosterCount("Rocket"));
     }
 
     [Fact]

@@ -142,7 +142,7 @@ public sealed partial class Match3BoosterService
     public void ConsumeOnNextMoveBoosters()
     {
         if (boostersToRevokeOnNextMove.Count == 0) return;
-        ledger.Charge(boostersToRevokeOnNextMove).Forget();
+        Charge(boostersToRevokeOnNextMove).Forget();
         boostersToRevokeOnNextMove.Clear();
     }
 

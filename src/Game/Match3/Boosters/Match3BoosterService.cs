@@ -118,10 +118,17 @@ public sealed partial class Match3BoosterService : IServiceAsync
         var (api, tutorial) = (match3Service.Match3Api, Service.TryGet<IFTUEService>());
         if (tutorial is not { FTUEActive: true } || !tutorial.LevelHasFTUEForBooster(api.PlayerData.CurrentMatch3Level))
         {
-            if (ServerService.UserLoggedIn) ServerService.User.LocallySetBoosterAmount(boosterType, api.GetBoosterCount(boosterType) - 1);
-            await ledger.Charge([boosterType]);
+            await Charge([boosterType]);
             currentLevelBoostersUsedCount[boosterType] = GetCurrentLevelBoostersUsedCount(boosterType) + 1;
         }
         EventManager.Fire(this, new M3_Play_BoosterConsumedEvent(boosterType));
+    }
+
+    /// <summary>What is used can't be used again, however long the backend takes to answer.</summary>
+    Task Charge(IReadOnlyList<string> boosterTypes)
+    {
+        if (ServerService.UserLoggedIn)
+            foreach (var type in boosterTypes) ServerService.User.LocallySetBoosterAmount(type, match3Service.Match3Api.GetBoosterCount(type) - 1);
+        return ledger.Charge(boosterTypes);
     }
 }
