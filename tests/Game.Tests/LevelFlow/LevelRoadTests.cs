@@ -4,6 +4,7 @@ using Lumavale.Match3.View;
 using Lumavale.Outside;
 using Lumavale.Screens.Hub;
 using Lumavale.Tests;
+using Lumavale.UI;
 
 namespace Lumavale.LevelFlow;
 
@@ -14,6 +15,19 @@ public class LevelRoadTests : LevelFlowTest
 
     /// <summary>Level, coins, lives and streak.</summary>
     static (int, int, int, int) Standing => (Player.CurrentMatch3Level, Player.Currency.Coins, Player.CoreData.QVLives.LifeCount, Player.CoreData.TotalWinStreak);
+
+    [Fact]
+    public void A_login_that_is_renewed_during_a_level_covers_no_move_of_the_player()
+    {
+        Start(level: 3);
+        EnterLevel();
+        bool isLoggingIn = false;
+        OutsideWorld.Called += call => isLoggingIn |= call.StartsWith("Backend.Login", StringComparison.Ordinal);
+        OutsideWorld.Fail(Fault.Late, on: "Backend.Login");
+        ServerService.Server.Authentication.ForceLoginTokenExpiry();
+        StepUntil(() => isLoggingIn);
+        Assert.False(IsOpen(UIPanelIds.PurchaseBlocker));
+    }
 
     [Fact]
     public void The_win_that_reaches_a_short_goal_fills_its_bar()

@@ -1,3 +1,4 @@
+using Lumavale.LevelFlow;
 using Lumavale.Outside;
 using Lumavale.Outside.Analytics;
 using Lumavale.Outside.PlayFab;
@@ -144,7 +145,9 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
     async Task AutoRelogin(CancellationToken token)
     {
         if (await Wait.Until(() => HasExpired && relogin == null && GameFrameworkBootstrapper.FrameworkInitialised, token).OrCancelled()) return;
-        await AsyncCall.Try(Relogin(), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.PurchaseBlocker, rethrowException: false);
+        // In a level the veil would swallow the player's move; whatever needs the backend there waits for the login by itself.
+        var screen = FSM_Match3.InMatch3 ? AsyncCall.LoadingScreenType.None : AsyncCall.LoadingScreenType.PurchaseBlocker;
+        await AsyncCall.Try(Relogin(), showErrorPopupOnFail: false, screen, rethrowException: false);
     }
 
     Task<AccountLinkResult> Link(Func<Task<PlayFabResult<EmptyResult>>> call) => serverAdapter.Authenticated(async () =>

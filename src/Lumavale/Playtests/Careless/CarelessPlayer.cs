@@ -148,7 +148,8 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
 
     void Look(Playtest test)
     {
-        if (App.WantsToQuit && isDeleted) Restart();
+        // Whoever has deleted their account, or can't start the game, ends it.
+        if (App.WantsToQuit && (isDeleted || !Sight.HasStarted)) Restart();
         else if (--framesToRestart == 0 && !line.IsResting && test.Frame - lastMove < LongestFolly)
         {
             Count(test, "restart after a call");

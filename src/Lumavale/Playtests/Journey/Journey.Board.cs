@@ -1,8 +1,6 @@
-using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
-using Lumavale.UI;
 
 namespace Lumavale.Playtests;
 
@@ -27,7 +25,6 @@ public sealed partial class Journey
     {
         var (turns, booster, pieces) = (board.TurnsMade, BoosterInHand, board.BoardState.Tiles.Slots.ToArray());
         if (ChooseMove(board) is not { } move) yield break;
-        bool isTold = Scenes.Roots.Any(root => root.IsActive && root.GetAllBelow<Tooltip>() is not []);
         var gesture = Sight.GestureOf(move);
         foreach (int frames in gesture ?? []) yield return frames;
         for (int waited = 0; waited < FramesForAnswer && board.TurnsMade == turns; waited++) yield return 1;
@@ -36,8 +33,8 @@ public sealed partial class Journey
             if (turns == 0) presses.Clear();
             lastMove = test.Frame;
         }
-        // A popup takes the move away, a hint that opens over it takes the touch, and by itself something may move meanwhile: a power-up, a butterfly.
-        else if (booster == null && !isTold && Sight.TutorialStep == null && Sight.WaitingBoard == board && IsInReach(board)
+        // A popup takes the move away, and by itself something may move meanwhile: a power-up, a butterfly.
+        else if (booster == null && Sight.TutorialStep == null && Sight.WaitingBoard == board && IsInReach(board)
             && pieces.SequenceEqual(board.BoardState.Tiles.Slots))
             test.Report($"The move {move} {(gesture == null ? "is out of a finger's reach" : "got no answer")}");
     }
