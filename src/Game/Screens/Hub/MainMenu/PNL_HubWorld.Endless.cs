@@ -47,7 +47,11 @@ public sealed partial class PNL_HubWorld
         else ToggleEndlessMode("weddingawards_leaderboard");
     }
 
-    public void TimerEndlessEventEnded() => UI_EndlessModeLeaderboard();
+    /// <summary>Popups that are being shown may lead elsewhere. The next ones tell of the end, too.</summary>
+    public void TimerEndlessEventEnded()
+    {
+        if (!FSM_HubWorld.IsShowingHubWorldPopups) UI_EndlessModeLeaderboard();
+    }
 
     public void RefreshEndlessModeUI()
     {
