@@ -32,7 +32,7 @@ sealed class BadLine(int seed)
         // The places that were read last stay, until the next time.
         "Reading the endless leaderboard: ", "Refreshing the endless leaderboard: ",
         // What a player has done stays done when the backend doesn't want to hear of it; the next login tells what it made of that.
-        "Saving the first move: ", "Placing a decoration: ", "Charging boosters: ", "Charging a continue: ", "Claiming a goal of the daily rush: ", "Granting ", "The purchase of ", "Buying ",
+        "Saving the first move: ", "Placing a decoration: ", "Charging boosters: ", "Charging a continue: ", "Claiming a goal of the daily rush: ", "UI_DialogConfirmChange: ", "Granting ", "The purchase of ", "Buying ",
         "Failed to initialise push notifications: ", "Telemetry: ",
         // The player is told, and can try again from the hub.
         "Claiming a prize: ", "Claiming the endless prize: ", "Starting the endless mode: ", "Meeting the next couple: ", "A wedding's task: ",
