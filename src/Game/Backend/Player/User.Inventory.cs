@@ -75,9 +75,8 @@ public sealed partial class User
 
     public IInventory UpdateLocalInventoryFromItems(IEnumerable<ItemInstance> updatedItems) => ApplyOrFetch(() => Apply([], [.. updatedItems], null));
 
-    /// <summary>In the background; when that fails too, the snapshot stays.</summary>
-    public void FetchInventoryOnError() =>
-        AsyncCall.Try(FetchInventory(freshFetch: true), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false).Forget();
+    /// <summary>In the background, until it comes: something may have changed of which the snapshot knows nothing.</summary>
+    public void FetchInventoryOnError() => ReadUntilItComes(() => FetchInventory(freshFetch: true)).Forget(nameof(FetchInventoryOnError));
 
     /// <summary>Listeners of the currency events still see the old balances.</summary>
     IInventory UpdateInventory(IInventory inventory)

@@ -11,6 +11,8 @@ namespace Lumavale.Backend;
 [NotPatchable]
 public sealed partial class User : IQVUser
 {
+    const float SecondsBetweenReadings = 5;
+
     readonly IServerInterface serverInterface;
 
     readonly StoredRecord<UserCoreData> core = new(
@@ -39,7 +41,7 @@ public sealed partial class User : IQVUser
             endedWrites++;
             if (!IsSignedIn) return;
             FetchInventoryOnError();
-            AsyncCall.Try(FetchFastUserDataAsync(), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false).Forget();
+            ReadUntilItComes(FetchFastUserDataAsync).Forget(nameof(FetchFastUserDataAsync));
         });
     }
 
@@ -89,6 +91,12 @@ public sealed partial class User : IQVUser
         secondary.TakeLoaded(objects.GetValueOrDefault(secondary.Key));
         DevData = objects.GetValueOrDefault("Dev").To<DevData>() ?? new();
         (areRecordsLoaded, areRecordsInDoubt) = (true, false);
+    }
+
+    async Task ReadUntilItComes(Func<Task> read)
+    {
+        while (IsSignedIn && !(await AsyncCall.Try(read(), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false)).Successful)
+            await Wait.RealSeconds(SecondsBetweenReadings);
     }
 
     /// <summary>Takes the keys and values that came with the last login. An event's record that can't be read is left out, and begins anew.</summary>

@@ -18,7 +18,6 @@ public sealed class StoreService : Component, IServiceAsync
 
     const string BundleClass = "store_bundle";
     const int NoOverride = -1;
-    const float SecondsBetweenReadings = 10;
 
     /// <summary>A store that takes longer opens while the game runs.</summary>
     const float SecondsToOpen = 3;
@@ -120,19 +119,7 @@ public sealed class StoreService : Component, IServiceAsync
     static async Task ReadInventory()
     {
         var reading = await AsyncCall.TrySaveProgress(() => ServerService.User.FetchInventory(freshFetch: true), AsyncCall.LoadingScreenType.None, rethrowException: false);
-        if (!reading.Successful) ReadInventoryLater(ServerService.User).Forget("What was bought");
-    }
-
-    /// <summary>The player has paid for it, so it is asked for until it comes.</summary>
-    static async Task ReadInventoryLater(User buyer)
-    {
-        bool isRead = false;
-        while (!isRead)
-        {
-            await Wait.RealSeconds(SecondsBetweenReadings);
-            if (!ServerService.UserLoggedIn || ServerService.User != buyer) return;
-            isRead = (await AsyncCall.Try(buyer.FetchInventory(freshFetch: true), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false)).Successful;
-        }
+        if (!reading.Successful) ServerService.User.FetchInventoryOnError();
     }
 
     void SendTransactionEvents(IAPProduct product, StoreOrder order)
