@@ -1,4 +1,3 @@
-using Lumavale.LevelFlow;
 using Lumavale.Outside;
 using Lumavale.Outside.Analytics;
 using Lumavale.Outside.PlayFab;
@@ -146,7 +145,7 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
     {
         if (await Wait.Until(() => HasExpired && relogin == null && GameFrameworkBootstrapper.FrameworkInitialised, token).OrCancelled()) return;
         // In a level the veil would swallow the player's move; whatever needs the backend there waits for the login by itself.
-        var screen = FSM_Match3.InMatch3 ? AsyncCall.LoadingScreenType.None : AsyncCall.LoadingScreenType.PurchaseBlocker;
+        var screen = GameFSM.FSM.IsInState("Match3") ? AsyncCall.LoadingScreenType.None : AsyncCall.LoadingScreenType.PurchaseBlocker;
         await AsyncCall.Try(Relogin(), showErrorPopupOnFail: false, screen, rethrowException: false);
     }
 

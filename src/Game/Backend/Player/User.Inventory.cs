@@ -76,7 +76,7 @@ public sealed partial class User
     public IInventory UpdateLocalInventoryFromItems(IEnumerable<ItemInstance> updatedItems) => ApplyOrFetch(() => Apply([], [.. updatedItems], null));
 
     /// <summary>In the background, until it comes: something may have changed of which the snapshot knows nothing.</summary>
-    public void FetchInventoryOnError() => ReadUntilItComes(() => FetchInventory(freshFetch: true)).Forget(nameof(FetchInventoryOnError));
+    public void FetchInventoryOnError() => ReadUntilItComes(nameof(FetchInventory), () => FetchInventory(freshFetch: true));
 
     /// <summary>Listeners of the currency events still see the old balances.</summary>
     IInventory UpdateInventory(IInventory inventory)

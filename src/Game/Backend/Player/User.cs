@@ -26,6 +26,9 @@ public sealed partial class User : IQVUser
     /// <summary>A function has failed, but may have changed the stored records all the same.</summary>
     bool areRecordsInDoubt;
 
+    /// <summary>How often each kind of reading has begun in the background.</summary>
+    readonly Dictionary<string, int> readings = [];
+
     /// <summary>By it a load notices that a function or a save has overtaken it.</summary>
     int endedWrites;
 
@@ -41,7 +44,7 @@ public sealed partial class User : IQVUser
             endedWrites++;
             if (!IsSignedIn) return;
             FetchInventoryOnError();
-            ReadUntilItComes(FetchFastUserDataAsync).Forget(nameof(FetchFastUserDataAsync));
+            ReadUntilItComes(nameof(FetchFastUserDataAsync), FetchFastUserDataAsync);
         });
     }
 
@@ -93,10 +96,18 @@ public sealed partial class User : IQVUser
         (areRecordsLoaded, areRecordsInDoubt) = (true, false);
     }
 
-    async Task ReadUntilItComes(Func<Task> read)
+    /// <summary>In the background. A later reading of the same kind takes over, so that a long outage gathers no crowd of them.</summary>
+    void ReadUntilItComes(string kind, Func<Task> read)
     {
-        while (IsSignedIn && !(await AsyncCall.Try(read(), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false)).Successful)
-            await Wait.RealSeconds(SecondsBetweenReadings);
+        int own = readings[kind] = readings.GetValueOrDefault(kind) + 1;
+        Insist().Forget(kind);
+
+        async Task Insist()
+        {
+            while (own == readings[kind] && IsSignedIn
+                && !(await AsyncCall.Try(read(), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false)).Successful)
+                await Wait.RealSeconds(SecondsBetweenReadings);
+        }
     }
 
     /// <summary>Takes the keys and values that came with the last login. An event's record that can't be read is left out, and begins anew.</summary>

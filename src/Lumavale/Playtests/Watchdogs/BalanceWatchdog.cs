@@ -31,7 +31,11 @@ public sealed class BalanceWatchdog : IWatchdog
         foreach (var (currency, history) in histories)
         {
             int balance = user.Currency.GetCurrencyAmount(currency), index = history.IndexOf(balance);
-            if (index < 0 && currency == Inventory.Coins) index = history.IndexOf(balance + credit);
+            if (currency == Inventory.Coins)
+            {
+                if (index >= 0 && index == history.Count - 1) credit = 0;
+                else if (index < 0) index = history.IndexOf(balance + credit);
+            }
             if (index >= 0) history.RemoveRange(0, index);
             else
             {
