@@ -67,7 +67,8 @@ public sealed class Member
 
     static T Compile<T>(string name, Type[] parameters, Type? result, Action<ILGenerator> write) where T : Delegate
     {
-        var method = new DynamicMethod(name, result, parameters, typeof(Member).Module, skipVisibility: true);
+        // Of the runtime's ways to make a method this is the one that compiles it at once, on the thread that asked, and not at its first call.
+        var method = new DynamicMethod(name, result, parameters, restrictedSkipVisibility: true);
         var code = method.GetILGenerator();
         write(code);
         code.Emit(OpCodes.Ret);

@@ -6,7 +6,7 @@ namespace Lumavale.Engine;
 // that the reading takes: so nobody has to know which pictures may come back, and none holds up a frame when it does.
 public sealed partial class Picture
 {
-    const int SmallestToShrink = 160 * 160, ShrunkBy = 4;
+    const int SmallestToShrink = 160 * 160;
 
     float lastUse = Time.UnscaledNow;
     int lastFrame = -1;
@@ -33,16 +33,18 @@ public sealed partial class Picture
     {
         var whole = reading is { IsCompletedSuccessfully: true } ? reading.Result : isShrunk ? null : image;
         if (whole == null || whole.Width * whole.Height < SmallestToShrink) return;
-        var small = SmallCopy(whole, ShrunkBy);
+        using var half = Halve(whole);
+        var small = Halve(half);
         FreeImage();
         (image, isShrunk) = (small, true);
     }
 
-    static SKImage SmallCopy(SKImage whole, int shrunkBy)
+    /// <summary>Each pixel is the mean of four, which a plain linear filter gives; levels for smaller sizes would take ten times as long.</summary>
+    static SKImage Halve(SKImage whole)
     {
-        using var small = SKSurface.Create(whole.Info.WithSize(whole.Width / shrunkBy + 1, whole.Height / shrunkBy + 1));
-        small.Canvas.DrawImage(whole, small.Canvas.DeviceClipBounds, Painter.Smooth);
-        return small.Snapshot();
+        using var half = SKSurface.Create(whole.Info.WithSize((whole.Width + 1) / 2, (whole.Height + 1) / 2));
+        half.Canvas.DrawImage(whole, half.Canvas.DeviceClipBounds, new SKSamplingOptions(SKFilterMode.Linear));
+        return half.Snapshot();
     }
 
     /// <summary>Once a frame, so that the image doesn't change in the middle of a drawing.</summary>

@@ -102,7 +102,7 @@ public sealed partial class Picture : Asset
         set
         {
             placeShader?.Dispose();
-            image?.Dispose();
+            if (image != null) SpareCores.Run(image.Dispose); // a venue's pictures take longer to give back than a frame may
             half?.End();
             (image, placeShader, half) = (value, null, null);
         }
@@ -114,7 +114,7 @@ public sealed partial class Picture : Asset
         get
         {
             var whole = Image;
-            return half ??= new Picture(SmallCopy(whole, 2));
+            return half ??= new Picture(Halve(whole));
         }
     }
 
@@ -150,14 +150,14 @@ public sealed partial class Picture : Asset
 
     void FreeImage()
     {
-        reading?.ContinueWith(static late => late.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously);
+        reading?.ContinueWith(static late => late.Result?.Dispose(), default, TaskContinuationOptions.OnlyOnRanToCompletion, SpareCores.Shared);
         (Image, reading, isShrunk) = (null!, null, false);
     }
 
     void BeginReading()
     {
         batch = null;
-        if (Display.IsOpen && read != null && !IsDestroyed) underWay.Add(reading = Task.Run(read));
+        if (Display.IsOpen && read != null && !IsDestroyed) underWay.Add(reading = SpareCores.Run(() => IsDestroyed ? null! : read()));
     }
 
     SKImage ReadNow()

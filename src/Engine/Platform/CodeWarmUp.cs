@@ -17,6 +17,9 @@ public static class CodeWarmUp
     /// <summary>The runtime's own class in which an async method waits. Should it get another name, first calls only take longer again.</summary>
     static readonly Type? waitingRoom = typeof(AsyncTaskMethodBuilder<>).GetNestedType("AsyncStateMachineBox`1", BindingFlags.NonPublic);
 
+    /// <summary>What an async method needs of it when it waits, goes on and ends.</summary>
+    static readonly string[] waitingSteps = [nameof(IAsyncStateMachine.MoveNext), "get_MoveNextAction", "ClearStateUponCompletion"];
+
     /// <summary>What stands for the result of a task that has none.</summary>
     static readonly Type noResult = Task.CompletedTask.GetType().GenericTypeArguments.FirstOrDefault(typeof(object));
 
@@ -32,7 +35,7 @@ public static class CodeWarmUp
         foreach (var type in types.Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Component)))) TreeCopy.WayOf(type);
         var waiting = types.Where(type => waitingRoom != null && type.IsAssignableTo(typeof(IAsyncStateMachine)))
             .SelectMany(type => MethodsOf(waitingRoom!.MakeGenericType(ResultOf(type), type)))
-            .Where(method => method.IsStatic || method.Name == nameof(IAsyncStateMachine.MoveNext));
+            .Where(method => method.IsStatic || waitingSteps.Contains(method.Name));
         foreach (var portion in waiting.Concat(types.SelectMany(MethodsOf)).Chunk(Portion))
         {
             foreach (var method in portion) Prepare(method);
