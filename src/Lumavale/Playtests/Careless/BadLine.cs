@@ -37,8 +37,6 @@ sealed class BadLine(int seed)
         // The player is told, and can try again from the hub.
         "Claiming a prize: ", "Claiming the endless prize: ", "Starting the endless mode: ", "Meeting the next couple: ", "A wedding's task: ",
         "The turn of event (",
-        // Cut off by a restart, which here ends no process.
-        "Work that nobody awaited: ",
         // Whoever may not read their own records is told so, and can try again.
         "The game could not start: ", "ServiceProvider@ Error on InitEssentials of service ServerService: ",
     ];
@@ -61,12 +59,16 @@ sealed class BadLine(int seed)
 
     public bool IsResting { get; set; }
 
+    /// <summary>A restart here ends no process: what it cuts off can still fail, with nobody left to hear of it.</summary>
+    public bool HasRestarted { get; set; }
+
     public int Calls { get; private set; }
 
     public int Faults { get; private set; }
 
     public bool Explains(LogLine error) =>
-        Array.Exists(tellers, teller => error.Text.StartsWith(teller, StringComparison.Ordinal)) && Array.Exists(symptoms, error.Text.Contains)
+        Array.Exists(symptoms, error.Text.Contains)
+            && (Array.Exists(tellers, teller => error.Text.StartsWith(teller, StringComparison.Ordinal)) || HasRestarted && error.Text.StartsWith("Work that nobody awaited: ", StringComparison.Ordinal))
         || hasSpoiltOthers && Array.Exists(goWithout, beginning => error.Text.StartsWith(beginning, StringComparison.Ordinal))
         || spoiltCredits >= 2 && error.Text.EndsWith($"Store purchase failed due to {PurchaseFailureReason.DeliveryDelayed}", StringComparison.Ordinal);
 

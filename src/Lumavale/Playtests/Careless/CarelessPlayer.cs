@@ -193,7 +193,7 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         OutsideWorld.UtcNow += after;
         FrameLoop.Start();
         GameStart.Open();
-        isDeleted = false;
+        (isDeleted, line.HasRestarted) = (false, true);
     }
 
     T Any<T>(IReadOnlyList<T> choices) => choices[chance.Next(choices.Count)];
