@@ -40,8 +40,8 @@ public class CopyTests
     public void A_recording_holds_moves_that_stand_and_what_they_changed()
     {
         var controller = new BoardController(new() { Name = "Test" }, TestBoard.Create("rgr", "grb"), []);
-        var recording = controller.EnableRecording(false);
-        var board = controller.BoardState;
+        controller.EnableRecording(false);
+        var (recording, board) = (controller.Recording!, controller.BoardState);
         controller.UpdateBoard();
         controller.SwapTiles(new(board.Tiles[0, 0]!, board.Tiles[0, 1]!));
         Assert.Equal("Level: Test\nSeed: 1\nResult: InProgress\n", recording.ToString());

@@ -140,9 +140,12 @@ public class BoardGameTests : GameTest
     }
 
     [Fact]
-    public void A_board_without_a_move_is_shuffled()
+    public void A_board_without_a_move_is_shuffled_unless_the_round_is_over()
     {
         using var played = new PlayedBoard("rgb", "gbr", "brg");
+        played.Controller.SetRemainingTurns(0);
+        Step(90);
+        played.Controller.AddTurns(1);
         Step(30);
         Assert.Equal(0, played.Board.Moves.ShuffleCount);
         Step(60);

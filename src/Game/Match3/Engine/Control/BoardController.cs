@@ -7,7 +7,6 @@ namespace Lumavale.Match3;
 public sealed partial class BoardController
 {
     int currentComboCount;
-    BoardRecording? recording;
 
     /// <summary>Plays on a board that exists, such as a copy.</summary>
     public BoardController(Match3Level level, BoardState board, Goal[] goals)
@@ -30,6 +29,9 @@ public sealed partial class BoardController
 
     /// <summary>Ends the animations and effects that belong to the board.</summary>
     public CancellationTokenSource BoardCancelTokenSource { get; } = new();
+
+    /// <summary>What has been played since <see cref="EnableRecording"/>; none without it.</summary>
+    public BoardRecording? Recording { get; private set; }
 
     /// <summary>After each tick that this controller runs.</summary>
     public event Action? OnTick;
@@ -90,14 +92,14 @@ public sealed partial class BoardController
     /// <summary>False when the swap is not allowed, or was undone because it made no match.</summary>
     public bool SwapTiles(TileSwap swap)
     {
-        recording?.RecordMove(BoardState, new(AIMove.MoveType.SwapTiles, swap.TileAStartPosition, swap.TileBStartPosition));
+        Recording?.RecordMove(BoardState, new(AIMove.MoveType.SwapTiles, swap.TileAStartPosition, swap.TileBStartPosition));
         var (tileA, tileB, from) = (swap.TileA, swap.TileB, swap.TileA.Position);
         if (!BoardState.Moves.SwapTiles(swap, true)) return false;
         BoardState.Moves.OnAttemptSwap(swap);
         if (swap.IsMatchRequired(this) && !MakesMatch(swap) && tileA.CanSwap && tileB?.CanSwap != false)
         {
             BoardState.Moves.UndoSwap(tileA, from, tileB);
-            recording?.PopLastSnapshot();
+            Recording?.PopLastSnapshot();
             return false;
         }
 
@@ -124,7 +126,7 @@ public sealed partial class BoardController
         TurnsMade++;
         BeginCascade();
         QueueTurnHooks();
-        recording?.RecordMove(BoardState, new(AIMove.MoveType.TapTile, tile.Position));
+        Recording?.RecordMove(BoardState, new(AIMove.MoveType.TapTile, tile.Position));
         tile.TileArchetype.OnTapped(tile, BoardState);
         BoardState.OnTileTapped(tile);
         BoardState.Moves.LogMoveMade();
@@ -136,7 +138,7 @@ public sealed partial class BoardController
     {
         BoardState.Tick();
         OnTick?.Invoke();
-        recording?.TakeSnapshop(BoardState);
+        Recording?.TakeSnapshop(BoardState);
         if (!BoardState.IsLastSection && BoardState.ActiveSection.CanProgress(this))
         {
             BoardState.ActiveSection.OnDeactivated(this);
@@ -196,7 +198,7 @@ public sealed partial class BoardController
     }
 
     /// <summary>From now on each move and each change of the board is kept as text.</summary>
-    public BoardRecording EnableRecording(bool recordTileIds) => recording = new(Level, BoardState.Seed, recordTileIds);
+    public void EnableRecording(bool recordTileIds) => Recording = new(Level, BoardState.Seed, recordTileIds);
 
     public void EndGame() => BoardCancelTokenSource.Cancel();
 

@@ -83,9 +83,11 @@ public sealed partial class BoardUI
         EventManager.Fire(this, new BoardAtRestEvent());
         boardController.ClearCombo();
 
-        if (Board.AtRest && !Board.TilesCanFall && !MovePossible && PendingSwap == null && pendingTap == null && !Board.Spawning.CanSpawnNewTiles())
+        // A round that its last move has decided needs no other one.
+        var goesOn = boardController.GameState == Match3GameState.InProgress;
+        if (goesOn && Board.AtRest && !Board.TilesCanFall && !MovePossible && PendingSwap == null && pendingTap == null && !Board.Spawning.CanSpawnNewTiles())
             await ShuffleBoard(token);
-        else if (SimulatingWithAI && inputEnabled && !gameComplete && boardController.TurnsRemaining > 0 && boardController.GameState == Match3GameState.InProgress)
+        else if (goesOn && SimulatingWithAI && inputEnabled && !gameComplete && boardController.TurnsRemaining > 0)
             await SimulateAIMove(token);
         else
         {
