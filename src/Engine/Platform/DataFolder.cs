@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Lumavale.Engine;
 
 /// <summary>Where the program keeps its files on this machine. Everything is written whole or not at all.</summary>
@@ -20,6 +22,10 @@ public static class DataFolder
         if (!full.StartsWith(Path + System.IO.Path.DirectorySeparatorChar, StringComparison.Ordinal)) throw new ArgumentException($"\"{name}\" lies outside the data folder");
         return full;
     }
+
+    /// <summary>Whether a name from elsewhere can be that of a file in any folder, and never leads out of it.</summary>
+    public static bool IsPlainName([NotNullWhen(true)] string? name) =>
+        name is not (null or "" or "." or "..") && name.IndexOfAny(['/', '\\', ':', .. System.IO.Path.GetInvalidFileNameChars()]) < 0 && !name.Any(char.IsControl);
 
     /// <summary>Keeps other copies of the program away until the result is disposed or the process ends. None when another has the folder.</summary>
     public static IDisposable? Claim()

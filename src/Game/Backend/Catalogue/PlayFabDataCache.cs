@@ -25,7 +25,7 @@ public sealed class PlayFabDataCache
 
     /// <summary>The key comes from the server: one that is more than a plain name gets no file.</summary>
     public static string? GetTitleDataCacheLocation(string key) =>
-        key.Any(character => character is '/' or '\\' or ':' || char.IsControl(character)) ? null : Path.Combine(CacheLocation, key + ".cache");
+        DataFolder.IsPlainName(key) ? Path.Combine(CacheLocation, key + ".cache") : null;
 
     public async Task LoadCachedData(string catalogVersion, string titleDataVersion, IReadOnlyList<string> titleDataKeys)
     {

@@ -76,7 +76,7 @@ public static class RemoteLevelManager
 
     /// <summary>None for a version or a name that would lead out of the cache: both come from the server.</summary>
     public static string? GetCachePath(string url, string version) =>
-        IsPlainName(version) && IsPlainName(FileName(url)) ? Path.Combine(DataFolder.Path, "LevelCache", version, FileName(url)) : null;
+        DataFolder.IsPlainName(version) && DataFolder.IsPlainName(FileName(url)) ? Path.Combine(DataFolder.Path, "LevelCache", version, FileName(url)) : null;
 
     [BeforeFirstScene]
     static void Init() => (HighPriorityDownloads, HighPriorityCanceled, preloadMaps, TimeoutSeconds) = (0, false, null, UsualTimeoutSeconds);
@@ -130,6 +130,4 @@ public static class RemoteLevelManager
     static bool IsOnTheWeb(string? url) => url?.StartsWith("http", StringComparison.OrdinalIgnoreCase) == true;
 
     static string FileName(string url) => url[(url.LastIndexOf('/') + 1)..];
-
-    static bool IsPlainName(string? name) => name is not (null or "" or "." or "..") && name.IndexOfAny(['/', '\\', ':', .. Path.GetInvalidFileNameChars()]) < 0;
 }

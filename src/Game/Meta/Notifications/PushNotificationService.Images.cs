@@ -16,12 +16,9 @@ public sealed partial class PushNotificationService
 
     static async Task Download(string url, string path)
     {
-        using var web = new HttpClient();
         try
         {
-            byte[] image = await Worker.Collect(web.GetByteArrayAsync(url));
-            Directory.CreateDirectory(AttachmentFolder);
-            DataFolder.Write(path, image);
+            DataFolder.Write(path, await Web.Get(new Uri(url)));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -44,5 +41,5 @@ public sealed partial class PushNotificationService
 
     /// <summary>None for a name that would lead out of the folder.</summary>
     static string? AttachmentPath(string url) =>
-        url[(url.LastIndexOf('/') + 1)..] is not ("" or "." or "..") and var name && name.IndexOfAny(['\\', ':']) < 0 ? Path.Combine(AttachmentFolder, name) : null;
+        url[(url.LastIndexOf('/') + 1)..] is var name && DataFolder.IsPlainName(name) ? Path.Combine(AttachmentFolder, name) : null;
 }

@@ -40,6 +40,23 @@ public class NotificationTests : HubGameTest
     }
 
     [Fact]
+    public void A_picture_is_fetched_ahead_and_goes_with_its_notification()
+    {
+        var network = Web.Handler;
+        Web.Handler = new PictureServer();
+        try
+        {
+            Start(level: 4);
+            EventManager.Listen<NotificationEvents.NotificationBuilderRequest>((_, request) => request.notificationQueue.Add(
+                new("cake", PushNotificationService.LocalNow.AddHours(1), [new LocID("Play")], imageHttpUrl: "https://pictures.test/cake.png")));
+            StepUntil(Service.Get<PushNotificationService>().PredownloadEmbeddedNotificationImages());
+            App.SetFocus(false);
+            Assert.Equal([1, 2, 3], File.ReadAllBytes(Centre.Scheduled.Single(scheduled => scheduled.Data == "cake").Attachment!));
+        }
+        finally { Web.Handler = network; }
+    }
+
+    [Fact]
     public void For_a_closed_game_the_desktops_timer_brings_each_notification_once()
     {
         var desktop = new NotedDesktop();
@@ -106,6 +123,12 @@ public class NotificationTests : HubGameTest
         StepUntilOpen(UIPanelIds.GameOpenedViaPushNotification);
         Step(60);
         for (int i = 0; i < 2; i++) Touch(UIPanelIds.GameOpenedViaPushNotification, "Tap");
+    }
+
+    sealed class PictureServer : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token) =>
+            Task.FromResult(new HttpResponseMessage { Content = new ByteArrayContent([1, 2, 3]) });
     }
 
     /// <summary>Its player clicks whatever is shown.</summary>
