@@ -27,7 +27,8 @@ public sealed partial class LotteryEventScriptable
 
     public LotteryEventWordData CurrentWordData => GetWordData(Record.WordIndex % WordData.Length ?? 0);
 
-    public int NextWordIndex => Record.WordIndex + 1 % WordData.Length ?? 0;
+    /// <summary>Beyond the last word it counts on: <see cref="CurrentWordData"/> begins again there.</summary>
+    public int NextWordIndex => Record.WordIndex + (WordData.Length > 1 ? 1 : 0) ?? 0;
 
     public bool IsWordComplete => CurrentWordData.LetterData.All(IsFound);
 

@@ -105,7 +105,7 @@ public class EnvironmentScene : Component
         {
             var data = new RewardData { RewardSource = "Environment" };
             data.Rewards.AddRange(rewards.Select(booster => new Reward { ItemID = Match3BoosterService.GetBoosterItemID(booster), Amount = 1, Type = RewardType.Item }));
-            if (coins > 0) data.Rewards.Add(new Reward { ItemID = "CN", Amount = coins, Type = RewardType.Currency });
+            if (coins > 0) data.Rewards.Add(new Reward { ItemID = VirtualCurrencyNames.Cash, Amount = coins, Type = RewardType.Currency });
             return data;
         }
     }

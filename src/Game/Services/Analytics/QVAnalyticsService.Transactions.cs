@@ -31,7 +31,7 @@ public sealed partial class QVAnalyticsService
     public static string RandomString(int length) => Random.Shared.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789", length);
 
     public VirtualCurrencyKind GetCurrencyType(string currencyCode, bool isGrind) =>
-        currencyCode != "CN" ? VirtualCurrencyKind.GRIND : isGrind ? VirtualCurrencyKind.PREMIUM_GRIND : VirtualCurrencyKind.PREMIUM;
+        currencyCode != VirtualCurrencyNames.Cash ? VirtualCurrencyKind.GRIND : isGrind ? VirtualCurrencyKind.PREMIUM_GRIND : VirtualCurrencyKind.PREMIUM;
 
     public AnalyticsProduct ProductFromCurrency(string currencyCode, VirtualCurrencyKind kind, int amount) => new(VirtualCurrencies: [new(currencyCode, kind, amount)]);
 

@@ -8,7 +8,7 @@ namespace Lumavale.Screens.Hub;
 /// </summary>
 public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
 {
-    public const string Coins = "CN", Stars = "ST", Trophies = "TR";
+    public const string Coins = VirtualCurrencyNames.Cash, Stars = VirtualCurrencyNames.Stars, Trophies = "TR";
 
     const string Impact = "OnImpact";
 

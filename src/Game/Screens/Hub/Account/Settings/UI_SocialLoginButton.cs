@@ -36,6 +36,7 @@ public abstract class UI_SocialLoginButton : Component
         if (success) OnAccountLogin?.Invoke();
     }
 
+    /// <summary>After a failure the button stays off until the settings are opened again.</summary>
     protected async Task SignOut(Func<Task> signOut)
     {
         button.Interactable = false;
