@@ -79,10 +79,12 @@ public sealed class FlyoutObject
         }
         finally { emitting = false; }
 
-        for (amount = emitCount; !cancellationToken.IsCancellationRequested; await Wait.NextFrame(cancellationToken).OrCancelled())
+        amount = emitCount;
+        while (!cancellationToken.IsCancellationRequested)
         {
             if (activeObjects.Count == 0) return;
             LerpParticlesToTarget(amount, ref arrived);
+            await Wait.NextFrame(cancellationToken).OrCancelled();
         }
         OnParticlesDestroyed?.Invoke(amount, amount);
     }
