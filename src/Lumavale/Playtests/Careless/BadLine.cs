@@ -29,6 +29,8 @@ sealed class BadLine(int seed)
         "Claiming the party quest's prize: ",
         // They are owed then, and asked for again.
         "Claiming the lottery's coins: ",
+        // Done at the next start.
+        "Repairing the player's record: ",
         // The places that were read last stay, until the next time.
         "Reading the endless leaderboard: ", "Refreshing the endless leaderboard: ",
         // What a player has done stays done when the backend doesn't want to hear of it; the next login tells what it made of that.
