@@ -1,5 +1,5 @@
 // The glade at night: sky, forest, the old oak and what grows by itself. The moon lights from the upper left; all that is warm comes from a flame.
-import {seed,rnd,pick,times,each,sin,cos,lerp,pt,mix,lit,haze,M,lin,rad,DOWN,ACROSS,body,path,line,oval,fade,at,blur,clip,stamp,curve,trace,scatter,blob,tube,rock,leaf,leafPath,crown,thicket,shrub,tuft,vine,glow,glint,ripple,blossom} from './shapes.mjs';
+import {seed,rnd,pick,times,each,sin,cos,lerp,mix,lit,haze,M,lin,rad,DOWN,ACROSS,body,path,line,oval,fade,at,blur,clip,stamp,curve,trace,scatter,blob,tube,rock,leafPath,crown,thicket,shrub,tuft,vine,glow,glint,ripple,blossom} from './shapes.mjs';
 export const NIGHT='#141648', X=670, Y=1080, GIRTH=102;
 export const MOSS=['#142C4C','#1A5058','#2E7C62','#62AE6C','#BCE49A'], BLUE=['#16184C','#1E2C68','#284880','#3C6C98','#74A4BC'], FAR=['#2C2C7C','#34388C','#40489C','#5060B0','#7080C8'],
   BARK=['#C09C88','#80585C','#4A3050','#281C3C'], SLATE=['#C4CCF4','#848CC8','#505094','#2C2C60'], BELL=['#DCD8FF','#9490FF','#5C54D0','#30288C'], WATER=['#9CECF4','#3C9CD8','#2C54B0','#1C2C74'];
@@ -36,14 +36,16 @@ const brook=()=>{const d='M-400 900C-420 1000-250 980-280 1070S-470 1180-430 130
     +each([[-440,1010],[-224,1110],[-470,1190],[-372,1320],[-560,1370],[-540,1520]],(p,i)=>i%2?fern(...p,.7):tuft(...p,48,MOSS[3],7))};
 // The trodden way: soft at its edges, pale where the moon finds it, with pebbles and tufts along it.
 const wayside=()=>{const at=t=>{const y=lerp(1180,1960,t);return [500+24*sin((y-1180)*1.1)-Math.max(0,y-1420)*.17,y]},band=w=>curve([...trace(t=>{const [x,y]=at(t);return [x-w*(.8+.35*t),y]},12),...trace(t=>{const [x,y]=at(1-t);return [x+w*(1.15-.35*t),y]},12)],true);
-  return blur(7,.5,path(band(66),MOSS[1]))+blur(3,1,path(band(56),'#685878'))+blur(7,.9,path(band(42),'#98808C'))+blur(9,.7,path(band(20),'#D8BCA4'))
+  return path(band(58),'#58507C','#2C5C64',5)+path(band(50),'#9C8898')+blur(9,.9,path(band(24),'#D8BCA8'))
     +each(46,(_,t)=>{const [x,y]=at(t),u=x+rnd(-40,40),r=rnd(4,9);return oval(u+1,y+3,r,r*.55,NIGHT)+oval(u,y,r,r*.55,pick([SLATE[1],SLATE[2],'#7C98A4']))+oval(u-r*.2,y-r*.15,r*.5,r*.2,SLATE[0])})
     +each(30,(i,t)=>{const [x,y]=at(t);return tuft(x+(i%2?1:-1)*rnd(50,64),y+rnd(-8,8),rnd(16,28),pick([MOSS[2],MOSS[3]]),5)})};
-// The clearing before the oak lies in full moonlight and stays calm; what grows and what is built stands along its rim.
-const clearing=()=>{const [x,y,a,b]=[590,1266,468,200],rim=k=>blob(x,y,a*k,b*k,18,.035);
-  return blur(22,.8,path(rim(1.16),'#2C7C70'))+path(rim(1.02),'#3C9074')+path(rim(.97),rad([[0,'#D0F0A4'],[.4,'#98D894'],[1,'#54AC80']],[.44,.4,.62]))
-    +each(96,i=>{const w=i*3.75,u=x+a*cos(w),v=y+b*sin(w);return stamp('rim'+i%3,()=>tuft(0,0,24,['#3C9074','#4CA07C','#2C7C70'][i%3],5),u,v+8,rnd(.75,1.25))})
-    +blur(5,.35,each(scatter(13,x-20,y-10,a*.74,b*.7),p=>path(blob(...p,rnd(36,80),rnd(7,13)),'#E8FCB8')))};
+// The clearing before the oak lies in full moonlight and stays calm. High grass stands around it: lit where it lies behind, dark where it rises before the light.
+const RIM=[[24,1262],[76,1186],[190,1142],[340,1126],[480,1104],[640,1074],[850,1082],[1010,1130],[1086,1216],[1076,1330],[990,1420],[830,1476],[640,1504],[450,1500],[352,1452],[250,1392],[120,1360],[40,1322]];
+const clearing=()=>{const d=curve(RIM,true),edge=RIM.flatMap((p,i)=>{const q=RIM[(i+1)%RIM.length],k=Math.ceil(Math.hypot(q[0]-p[0],q[1]-p[1])/17);return times(k,j=>[lerp(p[0],q[0],j/k),lerp(p[1],q[1],j/k)])});
+  const tall=(x,y,c,k)=>stamp('tall'+c.slice(1),()=>tuft(0,0,30,c,7),x,y,k);
+  return line(d,'#1C4858',13)+path(d,rad([[0,'#D4F2A4'],[.45,'#A0DC94'],[1,'#5CB484']],[.46,.4,.6]),'#3C9074',7)
+    +blur(5,.35,each(scatter(13,570,1270,340,130),p=>path(blob(...p,rnd(36,80),rnd(7,13)),'#ECFCBC')))
+    +each(edge.sort((p,q)=>p[1]-q[1]),([x,y],i)=>y<1270?tall(x,y+5,i%3?'#4CA47C':'#74C488',rnd(.6,.95)):tall(x,y+13,i%3?'#1E5860':'#2C7468',rnd(.9,1.35)))};
 const DUSK=MOSS.map((c,i)=>mix(c,BLUE[i],.35));
 const land=()=>{seed(3);return each(54,(i,t)=>fir(lerp(-680,1760,t)+rnd(-14,14),660+24*sin(i*37),rnd(.6,1.05),'#4C48A4'))+each(17,(i,t)=>thicket(lerp(-660,1740,t),700+14*sin(i*77),1.3,FAR,i%2))
   +blur(22,.5,path('M-700 690H1780V760H-700Z','#9C9CE8'))+path('M-660 760H1740V1920H-660Z',lin([[0,'#28507C'],[.16,'#245470'],[.5,'#20545C'],[.75,'#1A3C54'],[1,'#142848']],DOWN))

@@ -1,5 +1,5 @@
 // The twelve decorations of the glade, from back to front. Each brings a light of its own, so that the night grows warmer with every task.
-import {seed,blur,rnd,pick,times,each,sin,cos,lerp,pt,mix,lit,haze,M,G,lin,rad,DOWN,body,round,path,line,oval,fade,at,clip,stamp,poly,curve,sag,trace,scatter,blob,heart,ring,tube,drum,turned,rock,leaf,weeds,vine,litter,blossom,rose,petals,cloth,bow,glow,glint,lantern,ripple,tuft} from './shapes.mjs';
+import {seed,blur,rnd,times,each,sin,cos,lerp,pt,lit,haze,M,G,lin,rad,DOWN,body,round,path,line,oval,at,clip,stamp,poly,curve,sag,trace,scatter,blob,heart,ring,tube,drum,rock,leaf,weeds,vine,litter,blossom,rose,petals,cloth,bow,glow,lantern,ripple,tuft} from './shapes.mjs';
 import {head,hand,arm,clasped,skirt,hemmed,bodice} from './people.mjs';
 import {NIGHT,X,Y,GIRTH,MOSS,BARK,SLATE,BELL,WATER,shade,pool,fern,bluebells} from './oak-glade-ground.mjs';
 export {scenery} from './oak-glade-ground.mjs';
@@ -90,11 +90,11 @@ const cake={before:()=>shade(270,1286,74)+tube('M220 1280l-26 14M316 1284l30 12M
   flowers:()=>flowers(t=>ring(270,1242)(58,lerp(-60,60,t)),7,9)+candle(200,1244,.9)+candle(340,1244,.9)};
 
 // ---------- the ring of toadstools
-const toadstool=(x,y,k,m,a)=>at(x,y,k,(m==OLD?'':glow(0,-44,74,m[1],.55))+path('M-11 0Q-6-20-7-42H7Q7-20 12 0Q0 6-11 0Z',round(m==OLD?OLD:M.cream),m[3],2)+oval(0,-40,32,8,m[0],m[3],2)+path('M-35-42C-32-84 32-84 35-42Q0-34-35-42Z',body(m),m[3],2.2)
+const toadstool=(x,y,k,m,a)=>at(x,y,k,(m==OLD?'':glow(0,-48,58,m[1],.5))+path('M-11 0Q-6-20-7-42H7Q7-20 12 0Q0 6-11 0Z',round(m==OLD?OLD:M.cream),m[3],2)+oval(0,-40,32,8,m[0],m[3],2)+path('M-35-42C-32-84 32-84 35-42Q0-34-35-42Z',body(m),m[3],2.2)
   +(m==OLD?'':each([[-16,-55,6],[4,-64,5],[19,-51,5],[0,-48,3.5]],([u,v,r])=>oval(u,v,r,r*.75,'#FFFFF4'))),a);
 const CAPS=[[176,1376,1.15,8],[98,1400,2,-5],[250,1408,1.35,10],[48,1446,1.05,-12],[310,1450,1.05,12],[138,1468,1.25,-5],[224,1478,.95,6]], BLOOM=['#FFE0FC','#E47CDC','#9C40B0','#4C206C'], SHINE=['#E0FFFC','#60E4EC','#3094D0','#1C4488'];
 const toadstools={before:()=>litter(22,180,1440,130,40)+each(CAPS,([x,y,k,a],i)=>i%2?weed(x,y,.7):toadstool(x,y,k*.6,OLD,a*4)),
-  ring:()=>pool(186,1446,170,.3,SHINE[1])+each(CAPS,([x,y,k,a],i)=>fern(x,y+3,k*.4)+toadstool(x,y,k,i%3==1?BLOOM:SHINE,a))};
+  ring:()=>each(CAPS,([x,y,k])=>shade(x,y+2,26*k))+each(CAPS,([x,y,k,a],i)=>fern(x,y+3,k*.4)+toadstool(x,y,k,i%3==1?BLOOM:SHINE,a))};
 
 // ---------- the fire at which stories are told
 const FX=790, FY=1420, hearth=(m,k)=>each(k,i=>rock(...ring(FX,FY)(48,180+(i%2?1:-1)*Math.ceil(i/2)*36),14,m));
