@@ -1,5 +1,5 @@
 // The twelve decorations of the vineyard terrace, from back to front. What is restored is one function with a flag "old".
-import {seed,rnd,pick,times,each,sin,cos,lerp,pt,mix,lit,haze,M,G,lin,rad,DOWN,ACROSS,body,round,path,line,oval,fade,at,blur,clip,stamp,poly,curve,sag,trace,scatter,blob,heart,plan,ring,face,tube,drum,turned,rock,leaf,shrub,weeds,vine,litter,rose,petals,cloth,bow,glow} from './shapes.mjs';
+import {seed,rnd,pick,times,each,sin,cos,lerp,pt,mix,tone,lit,haze,M,G,lin,rad,DOWN,ACROSS,body,round,path,line,oval,fade,at,blur,clip,stamp,poly,curve,sag,trace,scatter,blob,heart,plan,ring,face,tube,drum,turned,rock,shrub,weeds,vine,litter,rose,petals,cloth,bow,glow} from './shapes.mjs';
 import {head,hand,arm,clasped,suit,skirt,hemmed,bodice} from './people.mjs';
 import {P,EDGE,DROP,AMBER,WINE,OLIVE,SAND,GRAPE,MUSCAT,CLARET,SUN,SQUASH,DUSK,shade,vineLeaf,grapes,stock,sunflower,pumpkin,receding,masonry} from './vineyard-terrace-ground.mjs';
 export {scenery} from './vineyard-terrace-ground.mjs';
@@ -44,18 +44,23 @@ const floor={before:()=>paving(1)+each(scatter(13,650,1080,330,90),p=>weeds(...p
 const POSTS=[-290,-130,130,290], DEEP=135, HIGH=282;
 const post=(v,u,old,h=HIGH)=>{const [x,y]=P(v,u),m=haze(old?WORN:M.cream,u>0?.3:0,SAND[2]);return blur(3,.32,path(poly([[x-14,y],[x+14,y-6],[x+190,y+48],[x+166,y+58]]),DUSK))+drum(x,y,21,26,old?WORN:SAND)+turned(x,y-27,[[14,0],[14,h*.3],[11.5,h-44]],m)
   +(h<HIGH?oval(x,y-h+17,11,5,m[2],m[3],2):drum(x,y-h+16,19,11,m))+(old?path(blob(x,y-rnd(50,h-40),8,16),M.rust[0]):'')};
-const beams=old=>{const m=old?M.drift:M.wood;return tube(poly([P(-326,DEEP,HIGH),P(326,DEEP,HIGH)],''),13,m)+tube(poly([P(-326,-DEEP,HIGH),P(old?-100:326,-DEEP,HIGH)],''),15,m)
-  +each(11,(i,t)=>{const v=lerp(-300,300,t);return old&&(i>3||i==1)?i%3?'':tube(poly([P(v,DEEP+30,HIGH+12),P(v+20,20,HIGH-50)],''),8,m):tube(curve([P(v,DEEP+40,HIGH+12),P(v,0,HIGH+34),P(v,-DEEP-46,HIGH+10)]),9,m)})};
-// The vine makes a roof of leaves with a few gaps in it; the sun turns its left side to gold.
-const GAPS=[[-214,30],[-92,-34],[36,40],[150,-30],[258,34]];
-const canopy=()=>{const roof=(v,u)=>P(v,u,HIGH+16+26*(1-(u/DEEP)**2)),gap=(v,u)=>Math.min(...GAPS.map(([a,b])=>Math.hypot((v-a)/42,(u-b)/54)));
-  const colour=v=>{const w=v+rnd(-150,150);return w<-150?AMBER:w>290&&rnd()<.6||rnd()<.06?OLIVE:WINE},rows=(k,r,dark,skip)=>each(k,(_,s)=>each(27,(i,t)=>{const v=lerp(-326,326,t)+rnd(-12,12),u=lerp(DEEP+8,-DEEP-6,s)+rnd(-10,10);
-    return gap(v,u)<skip?'':vineLeaf(...roof(v,u),r*rnd(.85,1.15),colour(v),dark?rnd(.1,.26):rnd(.4,.56)+.22*s-v/1500)}));
-  return rows(5,19,true,.8)+rows(7,17,false,1.02)+each(34,(i,t)=>{const v=lerp(-332,332,t);return vineLeaf(...P(v,-DEEP-12,HIGH+2-(i%3)*9+6*sin(t*1500)),rnd(16,21),colour(v),rnd(.66,.9)-v/2400)})};
+// Seven rafters cross the two beams. The vine was led along the bays between them, so that wood and leaves take turns.
+const RAFTERS=times(7,(_,t)=>lerp(-300,300,t)), ROOF=(v,u,h=0)=>P(v,u,HIGH+16+h+24*(1-(u/DEEP)**2));
+const beams=old=>{const m=old?M.drift:M.wood;return tube(poly([P(-326,DEEP,HIGH),P(326,DEEP,HIGH)],''),13,m)+tube(poly([P(-326,-DEEP,HIGH),P(old?-100:326,-DEEP,HIGH)],''),old?15:19,m)
+  +(old?each(11,(i,t)=>{const v=lerp(-300,300,t);return i>3||i==1?i%3?'':tube(poly([P(v,DEEP+30,HIGH+12),P(v+20,20,HIGH-50)],''),8,m):tube(curve([P(v,DEEP+40,HIGH+12),P(v,0,HIGH+34),P(v,-DEEP-46,HIGH+10)]),9,m)})
+    :each(RAFTERS,v=>tube(curve(trace(t=>ROOF(v,lerp(DEEP+36,-DEEP-40,t)))),11,m)))};
+// One bay of leaves: a soft roll, lit from the left, that ends in a tongue over the front beam. From bay to bay the sun turns gold to wine.
+const EMBER=['#701C24','#BC3C1C','#F47428','#FFA048','#FFDC8C'], HUES=times(6,(_,t)=>AMBER.map((c,i)=>tone([c,EMBER[i],WINE[i]],t)));
+const bay=i=>{const p=HUES[i],c=(RAFTERS[i]+RAFTERS[i+1])/2,q=(s,t)=>{const end=Math.max(0,t-.8)/.2,back=Math.max(0,.12-t)/.12,w=35*Math.sqrt(1-.8*end*end-.6*back*back);return ROOF(c+s*w,lerp(DEEP+16,-DEEP-20,Math.min(1,t*1.08)),10*(1-s*s)-46*end**1.6)};
+  const side=s=>times(13,(_,t)=>q(s,t)),shape=curve([...side(-1),...side(1).reverse()],true),top=q(0,0)[1],foot=q(0,1)[1],down=f=>{let t=0;while(t<1&&q(0,t)[1]<lerp(top,foot,f))t+=.01;return t};
+  const row=(s,k,r,t,turn=0)=>each(k,(_,f)=>vineLeaf(...q(s,down(lerp(.02,.95,f))),r*rnd(.94,1.06)*lerp(.85,1.06,f),p,t(f),turn+rnd(-12,12)));
+  return path(shape,lin([p[3],p[2],p[1]],ACROSS),p[0],6)+row(.84,7,15,()=>.3,-20)+row(-.86,7,15,()=>.55,20)+row(.3,6,19,()=>.5)+row(-.26,7,20,f=>.72+.12*f)};
+// Lays a drawing into the upright plane of the near posts, where y counts downwards from the beam.
+const upright=s=>face(P(0,-DEEP,HIGH),P(1,-DEEP,HIGH),P(0,-DEEP,HIGH-1),s);
 const pergola={before:()=>each(POSTS,v=>post(v,DEEP,1))+each(POSTS,(v,i)=>post(v,-DEEP,1,[HIGH,HIGH,120,190][i]))+beams(1)+vine(t=>{const [x,y]=P(-290,-DEEP,t*280);return [x+12*sin(t*700),y]},18,G.dry)+leafy(t=>P(lerp(-300,-140,t),-40,HIGH+24),8,15,[G.dry])+rock(...P(180,-190),18,WORN),
   posts:()=>blur(4,.24,line(each(11,(_,t)=>poly([P(lerp(-220,380,t),-200),P(lerp(-250,350,t),130)],'')),DUSK,17))+each([DEEP,-DEEP],u=>each(POSTS,v=>post(v,u))), beams:()=>beams(0),
-  leaves:()=>each([-290,290],v=>leafy(t=>{const [x,y]=P(v,-DEEP,40+t*240);return [x+12*sin(t*760),y]},18,13,[WINE,WINE,AMBER]))+canopy(),
-  grapes:()=>each(10,(i,t)=>{const [x,y]=P(lerp(-312,312,t),-DEEP-14,HIGH+rnd(-4,6));return grapes(x,y,rnd(.95,1.15),i%3==1?MUSCAT:GRAPE)+vineLeaf(x+rnd(-9,9),y-12,17,WINE,.75)})};
+  leaves:()=>upright(box(-290,26,580,134,lin([[0,DUSK,0],[.2,DUSK,.55],[1,DUSK,0]],DOWN)))+each([[-290,HUES[0]],[290,HUES[5]]],([v,p])=>leafy(t=>{const [x,y]=P(v,-DEEP,40+t*225);return [x+12*sin(t*760),y]},14,14,[p]))+each(6,bay),
+  grapes:()=>each(RAFTERS,(v,i)=>{const [x,y]=ROOF(v,-DEEP-40);return grapes(x,y+7,1.12,i%3==1?MUSCAT:GRAPE)})};
 
 // ---------- the long table, between the posts
 const TOP=66, LONG=250;
@@ -92,11 +97,10 @@ const unpacked=()=>shade(...P(0,-262),112,22)+tube(poly([P(-96,-236),P(-66,-236,
   +crate(-62,-262,66,44)+each([14,32,50],(a,i)=>at(...P(-62+a,-244,34),1,path('M-6 4V-12Q-6-18-3-22V-32H3V-22Q6-18 6-12V4Z',lin(['#A8B078','#5C6C48'],ACROSS),'#38402C',1.8)+oval(0,-33,3.6,2.4,M.rust[1],M.rust[3],1),i*9-9))
   +crate(22,-276,70,30)+each(5,i=>oval(...P(46,-258,30+i*5),19-i%2,8,WORN[i%2],WORN[3],1.5))+path(curve([P(62,-276,32),P(80,-262,38),P(96,-258,30),P(98,-276,6),P(86,-284,10),P(76,-286,2),P(66,-284,12)],true),body(M.faded),M.faded[3],2)+line(each([70,80,90],v=>poly([P(v,-272,30),P(v+2,-284,12)],'')),M.faded[0],2.5,.7)+litter(8,...P(30,-300),100,12);
 // Evening has come under the leaves.
-const dusk=()=>{const roof=v=>P(v,-DEEP,HIGH-34),foot=v=>P(v,-DEEP);return behindPosts(path(poly([roof(-290),roof(290),foot(290),foot(-290)]),lin([[0,'#4C1440',.8],[.3,'#5C1C44',.6],[.55,'#6C2C44',.2],[.85,'#6C2C44',0]],DOWN))
-  +each([-210,0,210],v=>glow(...P(v,40,190),130,'#FFB850',.42)))};
+const dusk=()=>behindPosts(upright(box(-290,52,580,HIGH-52,lin([[0,'#4C1440',0],[.07,'#4C1440',.7],[.3,'#5C1C44',.55],[.55,'#6C2C44',.2],[.85,'#6C2C44',0]],DOWN)))+each([-210,0,210],v=>glow(...P(v,40,130),100,'#FFB850',.45)));
 // A wheel of sunflowers hangs between the middle posts, and the low sun fills it.
 const WHEEL=[626,1000,150];
-const wheel=()=>{const [x,y,r]=WHEEL,on=(a,d=0)=>[x+(r+d)*cos(a),y+(r+d)*sin(a)];return glow(x,y,205,'#FFD878',.7)+oval(x,y,r,r,rad(['#FFFFF0','#FFF0B4','#FFC050'],[.5,.5,.55]))
+const wheel=()=>{const [x,y,r]=WHEEL,on=(a,d=0)=>[x+(r+d)*cos(a),y+(r+d)*sin(a)];return glow(x,y,182,'#FFD878',.7)+oval(x,y,r,r,rad(['#FFFFF0','#FFF0B4','#FFC050'],[.5,.5,.55]))
   +fade(.5,path(each(18,i=>poly([on(i*20,-r*.72),on(i*20-4,-6),on(i*20+4,-6)])),'#FFFFE8'))+line(curve(times(24,i=>on(i*15)),true),M.wood[3],9)
   +each(66,i=>vineLeaf(...on(i*137.5,rnd(-10,15)),rnd(13,18),[WINE,AMBER,OLIVE][i%3],rnd(.4,.85)))+each(15,i=>sunflower(...on(i*24-90,rnd(-3,5)),i%2?18:25))};
 const feast={before:unpacked,dishes:()=>{const T=(v,u=0)=>P(v,u,TOP);return behindPosts(bottle(...T(-232))+loaf(...T(-200))+candle(...T(-122))+bouquet(...P(-90,0,TOP+14),20)+loaf(...T(-20))+candle(...T(30))+bottle(...T(66))+cake(...T(196,-4)))},
