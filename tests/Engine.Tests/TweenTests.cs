@@ -13,7 +13,7 @@ public class TweenTests : GameTest
     [Fact]
     public void A_tween_ends_when_a_wait_of_the_same_length_does()
     {
-        var tween = box.LocalMoveTo(new Vector2(10, 0), 1).Eased(Ease.Linear).OnComplete(Note("complete")).OnKill(Note("kill")).OnEnd(Note("end"));
+        var tween = box.LocalMoveTo(new Vector2(10, 0), 1).Eased(Ease.Linear).OnComplete(Note("complete")).OnEnd(Note("end"));
         Step(1, .25f);
         Assert.Equal(2.5f, box.LocalPosition.X, 4);
         Step(2, .25f);
@@ -25,33 +25,31 @@ public class TweenTests : GameTest
     }
 
     [Fact]
-    public void Delay_rounds_and_time_scale()
+    public void Delay_and_time_scale()
     {
-        var scaled = box.LocalMoveBy(new Vector2(1, 0), 1).Eased(Ease.Linear).After(.5f).Looped(2, backAndForth: true);
+        var scaled = box.LocalMoveBy(new Vector2(1, 0), 1).Eased(Ease.Linear).After(.5f);
         var other = new SceneObject("other");
         other.ScaleTo(2, 1).Eased(Ease.Linear).Unscaled();
         Time.Scale = .5f;
         Step(2, .25f);
         Assert.Equal((0f, 1.5f), (box.LocalPosition.X, other.LocalScale.X));
         Time.Scale = 1;
-        Step(5, .25f);
-        Assert.Equal(1, box.LocalPosition.X, 4);
-        Step(2, .25f);
+        Step(3, .25f);
         Assert.Equal(.5f, box.LocalPosition.X, 4);
         Step(2, .25f);
-        Assert.Equal((0f, false), (box.LocalPosition.X, scaled.IsActive));
+        Assert.Equal((1f, false), (box.LocalPosition.X, scaled.IsActive));
     }
 
     [Fact]
     public void A_killed_tween_stays_or_jumps_and_a_finished_one_answers_nothing()
     {
-        var first = box.LocalMoveTo(new Vector2(4, 0), 1).Eased(Ease.Linear).OnComplete(Note("complete")).OnKill(Note("kill")).OnEnd(Note("end"));
+        var first = box.LocalMoveTo(new Vector2(4, 0), 1).Eased(Ease.Linear).OnComplete(Note("complete")).OnEnd(Note("end"));
         Step(2, .25f);
         first.Kill();
         first.Kill(complete: true);
-        Assert.Equal((2f, "kill end"), (box.LocalPosition.X, string.Join(' ', log)));
+        Assert.Equal((2f, "end"), (box.LocalPosition.X, string.Join(' ', log)));
         log.Clear();
-        var second = box.LocalMoveTo(new Vector2(4, 0), 1).OnComplete(Note("complete")).OnKill(Note("kill")).OnEnd(Note("end"));
+        var second = box.LocalMoveTo(new Vector2(4, 0), 1).OnComplete(Note("complete")).OnEnd(Note("end"));
         Assert.False(first.IsActive);
         first.Complete();
         Assert.Empty(log);
@@ -66,8 +64,7 @@ public class TweenTests : GameTest
             .Append(box.LocalMoveTo(new Vector2(1, 0), .1f).OnComplete(Note("moved")))
             .Join(box.ScaleTo(3, .05f))
             .Call(Note("between"))
-            .Interval(.05f)
-            .Append(box.LocalMoveBy(new Vector2(1, 0), .1f))
+            .Insert(.15f, box.LocalMoveBy(new Vector2(1, 0), .1f))
             .Call(.12f, Note("at .12"))
             .OnComplete(Note("complete"));
         Assert.Equal(.25f, sequence.Duration, 4);
@@ -92,29 +89,17 @@ public class TweenTests : GameTest
     }
 
     [Fact]
-    public void Rounds_of_a_sequence_begin_where_the_first_one_did()
+    public void A_restarted_sequence_begins_where_it_did_and_its_parts_wait_for_their_turn_again()
     {
-        Tweens.Sequence().Append(box.LocalMoveBy(new Vector2(1, 0), .25f).Eased(Ease.Linear)).Append(box.LocalMoveBy(new Vector2(1, 0), .25f).Eased(Ease.Linear)).Call(Note("round")).Looped(3);
-        Step(1, .25f);
-        Assert.Equal(1, box.LocalPosition.X, 4);
-        Step(2, .25f);
-        Assert.Equal(1, box.LocalPosition.X, 4);
+        var sequence = Tweens.Sequence().Append(box.LocalMoveBy(new Vector2(1, 0), .5f).Eased(Ease.Linear)).Join(box.LocalMoveBy(new Vector2(4, 0), 1).Eased(Ease.Linear).After(.5f));
         Step(3, .25f);
-        Assert.Equal((2f, 3), (box.LocalPosition.X, log.Count));
-    }
-
-    [Fact]
-    public void Rewind_puts_back_and_restart_may_leave_out_the_delay()
-    {
-        var tween = box.LocalMoveTo(new Vector2(1, 0), .5f).Eased(Ease.Linear).After(1);
-        Step(5, .25f);
-        Assert.Equal(.5f, box.LocalPosition.X, 4);
-        tween.Rewind();
-        Step(8, .25f);
-        Assert.Equal((0f, false), (box.LocalPosition.X, tween.IsPlaying));
-        tween.Restart(includeDelay: false);
+        Assert.Equal(2, box.LocalPosition.X, 4);
+        sequence.Restart();
+        Assert.Equal(0, box.LocalPosition.X);
         Step(1, .25f);
         Assert.Equal(.5f, box.LocalPosition.X, 4);
+        Step(5, .25f);
+        Assert.Equal((5f, false), (box.LocalPosition.X, sequence.IsActive));
     }
 
     [Fact]
@@ -165,21 +150,22 @@ public class TweenTests : GameTest
     {
         box.LocalPosition = new Vector2(5, 5);
         box.ShakePosition(.5f, new Vector2(.4f));
-        box.PunchScale(.5f, new Vector2(.3f));
         box.ShakeRotation(.5f, 20);
-        float far = 0, large = 1, turned = 0;
+        var bell = new SceneObject("bell");
+        bell.PunchRotation(.5f, 20);
+        float far = 0, turned = 0, swung = 0;
         for (int i = 0; i < 30; i++)
         {
             Step();
             far = Math.Max(far, Vector2.Distance(box.LocalPosition, new Vector2(5, 5)));
-            large = Math.Max(large, box.LocalScale.X);
             turned = Math.Max(turned, MathF.Abs(box.LocalRotation));
+            swung = Math.Max(swung, MathF.Abs(bell.LocalRotation));
         }
         Assert.InRange(far, .1f, .6f);
-        Assert.InRange(large, 1.1f, 1.3f);
         Assert.InRange(turned, 3, 20);
+        Assert.InRange(swung, 10, 20);
         Step();
-        Assert.Equal((new Vector2(5, 5), Vector2.One, 0f), (box.LocalPosition, box.LocalScale, box.LocalRotation));
+        Assert.Equal((new Vector2(5, 5), 0f, 0f), (box.LocalPosition, box.LocalRotation, bell.LocalRotation));
     }
 
     [Fact]

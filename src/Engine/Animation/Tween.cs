@@ -14,13 +14,10 @@ public readonly struct Tween : IEquatable<Tween>
 
     internal TweenCore? Core { get; }
 
-    /// <summary>Neither completed nor killed; it may be waiting or paused.</summary>
+    /// <summary>Neither completed nor killed; it may be waiting.</summary>
     public bool IsActive => Core != null && Core.Life == life;
 
-    /// <summary>Active and not paused.</summary>
-    public bool IsPlaying => IsActive && !Core!.IsPaused;
-
-    /// <summary>Length of one round without the delay.</summary>
+    /// <summary>Without the delay.</summary>
     public float Duration => IsActive ? Core!.Duration : 0;
 
     // ---- Settings ----
@@ -32,17 +29,10 @@ public readonly struct Tween : IEquatable<Tween>
         return this;
     }
 
-    /// <summary>Waits before the first round.</summary>
+    /// <summary>Waits before it begins.</summary>
     public Tween After(float seconds)
     {
         if (IsActive) Core!.Delay = Math.Max(0, seconds);
-        return this;
-    }
-
-    /// <param name="rounds">-1: until it is killed.</param>
-    public Tween Looped(int rounds = -1, bool backAndForth = false)
-    {
-        if (IsActive) (Core!.Rounds, Core.BackAndForth) = (rounds, backAndForth);
         return this;
     }
 
@@ -67,14 +57,7 @@ public readonly struct Tween : IEquatable<Tween>
         return this;
     }
 
-    /// <summary>Runs when the tween was ended before it was complete.</summary>
-    public Tween OnKill(Action action)
-    {
-        if (IsActive) Core!.Killed += action;
-        return this;
-    }
-
-    /// <summary>Runs exactly once, however the tween ends, after the other two.</summary>
+    /// <summary>Runs exactly once, however the tween ends, after <see cref="OnComplete"/>.</summary>
     public Tween OnEnd(Action action)
     {
         if (IsActive) Core!.Ended += action;
@@ -83,7 +66,7 @@ public readonly struct Tween : IEquatable<Tween>
 
     // ---- Sequences ----
 
-    /// <summary>Plays the tween after all that is in the sequence so far. It then belongs to the sequence, with its delay and its rounds.</summary>
+    /// <summary>Plays the tween after all that is in the sequence so far. It then belongs to the sequence, with its delay.</summary>
     public Tween Append(Tween tween) => Insert(Duration, tween);
 
     /// <summary>Plays the tween together with the one added last.</summary>
@@ -106,40 +89,15 @@ public readonly struct Tween : IEquatable<Tween>
         return this;
     }
 
-    /// <summary>Lengthens the sequence by a pause.</summary>
-    public Tween Interval(float seconds)
-    {
-        if (IsActive) Core!.Duration += seconds;
-        return this;
-    }
-
     // ---- Play ----
 
-    public void Pause()
+    /// <summary>Puts everything back to where it was at the start, and plays it again.</summary>
+    public void Restart()
     {
-        if (IsActive) Core!.IsPaused = true;
+        if (IsActive) Core!.Restart();
     }
 
-    public void Resume()
-    {
-        if (IsActive) Core!.IsPaused = false;
-    }
-
-    /// <summary>Puts everything back to where it was at the start, and stands still there.</summary>
-    public void Rewind()
-    {
-        if (!IsActive) return;
-        Core!.Restart(includeDelay: true);
-        Core.IsPaused = true;
-    }
-
-    /// <summary>Plays again from the start values.</summary>
-    public void Restart(bool includeDelay = true)
-    {
-        if (IsActive) Core!.Restart(includeDelay);
-    }
-
-    /// <summary>Jumps to the end and ends there; an endless tween to the end of its round.</summary>
+    /// <summary>Jumps to the end and ends there.</summary>
     public void Complete()
     {
         if (IsActive) Core!.Complete();

@@ -14,9 +14,8 @@ sealed class TweenCore
     TaskCompletionSource? over;
     Vector4 start;
     float elapsed;
-    int round;
     bool isSequence, hasBegun, isDone;
-    /// <summary>Calls up to this part have been made in the current round.</summary>
+    /// <summary>Calls up to this part have been made.</summary>
     int called;
     /// <summary>Changes when a callback restarts or ends what is just being moved.</summary>
     int play;
@@ -35,16 +34,15 @@ sealed class TweenCore
     public bool IsRelative;
     public Easing Easing;
     public float Duration, Delay;
-    public int Rounds;
-    public bool BackAndForth, IsUnscaled, IsManual, IsPaused;
-    public Action? Completed, Killed, Ended;
+    public bool IsUnscaled, IsManual;
+    public Action? Completed, Ended;
 
     /// <summary>Start of the part that was added last.</summary>
     public float LastStart { get; private set; }
 
     public Task Over => (over ??= new TaskCompletionSource()).Task;
 
-    float Length => Rounds < 0 ? float.PositiveInfinity : Delay + Duration * Rounds;
+    float Length => Delay + Duration;
 
     public static Vector4 Pack(Color color) => new(color.R, color.G, color.B, color.A);
 
@@ -53,7 +51,7 @@ sealed class TweenCore
     public static TweenCore Take(bool isSequence)
     {
         var core = free.TryPop(out var used) ? used : new TweenCore();
-        (core.isSequence, core.Rounds, core.Easing, core.FirstFrame) = (isSequence, 1, Tweens.DefaultEase, Time.Frame);
+        (core.isSequence, core.Easing, core.FirstFrame) = (isSequence, Tweens.DefaultEase, Time.Frame);
         return core;
     }
 
@@ -62,7 +60,6 @@ sealed class TweenCore
     public void Insert(float time, TweenCore tween)
     {
         if (!isSequence) throw new InvalidOperationException("Only a sequence can hold other tweens");
-        if (tween.Rounds < 0) throw new InvalidOperationException("A sequence can't hold an endless tween");
         tween.Parent = this;
         Insert(time, tween, null, tween.Length);
     }
@@ -86,7 +83,6 @@ sealed class TweenCore
 
     public void Advance(float delta)
     {
-        if (IsPaused) return;
         if (Target is EngineObject { IsDestroyed: true })
         {
             Kill();
@@ -108,32 +104,11 @@ sealed class TweenCore
     /// <summary>Puts everything where it belongs at this time since the start. False when a callback has taken the tween elsewhere.</summary>
     bool Seek(float time)
     {
-        time -= Delay;
-        if (time < 0) return !hasBegun || Put(0, 0);
-        int now = Duration <= 0 ? 0 : (int)Math.Min(Rounds < 0 ? int.MaxValue : Rounds - 1, time / Duration);
-        // A sequence plays each of its rounds to the end, so that none of its calls is lost.
-        for (int passed = round; isSequence && passed < now; passed++)
-            if (!Put(Duration, passed)) return false;
-        return Put(Math.Min(Duration, time - now * Duration), now);
-    }
-
-    bool Put(float time, int inRound)
-    {
-        bool isBack = BackAndForth && inRound % 2 != 0;
-        if (isSequence)
-        {
-            if (inRound != round && !BackAndForth) PutPartsBack();
-            (round, hasBegun) = (inRound, true);
-            return isBack ? PutPartsBackTo(Duration - time) : PutParts(time);
-        }
-        if (!hasBegun)
-        {
-            start = Read!(this);
-            hasBegun = true;
-        }
-        round = inRound;
+        time = Math.Min(time - Delay, Duration);
+        if (time < 0) return true;
+        if (isSequence) return PutParts(time);
+        if (!hasBegun) (start, hasBegun) = (Read!(this), true);
         float share = Duration <= 0 ? 1 : time / Duration;
-        if (isBack) share = 1 - share;
         Write!(this, Path.Kind != TweenPathKind.Straight ? start + Path.Offset(End, share, Duration)
             : start + (IsRelative ? End : End - start) * Easing.Evaluate(share));
         return true;
@@ -162,20 +137,6 @@ sealed class TweenCore
         return true;
     }
 
-    /// <summary>On the way back, calls are not made.</summary>
-    bool PutPartsBackTo(float time)
-    {
-        called = 0;
-        for (int i = parts.Count - 1; i >= 0; i--)
-        {
-            var (from, tween, _) = parts[i];
-            if (tween == null || time >= from + tween.Length) continue;
-            tween.isDone = false;
-            if (!tween.Seek(Math.Max(0, time - from))) return false;
-        }
-        return true;
-    }
-
     /// <summary>A part stays with its sequence after its end: that may play it again.</summary>
     void EndAsPart(Action? callback)
     {
@@ -191,36 +152,29 @@ sealed class TweenCore
 
     // ---- Play ----
 
-    public void Restart(bool includeDelay)
+    public void Restart()
     {
         play++;
         PutBack();
-        (elapsed, round, IsPaused, FirstFrame) = (includeDelay ? 0 : Delay, 0, false, Time.Frame);
-    }
-
-    void PutBack()
-    {
-        if (isSequence) PutPartsBack();
-        else if (hasBegun) Write!(this, start);
-        (round, isDone) = (0, false);
+        (elapsed, FirstFrame) = (0, Time.Frame);
     }
 
     /// <summary>The last part first, so that what several parts moved ends where the first one found it.</summary>
-    void PutPartsBack()
+    void PutBack()
     {
         for (int i = parts.Count - 1; i >= 0; i--) parts[i].Tween?.PutBack();
-        called = 0;
+        if (hasBegun) Write!(this, start);
+        (called, isDone) = (0, false);
     }
 
     public void Complete()
     {
         int current = play;
-        if (Rounds < 0) Rounds = round + 1;
         elapsed = Length;
         if (Seek(elapsed) && current == play) Finish(Completed);
     }
 
-    public void Kill() => Finish(Killed);
+    public void Kill() => Finish(null);
 
     /// <summary>The handles are blind before the first callback runs; the core is free after the last one.</summary>
     void Finish(Action? callback)
@@ -255,9 +209,9 @@ sealed class TweenCore
             part.Tween.Release();
         }
         parts.Clear();
-        (Parent, Target, Get, Set, Read, Write, over, Completed, Killed, Ended) = (null, null, null, null, null, null, null, null, null, null);
-        (IsRelative, BackAndForth, IsUnscaled, IsManual, IsPaused, hasBegun, isDone) = (false, false, false, false, false, false, false);
-        (Duration, Delay, elapsed, LastStart, round, called, Path) = (0, 0, 0, 0, 0, 0, default);
+        (Parent, Target, Get, Set, Read, Write, over, Completed, Ended) = (null, null, null, null, null, null, null, null, null);
+        (IsRelative, IsUnscaled, IsManual, hasBegun, isDone) = (false, false, false, false, false);
+        (Duration, Delay, elapsed, LastStart, called, Path) = (0, 0, 0, 0, 0, default);
         free.Push(this);
     }
 }

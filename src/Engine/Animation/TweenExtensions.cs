@@ -60,10 +60,6 @@ public static class TweenExtensions
     public static Tween PunchRotation(this SceneObject target, float seconds, float degrees, float vibrato = 10) =>
         Tweens.Make(seconds, new Vector4(0, 0, degrees, 0), target, ReadRotation, WriteRotation, new TweenPath(TweenPathKind.Punch, vibrato));
 
-    /// <inheritdoc cref="PunchRotation"/>
-    public static Tween PunchScale(this SceneObject target, float seconds, Vector2 more, float vibrato = 10) =>
-        Tweens.Make(seconds, new Vector4(more, 0, 0), target, ReadScale, WriteScale, new TweenPath(TweenPathKind.Punch, vibrato));
-
     // ---- Looks ----
 
     public static Tween FadeTo(this Renderer target, float alpha, float seconds) =>

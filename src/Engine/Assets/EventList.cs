@@ -18,9 +18,6 @@ public sealed class EventList
 
     public void Remove(Action listener) => listeners -= listener;
 
-    /// <summary>Forgets listeners added by code; authored calls stay.</summary>
-    public void RemoveAll() => listeners = null;
-
     public void Invoke()
     {
         for (int i = 0; i < Calls.Count; i++) Calls[i].Invoke();

@@ -110,13 +110,4 @@ public sealed class Mesh
         AddTriangle(first, first + 1, first + 2);
         AddTriangle(first, first + 2, first + 3);
     }
-
-    /// <summary>A rectangle around its centre, turned by an angle in degrees.</summary>
-    public void AddQuad(Vector2 center, Vector2 size, float rotation, Color color, Box? part = null)
-    {
-        var (sin, cos) = MathF.SinCos(rotation * (MathF.PI / 180));
-        var x = new Vector2(cos, sin) * (size.X / 2);
-        var y = new Vector2(-sin, cos) * (size.Y / 2);
-        AddQuad(center - x - y, center - x + y, center + x + y, center + x - y, color, part);
-    }
 }

@@ -47,12 +47,6 @@ public sealed class TileMap : Renderer
     public static Matrix3x2 Turned(float degrees, bool mirrored = false) =>
         Matrix3x2.CreateScale(mirrored ? -1 : 1, 1) * Matrix3x2.CreateRotation(degrees * (MathF.PI / 180));
 
-    public (int X, int Y) CellAt(Vector2 world)
-    {
-        var cell = Object.ToLocal(world) / CellSize;
-        return ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y));
-    }
-
     public override Box Bounds => bounds ??= tiles.Count == 0 ? default : tiles.Select(t => BoxOf(t.Key, t.Value)).Aggregate((a, b) => a.Union(b));
 
     protected internal override void Draw(Painter painter, Color tint)

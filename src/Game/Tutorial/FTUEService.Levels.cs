@@ -31,8 +31,6 @@ public sealed partial class FTUEService
 
     public bool AnyMatch3FTUEsDisabled => false;
 
-    public IReadOnlyList<LevelFTUE> CurrentLevelFTUEs => levelFTUE;
-
     public IEnumerable<int> TutorialLevels => levelFTUE.Select(entry => entry.Level);
 
     public FTUESectionId? GetLevelFTUESectionId(int level) => FindEntry(level)?.FTUE;

@@ -72,7 +72,6 @@ public class RendererTests : DrawingTest
         map.Set(1, 0, Plain(Red, Blue), TileMap.Turned(90));
         map.Set(-1, 0, Plain(Red, Blue), TileMap.Turned(0, mirrored: true));
         Assert.Equal("red blue red blue blue red", Look((-.5f, 0), (.5f, 0), (2, -.5f), (2, .5f), (-2.5f, 0), (-1.5f, 0)));
-        Assert.Equal((1, -1), map.CellAt(new Vector2(1.5f, -1.5f)));
         map.Set(0, 0, null);
         Assert.Equal("white blue", Look((.5f, 0), (2, .5f)));
     }
@@ -154,7 +153,7 @@ public class RendererTests : DrawingTest
         protected override void Draw(Painter painter, Color tint)
         {
             mesh.Clear();
-            mesh.AddQuad(Vector2.Zero, new Vector2(.8f), 0, Color.White);
+            mesh.AddQuad(new(-.4f), new(-.4f, .4f), new(.4f), new(.4f, -.4f), Color.White);
             painter.Draw(mesh, tint, Picture);
         }
     }

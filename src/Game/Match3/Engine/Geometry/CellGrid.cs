@@ -29,8 +29,6 @@ public sealed class CellGrid(int width, int height, int layers)
             ? Slots.AsSpan((position.X * Height + position.Y) * Layers, Layers)
             : default;
 
-    public CellPosition PositionOf(int slot) => new(slot / Layers / Height, slot / Layers % Height, slot % Layers);
-
     int Index(int x, int y, int layer)
     {
         if ((uint)y >= (uint)Height || (uint)layer >= (uint)Layers)

@@ -52,7 +52,7 @@ public sealed class Ribbon_TemplateReferences : Component
 
     void EV_GroupJiggle(object sender, RibbonGroupJiggleEvent jiggle)
     {
-        if (jiggle.Position != tilePosition || groupJiggleTween.IsPlaying) return;
+        if (jiggle.Position != tilePosition || groupJiggleTween.IsActive) return;
         groupJiggleSequence.Kill();
         Jiggled.LocalPosition = default;
         if (jiggle.BounceOffset == default)
