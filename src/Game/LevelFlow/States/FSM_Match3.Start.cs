@@ -62,7 +62,6 @@ public static partial class FSM_Match3
         Show(UIPanelIds.Match3BackgroundOverlay);
         levelFashionBoostersApplied = false;
         Match3.PlayLevel();
-        Service.Get<Match3EffectsService>().WarmupEffects();
         EventManager.Fire(FSM, new LevelLoadedEvent());
     }
 
