@@ -1,5 +1,7 @@
 using System.Globalization;
 using Lumavale.Engine;
+using Lumavale.Framework;
+using Lumavale.UI;
 
 namespace Lumavale;
 
@@ -16,8 +18,16 @@ static class SoundOptions
     [Option("Writes all that is heard to a WAV file")]
     static void SoundFile(string file) => App.Quitting += Sounds.Record(file).Dispose;
 
-    [Option("Plays one sound and ends with it: \"event:/board/match Step=3\", \"event:/music/music GameState=Hub\"")]
+    [Option("Plays one sound and ends with it: \"event:/board/match Step=3\"")]
     static void Sound(string text) => Play(text.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Forget("Sound");
+
+    [Option("Plays one part of the music for as long as the game runs: sound/music/level, venues/oak-glade/music/level")]
+    static void Music(string key) => EventManager.Listen<GameStartupCompleteEvent>(() =>
+    {
+        var part = Assets.Load<MusicPart>(key);
+        part.When = default;
+        Service.Get<AudioService>().UpdateMusicOfPlace([part]);
+    });
 
     static async Task Play(string[] words)
     {

@@ -45,6 +45,11 @@ public class SoundTests : GameTest
               <Sections><Section Name="A"><Lines><Line Instrument="sound/a/whistle" Notes="a5 -"/></Lines></Section></Sections>
             </MusicPart>
             """),
+        ("guest-wild", """
+            <MusicPart When="Mood=Wild" Tempo="60" Beats="2" Form="A">
+              <Sections><Section Name="A"><Lines><Line Instrument="sound/a/whistle" Notes="a6 -"/></Lines></Section></Sections>
+            </MusicPart>
+            """),
         ("sound/a/music", """
             <Music Parts="sound/a/calm, sound/a/wild">
               <Parameters><SoundParameter Name="Mood" Global="true" Labels="Calm, Wild"/></Parameters>
@@ -171,17 +176,20 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void A_guest_stands_in_for_the_part_of_its_condition_until_it_goes()
+    public void Guests_stand_in_for_the_parts_of_their_conditions_until_they_go()
     {
         Sounds.Mixed += Hear;
         var playing = Sounds.Create("event:/a/music")!;
-        var (music, guest) = ((Music)playing.Event, Assets.Load<MusicPart>("guest"));
+        var (music, calm, wild) = ((Music)playing.Event, Assets.Load<MusicPart>("guest"), Assets.Load<MusicPart>("guest-wild"));
         playing.Start();
         Step(60);
-        foreach (var (mood, invited, part) in new[] { ("Calm", guest, "guest"), ("Wild", guest, "sound/a/wild"), ("Calm", null, "sound/a/calm") })
+        foreach (var (mood, guests, part) in new[]
+        {
+            ("Calm", new[] { calm }, "guest"), ("Wild", [calm], "sound/a/wild"), ("Wild", [calm, wild], "guest-wild"), ("Calm", [], "sound/a/calm"),
+        })
         {
             Sounds.Set("Mood", mood);
-            music.Guest = invited;
+            music.Guests = guests;
             Step(120);
             Assert.Equal(part, playing.Part);
         }

@@ -23,6 +23,7 @@ public class VenueContentTests : PlayerGameTest
             Assert.DoesNotContain(items.Select(item => item.Name).Append("name"), name => !LocManager.HasText(venue.Folder.Text(name)));
             Assert.All(items.SelectMany(item => item.Parts), part => Assert.NotNull(typeof(DecorationPlacedMaterial).GetField(part.Sound ?? "Default")));
             Assert.NotEmpty(venue.CompleteRewards.ToServerReward().Rewards);
+            Assert.Equal(index == 0 ? [] : ["hub", "level"], venue.Folder.Music.Select(part => Path.GetFileName(part.Key))); // the game's own music belongs to the first
             Assert.True(venue.EnvironmentEmptyIcon.Exists() && venue.EnvironmentCompleteIcon.Exists() && Assets.Has<Picture>(venue.CoupleImageRef));
             CheckStory(venue);
 

@@ -14,18 +14,18 @@ public sealed class Music : SoundEvent
     public float HallDecay { get; set; } = 1.8f;
 
     /// <summary>
-    /// One more part, which goes before all others while its condition holds. It is rendered when it comes and forgotten when it goes,
-    /// so there can be any number of such parts.
+    /// More parts, which go before all others while their conditions hold. Each is rendered when it is first wanted, and all are forgotten
+    /// when others come, so there can be any number of them.
     /// </summary>
     [NotAuthored]
-    public MusicPart? Guest
+    public MusicPart[] Guests
     {
         get;
         set
         {
-            if (field != value) GuestScore = (field = value) == null ? null : new Score(this, [value!]);
+            if (!field.SequenceEqual(value)) GuestScore = (field = value) is [] ? null : new Score(this, value);
         }
-    }
+    } = [];
 
     internal Score? GuestScore { get; private set; }
 

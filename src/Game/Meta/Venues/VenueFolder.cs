@@ -23,8 +23,7 @@ public readonly record struct VenueFolder(string Id)
 
     public NarrativeTask? Story(string name) => Find<NarrativeTask>($"story/{name}");
 
-    /// <summary>None: the hub's own.</summary>
-    public MusicPart? Music => Find<MusicPart>("music");
+    public MusicPart[] Music => [.. Assets.LoadAll<MusicPart>($"{Root}{Id}/music")];
 
     T? Find<T>(string name) where T : Asset => $"{Root}{Id}/{name}" is var key && Assets.Has<T>(key) ? Assets.Load<T>(key) : null;
 }

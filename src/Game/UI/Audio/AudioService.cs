@@ -61,8 +61,8 @@ public class AudioService : Component, IServiceAsync
 
     public void UpdateMusicLTEState(string label) => Sounds.Set(MusicLTEStateParameter, label);
 
-    /// <summary>The music of the place that the player is in; none: the game's own.</summary>
-    public void UpdateMusicOfPlace(MusicPart? part) => (audioConfig?.musicEvent as Music)?.Guest = part;
+    /// <summary>The music of the place that the player is in. It goes before the game's own, which is heard in every state that no part of it is for.</summary>
+    public void UpdateMusicOfPlace(MusicPart[] parts) => (audioConfig?.musicEvent as Music)?.Guests = parts;
 
     // ---- Records ----
 
