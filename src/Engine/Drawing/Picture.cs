@@ -56,6 +56,11 @@ public sealed partial class Picture : Asset
         finally { openBatch = outer; }
     }
 
+    /// <summary>By all pictures that have been read, in bytes.</summary>
+    public static long MemoryInUse => Assets.Loaded<Picture>()
+        .Select(picture => picture.reading is { IsCompletedSuccessfully: true } ? picture.reading.Result : picture.image)
+        .Sum(image => image == null ? 0 : 4L * image.Width * image.Height);
+
     public Vector2 Size { get; }
 
     /// <summary>To draw it now would hold up a frame that somebody watches.</summary>

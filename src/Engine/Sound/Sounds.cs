@@ -20,8 +20,14 @@ public static class Sounds
     static double surplus;
     static readonly float[] taken = new float[2048];
 
+    /// <summary>Its place behind the generations and the heap of large objects.</summary>
+    const int PinnedHeap = 4;
+
     /// <summary>Each sound that starts becomes a line in the log, with its parameters.</summary>
     public static bool IsLogged { get; set; }
+
+    /// <summary>By all that is rendered, in bytes, when garbage was last collected: hardly anything else lies on the heap of pinned arrays.</summary>
+    public static long MemoryInUse => GC.GetGCMemoryInfo().GenerationInfo[PinnedHeap].SizeAfterBytes;
 
     // ---- Playing ----
 

@@ -13,6 +13,9 @@ public sealed class MainThreadLock
 
     UnlockOnDispose? holder;
 
+    /// <summary>Has each holding written to the log, its begin and its end. The server's document can switch it on where something hangs.</summary>
+    public static bool LogMainThreadLocks { get; set; }
+
     /// <summary>True while somebody holds the lock.</summary>
     public bool LockActive
     {
@@ -45,6 +48,7 @@ public sealed class MainThreadLock
                 $"Long wait for main thread lock, trying to: {reason}, waiting: {holder.Reason}, waiting on stack: \n{holder.Stack}");
         }
         if (Service.TryGet<IPlayerSessionService>() is { } session) session.AppLostFocus += OnAppLostFocus;
+        if (LogMainThreadLocks) EngineLog.Info("Main thread LOCKED: " + reason);
         return holder = new UnlockOnDispose(this, reason, onDispose, globalLockCancelSource.Token);
     }
 
@@ -79,6 +83,7 @@ public sealed class MainThreadLock
         public void Dispose()
         {
             if (owner.holder != this) return;
+            if (LogMainThreadLocks) EngineLog.Info("Main thread UNLOCKED: " + reason);
             owner.Unlock();
             onDispose?.Invoke();
         }

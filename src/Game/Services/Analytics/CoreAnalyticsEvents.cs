@@ -39,11 +39,10 @@ public static class CoreAnalyticsEvents
         return new($"{level:0.0000}", status);
     }
 
-    /// <summary>Sounds and pictures have no memory of their own that could be counted.</summary>
     public static MemoryFootprintParameters GetMemoryFootprintParameters()
     {
         long inUse = Device.MemoryInUse;
-        return new((long)Device.MemoryMegabytes << 20, inUse, inUse, GC.GetGCMemoryInfo().TotalCommittedBytes, audioMemUsed: 0, videoMemUsed: 0);
+        return new((long)Device.MemoryMegabytes << 20, inUse, inUse, GC.GetGCMemoryInfo().TotalCommittedBytes, Sounds.MemoryInUse, Picture.MemoryInUse);
     }
 
     /// <summary>The back end expects times of the parts of a frame too; nobody measures them.</summary>

@@ -15,16 +15,19 @@ public sealed class EncryptionProcessor : DataProcessorBase
     /// <summary>The variable that holds the pass phrase of the first block.</summary>
     public string SecondaryKey { get; set; } = "SaveDataSecondaryKey";
 
+    /// <summary>How the last block is filled up.</summary>
+    public PaddingMode PaddingMode { get; set; } = PaddingMode.PKCS7;
+
     public override byte[] SaveData(byte[] data)
     {
         using var cipher = MakeCipher();
-        return cipher.EncryptCbc(data, FirstBlock());
+        return cipher.EncryptCbc(data, FirstBlock(), PaddingMode);
     }
 
     public override byte[] LoadData(byte[] data)
     {
         using var cipher = MakeCipher();
-        try { return cipher.DecryptCbc(data, FirstBlock()); }
+        try { return cipher.DecryptCbc(data, FirstBlock(), PaddingMode); }
         catch (CryptographicException error) { throw new InvalidDataException("It was changed, or written with another key", error); }
     }
 
