@@ -14,7 +14,7 @@ public sealed class RaceLoss : LossBlock
     {
         if (RealtimeEventService.Find<RaceEventScriptable>() is not { EventState: IRaceEvent.EventStates.Active, TemporaryPoints: not 0 } race) return null;
         int multiplier = LevelPoints.MultiplierOf(Service.Get<GameSpecificMatch3Service>().BoardController!.Level.Difficulty);
-        racePointsLabel.Set("Event_Times", [LocSubstring.Number(race.TemporaryPoints * multiplier)]);
+        racePointsLabel.Set("Item_Count", [LocSubstring.Number(race.TemporaryPoints * multiplier)]);
         return new LocSubstring(race.CurrentThemeInfo?.LosePointsLoc ?? new LocID("Lose_RacePoints"));
     }
 }

@@ -28,7 +28,7 @@ public sealed class EventButtonGain : Component
         amountAnimator.SetTrigger(multiplier == 1 ? ClaimStandard : ClaimMultiplied);
         afterMultiplierValue = amount;
         ShowAmount(amount / multiplier);
-        multiplierLabel.Set("Event_Times", [LocSubstring.Number(multiplier)]);
+        multiplierLabel.Set("Item_Count", [LocSubstring.Number(multiplier)]);
         try
         {
             List<Task> flights = [];

@@ -39,7 +39,7 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
     protected override void OnTurnOn()
     {
         phase = Phase.Counting;
-        heading.Set(otherPlayerCount == 0 ? "Party_RewardAlone" : "Party_RewardShared", [LocSubstring.Number(otherPlayerCount)]);
+        heading.Set(otherPlayerCount switch { 0 => "Party_RewardAlone", 1 => "Party_RewardWithOne", _ => "Party_RewardShared" }, [LocSubstring.Number(otherPlayerCount)]);
         hint.Set("Gift_TapToClaim");
         amountLabel.SetNumber(0);
         rewardAnimator.Object.SetActive(true);
