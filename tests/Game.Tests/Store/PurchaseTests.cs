@@ -123,6 +123,21 @@ public class PurchaseTests : StoreGameTest
     }
 
     [Fact]
+    public void Time_runs_from_the_first_visit_for_offers_that_end_and_for_those_that_come_later()
+    {
+        Title.Catalogue.Single(item => item.ItemId == "qv_bundle_1").CustomData = """{ "duration": 3600 }""";
+        Title.Catalogue.Single(item => item.ItemId == "qv_coins_pack_1").CustomData = """{ "hidden": true, "OV_": { "req": "SV>=3600", "hidden": false } }""";
+        Start(level: 2);
+        StepUntilIdle();
+        Assert.Equal("starter_pack_1_new bundle_1 coins_pack_2 coins_pack_3", OpenStore());
+        FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
+        StepUntilIdle();
+        OutsideWorld.UtcNow += TimeSpan.FromHours(1);
+        Service.Get<CatalogFilterService>().OverrideCatalog();
+        Assert.Equal("starter_pack_1_new coins_pack_1 coins_pack_2 coins_pack_3", OpenStore());
+    }
+
+    [Fact]
     public void A_store_that_could_not_open_is_tried_again_by_each_purchase()
     {
         OutsideWorld.Fail(Fault.Outage, "Store.Initialise", 2);

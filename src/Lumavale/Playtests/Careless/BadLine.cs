@@ -25,6 +25,7 @@ sealed class BadLine(int seed)
         "PlayFab return with code", "Error received, retrying operation.: ", "ERROR POPUP - ", "TryAllowRetry failed: ",
         // These records go with the next save.
         "Saving the event", "Saving the lottery: ", "Saving the survey: ", "Saving the party quest's first move: ", "VersusEventMain: ",
+        "Saving when bundles were seen: ",
         // The save before the claim, which then stores the record itself.
         "Claiming the party quest's prize: ",
         // They are owed then, and asked for again.

@@ -16,7 +16,7 @@ public sealed class BundleContinueOffer : ContinueOffer
         if (PNL_Store.CurrentPricePoint is not { UseOutOfMovePack: true, OutOfMovesPack: var pack }) return false;
         Bundle.Show(pack.ToString());
         Moves.Set("Store_ExtraMoves", [LocSubstring.Number(Popup.IapMoves)]);
-        return Bundle.IsForSale;
+        return Bundle.IsOffered();
     }
 
     protected override void OnCreate() => Bundle.onBuyComplete += success => Popup.BuyComplete(success).Forget(ToString());

@@ -47,6 +47,7 @@ public sealed partial class PNL_Store : UIPanel_Validated
         }
         ShowMore = ServerService.ServerConfig.alwaysShowFullStore;
         PNL_NavigationBar.MarkStarterPacksSeen();
+        Service.Get<CatalogFilterService>().RecordViewedItem(CatalogFilterService.StoreViewedId);
         showCurrencyOnClose = PanelId == UIPanelIds.StorePopup && UIPanelService.ActivePanels.Contains(UIPanelIds.Currency);
         if (showCurrencyOnClose) UIPanelService.Hide(UIPanelIds.Currency);
         RefreshPanelUI();
@@ -76,7 +77,7 @@ public sealed partial class PNL_Store : UIPanel_Validated
         {
             var pack = Enum.Parse<PlayFabStorePackIds>(bundle.ProductId);
             bundle.Object.SiblingIndex = place;
-            bundle.Object.SetActive(bundle.IsForSale && (shown.Contains(pack) || isFull && pack >= PlayFabStorePackIds.qv_bundle_1));
+            bundle.Object.SetActive((shown.Contains(pack) || isFull && pack >= PlayFabStorePackIds.qv_bundle_1) && bundle.IsOffered());
             bundle.SetupBanner(isFull);
             if (!isFull && shown.Count == 4 && pack == shown[3]) overflowCandidate = bundle;
         }

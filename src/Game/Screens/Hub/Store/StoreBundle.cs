@@ -32,10 +32,6 @@ public class StoreBundle : Component
     /// <summary>None when the app store doesn't offer it.</summary>
     public IAPProduct? Product => Store.Manager.Products.GetProduct(ProductId);
 
-    /// <summary>Not when the catalogue has switched it off, nor when it can be bought only once and has been.</summary>
-    public bool IsForSale => CatalogItem is { } item && item.CustomData.GetValueOrDefault("disabled")?.GetValueKind() != JsonValueKind.True
-        && !(Product is { } product && Store.Manager.HasProductBeenBought(product));
-
     static StoreService Store => Service.Get<StoreService>();
 
     static UIPanelService Panels => UIPanel.UIPanelService;
@@ -47,6 +43,13 @@ public class StoreBundle : Component
             return (symbolConversionDict.Aggregate(text, (price, sign) => price.Replace(sign.Symbol, sign.Code)), false);
         return (string.Format(CultureInfo.InvariantCulture, "${0:0.00}", item.VirtualCurrencyPrices.GetValueOrDefault(StoreService.RealMoney) / 100m), true);
     }
+
+    /// <summary>
+    /// Not when the catalogue has switched it off or its time is over, nor when it can be bought only once and has been. Who asks shows it then:
+    /// some offers last for a while from the first time that the player sees them.
+    /// </summary>
+    public bool IsOffered() => CatalogItem is { } item && item.CustomData.GetValueOrDefault("disabled")?.GetValueKind() != JsonValueKind.True
+        && !(Product is { } product && Store.Manager.HasProductBeenBought(product)) && Service.Get<ServerService>().IsItemViewable(item);
 
     /// <summary>Stands for another product from now on.</summary>
     public void Show(string productId)
