@@ -6,18 +6,33 @@ namespace Lumavale.Match3;
 /// coloured pieces last. The first group with a candidate decides. Only what is in play counts, and nothing at which as many flyers aim as it
 /// can take.
 /// </summary>
-sealed class HomingTargetSearch
+sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 {
-    readonly Bomb_Tile bombTile;
-    readonly BoardState board;
     readonly List<Tile> tiles = [];
     readonly List<Cell> cells = [];
     readonly List<GoalDestroyInfo> entries = [];
-    readonly bool hasSodaBottles;
+    bool hasSodaBottles;
 
-    public HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
+    /// <summary>The current target as long as it stands, else a new one. With a profile, where a landing hits most of what the goals want.</summary>
+    public HomingTarget Find(HomingTarget? currentTarget, DamageProfile? damageProfile)
     {
-        (this.bombTile, this.board) = (bombTile, board);
+        // Each flyer in the air asks in every frame, and hardly ever needs the whole search.
+        if (currentTarget != null && Stands(currentTarget)) return currentTarget;
+
+        FindCandidates();
+        var ranked = Rank(fromBelow: Collect());
+        var position = damageProfile != null ? FindLanding(damageProfile) : ranked.FirstOrDefault(HasRoom, BoardPosition.None);
+        if (position == BoardPosition.None && currentTarget != null) return currentTarget;
+        if (position == BoardPosition.None) position = FindAnything();
+        board.Positioning.TryGetTileAtPosition(position, out var tile);
+        return new(position, tile != null && BombDamage.TileIsRequiredForGoal(tile, board) ? tile : null);
+    }
+
+    bool Stands(HomingTarget target) =>
+        target.TargetTile is { } aimed ? board.Tiles.Slots.Contains(aimed) && CanAimAt(aimed) : !IsHeld(target.TargetPos);
+
+    void FindCandidates()
+    {
         foreach (var tile in board.AllTiles)
         {
             hasSodaBottles |= tile is SodaBottle_Tile;
@@ -25,20 +40,6 @@ sealed class HomingTargetSearch
         }
         foreach (var cell in board.AllCells)
             if (IsInPlay(cell.BoardPosition) && (cell.Size == BoardSize.One || !cells.Contains(cell))) cells.Add(cell);
-    }
-
-    /// <summary>The current target as long as it stands, else a new one. With a profile, where a landing hits most of what the goals want.</summary>
-    public HomingTarget Find(HomingTarget? currentTarget, DamageProfile? damageProfile)
-    {
-        if (currentTarget != null && (currentTarget.TargetTile is { } aimed ? tiles.Contains(aimed) : !IsHeld(currentTarget.TargetPos)))
-            return currentTarget;
-
-        var ranked = Rank(fromBelow: Collect());
-        var position = damageProfile != null ? FindLanding(damageProfile) : ranked.FirstOrDefault(HasRoom, BoardPosition.None);
-        if (position == BoardPosition.None && currentTarget != null) return currentTarget;
-        if (position == BoardPosition.None) position = FindAnything();
-        board.Positioning.TryGetTileAtPosition(position, out var tile);
-        return new(position, tile != null && BombDamage.TileIsRequiredForGoal(tile, board) ? tile : null);
     }
 
     // True when the lowest positions are the best.
