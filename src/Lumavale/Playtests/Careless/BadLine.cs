@@ -29,7 +29,7 @@ sealed class BadLine(int seed)
         // The save before the claim, which then stores the record itself.
         "Claiming the party quest's prize: ",
         // They are owed then, and asked for again.
-        "Claiming the lottery's coins: ",
+        "Claiming the lottery's ", "Claiming what the lottery owes: ",
         // Done at the next start.
         "Repairing the player's record: ",
         // The places that were read last stay, until the next time.
