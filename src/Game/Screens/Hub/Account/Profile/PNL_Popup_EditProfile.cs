@@ -57,6 +57,9 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
 
     // ---- Name ----
 
+    /// <summary>Who presses the hint wants to write, too.</summary>
+    public void UI_FocusOnNameInput() => txtUsername.Focus();
+
     public void UI_TxtNameFocused() => ShowHint("Profile_NameRule", isWarning: false);
 
     /// <summary>The name that the player came with may be any, from a social account; what is written here is letters and digits.</summary>
