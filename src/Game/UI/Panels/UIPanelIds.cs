@@ -1,6 +1,9 @@
 namespace Lumavale.UI;
 
-/// <summary>The ids of the screens. A panel's template lies at its id below a content folder "panels".</summary>
+/// <summary>
+/// The ids of the screens. A panel's template lies at its id below a content folder "panels". Some ids are only reserved: nothing opens them, and
+/// they have no template.
+/// </summary>
 public static class UIPanelIds
 {
     // General and shell
