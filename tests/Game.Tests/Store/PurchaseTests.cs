@@ -135,6 +135,9 @@ public class PurchaseTests : StoreGameTest
         OutsideWorld.UtcNow += TimeSpan.FromHours(1);
         Service.Get<CatalogFilterService>().OverrideCatalog();
         Assert.Equal("starter_pack_1_new coins_pack_1 coins_pack_2 coins_pack_3", OpenStore());
+        var buying = Store.PurchaseItem(Pack);
+        AnswerSheet();
+        Assert.True(StepUntil(buying));
     }
 
     [Fact]

@@ -25,6 +25,9 @@ public sealed partial class CatalogFilterService : IServiceStandard
     public static string LTOBundleABVariant => IRemoteConfigService.Find("lto_price_segmentation_enabled") == null ? "a"
         : ServerService.User.CoreData.TotalRMSpend switch { < 999 => "a", < 1999 => "b", < 3999 => "c", _ => "d" };
 
+    /// <summary>As it was delivered, with what this player doesn't see now.</summary>
+    public IReadOnlyList<ICatalogItem> OriginalCatalog => originalCatalog ?? throw new InvalidOperationException("Original Catalog not set");
+
     static bool ShowsAll => ServerService.User.DevData.ShowAllBundles;
 
     public void InitEssentials()
@@ -56,23 +59,21 @@ public sealed partial class CatalogFilterService : IServiceStandard
     /// <summary>One pass over the catalogue as it was delivered; the result is published.</summary>
     public void OverrideCatalog()
     {
-        if (originalCatalog == null) throw new InvalidOperationException("Original Catalog not set");
         ApplyItemsOverrides();
-        ServerService.PublishCatalog(FilterCatalog(originalCatalog));
+        ServerService.PublishCatalog(FilterCatalog(OriginalCatalog));
         OnCatalogFiltered?.Invoke();
     }
 
     public void ApplyItemsOverrides()
     {
-        if (originalCatalog == null) throw new InvalidOperationException("Original catalog is null");
         ResetOverrides();
-        foreach (var item in originalCatalog) ApplyItemOverrides(item);
+        foreach (var item in OriginalCatalog) ApplyItemOverrides(item);
     }
 
     public void ResetOverrides()
     {
         itemOverridesProcessed.Clear();
-        foreach (var item in originalCatalog ?? []) item.ResetCustomDataOverrides();
+        foreach (var item in OriginalCatalog) item.ResetCustomDataOverrides();
     }
 
     /// <summary>The items that this player may see; their times are noted.</summary>

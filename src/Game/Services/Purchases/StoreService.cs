@@ -83,7 +83,8 @@ public sealed class StoreService : Component, IServiceAsync
     {
         var builder = new StoreProductBuilder([]);
         EventManager.Fire(this, builder);
-        foreach (var item in ServerService.CatalogItems.Where(item => item.ItemClass == BundleClass))
+        // Also what is hidden now: the catalogue may show it later, and an order for it may still be open.
+        foreach (var item in Service.Get<CatalogFilterService>().OriginalCatalog.Where(item => item.ItemClass == BundleClass))
         {
             var product = builder.CustomProducts.GetValueOrDefault(item.ItemId) ?? new IAPProduct();
             (product.GeneralProductId, product.Rewards) = (item.ItemId, []);
