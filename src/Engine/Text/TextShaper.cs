@@ -70,6 +70,7 @@ sealed class TextShaper
                 offset.X += (face.DigitWidth - face.WidthOfDigit(text[character])) / 2;
                 advance = face.DigitWidth;
             }
+            else if (text[character] is ' ' or '\u00A0') advance = face.WidthOf(' '); // Kerning would all but close the gap in "! V".
             // Further glyphs of the same character (accents) stand where the pen has come to.
             glyphs.Add(new ShapedGlyph((ushort)infos[i].Codepoint, face, character, offset with { X = offset.X + advances[character] }));
             advances[character] += advance;

@@ -61,4 +61,15 @@ public class TextContentTests : GameTest
         var missing = All().Where(cell => !others.Contains(cell.Language)).SelectMany(cell => cell.Text).Distinct().Where(c => c != '\n' && !font.Has(c));
         Assert.Equal("", string.Concat(missing));
     }
+
+    [Fact]
+    public void A_space_is_as_wide_before_a_v_as_before_an_h()
+    {
+        static float Gap(string letter)
+        {
+            float Width(string text) { var label = new SceneObject("Label").Add<TextLabel>(); label.Style = Assets.Load<TextStyle>("styles/body"); label.Text = text; return label.TextBounds.Width; }
+            return Width("Tilda! " + letter) - Width("Tilda!") - Width(letter);
+        }
+        Assert.Equal(Gap("H"), Gap("V"), 3);
+    }
 }

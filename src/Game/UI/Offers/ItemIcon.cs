@@ -18,7 +18,7 @@ public sealed class ItemIcon : Component
     public static Picture HeapOf(long coins, bool isGift = false) =>
         Assets.Load<Picture>("rewards/coins-" + Math.Max(1, heaps.Count(least => coins * (isGift ? 10 : 1) >= least)));
 
-    /// <summary>"×3"</summary>
+    /// <summary>"x3"</summary>
     public void ShowCount(Picture picture, long count)
     {
         Show(picture, isTimed: false);

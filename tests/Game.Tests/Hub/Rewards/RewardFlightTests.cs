@@ -26,7 +26,7 @@ public sealed class RewardFlightTests : RewardTest
         });
 
         Assert.Equal(Enumerable.Range(1, 12).Select(coin => Coins - 120 + 10 * coin), counts);
-        Assert.Equal(["hammer | ×3", "heart-infinite | 45 min", "hammer", "heart-infinite"], looks);
+        Assert.Equal(["hammer | x3", "heart-infinite | 45 min", "hammer", "heart-infinite"], looks);
         Assert.Equal((2, 0), (hits, InTheAir.Count));
         AssertCountersFollowTheRecord();
     }
@@ -61,7 +61,7 @@ public sealed class RewardFlightTests : RewardTest
 
         var request = MainMenu.NewSystemShowFlyout(good);
         Step(200);
-        Assert.Equal("hammer | ×3", LookOf(Assert.Single(InTheAir)));
+        Assert.Equal("hammer | x3", LookOf(Assert.Single(InTheAir)));
         MainMenu.TriggerCustomFlyout(7);
         StepUntil(request, 100);
         Assert.Empty(InTheAir);

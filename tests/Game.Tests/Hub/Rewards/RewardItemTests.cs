@@ -17,7 +17,7 @@ public sealed class RewardItemTests : RewardTest
             (() => reward.SetUpWithNoQuantifier("CN"), "coins-2"),
             (() => Show("infinite_lives_30_min=1 infinite_lives_15_min=2"), "heart-infinite | 1 h"),
             (() => Show("infinite_bomb_30_min=3"), "power-bomb | 90 min"),
-            (() => Show("booster_glove=2"), "glove | ×2"),
+            (() => Show("booster_glove=2"), "glove | x2"),
             (() => Show("powerup_homing=2", withQuantifier: false), "power-plane"),
             (() => reward.SetUpLeaderboardCoins(50, 0), "coins-5 | 50"),
             (() => reward.SetUpLeaderboardCoins(50, -1), "coins-1 | 50"),
@@ -55,13 +55,13 @@ public sealed class RewardItemTests : RewardTest
         second.SetUpAmount("Arrow", 2);
         second.Object.LocalPosition = new Vector2(0, -5000);
         Step();
-        Assert.Equal(("hammer | ×1", 0), (LookOf(first), second.Object.Children.Count));
+        Assert.Equal(("hammer | x1", 0), (LookOf(first), second.Object.Children.Count));
 
         var borrowed = first.Object.Child(0);
         first.Object.SetActive(false);
         second.Object.LocalPosition = new Vector2(5000, 0);
         Step();
         Assert.Same(borrowed, second.Object.Child(0));
-        Assert.Equal("arrow | ×2", LookOf(second));
+        Assert.Equal("arrow | x2", LookOf(second));
     }
 }
