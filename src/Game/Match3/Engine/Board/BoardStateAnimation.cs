@@ -15,6 +15,7 @@ public sealed class BoardStateAnimation(BoardState boardState, IBoardView boardV
     public Task WaitDelay(float seconds)
     {
         if (seconds <= 0 || !boardState.Animates) return Task.CompletedTask;
+        // The wait runs in game time besides: where a developer speeds the game up, the rules hurry ahead of what is shown.
         var delay = seconds / Time.Scale;
         return delay < ShortestWait ? Task.CompletedTask : Run();
 
