@@ -23,6 +23,7 @@ public readonly record struct VenueFolder(string Id)
 
     public NarrativeTask? Story(string name) => Find<NarrativeTask>($"story/{name}");
 
+    /// <summary>What is heard here and in the levels of its wedding; for every other state, and where there is none, the game has its own.</summary>
     public MusicPart[] Music => [.. Assets.LoadAll<MusicPart>($"{Root}{Id}/music")];
 
     T? Find<T>(string name) where T : Asset => $"{Root}{Id}/{name}" is var key && Assets.Has<T>(key) ? Assets.Load<T>(key) : null;
