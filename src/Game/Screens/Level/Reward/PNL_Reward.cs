@@ -6,7 +6,7 @@ using Lumavale.Screens.Hub;
 namespace Lumavale.Screens.Level;
 
 /// <summary>
-/// The level is won: Tilda cheers over what it pays. Its button leads back to the hub, where the stars fly into their counter; that goes on
+/// The level is won: Tilda cheers over what it pays. Its button leads back to the hub, where stars and coins fly into their counters; that goes on
 /// after the card has closed. Without a hub it leads to the next level.
 /// </summary>
 public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
@@ -136,7 +136,12 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
             await Wait.Until(() => IsPanelClosed);
             await GameFSM.FSM.ReturnToPreviousStateAsync();
             await Wait.Until(() => PNL_Currency.Instance.CurrentState != PanelTurningOnState);
-            if (!isSaveLost) await Task.WhenAll(PlayRewardsFlyout(), WaitForSave());
+            if (!isSaveLost)
+            {
+                // Nobody waits for the last coin.
+                PlayCoinsFlyout(prize.Position).Forget("Flying the coins");
+                await Task.WhenAll(PlayRewardsFlyout(), WaitForSave());
+            }
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
@@ -149,12 +154,13 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
             prize.SetActive(false);
             prize.SetParent(parent, keepWorldPose: false);
             (prize.LocalPosition, prize.LocalScale) = (place, scale);
-            PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
+            HubWorldFlyouts.ReleaseCounters();
         }
-        PNL_Currency.Refresh();
-        if (!isSaveLost) PNL_Currency.Instance.PlayPressLabelAnim(PNL_Currency.Coins);
         FSM_HubWorld.MainMenuPanel.RefreshHub();
     }
+
+    static Task PlayCoinsFlyout(Vector2 from) => Result.AddedSCAmount == 0 ? Task.CompletedTask
+        : HubWorldFlyouts.Instance.ShowCoinFlyout((int)(Result.NewSCAmount - Result.AddedSCAmount), (int)Result.AddedSCAmount, from);
 
     async Task WaitForSave()
     {
