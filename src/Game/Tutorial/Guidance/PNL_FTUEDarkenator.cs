@@ -24,6 +24,9 @@ public sealed class PNL_FTUEDarkenator : UIPanel
     /// <summary>In pixels, around an object of the interface and around cells.</summary>
     const float RectMargin = 16, WorldMargin = 3;
 
+    /// <summary>Seconds in which the dark comes and goes.</summary>
+    const float FadeTime = .2f;
+
     readonly List<Renderer> touched = [];
     readonly List<(UIRect Mask, UIRect Rim)> openings = [];
     IReadOnlyList<Box> worldRects = [];
@@ -87,18 +90,25 @@ public sealed class PNL_FTUEDarkenator : UIPanel
 
     protected override void OnLateUpdate()
     {
-        if (focusTarget.Exists()) Place(0, encapsulateChildren ? BoundsWithChildren(focusTarget) : focusTarget.WorldBounds, RectMargin);
-        for (int i = 0; i < worldRects.Count; i++) Place(i, worldRects[i], WorldMargin);
-
         // A popup that has come over the lit cells could not be closed from under the dark.
         bool isAside = currentType == DarkenatorType.None || worldRects is [var lit, ..] && IsCovered(lit);
-        canvasGroup.Opacity = isAside || currentType == DarkenatorType.Invisible ? 0 : 1;
+        bool isSeen = !isAside && currentType != DarkenatorType.Invisible;
+        // While the dark goes, what it has lit stays lit.
+        if (isSeen || canvasGroup.Opacity == 0) PlaceOpenings();
+        canvasGroup.Opacity += (isSeen ? 1 : -1) * Time.Delta / FadeTime;
         canvasGroup.BlocksPointers = !isAside;
+    }
+
+    void PlaceOpenings()
+    {
+        if (focusTarget.Exists()) Place(0, encapsulateChildren ? BoundsWithChildren(focusTarget) : focusTarget.WorldBounds, RectMargin);
+        for (int i = 0; i < worldRects.Count; i++) Place(i, worldRects[i], WorldMargin);
     }
 
     void Focus(DarkenatorType type, bool blocksAll, bool tapToContinue)
     {
         currentType = type;
+        if (IsPanelClosed) canvasGroup.Opacity = 0;
         fullscreenClickBlocker.SetActive(blocksAll);
         tapToContinueButton.SetActive(tapToContinue);
         int count = type == DarkenatorType.FullCover ? 0 : focusTarget != null ? 1 : worldRects.Count;
