@@ -155,6 +155,7 @@ public class LevelRoadTests : LevelFlowTest
         Win();
         ClaimReward();
         StepUntilIdle();
+        StepUntil(() => !HubWorldFlyouts.AreUnderWay);
         if (failing.StartsWith("the flight")) Assert.NotEmpty(TakeErrors());
         else if (failing.StartsWith("a call")) Assert.Contains(TakeErrors(), error => error.Contains("Broken")); // once for each firework
         else Assert.Contains("Broken", Assert.Single(TakeErrors()));
