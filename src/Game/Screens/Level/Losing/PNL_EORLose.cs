@@ -13,7 +13,7 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
 {
     internal const string LastAdLevelKey = "lastAdLevel", LevelAdCountKey = "levelAdCount";
 
-    /// <summary>So few pieces more, and the player would have won.</summary>
+    /// <summary>So few pieces more, and the player would have won, unless they are most of what was wanted.</summary>
     const int Close = 8;
 
     bool isContinuing;
@@ -135,7 +135,8 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
         if (Match3.BoardController is { } board)
         {
             MissingGoals.BindGoals(board, Match3.ViewLibrary, onlyMissing: true);
-            Message.Set(board.GoalPiecesRemaining <= Close ? "Level_SoClose" : "Level_StillMissing");
+            int missing = board.GoalPiecesRemaining, wanted = board.Goals.Sum(goal => goal.GetTargets().Sum(target => target.TargetCount));
+            Message.Set(missing <= Close && missing * 2 <= wanted ? "Level_SoClose" : "Level_StillMissing");
         }
 
         ExtraMovesAdWatchButton.SetActive(IsAdOffered);
