@@ -9,7 +9,7 @@ namespace Lumavale.Meta;
 public class DecorationItem : Component
 {
     /// <summary>Seconds from the start to the first part, and from each part to the next.</summary>
-    const float FirstPart = .18f, NextPart = .26f;
+    const float FirstPart = .12f, NextPart = .2f;
 
     readonly List<SceneObject> taskFlyoutSystemContainers = [];
 
