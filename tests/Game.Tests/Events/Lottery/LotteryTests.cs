@@ -63,7 +63,7 @@ public class LotteryTests : LevelFlowTest
         Dig(0, "ltr4");
         Dig(1, "ltr5");
         OpenChest();
-        Assert.Equal(("ISLAND", 0, coins + WordCoins), (Lottery.CurrentWordData.Word, Record.ClaimedLetters, StoredCoins));
+        Assert.Equal(("FIESTA", 0, coins + WordCoins), (Lottery.CurrentWordData.Word, Record.ClaimedLetters, StoredCoins));
 
         MoveClock(end.AddMinutes(1));
         Press(Main, "Close");
@@ -75,7 +75,7 @@ public class LotteryTests : LevelFlowTest
         RestartOn(wednesday.AddDays(7));
         Press(UIPanelIds.LotteryEventPromo, "Play");
         StepUntilOpen(Main);
-        Assert.Equal(("LAGOON", 0, 20), (Lottery.CurrentWordData.Word, Record.LotteryEventTokens, Beach.TotalRemainingTiles));
+        Assert.Equal(("AMALFI", 0, 20), (Lottery.CurrentWordData.Word, Record.LotteryEventTokens, Beach.TotalRemainingTiles));
     }
 
     [Theory]
@@ -102,7 +102,7 @@ public class LotteryTests : LevelFlowTest
 
         RestartOn(wednesday.AddHours(2));
         StepUntilIdle();
-        Assert.Equal((Coins + WordCoins, 1, 0, "ISLAND"), (StoredCoins, Record.LotteryEventTokens, Record.ClaimedLetters, Lottery.CurrentWordData.Word));
+        Assert.Equal((Coins + WordCoins, 1, 0, "FIESTA"), (StoredCoins, Record.LotteryEventTokens, Record.ClaimedLetters, Lottery.CurrentWordData.Word));
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-/// <summary>A word to be dug up. Authors write <c>&lt;Item Word="SUNSET" Weight="8"/&gt;</c>, in this order.</summary>
+/// <summary>A word to be dug up. Authors write <c>&lt;Item Word="SAFARI" Weight="8"/&gt;</c>, in this order.</summary>
 public sealed class LotteryEventWordData
 {
     public LotteryEventLetterData[] LetterData { get; set; } = [];
