@@ -42,7 +42,8 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
     {
         Object.SetActive(state is not (LotteryEventStates.Disabled or LotteryEventStates.Closed));
         if (!Object.ActiveSelf) return;
-        if (state != LotteryEventStates.Finished) stateLabel.SetEndTime(Lottery.PlayerEventData.EventEndDateTime);
+        // Who hasn't been to the beach yet can still go there after the end.
+        if (state != LotteryEventStates.Finished && !Lottery.EventEnded) stateLabel.SetEndTime(Lottery.PlayerEventData.EventEndDateTime);
         else if (ClaimingTokens) stateLabel.SetTextDirectly("00:00:00");
         else stateLabel.SetTextDirectly(new LocID("Countdown_Finished"));
 
