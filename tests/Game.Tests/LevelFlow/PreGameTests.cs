@@ -72,7 +72,7 @@ public class PreGameTests : LevelFlowTest
     [Fact]
     public void Without_a_life_the_play_button_offers_lives_and_the_hub_waits_with_what_it_has_to_say()
     {
-        Start(level: 6);
+        Start(level: 6, coins: 0);
         while (Player.CoreData.QVLives.HasLives) Player.CoreData.QVLives.ConsumeLife();
         OpenPregame();
         int popups = 0;
@@ -81,6 +81,10 @@ public class PreGameTests : LevelFlowTest
         StepUntilOpen(Match3PanelIDs.OutOfLives);
         Step(120);
         Assert.Equal((true, 0), (FSM_HubWorld.InMainMenu, popups));
+        Touch(Match3PanelIDs.OutOfLives, "Refill");
+        StepUntilOpen(UIPanelIds.StorePopup);
+        Step(120);
+        Assert.Equal(0, popups);
         PressBackKey();
         StepUntilIdle();
         Assert.Equal(1, popups);

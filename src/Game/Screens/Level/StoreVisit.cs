@@ -12,6 +12,12 @@ public static class StoreVisit
     {
         if (!ServerService.UserLoggedIn) return;
         Panels.Show(UIPanelIds.StorePopup);
+        await UntilOver();
+    }
+
+    /// <summary>Completes at once when nobody is in the store.</summary>
+    public static async Task UntilOver()
+    {
         await Panels.WaitPanelDisabled(UIPanelIds.StorePopup);
         await WaitForPurchase();
     }

@@ -108,6 +108,7 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
         AnalyticsParameterNames.uiInteraction.PreviousActionId = StartButton;
         UIPanelService.Show(Match3PanelIDs.OutOfLives);
         await UIPanelService.WaitPanelDisabled(Match3PanelIDs.OutOfLives);
+        await StoreVisit.UntilOver(); // where the popup sends who can't pay
     }
 
     static FTUESectionId? FindLesson(IFTUEService tutorial, int level)
