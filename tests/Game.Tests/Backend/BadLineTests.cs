@@ -74,6 +74,22 @@ public class BadLineTests : PlayerGameTest
     }
 
     [Fact]
+    public void A_repeated_call_shows_what_it_brought_even_when_the_reading_after_it_fails()
+    {
+        const string call = "BoosterUnlockedClaim";
+        int asked = 0;
+        OutsideWorld.Called += name =>
+        {
+            if (name.Contains(call) && ++asked == 2) OutsideWorld.Fail(Fault.Refused, on: "GetUserInventory");
+        };
+        OutsideWorld.Fail(Fault.LostBefore, on: call);
+        _ = calls[call].Call();
+        StepUntil(() => Shown == calls[call].After);
+        Assert.Equal((2, calls[call].After), (asked, Held));
+        Assert.NotEmpty(TakeErrors());
+    }
+
+    [Fact]
     public void A_device_that_sleeps_while_the_game_logs_in_anew_wakes_up_to_a_game_that_goes_on()
     {
         OutsideWorld.Fail(Fault.TicketExpired, on: "CompleteLevel");

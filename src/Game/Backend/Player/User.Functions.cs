@@ -34,7 +34,15 @@ public sealed partial class User
 
         // A repeated request gets its first answer, which knows nothing of the calls that have passed since.
         bool isStale = RequestIds.IsRepetition;
-        if (isStale) await Task.WhenAll(FetchInventory(freshFetch: true), FetchFastUserDataAsync());
+        if (isStale)
+        {
+            try { await Task.WhenAll(FetchInventory(freshFetch: true), FetchFastUserDataAsync()); }
+            catch when (IsSignedIn)
+            {
+                ReadAnew();
+                throw;
+            }
+        }
         RequireSignedIn();
 
         var response = result.To<AzureResponseCommon>()!;

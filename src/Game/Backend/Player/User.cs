@@ -42,9 +42,7 @@ public sealed partial class User : IQVUser
         {
             areRecordsInDoubt = true;
             endedWrites++;
-            if (!IsSignedIn) return;
-            FetchInventoryOnError();
-            ReadUntilItComes(nameof(FetchFastUserDataAsync), FetchFastUserDataAsync);
+            if (IsSignedIn) ReadAnew();
         });
     }
 
@@ -94,6 +92,13 @@ public sealed partial class User : IQVUser
         secondary.TakeLoaded(objects.GetValueOrDefault(secondary.Key));
         DevData = objects.GetValueOrDefault("Dev").To<DevData>() ?? new();
         (areRecordsLoaded, areRecordsInDoubt) = (true, false);
+    }
+
+    /// <summary>All that a function may have changed, in the background, until it comes.</summary>
+    void ReadAnew()
+    {
+        FetchInventoryOnError();
+        ReadUntilItComes(nameof(FetchFastUserDataAsync), FetchFastUserDataAsync);
     }
 
     /// <summary>In the background. A later reading of the same kind takes over, so that a long outage gathers no crowd of them.</summary>
