@@ -18,6 +18,9 @@ public static partial class FSM_Match3
         await GoOnWhateverFails(WaitForFirstAttemptBanner);
         if (Match3.BoardUI != board) return;
         board?.ToggleInputEnabled(true);
+        // Whoever has opened a popup since then closes it first: a tutorial speaks of the board.
+        await Wait.Until(() => Match3.BoardUI != board || FSM.IsInState(Match3States.PlayLevel));
+        if (Match3.BoardUI != board) return;
         if (Service.TryGet<IFTUEService>() is { } tutorial) await GoOnWhateverFails(tutorial.RunCurrentLevelFTUE);
         if (Match3.BoardUI == board && IEndlessModeService.Active == null && AfterLevelTutorial is { } lesson) await GoOnWhateverFails(lesson);
         if (Match3.BoardUI == board) TryApplyFashionBoosters();
