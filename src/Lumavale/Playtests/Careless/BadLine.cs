@@ -54,8 +54,12 @@ sealed class BadLine(int seed)
         "Failed to download map ", "Prefetching an event: ", "Error received, retrying operation.: System.Net.Http.HttpRequestException: Failed to download file ",
     ];
 
+    /// <summary>Somewhat longer than the backend's client waits for an answer.</summary>
+    const float LongestSilence = 15;
+
     readonly Random chance = new(seed);
     bool isBad, hasSpoiltOthers;
+    float lastSilence = float.NegativeInfinity;
 
     /// <summary>In a row. After two the store tells the player, and delivers later.</summary>
     int spoiltCredits;
@@ -64,6 +68,9 @@ sealed class BadLine(int seed)
 
     /// <summary>A restart here ends no process: what it cuts off can still fail, with nobody left to hear of it.</summary>
     public bool HasRestarted { get; set; }
+
+    /// <summary>A call may still hang, and others may wait for it. (The clock begins anew at each restart.)</summary>
+    public bool IsSilent => Math.Abs(Time.UnscaledNow - lastSilence) < LongestSilence;
 
     public int Calls { get; private set; }
 
@@ -84,6 +91,7 @@ sealed class BadLine(int seed)
         if (!isBad) return;
         hasSpoiltOthers |= !call.StartsWith("Backend.", StringComparison.Ordinal);
         var fault = kinds[chance.Next(kinds.Length)];
+        if (fault == Fault.Hangs) lastSilence = Time.UnscaledNow;
         Faults++;
         EngineLog.Info($"The line: {fault} for {call}");
         OutsideWorld.Fail(fault, on: call);

@@ -95,7 +95,7 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
 
     IEnumerable<int> Act(Playtest test, float sense)
     {
-        if (test.Frame - lastRest > FramesBetweenRests && Sight.IsHubAtRest && !HasOpenOrder) return Rest(test);
+        if (test.Frame - lastRest > FramesBetweenRests && Sight.IsHubAtRest && !HasOpenOrder && !line.IsSilent) return Rest(test);
         bool isSensible = chance.NextSingle() < sense;
         var step = isSensible ? adviser.Advise(test) : null;
         // While a sensible player waits for the board they do no harm, so that levels are won.
@@ -168,10 +168,12 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
 
     /// <summary>
     /// The store also logs a purchase that the player has called off. And whoever buys three things in five seconds has their saves held back;
-    /// saves that are too many over minutes are the game's own doing, and a finding.
+    /// saves that are too many over minutes are the game's own doing, and a finding. Who is away for a day again while the game logs in anew finds
+    /// the endless mode's places as they were.
     /// </summary>
     bool IsProvoked(LogLine error) => line.Explains(error)
         || error.Text.EndsWith("Store purchase failed due to UserCancelled", StringComparison.Ordinal)
+        || error.Text.StartsWith("Reading the endless leaderboard: ", StringComparison.Ordinal) && error.Text.Contains("The session has expired", StringComparison.Ordinal)
         || error.Text.StartsWith("PlayFab call rate exceeded for call type EntityProfileUpdate in period(15 seconds)", StringComparison.Ordinal);
 
     void Hear(string call)
