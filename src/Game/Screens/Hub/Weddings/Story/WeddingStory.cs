@@ -56,6 +56,7 @@ public static class WeddingStory
         // The town hides the change.
         if (Panel.CurrentState == UIPanel.PanelTurningOnState) await Wait.Until(() => Panel.CurrentState != UIPanel.PanelTurningOnState);
         Venues.ClearAllEnvironments();
+        await Wait.NextFrame(); // to let go of one venue and to load another would be much for one frame
         await Venues.ShowCurrentWeddingEnvironment(true, true);
         Tasks.PreloadNextEnvironment();
     }
