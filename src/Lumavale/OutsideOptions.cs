@@ -13,7 +13,7 @@ static class OutsideOptions
     [Option("How many frames an outside service takes to answer")]
     internal static int Delay = 1;
 
-    [Option("Lets calls to outside services fail: KIND[:CALL[:TIMES|always]], several with commas. Refused, LostBefore, LostAfter, Late, Doubled, TicketExpired, Outage")]
+    [Option("Lets calls to outside services fail: KIND[:CALL[:TIMES|always]], several with commas. Refused, LostBefore, LostAfter, Late, Doubled, TicketExpired, Outage, Hangs")]
     internal static PlannedFault[] Fault = [];
 
     [Option("Starts the game as if a notification of this kind had opened it: morning_push")]
