@@ -215,13 +215,15 @@ public sealed class PNL_TaskList : UIPanel
     /// <param name="isSkippable">The next task can be bought meanwhile.</param>
     async Task PayAndRemove(UI_TaskCard card, int coins, bool isSkippable, CancellationToken token)
     {
+        var hub = UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld);
         pendingClaim = null;
         SetInteractable(isSkippable);
+        hub.SetUpTaskButtonSlider(); // another popup can come over the hub before its menu is entered again
         coinAmountText.Set("Wedding_Plus", [LocSubstring.Number(coins)]);
         coinGainAmountAnimator.Object.Position = card.RewardFromTransform.Position;
         coinGainAmountAnimator.Object.SetActive(true);
 
-        await UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld).ShowCoinFlyout(currentCashShown, coins, card.RewardFromTransform.Position);
+        await hub.ShowCoinFlyout(currentCashShown, coins, card.RewardFromTransform.Position);
         // After the last task the player has the gift's coins already, and isn't to see them yet.
         if (isSkippable && pendingClaim == null) HubWorldFlyouts.ReleaseCounters();
 
