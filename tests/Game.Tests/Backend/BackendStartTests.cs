@@ -74,7 +74,7 @@ public class BackendStartTests : PlayerGameTest
 
     [Theory]
     [InlineData("can’t be read")]
-    [InlineData("newer Lumavale")]
+    [InlineData("newer version of Lumavale")]
     public void A_database_that_cannot_be_used_is_kept_and_the_player_is_told(string told)
     {
         Start(level: 9);
