@@ -1,3 +1,4 @@
+using Lumavale.LevelFlow;
 using Lumavale.Match3;
 using static Lumavale.Tutorial.FTUESectionId;
 
@@ -64,6 +65,20 @@ public sealed class FTUEServiceTests : TutorialTest
         Step();
 
         Assert.Equal((1, target), (clicks, GUIDTag.Find("hub-tasks")));
+    }
+
+    [Fact]
+    public void A_levels_section_waits_until_a_popup_over_the_board_is_closed()
+    {
+        StartWithout(GloveUse);
+        GoTo(GloveUse);
+        StepUntil(() => FSM_Match3.FSM.IsInState(Match3States.PlayLevel), 2000);
+        FSM_Match3.FSM.ChangeState(Match3States.PurchaseBooster, "Glove");
+        Step(400);
+        Assert.Null(Tutorial.ActiveFTUE);
+
+        FSM_Match3.FSM.ChangeState(Match3States.PlayLevel);
+        StepUntil(() => Tutorial.ActiveFTUE == GloveUse);
     }
 
     [Fact]
