@@ -26,6 +26,24 @@ public class InputTests : GameTest
     }
 
     [Fact]
+    public void A_press_and_its_end_stand_where_the_button_moved_however_far_the_mouse_has_come_by_then()
+    {
+        Vector2 there = new(70, 20), outside = new(900, 20);
+        Input.Press(here);
+        Input.Move(there);
+        Input.Leave();
+        Input.Release(outside);
+        Input.Leave();
+        List<(Vector2, bool)> seen = [];
+        for (int frame = 0; frame < 4; frame++)
+        {
+            Step();
+            seen.Add((Input.Pointers[0].Position, Input.Pointers[0].IsDown));
+        }
+        Assert.Equal([(here, true), (outside, false), (new Vector2(-1), false), (new Vector2(-1), false)], seen);
+    }
+
+    [Fact]
     public void Fingers_leave_with_their_release_and_only_the_first_counts_where_one_is_wanted()
     {
         Input.AllowsManyFingers = false;

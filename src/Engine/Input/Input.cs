@@ -49,6 +49,9 @@ public static class Input
 
     public static void Release(Vector2 position, int pointer = 0) => coming.Add(new Change(Kind.Release, pointer, position));
 
+    /// <summary>The mouse has left the window and lies on nothing now; one that is pressed stays where it was seen last.</summary>
+    public static void Leave() => coming.Add(new Change(Kind.Leave, 0, new Vector2(-1)));
+
     public static void TurnWheel(Vector2 by) => coming.Add(new Change(Kind.Wheel, 0, by));
 
     public static void PressKey(Key key) => coming.Add(new Change(Kind.KeyPress, (int)key));
@@ -59,7 +62,7 @@ public static class Input
 
     // ---- Each frame ----
 
-    /// <summary>Applies the events that have come, in their order; those of a pointer or key that was pressed in this frame and is already released wait for the next.</summary>
+    /// <summary>Applies the events that have come, in their order; what follows a press or release of the same pointer, or undoes that of a key, waits for the next frame.</summary>
     internal static void Advance()
     {
         pointers.RemoveAll(static p => p.WentUp && p.Id != 0);
@@ -93,9 +96,9 @@ public static class Input
             if (coming[i].IsSameSource(change)) return false;
         switch (change.Kind)
         {
-            case Kind.Move or Kind.Press or Kind.Release when change.Id > 1 && !AllowsManyFingers: break;
-            case Kind.Move or Kind.Press or Kind.Release when !AllowsManyFingers && IsOtherDown(change.Id): break;
-            case Kind.Move or Kind.Press or Kind.Release: return Find(change.Id).Apply(change.Kind, change.Value);
+            case <= Kind.Release when change.Id > 1 && !AllowsManyFingers: break;
+            case <= Kind.Release when !AllowsManyFingers && IsOtherDown(change.Id): break;
+            case <= Kind.Release: return Find(change.Id).Apply(change.Kind, change.Value);
             case Kind.Wheel: Wheel += change.Value; break;
             case Kind.Text: TypedText += change.Text; break;
             case Kind.KeyPress:
@@ -127,7 +130,7 @@ public static class Input
         return added;
     }
 
-    internal enum Kind { Move, Press, Release, Wheel, KeyPress, KeyRelease, Text }
+    internal enum Kind { Move, Leave, Press, Release, Wheel, KeyPress, KeyRelease, Text }
 
     readonly record struct Change(Kind Kind, int Id, Vector2 Value = default, string Text = "")
     {

@@ -30,10 +30,11 @@ public sealed class Pointer
         Delta = Vector2.Zero;
     }
 
-    /// <summary>False when it has to wait for the next frame.</summary>
+    /// <summary>False when it has to wait for the next frame: where the pointer went down or up, there it stays until everybody has seen it.</summary>
     internal bool Apply(Input.Kind kind, Vector2 position)
     {
-        if (kind == Input.Kind.Press && WentUp || kind == Input.Kind.Release && WentDown) return false;
+        if (WentDown || WentUp) return false;
+        if (kind == Input.Kind.Leave && IsDown) return true;
         if (wasSeen) Delta += position - Position;
         (Position, wasSeen) = (position, true);
         if (kind == Input.Kind.Press && !IsDown) IsDown = WentDown = true;

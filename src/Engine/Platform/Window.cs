@@ -161,7 +161,7 @@ public sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION: Input.Move(FromWindow(e.motion.x, e.motion.y)); break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1: Input.Press(FromWindow(e.button.x, e.button.y)); break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1: Input.Release(FromWindow(e.button.x, e.button.y)); break;
-            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE: Input.Move(new Vector2(-1)); break; // it lies on nothing now
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE: Input.Leave(); break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: Input.TurnWheel(new Vector2(e.wheel.x, e.wheel.y)); break;
 
             case SDL_EventType.SDL_EVENT_FINGER_DOWN: Input.Press(FromFinger(e.tfinger), PointerOf(e.tfinger.fingerID)); break;

@@ -64,6 +64,43 @@ public class BoardGameTests : GameTest
         CheckViews(played);
     }
 
+    /// <summary>By a mouse that reports its way every four milliseconds, wherever between them the frames fall.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(120)]
+    public void A_quick_drag_begun_anywhere_on_a_piece_swaps_it_with_the_neighbour_to_which_it_goes(int framesPerSecond)
+    {
+        using var played = new PlayedBoard(spawnedColours: 5, "rgbyo", "byorg", "orgby", "gbyor", "yorgb", "rrbro");
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.Object.Position = new(2, -2.5f);
+        var (chance, swaps) = (new Random(framesPerSecond), new List<(BoardPosition, BoardPosition)>());
+        EventManager.Listen<TileSwapAttemptedEVent>((_, attempted) => swaps.Add((attempted.Swap.TileAStartPosition, attempted.Swap.TileBStartPosition)));
+        for (var drag = 0; drag < 300; drag++)
+        {
+            played.Controller.SetRemainingTurns(99);
+            do StepUntilCalm(played);
+            while (!played.UI.MoveInputAllowed()); // it may have to be shuffled
+            BoardPosition from = (chance.Next(5), chance.Next(6)), to = from;
+            while (!played.Board.Tiles.Contains(to) || to == from) to = from + new BoardPosition[] { (1, 0), (-1, 0), (0, 1), (0, -1) }[chance.Next(4)];
+            var start = BoardUI.BoardToLocalPosition(from) + new Vector2(chance.NextSingle() - .5f, chance.NextSingle() - .5f) * .98f;
+            var way = BoardUI.BoardToLocalPosition(to) - BoardUI.BoardToLocalPosition(from);
+            way = way * (1 + .4f * chance.NextSingle()) + new Vector2(way.Y, way.X) * (chance.NextSingle() - .5f) * .5f; // no hand goes straight
+            float seconds = .03f + .09f * chance.NextSingle(), frame = chance.NextSingle() / framesPerSecond;
+            swaps.Clear();
+            Input.Move(camera.ToScreen(start));
+            Input.Press(camera.ToScreen(start));
+            for (var time = .004f; time < seconds; time += .004f)
+            {
+                for (; frame < time; frame += 1f / framesPerSecond) Step(1, 1f / framesPerSecond);
+                Input.Move(camera.ToScreen(start + way * time / seconds));
+            }
+            Input.Release(camera.ToScreen(start + way));
+            StepUntilCalm(played);
+            Assert.Equal([(from, to)], swaps);
+        }
+    }
+
     [Fact]
     public void A_tap_on_a_power_up_that_is_not_in_play_is_no_move()
     {

@@ -20,6 +20,12 @@ public sealed partial class BoardUI
     /// <summary>Seconds for which a swap that came too early waits for its chance.</summary>
     const float EarlySwapTime = .35f;
 
+    /// <summary>A finger that has gone less far, in cells, trembles.</summary>
+    const float ShortestDrag = .12f;
+
+    /// <summary>A way that goes aside by more than this share of its length is diagonal.</summary>
+    const float MostAside = .7f;
+
     readonly List<Renderer> touchedInterface = [];
     readonly HeldCells swapTarget;
     List<Tile> restrictedInputTiles = [];
@@ -41,7 +47,7 @@ public sealed partial class BoardUI
 
     public ControlScheme ControlScheme { get; set; }
 
-    /// <summary>The cell under the pointer; it may lie off the board.</summary>
+    /// <summary>The cell under the pointer, or to which it draws the touched piece; it may lie off the board.</summary>
     public BoardPosition MouseHoverCell { get; private set; }
 
     /// <summary>Presses just beside the board count for the nearest cell.</summary>
@@ -82,17 +88,18 @@ public sealed partial class BoardUI
         if (Camera.Main is not { } camera || FindPointer() is not { } pointer) return;
         var place = camera.ToWorld(pointer.Position);
         MouseHoverCell = WorldPositionToBoard(place);
+        if (TouchDownCell is { } touched && !pointer.WentDown) MouseHoverCell = FollowDrag(touched, BoardContainer.ToLocal(place) - touchStart);
         var isNoTap = InvokeAnyTrue(OnTileForceSwap);
         TryEarlySwap();
 
         // The last way of a flick and its release may come in one frame.
-        if ((pointer.IsDown || pointer.WentUp) && TouchAllowed() && !IsOverInterface(place))
+        if ((pointer.IsDown || pointer.WentUp) && TouchAllowed() && !IsCovered(place))
         {
             if (!Board.Tiles.Contains(MouseHoverCell) && !(AllowForgivingEdgeInput && ForgiveEdge(place))) EndTouch(false);
             else if (pointer.WentDown) Press(place);
             else if (ControlScheme == ControlScheme.Swipe && TouchDownCell is { } from && from != MouseHoverCell) EndTouch(TryDrag(from));
         }
-        if (pointer.WentUp && !isNoTap && TouchDownCell == MouseHoverCell && TouchAllowed() && !IsOverInterface(place) && AllowsInput(MouseHoverCell))
+        if (pointer.WentUp && !isNoTap && TouchDownCell == MouseHoverCell && TouchAllowed() && !IsCovered(place) && AllowsInput(MouseHoverCell))
             pendingTap = TouchDownCell;
         if (!pointer.IsDown) EndTouch(false);
         LeanTowards(place);
@@ -165,6 +172,15 @@ public sealed partial class BoardUI
         SelectedCell = cell;
     }
 
+    /// <summary>A quick drag may go aside before it leaves the piece, or past the neighbour within a frame: its way tells which one is meant.</summary>
+    BoardPosition FollowDrag(BoardPosition from, Vector2 way)
+    {
+        var (x, y) = (Math.Abs(way.X), Math.Abs(way.Y));
+        if (MouseHoverCell == from || Math.Max(x, y) < ShortestDrag) return from;
+        if (Math.Min(x, y) > MostAside * Math.Max(x, y)) return MouseHoverCell;
+        return from + (x > y ? new BoardPosition(Math.Sign(way.X), 0) : new BoardPosition(0, -Math.Sign(way.Y)));
+    }
+
     /// <summary>True when the way of the finger has become a swap.</summary>
     bool TryDrag(BoardPosition from)
     {
@@ -233,9 +249,10 @@ public sealed partial class BoardUI
         return false;
     }
 
-    bool IsOverInterface(Vector2 place)
+    /// <summary>The interface lies over the pointer; over the start of a drag, which may end on the bars around the board.</summary>
+    bool IsCovered(Vector2 place)
     {
-        UIEvents.FindAt(place, touchedInterface);
+        UIEvents.FindAt(TouchDownCell != null ? BoardContainer.ToWorld(touchStart) : place, touchedInterface);
         return touchedInterface.Count > 0;
     }
 
