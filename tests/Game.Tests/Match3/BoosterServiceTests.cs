@@ -54,6 +54,8 @@ public sealed class BoosterServiceTests : LevelTest
     [InlineData("Bomb", "bwx#r", "bwx#@")] // blue is what the goal wants
     [InlineData("DiscoBall", "rbx#g", "*bx#g")] // it needs something to be swapped with
     [InlineData("DiscoBall", "bwx#r", "bwx#r")]
+    [InlineData("Bomb", "rbxxxxxxgxxrr", "rbxxxxxx@xxrr")] // the first position of such a wide board is out of play, and so are the last ones
+    [InlineData("DiscoBall", "rgxxxxxxgxxrr", "rgxxxxxxgxxrr")]
     public void Power_ups_take_the_place_of_plain_pieces_and_cost_nothing_without_a_place(string id, string before, string after)
     {
         level.AddBoosters(id, 1);

@@ -54,6 +54,11 @@ public sealed class PowerUpTests : GameTest
             xxxx*xxxx   xxx...xxx
             xxxxxxxxx   xxxxgxxxx
             """ },
+        { "A disco ball clears the commonest colour of those in play, which the sides of such a wide board are not", """
+            rxxxxxxxxxxrr   rxxx.xxxxxxrr
+            xxxx*xxxxxxxx   xxx...x.xxxxx
+            xxxxxxxgxxxxx   xxxx.x...xxxx
+            """ },
         { "A disco ball clears the colour of the piece that it is swapped with", """
             xxxxxxx   xxx..xx   xxx..xx
             rxx*gxx   rx....x   rx....x

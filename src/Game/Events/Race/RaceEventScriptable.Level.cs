@@ -52,7 +52,7 @@ public sealed partial class RaceEventScriptable
         if (EventState != EventStates.Active || Match3.BoardController?.BoardState is not { } board || !IsCurrentThemeDownloaded) return;
         if (GetCurrentSchedule() is not { } schedule || Data.HasSeenScheduleMatch3FTUE.ContainsKey(schedule.ScheduleID)) return;
         var theme = DownloadedTheme!;
-        if (board.AllTiles.Any(tile => IsFTUETile(board, tile, theme.RequiredColour))) await ShowPanelAsync(theme.FTUEPanelID);
+        if (board.TilesInPlay.Any(tile => IsFTUETile(board, tile, theme.RequiredColour))) await ShowPanelAsync(theme.FTUEPanelID);
         Data.HasSeenScheduleMatch3FTUE[schedule.ScheduleID] = true;
         QueueEventSave();
     }

@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.LevelFlow;
 
-// Which colours stand on a board. Serves the rules on every thread.
+// Which colours are in play. Serves the rules on every thread.
 public sealed partial class GameSpecificMatch3Service
 {
     /// <summary>
@@ -23,7 +23,7 @@ public sealed partial class GameSpecificMatch3Service
     public static void GetPopularBoardColours(
         BoardState board, Dictionary<TileColour, int> counts, Predicate<StandardColour_Tile>? tilePredicate = null, bool includeDestroyed = false)
     {
-        foreach (var tile in board.AllTiles)
+        foreach (var tile in board.TilesInPlay)
         {
             if (tile is not StandardColour_Tile { Frozen: false, Invincible: false } piece || tilePredicate?.Invoke(piece) == false) continue;
             if (piece.State == TileState.Destroyed && !includeDestroyed || BombDamage.TileHasIvy(board, piece)) continue;

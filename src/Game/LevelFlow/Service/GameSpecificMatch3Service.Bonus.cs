@@ -34,7 +34,7 @@ public sealed partial class GameSpecificMatch3Service
         {
             board.ToggleEORSequence();
             EoRStartedTime = Time.UnscaledNow;
-            foreach (var powerUp in board.AllTiles.OfType<Bomb_Tile>()) powerUp.Hold(this, TileHold.InPlace);
+            foreach (var powerUp in board.TilesInPlay.OfType<Bomb_Tile>()) powerUp.Hold(this, TileHold.InPlace);
             await FireRays(board, token);
             await Detonate(board, immediate, token);
             await Wait.Seconds(ViewLibrary.AnimationSettings.EOREndDelay, token);
@@ -51,8 +51,8 @@ public sealed partial class GameSpecificMatch3Service
         var (controller, movesPerRay) = (BoardController!, BaseMatch3Settings.Instance.TurnsPerEORBomb);
         var number = controller.Level.InfiniteTurns ? RaysOfEndlessLevel
             : movesPerRay <= 0 ? 0 : (int)MathF.Ceiling(controller.TurnsRemaining / (float)movesPerRay);
-        var places = board.AllTiles
-            .Where(tile => tile is StandardColour_Tile { CanSwap: true, Invincible: false } && board.Positioning.IsInsideActiveSection(tile.Position, includeBorder: false))
+        var places = board.TilesInPlay
+            .Where(tile => tile is StandardColour_Tile { CanSwap: true, Invincible: false })
             .Select(tile => (tile.Position, Order: board.Random.NextFloat())).ToList();
         var start = (BoardUI!.GoalUI ?? throw new InvalidOperationException("No GoalUI")).GetTurnTargetPosition();
         List<Task> rays = [];
@@ -116,7 +116,7 @@ public sealed partial class GameSpecificMatch3Service
         {
             token.ThrowIfCancellationRequested();
             var isDiscoBallAtWork = board.GetCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag) != 0;
-            var next = board.AllTiles.OfType<Bomb_Tile>().FirstOrDefault(powerUp =>
+            var next = board.TilesInPlay.OfType<Bomb_Tile>().FirstOrDefault(powerUp =>
                 powerUp is { Exploded: false, State: TileState.AtRest, CreationSource: not CreationSource.Spawner }
                 && !(isDiscoBallAtWork && powerUp.BombType == BombType.DiscoBall));
             next?.TileArchetype.OnTapped(next, board);

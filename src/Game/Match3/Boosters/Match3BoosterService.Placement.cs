@@ -146,9 +146,9 @@ public sealed partial class Match3BoosterService
         boostersToRevokeOnNextMove.Clear();
     }
 
-    /// <summary>A plain piece at rest that the player can move and no goal wants.</summary>
+    /// <summary>A plain piece at rest, in play, that the player can move and no goal wants.</summary>
     public static bool CanReplaceTile(Tile tile, BoardState board) =>
-        IsPlainPiece(tile) && tile.State == TileState.AtRest
+        IsPlainPiece(tile) && tile.State == TileState.AtRest && board.Positioning.IsInsideActiveSection(tile.Position, false)
         && !board.Moves.PreventShufflePositions.Contains(tile.Position) && !Array.Exists(board.Goals, goal => goal.TileRequired(tile, false));
 
     Queue<string> QueueOf(BoosterQueueType queueType) => queueType switch
@@ -186,7 +186,7 @@ public sealed partial class Match3BoosterService
     // Any by chance. A disco ball needs a neighbour that it can be swapped with.
     static BoardPosition? FindPosition(BoardState board, string id, ICollection<BoardPosition> taken)
     {
-        var candidates = board.AllTiles.Where(tile =>
+        var candidates = board.TilesInPlay.Where(tile =>
             CanReplaceTile(tile, board) && !board.Positioning.AnyCellHasTag(tile.Position, CellTag.Blocker)
             && (id != "DiscoBall" || HasSwappableNeighbour(board, tile.Position)) && !taken.Contains(tile.Position));
         return board.Random.Shuffled(candidates) is [var tile, ..] ? tile.Position : null;
@@ -196,8 +196,8 @@ public sealed partial class Match3BoosterService
     {
         foreach (var direction in DirectionUtils.Directions)
         {
-            if (board.Positioning.TryGetTileAtPosition(DirectionUtils.AddDirection(position, direction), out var tile)
-                && IsPlainPiece(tile)) return true;
+            var beside = DirectionUtils.AddDirection(position, direction);
+            if (board.Positioning.IsInsideActiveSection(beside, false) && board.Tiles[beside] is { } tile && IsPlainPiece(tile)) return true;
         }
         return false;
     }

@@ -41,7 +41,7 @@ public sealed partial class Journey
 
     AIMove? ChooseMove(BoardController board)
     {
-        if (BoosterInHand is not (null or "Glove")) return new(AIMove.MoveType.TapTile, Any([.. board.BoardState.AllTiles]).Position);
+        if (BoosterInHand is not (null or "Glove")) return new(AIMove.MoveType.TapTile, Any([.. board.BoardState.TilesInPlay]).Position);
         List<AIMove> moves = [.. Match3AI.FindAllPossibleMoves(board).Distinct()];
         if (moves is []) return null;
         return Any(IsTired ? moves : [.. new Match3AI(board).RankForGoal(board, moves).Take((int)Math.Sqrt(moves.Count))]);

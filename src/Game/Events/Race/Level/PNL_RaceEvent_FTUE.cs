@@ -27,7 +27,7 @@ public sealed class PNL_RaceEvent_FTUE : UIPanel_Validated
         ReportStep("RaceEventMatch3FTUE");
         if (Service.Get<GameSpecificMatch3Service>() is not { BoardUI: { } view, BoardController.BoardState: { } board }) return;
         if (RaceEventScriptable.Current.CurrentThemeInfo is not { } theme) return;
-        foreach (var tile in board.AllTiles.Where(tile => RaceEventScriptable.IsFTUETile(board, tile, theme.RequiredColour)))
+        foreach (var tile in board.TilesInPlay.Where(tile => RaceEventScriptable.IsFTUETile(board, tile, theme.RequiredColour)))
         {
             if (view.GetTileViewData(tile) is not StandardColour_TileViewData { ShadowHighlightDisplay.NormalRenderer: { } piece }) continue;
             oldLayers.TryAdd(piece, (piece.SortingLayer, piece.Order));

@@ -59,9 +59,8 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
     public bool IsMovePossible()
     {
         workingTiles.Clear();
-        foreach (var tile in boardState.AllTiles)
+        foreach (var tile in boardState.TilesInPlay)
         {
-            if (!boardState.Positioning.IsInsideActiveSection(tile.Position, false)) continue;
             var kind = tile.TileArchetype;
             if (kind.CanTap(tile)) return true;
             if (kind.SwapType == TileSwapType.SwapMatch) workingTiles.Add(tile);
@@ -84,7 +83,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
     public bool ShuffleUntilPossibleMove(bool recordAnalytics)
     {
         if (recordAnalytics) ShuffleCount++;
-        var order = boardState.AllTiles.Where(CanShuffle).ToArray();
+        var order = boardState.TilesInPlay.Where(CanShuffle).ToArray();
         boardState.Positioning.GetActiveSectionBounds(false, out var min, out var max);
 
         for (var attempt = 0; attempt < ShufflePasses * AttemptsInPass; attempt++)
@@ -148,8 +147,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
     }
 
     bool CanShuffle(Tile tile) =>
-        tile.TileArchetype.HasTag(TileTag.StandardColour) && tile.CanSwap && !preventShufflePositions.Contains(tile.Position)
-        && boardState.Positioning.IsInsideActiveSection(tile.Position, false);
+        tile.TileArchetype.HasTag(TileTag.StandardColour) && tile.CanSwap && !preventShufflePositions.Contains(tile.Position);
 
     // The first with the last, and so on inward; doing it again undoes it.
     void ExchangePairs(Tile[] order)

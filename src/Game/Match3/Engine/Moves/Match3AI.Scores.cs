@@ -77,7 +77,7 @@ public sealed partial class Match3AI
     public static Dictionary<string, (int Count, float Weight)> CountBonusTiles(BoardController controller)
     {
         var bonuses = new Dictionary<string, (int Count, float Weight)>();
-        foreach (var tile in controller.BoardState.AllTiles)
+        foreach (var tile in controller.BoardState.TilesInPlay)
         {
             if (tile.GetAIMoveHeuristic() is (true, { } name, var weight))
                 bonuses[name] = (bonuses.GetValueOrDefault(name).Count + 1, weight);
@@ -119,12 +119,16 @@ public sealed partial class Match3AI
         return () => count;
     }
 
-    // Each position once, in board order.
+    // Each position in play once, in board order.
     static BoardPosition[] GetGoalPositions(BoardController controller)
     {
-        var (tiles, wanted) = (controller.BoardState.Tiles, new List<GoalDestroyInfo>());
-        foreach (var goal in controller.Goals) goal.GetGoalPositions(controller.BoardState, wanted);
-        return [.. wanted.Select(info => info.Position).Where(tiles.Contains).Distinct().OrderBy(position => position.X * tiles.Height + position.Y)];
+        var (board, wanted) = (controller.BoardState, new List<GoalDestroyInfo>());
+        foreach (var goal in controller.Goals) goal.GetGoalPositions(board, wanted);
+        return
+        [
+            .. wanted.Select(info => info.Position).Where(position => board.Positioning.IsInsideActiveSection(position, false)).Distinct()
+                .OrderBy(position => position.X * board.Tiles.Height + position.Y),
+        ];
     }
 
     static float MoveGoalDistanceScore(AIMove move, BoardPosition[] goalPositions)

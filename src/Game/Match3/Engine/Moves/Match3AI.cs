@@ -50,11 +50,10 @@ public sealed partial class Match3AI(BoardController boardController, bool human
     public static List<AIMove> FindAllPossibleMoves(BoardController controller)
     {
         var (board, found) = (controller.BoardState, new List<AIMove>());
-        for (var slot = 0; slot < board.Tiles.Slots.Length; slot++)
+        foreach (var tile in board.TilesInPlay)
         {
-            if (board.Tiles.Slots[slot] is not { } tile || !board.Positioning.IsInsideActiveSection(tile.Position, false)) continue;
             var kind = tile.TileArchetype;
-            if (kind.CanTap(tile)) found.Add(new(AIMove.MoveType.TapTile, board.Tiles.PositionOf(slot)));
+            if (kind.CanTap(tile)) found.Add(new(AIMove.MoveType.TapTile, tile.Position));
             if (kind.SwapType == TileSwapType.Fixed) continue;
 
             foreach (var direction in DirectionUtils.Directions)

@@ -49,10 +49,10 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
             foreach (var position in board.Random.Shuffled(wanted.Select(info => info.Position).Where(IsInPlay)))
                 if (!board.HomingPositionReserved(position, out _)) yield return position;
         }
-        foreach (var other in board.Random.Shuffled(board.AllTiles))
-            if (other != tile && IsInPlay(other.Position)) yield return other.Position;
-        foreach (var cell in board.Random.Shuffled(board.AllCells))
-            if (cell.BoardPosition != tile.Position && IsInPlay(cell.BoardPosition)) yield return cell.BoardPosition;
+        foreach (var other in board.Random.Shuffled(board.TilesInPlay))
+            if (other != tile) yield return other.Position;
+        foreach (var cell in board.Random.Shuffled(board.CellsInPlay))
+            if (cell.BoardPosition != tile.Position) yield return cell.BoardPosition;
 
         bool IsInPlay(BoardPosition position) => board.Positioning.IsInsideActiveSection(position, false);
     }

@@ -112,9 +112,9 @@ public class Birdhouse_TileArchetype : TileArchetype<Tile>, IEffectArchetype
     /// <summary>One of the highest free pieces from which a dove still has a way to fall.</summary>
     static Tile? FindPiece(BoardState board)
     {
-        var highest = board.AllTiles
+        var highest = board.TilesInPlay
             .Where(tile => tile is StandardColour_Tile { State: TileState.AtRest, Removed: false, Frozen: false, Invincible: false }
-                && board.Positioning.CellCanAcceptTile(tile.Position + (0, 1)) && board.Positioning.IsInsideActiveSection(tile.Position, false))
+                && board.Positioning.CellCanAcceptTile(tile.Position + (0, 1)))
             .GroupBy(tile => tile.Position.Y).MinBy(row => row.Key)?.ToArray();
         return highest?[board.Random.NextInt(highest.Length)];
     }

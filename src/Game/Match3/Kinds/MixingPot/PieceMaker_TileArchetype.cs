@@ -61,7 +61,7 @@ public abstract class PieceMaker_TileArchetype(string pendingCounter, string hit
     // Resting pieces before falling ones before free places; among equals, and then for the order of the flights, chance decides.
     static BoardPosition[] ChoosePositions(int count, TileColour ownColour, BoardState board)
     {
-        var candidates = board.AllCells.Where(cell => IsCandidate(cell, ownColour, board)).Select(cell => cell.BoardPosition).Distinct();
+        var candidates = board.CellsInPlay.Where(cell => IsCandidate(cell, ownColour, board)).Select(cell => cell.BoardPosition).Distinct();
         var kept = candidates
             .OrderBy(position => board.Tiles[position]?.State switch { TileState.AtRest => 0, TileState.Falling => 1, _ => 2 })
             .ThenBy(_ => board.Random.NextFloat())
@@ -71,7 +71,6 @@ public abstract class PieceMaker_TileArchetype(string pendingCounter, string hit
 
     static bool IsCandidate(Cell cell, TileColour ownColour, BoardState board) =>
         cell is { CellArchetype: Standard_CellArchetype { AllowTiles: true }, TemporarilyPreventFallingCount: 0 }
-        && board.Positioning.IsInsideActiveSection(cell.BoardPosition, includeBorder: false)
         && board.Tiles[cell.BoardPosition] switch
         {
             null => cell.ExtendedFallTile == null,

@@ -28,7 +28,7 @@ sealed class DiscoBallConversion(
 
             var spreadableCell = FindSpreadable();
             var colour = GameSpecificMatch3Service.GetPopularBoardColour(board, includeDestroyed: true) ?? TileColour.Red;
-            pieces = board.Random.Shuffled(board.AllTiles.Where(tile => IsConverted(tile, colour)));
+            pieces = board.Random.Shuffled(board.TilesInPlay.Where(tile => IsConverted(tile, colour)));
             foreach (var piece in pieces) piece.Hold(this, TileHold.Claimed);
             await Convert(pieces, spreadableCell);
             await board.Animation.WaitDelay(Timings.DiscoBallTransitionTime);
@@ -135,6 +135,5 @@ sealed class DiscoBallConversion(
 
     bool IsConverted(Tile tile, TileColour colour) =>
         tile is StandardColour_Tile { State: not (TileState.Matched or TileState.Destroyed), Frozen: false, Invincible: false } piece
-        && piece.Colour == colour
-        && board.Positioning.IsInsideActiveSection(tile.Position, false) && !BombDamage.TileHasIvy(board, tile);
+        && piece.Colour == colour && !BombDamage.TileHasIvy(board, tile);
 }

@@ -26,7 +26,7 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
             board.Fire(discoBall, new DiscoBallBombChargingEvent());
             discoBall.RunAnimation(new(PowerUpAnimations.DiscoBallBombCharging, discoBall), null, board);
             var spreadableCell = FindSpreadable();
-            foreach (var tile in board.Random.Shuffled(board.AllTiles))
+            foreach (var tile in board.Random.Shuffled(board.TilesInPlay))
                 if (IsTarget(tile)) Claim(tile);
             await HitTargets(spreadableCell);
             await Explode(spreadableCell);
@@ -85,7 +85,7 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
 
     bool IsTarget(Tile tile) =>
         tile is StandardColour_Tile { State: not (TileState.Matched or TileState.Destroyed), Removed: false, Invincible: false, Frozen: false } piece
-        && piece.Colour == colour && board.Positioning.IsInsideActiveSection(tile.Position, false)
+        && piece.Colour == colour
         && !BombDamage.TileHasIvy(board, tile) && !BombDamage.PositionHasCurtain(board, tile.Position);
 
     void Claim(Tile piece)

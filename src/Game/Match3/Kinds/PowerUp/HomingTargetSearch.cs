@@ -38,8 +38,8 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
             hasSodaBottles |= tile is SodaBottle_Tile;
             if (CanAimAt(tile) && (tile.Size == BoardSize.One || !tiles.Contains(tile))) tiles.Add(tile);
         }
-        foreach (var cell in board.AllCells)
-            if (IsInPlay(cell.BoardPosition) && (cell.Size == BoardSize.One || !cells.Contains(cell))) cells.Add(cell);
+        foreach (var cell in board.CellsInPlay)
+            if (cell.Size == BoardSize.One || !cells.Contains(cell)) cells.Add(cell);
     }
 
     // True when the lowest positions are the best.
@@ -210,9 +210,9 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     BoardPosition FindAnything()
     {
-        foreach (var tile in board.Random.Shuffled(board.AllTiles.Where(tile => IsInPlay(tile.Position))))
+        foreach (var tile in board.Random.Shuffled(board.TilesInPlay))
             if (tile != bombTile) return tile.Position;
-        foreach (var cell in board.Random.Shuffled(board.AllCells.Where(cell => IsInPlay(cell.BoardPosition))))
+        foreach (var cell in board.Random.Shuffled(board.CellsInPlay))
             if (cell.BoardPosition != bombTile.Position) return cell.BoardPosition;
         return bombTile.Position;
     }

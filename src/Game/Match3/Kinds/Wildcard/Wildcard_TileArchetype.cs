@@ -23,8 +23,7 @@ public class Wildcard_TileArchetype : StandardColour_TileArchetype
     {
         StandardColour_Tile[] trying = !EnableMultiWildCardMatches ? [tile] :
         [
-            .. board.AllTiles.OfType<StandardColour_Tile>()
-                .Where(piece => piece.Colour == TileColour.Wildcard && board.Positioning.IsInsideActiveSection(piece.Position, includeBorder: false)),
+            .. board.TilesInPlay.OfType<StandardColour_Tile>().Where(piece => piece.Colour == TileColour.Wildcard),
         ];
         TileMatch? best = null;
         foreach (var colour in transformColours)

@@ -24,9 +24,9 @@ public sealed class DropGravityCollectable_Condition : SectionProgressionConditi
     public override void OnDeactivated(BoardController controller)
     {
         var board = controller.BoardState;
-        foreach (var tile in board.AllTiles)
+        foreach (var tile in board.TilesInPlay)
         {
-            if (!IsCollectable(tile) || !board.Positioning.IsInsideActiveSection(tile.Position, false)) continue;
+            if (!IsCollectable(tile)) continue;
             for (var below = tile.Position + (0, 1); board.Tiles.Contains(below); below += (0, 1))
             {
                 if (board.Tiles[below] is not { State: not TileState.Destroyed } other || IsCollectable(other)) continue;

@@ -119,10 +119,9 @@ public sealed class Match3CameraService : Component, IServiceStandard, IMatch3Ca
     Box CoverActiveSection(Predicate<Cell> counts)
     {
         Box? covered = null;
-        var board = Board.BoardState;
-        foreach (var cell in board.AllCells)
+        foreach (var cell in Board.BoardState.CellsInPlay)
         {
-            if (!counts(cell) || !board.Tiles.Contains(cell.BoardPosition) || !board.Positioning.IsInsideActiveSection(cell.BoardPosition, false)) continue;
+            if (!counts(cell)) continue;
             var square = new Box(BoardUI.BoardToLocalPosition(cell.BoardPosition) - new Vector2(.5f), Vector2.One);
             covered = covered?.Union(square) ?? square;
         }
