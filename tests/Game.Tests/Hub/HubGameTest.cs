@@ -23,8 +23,13 @@ public abstract class HubGameTest : PlayerGameTest
         Step(45);
     }
 
-    /// <summary>Touches the screen where the object is, whatever lies over it.</summary>
-    protected static void Touch(PanelID panel, string name) => Touch(Panels.GetPanel(panel).Object.FindDeep(name)!);
+    /// <summary>Touches the screen where the panel shows the object, whatever lies over it.</summary>
+    protected static void Touch(PanelID panel, string name)
+    {
+        var target = Panels.GetPanel(panel).Object.FindDeep(name)!;
+        Assert.True(IsOpen(panel) && target.IsActive, $"{panel} shows no {name}; open are {string.Join(", ", Panels.GetActivePanelIds())}");
+        Touch(target);
+    }
 
     protected static void Touch(SceneObject target) => Perform(Gestures.Click(Camera.Main!.ToScreen(target.Rect!.WorldBounds.Center)));
 

@@ -23,16 +23,15 @@ public static class RaceEventFSMStates
         FSM_Match3.AfterLevelTutorial = () => RealtimeEventService.Find<RaceEventScriptable>()?.TryShowFTUE() ?? Task.CompletedTask;
     }
 
-    /// <summary>A prize that could not be claimed doesn't lead to the invitation: the next race would wipe it out.</summary>
+    /// <summary>A prize that could not be claimed leads to the main menu, as all that fails. With the invitation the next race would wipe it out.</summary>
     static async Task GiftboxOnEnter()
     {
         int placement = Race.AIBehaviour.GetPlayerRanking();
-        bool isClaimed = false;
         if (Race.HasWonEvent && Race.DownloadedTheme is { } theme && Race.GetPlacementRewards(placement) is { } prize)
         {
             UIPanel.UIPanelService.GetPanel<PNL_RaceEvent_GiftBox>(theme.GiftboxPanelID).SetUpRaceEvent(placement);
-            isClaimed = await ContestStates.PresentPrize(theme.GiftboxPanelID, prize, () => Race.ClaimRewards(placement));
+            await ContestStates.PresentPrize(theme.GiftboxPanelID, prize, () => Race.ClaimRewards(placement));
         }
-        if (Hub.IsInState(Giftbox)) Hub.ChangeState(isClaimed ? Promo : HubStates.MainMenu);
+        if (Hub.IsInState(Giftbox)) Hub.ChangeState(Promo);
     }
 }

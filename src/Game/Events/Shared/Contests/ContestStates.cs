@@ -30,24 +30,12 @@ public static class ContestStates
         FSM_HubWorld.FSM.AddTransition(HubStates.MainMenu, name).AddTransition(name, HubStates.MainMenu);
     }
 
-    /// <summary>Presents a prize over the hub while its claim is on its way. False when the claim has failed; the player has been told.</summary>
-    public static async Task<bool> PresentPrize(PanelID giftBox, RewardData prize, Func<Task> claim)
+    /// <summary>Shows a prize in its box while its claim is on its way.</summary>
+    public static Task PresentPrize(PanelID giftBox, RewardData prize, Func<Task> claim)
     {
-        foreach (var bar in (PanelID[])[UIPanelIds.HubNavBar, UIPanelIds.HubWorld, UIPanelIds.Currency]) Panels.Show(bar);
         var box = Panels.GetPanel<PNL_GiftBoxOpen>(giftBox);
-        (box.rewardData, box.CoinsBeforeClaim) = (prize, ServerService.User.Currency.Coins);
-        var claiming = claim();
-        await box.ShowPopupAsync();
-        try
-        {
-            await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claiming);
-            return true;
-        }
-        catch (Exception error)
-        {
-            await FSM_HubWorld.TellFailure(error, "Claiming a prize");
-            return false;
-        }
+        box.SetRewardData(prize, ServerService.User.Currency.Coins);
+        return FSM_HubWorld.PresentPrize(box, claim());
     }
 
     /// <summary>Asks the hub for a state, and answers that the screen is taken.</summary>

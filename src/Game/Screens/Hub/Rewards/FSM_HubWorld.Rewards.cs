@@ -13,6 +13,28 @@ public static partial class FSM_HubWorld
         AddPopupStep(HubPopupStep.BoosterUnlocked, ShowUnlockedBooster);
     }
 
+    /// <summary>
+    /// Presents a prize over the hub, then waits for its claim. A screen makes way for the main menu, which shows nothing of its own until both are
+    /// over; a state that is there for the prize stays.
+    /// </summary>
+    public static async Task PresentPrize(UIPanel prize, Task claim)
+    {
+        var isOver = new TaskCompletionSource();
+        AddToWaitQueue(isOver.Task);
+        try
+        {
+            if (leftByBackKey.ContainsKey(FSM.CurrentState!.Name)) FSM.ChangeState(HubStates.MainMenu);
+            if (!InMainMenu)
+            {
+                uiPanelService.Show(UIPanelTags.HubWorld);
+                uiPanelService.Show(UIPanelIds.Currency);
+            }
+            await prize.ShowPopupAsync();
+            await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claim);
+        }
+        finally { isOver.SetResult(); }
+    }
+
     static void State_ShortGoalsGiftPanel_OnEnter()
     {
         string[] powerUps = [Match3BoosterService.BombBoosterId, Match3BoosterService.DiscoBombBoosterId, Match3BoosterService.RocketBoosterId];

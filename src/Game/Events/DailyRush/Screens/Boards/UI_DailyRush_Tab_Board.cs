@@ -8,9 +8,6 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
 {
     public const int PodiumPlaces = 3;
 
-    /// <summary>A gift box covers the screen after so long.</summary>
-    const float SecondsToCover = .5f;
-
     public required SceneObject claimObject;
 
     (LeaderboardReward Prize, int PreviousCoins, Task Claim)? pending;
@@ -36,13 +33,13 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
         Report("claim_pressed");
         if (pending is not var (prize, previousCoins, claim)) return;
         pending = null;
-        await Present(prize, previousCoins);
-        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claim);
+        await FSM_HubWorld.PresentPrize(SetUpPrize(prize, previousCoins), claim);
     }
 
     protected abstract void ShowBoard();
 
-    protected abstract Task Present(LeaderboardReward prize, int previousCoins);
+    /// <summary>The popup that shows it.</summary>
+    protected abstract UIPanel SetUpPrize(LeaderboardReward prize, int previousCoins);
 
     /// <summary>Closes a leaderboard that has ended; true when it has a prize for the player.</summary>
     protected bool ClaimIfEnded()
@@ -74,15 +71,5 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
     {
         eventSeed = Board.GetEventSeed();
         return Board.GenerateLeaderboard(Board.AverageLevelsPerDay);
-    }
-
-    /// <summary>The hub comes back behind the popup, and shows nothing of its own until that is closed.</summary>
-    protected static async Task ShowOverHub(UIPanel popup, float delay = SecondsToCover)
-    {
-        var shown = popup.ShowPopupAsync();
-        FSM_HubWorld.AddToWaitQueue(shown);
-        await Wait.Seconds(delay);
-        if (FSM_HubWorld.InHub && !FSM_HubWorld.InMainMenu) FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
-        await shown;
     }
 }

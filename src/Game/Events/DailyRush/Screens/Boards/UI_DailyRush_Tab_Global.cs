@@ -29,13 +29,13 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
         pooledScroller.OnPull = _ => SetUpTab();
     }
 
-    protected override Task Present(LeaderboardReward prize, int previousCoins)
+    protected override UIPanel SetUpPrize(LeaderboardReward prize, int previousCoins)
     {
         var box = UIPanel.UIPanelService.GetPanel<PNL_DailyRushMonthly_Giftbox>(UIPanelIds.DailyRushMonthlyLeaderboardReward);
         var start = fixedCards.GetValueOrDefault(prize.placement)?.chestTransform ?? claimObject;
         box.SetMonthlyLeaderboardPlacement(prize.placement, start.Position);
-        box.SetRewardData(prize.reward);
-        return ShowOverHub(box);
+        box.SetRewardData(prize.reward, previousCoins);
+        return box;
     }
 
     void RefreshUI()

@@ -46,17 +46,17 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
 
     public void UI_PlayHaptic() => Service.TryGet<HapticService>()?.LightImpact();
 
-    protected override Task Present(LeaderboardReward prize, int previousCoins)
+    protected override UIPanel SetUpPrize(LeaderboardReward prize, int previousCoins)
     {
         if (prize.placement == 0)
         {
             var box = UIPanel.UIPanelService.GetPanel<PNL_GiftBoxOpen>(UIPanelIds.DailyRushLeaderboard1stPlaceReward);
-            box.SetRewardData(prize.reward);
-            return ShowOverHub(box);
+            box.SetRewardData(prize.reward, previousCoins);
+            return box;
         }
         var rewards = UIPanel.UIPanelService.GetPanel<PNL_Cascade_MultipleReward>(UIPanelIds.DailyRushLeaderboardReward);
         rewards.SetUpPanel(prize.reward.Rewards, previousCoins);
-        return ShowOverHub(rewards);
+        return rewards;
     }
 
     protected override void OnLateUpdate() => playerScoreCard.Object.SetActive(

@@ -26,6 +26,7 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel
 
     protected bool playerClickedToOpen, rewardsReadyToClaim, playerClickedToClaim;
 
+    int? coinsBeforeClaim;
     TaskCompletionSource? rewardsShownSource;
     /// <summary>Cancelled when this showing ends.</summary>
     CancellationTokenSource showing = new();
@@ -58,19 +59,16 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel
         _ => CommonOpenState,
     });
 
-    /// <summary>For a box that is shown while its claim is still on the way.</summary>
-    [NotAuthored]
-    public int? CoinsBeforeClaim { get; set; }
-
     protected CancellationToken Showing => showing.Token;
 
     List<Reward> Rewards => rewardData?.Rewards ?? [];
 
     int GiftCoins => Rewards.Where(reward => UI_RewardFlyout.IsCoins(reward.ItemID)).Sum(reward => reward.Amount);
 
-    int CoinsBeforeGift => CoinsBeforeClaim ?? Math.Max(0, ServerService.User.Currency.Coins - GiftCoins);
+    int CoinsBeforeGift => coinsBeforeClaim ?? Math.Max(0, ServerService.User.Currency.Coins - GiftCoins);
 
-    public void SetRewardData(RewardData _data) => rewardData = _data;
+    /// <param name="coinsBeforeClaim">For a box that is shown while its claim is still on the way.</param>
+    public void SetRewardData(RewardData _data, int? coinsBeforeClaim = null) => (rewardData, this.coinsBeforeClaim) = (_data, coinsBeforeClaim);
 
     /// <summary>Ends when the presents can be claimed, or this showing is over.</summary>
     public Task WaitRewardsShown() => rewardsShownSource?.Task ?? Task.CompletedTask;
