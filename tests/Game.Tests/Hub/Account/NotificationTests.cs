@@ -118,11 +118,12 @@ public class NotificationTests : HubGameTest
         Assert.Equal((true, false), (Assert.Single(counted), AreLivesCounted()));
     }
 
+    /// <summary>Once too often.</summary>
     static void Tap()
     {
-        StepUntilOpen(UIPanelIds.GameOpenedViaPushNotification);
+        var gift = StepUntilOpen(UIPanelIds.GameOpenedViaPushNotification);
         Step(60);
-        for (int i = 0; i < 2; i++) Touch(UIPanelIds.GameOpenedViaPushNotification, "Tap");
+        for (int i = 0; i < 2; i++) Touch(gift.Object.FindDeep("Tap")!);
     }
 
     sealed class PictureServer : HttpMessageHandler
