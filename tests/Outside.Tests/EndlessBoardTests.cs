@@ -34,6 +34,17 @@ public class EndlessBoardTests : BackendTest
         static (int, string?, int) Line(PlayerLeaderboardEntry entry) => (entry.Position, entry.DisplayName, entry.StatValue);
     }
 
+    [Fact]
+    public void Who_shares_a_place_with_a_rival_is_paid_for_it()
+    {
+        int week = (int)Updates("StartEndlessMode")["CoreData"]!["eStat"]!;
+        PassDays(7);
+        int best = Ok(Client.GetLeaderboard(Score, 1, week)).Leaderboard[0].StatValue;
+        Edit(player => player.SetStatistic(Score, best, week));
+        Assert.Equal(Client.Context!.PlayFabId, Ok(Client.GetLeaderboard(Score, 1, week)).Leaderboard[0].PlayFabId);
+        Assert.Equal("EM_Bundle_0", (string?)Run("ClaimEndlessMode")["grantedPack"]);
+    }
+
     [Theory]
     [InlineData(500, "EM_Bundle_0")]
     [InlineData(0, null)]

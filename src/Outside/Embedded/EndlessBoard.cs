@@ -26,16 +26,17 @@ sealed class EndlessBoard(Transaction backend, int version)
     public static void Enter(Database database, int version, string playerId, int score) =>
         database.Run("INSERT OR REPLACE INTO scores VALUES ($1, $2, $3)", version, playerId, score);
 
-    /// <summary>Best first; of equal scores a rival's comes first.</summary>
-    /// <param name="guest">Stands on the board even without a score.</param>
-    public List<PlayerLeaderboardEntry> Ranking(Player? guest = null)
+    /// <summary>Best first. Who asks leads a tie, as on the game's own board: the place that is shown there is the one that is paid.</summary>
+    /// <param name="isGuest">The player stands on the board even without a score.</param>
+    public List<PlayerLeaderboardEntry> Ranking(Player asking, bool isGuest)
     {
         var scores = backend.Database.Rows(row => (Id: row.GetString(0), Score: row.GetInt32(1)), "SELECT player, score FROM scores WHERE version = $1", version);
-        if (guest != null && !scores.Exists(entry => entry.Id == guest.Id)) scores.Add((guest.Id, 0));
+        if (isGuest && !scores.Exists(entry => entry.Id == asking.Id)) scores.Add((asking.Id, 0));
         var players = from entry in scores
                       let player = backend.Players.Load(entry.Id)
                       select Entry(player.Id, player.DisplayName, player.Statistics.GetValueOrDefault(PlayerState.AvatarStatistic)?.Value ?? 0, entry.Score);
-        return [.. Rivals().Concat(players).OrderByDescending(entry => entry.StatValue).Select((entry, position) => entry with { Position = position })];
+        var ranking = Rivals().Concat(players).OrderByDescending(entry => entry.StatValue).ThenByDescending(entry => entry.PlayFabId == asking.Id);
+        return [.. ranking.Select((entry, position) => entry with { Position = position })];
     }
 
     IEnumerable<PlayerLeaderboardEntry> Rivals()
