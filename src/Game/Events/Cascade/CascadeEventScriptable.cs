@@ -153,7 +153,16 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     public async Task ClaimRewards()
     {
         using var held = await claimLock.Lock("Claim Cascade Rewards");
-        if (!Record.EventIsActive || !HasUnclaimedRewards()) return;
+        // After a claim whose answer never came, the first answer only tells which tiers it has paid.
+        for (int claimed = -1; Record.EventIsActive && HasUnclaimedRewards() && Record.ClaimedTiers > claimed;)
+        {
+            claimed = Record.ClaimedTiers;
+            await ClaimReachedTiers();
+        }
+    }
+
+    async Task ClaimReachedTiers()
+    {
         if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("Cannot save in cloudscript since it is not using the playfab saving module.");
         int reached = GetClaimableRewardTier() + 1;
         var tiers = GetCurrentEventData().rewards[Record.ClaimedTiers..reached];

@@ -121,6 +121,22 @@ public class CascadeEventTests : LevelFlowTest
     }
 
     [Fact]
+    public void Tiers_that_were_paid_by_a_claim_that_failed_are_not_paid_with_the_next()
+    {
+        Join();
+        Record.EventPoints = PointsFor(1);
+        OutsideWorld.Fail(Fault.LostAfter, on: "CascadeClaim");
+        OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim");
+        Assert.ThrowsAny<Exception>(() => StepUntil(Cascade.ClaimRewards()));
+        Assert.Equal((0, Coins + 100), (Record.ClaimedTiers, StoredCoins));
+
+        Record.EventPoints = PointsFor(4);
+        StepUntil(Cascade.ClaimRewards());
+        Assert.Equal((4, Coins + 100 + 150), (Record.ClaimedTiers, StoredCoins));
+        TakeErrors();
+    }
+
+    [Fact]
     public void A_level_counts_only_the_target_and_a_lost_one_adds_nothing()
     {
         Join();
