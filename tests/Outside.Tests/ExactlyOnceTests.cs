@@ -22,7 +22,7 @@ public class ExactlyOnceTests : BackendTest
             "{'TaskID':12,'TaskCost':2,'TaskCoinReward':100,'IsFinalTask':true,'WeddingCompleteCoinReward':500,'WeddingCompleteBoosterReward':['Hammer','booster_hammer']}",
             600, -2, 2
         },
-        { "+NewUser", "{'starExpected':9}", 0, 4, 0 },
+        { "+NewUser", "{'starExpected':9,'starCurrent':6}", 0, 3, 0 },
         { "ConsumeItems", "{'items':[{'Count':1,'InstanceID':'HAMMERS'},{'Count':-4,'InstanceID':'none'},{'Count':1,'InstanceID':'HAMMERS'}]}", 0, 0, -2 },
         { "GrantItemDirectly", "{'ItemId':'gift_coins'}", 100, 0, 0 },
         { "BoosterUnlockedClaim", "{'BoosterID':'booster_hammer','UnlockedLevel':1,'Quantity':3}", 0, 0, 3 },

@@ -28,8 +28,8 @@ static class WeddingFunctions
             core.BeginWedding(checked(core.WeddingId + 1));
     }
 
-    /// <summary>Whatever its name says: makes up for stars that the player should have by now.</summary>
+    /// <summary>Whatever its name says: gives the stars that were missing when the game counted them. Some may have been spent since.</summary>
     [Function(IsCarried = true)]
     static void NewUser(FunctionCall call) =>
-        call.Inventory.SetBalance(Inventory.Stars, Math.Max(call.Inventory.Balance(Inventory.Stars), call.Arguments.Amount("starExpected")));
+        call.Give(Inventory.Stars, Math.Max(0, call.Arguments.Amount("starExpected") - call.Arguments.Amount("starCurrent")));
 }
