@@ -1,4 +1,5 @@
 using Lumavale.Backend;
+using Lumavale.LevelFlow;
 using Lumavale.Outside.Embedded;
 using Lumavale.Tests;
 
@@ -33,13 +34,49 @@ public class AnswerTests : PlayerGameTest
         Assert.Single(TakeErrors());
     }
 
-    /// <summary>Ours is made to remember it as the first answer to the request.</summary>
+    /// <summary>The backend has done its work, so the game reads what the player owns now.</summary>
+    [Theory]
+    [InlineData("""{ "InventoryChanges": { "virtualCurrencyChanges": [{ "VirtualCurrency": "CN", "Balance": "many" }] } }""")]
+    [InlineData("""{ "InventoryChanges": { "itemChanges": [{ "ItemId": "nothing_we_know" }] } }""")]
+    [InlineData("""{ "CoreData": 7 }""")]
+    [InlineData("""{ "StatisticUpdates": [] }""")]
+    [InlineData("""["CoreData"]""")]
+    public void An_answer_that_cannot_be_used_fails_the_call_and_what_it_has_changed_is_shown(string data)
+    {
+        Prepare(player => player.Core.Level = 5);
+        Prepare(player => player.Inventory.SetBalance("CN", 77));
+        Assert.ThrowsAny<Exception>(() => StepUntil(Answer($$"""{ "CommonResponseData": {{data}} }""")));
+        StepUntil(() => (Player.Currency.Coins, Player.CurrentMatch3Level) == (77, 5));
+        TakeErrors();
+    }
+
+    [Theory]
+    [InlineData("""{ "Items": [] }""")]
+    [InlineData("""{ "Items": null }""")]
+    [InlineData("""{ "Items": [{ "ItemId": "nothing_we_know" }] }""")]
+    public void A_purchase_whose_answer_names_nothing_known_is_done_all_the_same(string answer)
+    {
+        Prepare(player => player.Inventory.Give("booster_hammer", 3));
+        StepUntil(Plant("id/call/1/PurchaseItem/1", answer));
+        var api = Service.Get<IGameMatch3Service>().Match3Api;
+        StepUntil(RequestIds.Under("id", () => api.PurchaseBooster("Hammer", 3)));
+        Assert.Equal(3, api.GetBoosterCount("Hammer"));
+        TakeErrors();
+    }
+
     static async Task<string> Answer(string result)
     {
-        string player = Player.UserData.UserMasterId, answer = $$"""{ "FunctionResult": {{result}} }""", yielded = "";
-        await Worker.Collect(EmbeddedBackend.Current!.Enqueue(
-            backend => backend.Database.Run("INSERT INTO answers (player, request, answer) VALUES ($1, 'id/Any/1', $2)", player, answer), refusal => throw refusal));
+        string yielded = "";
+        await Plant("id/Any/1", $$"""{ "FunctionResult": {{result}} }""");
         await RequestIds.Under("id", async () => yielded = JsonHelper.ToText(await Player.RunGenericUpdateServerScript("Any", null)));
         return yielded;
+    }
+
+    /// <summary>Ours is made to remember it as the first answer to the request.</summary>
+    static Task Plant(string request, string answer)
+    {
+        string player = Player.UserData.UserMasterId;
+        return Worker.Collect(EmbeddedBackend.Current!.Enqueue(
+            backend => backend.Database.Run("INSERT INTO answers (player, request, answer) VALUES ($1, $2, $3)", player, request, answer), refusal => throw refusal));
     }
 }

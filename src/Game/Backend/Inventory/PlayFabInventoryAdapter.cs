@@ -35,7 +35,13 @@ sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter) : IInve
             }
             var items = VerifyPlayFabError(answer).Items;
             // The answer names no balance, and an inventory that has come since the first attempt may have had the price taken off already.
-            return RequestIds.IsRepetition || user.Inventory != before ? null : user.UpdateLocalInventoryFromItems(items);
+            if (RequestIds.IsRepetition || user.Inventory != before || items is not { Count: > 0 }) return null;
+            try { return user.UpdateLocalInventoryFromItems(items); }
+            catch (Exception error)
+            {
+                EngineLog.Exception(error, $"What the purchase of {item.ItemId} has brought");
+                return null;
+            }
         });
         return bought ?? await user.FetchInventory(freshFetch: true);
     }

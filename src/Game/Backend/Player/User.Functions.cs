@@ -32,17 +32,23 @@ public sealed partial class User
         RequireSignedIn();
         endedWrites++;
 
+        AzureResponseCommon response;
+        try { response = await TakeIn(result, functionName); }
+        catch
+        {
+            // The function has run, and may have charged for it.
+            DoubtEverything();
+            throw;
+        }
+        await ReportErrors(functionName, response);
+        return response.CommonResponseData?[CommonResponseKeys.ReturnData] is (JsonObject or JsonArray) and var returned ? returned : result;
+    }
+
+    async Task<AzureResponseCommon> TakeIn(JsonNode result, string functionName)
+    {
         // A repeated request gets its first answer, which knows nothing of the calls that have passed since.
         bool isStale = RequestIds.IsRepetition;
-        if (isStale)
-        {
-            try { await Task.WhenAll(FetchInventory(freshFetch: true), FetchFastUserDataAsync()); }
-            catch when (IsSignedIn)
-            {
-                ReadAnew();
-                throw;
-            }
-        }
+        if (isStale) await Task.WhenAll(FetchInventory(freshFetch: true), FetchFastUserDataAsync());
         RequireSignedIn();
 
         var response = result.To<AzureResponseCommon>()!;
@@ -52,8 +58,7 @@ public sealed partial class User
             if (!CustomUpdaterCallbacks.TryGetValue(key, out var update)) EngineLog.Error($"Data returned that was not expected: {key}\nCloudscript: {functionName}");
             else if (value != null) update(value);
         }
-        await ReportErrors(functionName, response);
-        return response.CommonResponseData?[CommonResponseKeys.ReturnData] is (JsonObject or JsonArray) and var returned ? returned : result;
+        return response;
     }
 
     /// <inheritdoc cref="RunGenericUpdateServerScript"/>

@@ -73,7 +73,7 @@ public sealed partial class User
         return FetchedInventory.Items.FirstOrDefault(item => item.ItemId == itemId);
     }
 
-    public IInventory UpdateLocalInventoryFromItems(IEnumerable<ItemInstance> updatedItems) => ApplyOrFetch(() => Apply([], [.. updatedItems], null));
+    public IInventory UpdateLocalInventoryFromItems(IEnumerable<ItemInstance> updatedItems) => Apply([], [.. updatedItems], null);
 
     /// <summary>In the background, until it comes: something may have changed of which the snapshot knows nothing.</summary>
     public void FetchInventoryOnError() => ReadUntilItComes(nameof(FetchInventory), () => FetchInventory(freshFetch: true));
@@ -100,14 +100,11 @@ public sealed partial class User
     void UpdateInventoryChanges(JsonNode token)
     {
         var report = (JsonObject)token;
-        ApplyOrFetch(() =>
-        {
-            var changes = report.To<InventoryChanges>()!;
-            Dictionary<string, int> balances = [];
-            foreach (var change in changes.virtualCurrencyChanges ?? [])
-                if (change != null) balances[change["VirtualCurrency"].To<string>()!] = change["Balance"].To<int>();
-            return Apply(balances, [.. (changes.itemChanges ?? []).OfType<JsonObject>().Select(ReadItem)], changes.removedItems?.ToHashSet());
-        });
+        var changes = report.To<InventoryChanges>()!;
+        Dictionary<string, int> balances = [];
+        foreach (var change in changes.virtualCurrencyChanges ?? [])
+            if (change != null) balances[change["VirtualCurrency"].To<string>()!] = change["Balance"].To<int>();
+        Apply(balances, [.. (changes.itemChanges ?? []).OfType<JsonObject>().Select(ReadItem)], changes.removedItems?.ToHashSet());
 
         static ItemInstance ReadItem(JsonObject change) => change["Result"]?.GetValueKind() != JsonValueKind.False ? change.To<ItemInstance>()!
             : throw new InvalidOperationException($"Cloudscript failed to grant item with ID \"{change["ItemId"]}\", it may be missing from the catalog!");
@@ -128,15 +125,5 @@ public sealed partial class User
         return UpdateInventory(serverInterface.Inventory.ApplyChangesToInventory(Inventory, balances, items, removed));
 
         void Add(string code, int amount) => balances[code] = (balances.TryGetValue(code, out int balance) ? balance : Currency.GetCurrencyAmount(code)) + amount;
-    }
-
-    IInventory ApplyOrFetch(Func<IInventory> apply)
-    {
-        try { return apply(); }
-        catch
-        {
-            FetchInventoryOnError();
-            throw;
-        }
     }
 }

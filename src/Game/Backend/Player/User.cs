@@ -23,7 +23,7 @@ public sealed partial class User : IQVUser
     /// <summary>Until then the records are blank, and must not be written over the stored ones.</summary>
     bool areRecordsLoaded;
 
-    /// <summary>A function has failed, but may have changed the stored records all the same.</summary>
+    /// <summary>A function has failed, or its answer could not be used, but it may have changed the stored records all the same.</summary>
     bool areRecordsInDoubt;
 
     /// <summary>How often each kind of reading has begun in the background.</summary>
@@ -38,12 +38,7 @@ public sealed partial class User : IQVUser
         if (BuildMetadata.IsDebugBuild) SetDeveloperUser();
         serverInterface.UserData.ClearDataCache();
         RegisterUpdaters();
-        EventManager.Listen<CloudscriptErrorEvent>(() =>
-        {
-            areRecordsInDoubt = true;
-            endedWrites++;
-            if (IsSignedIn) ReadAnew();
-        });
+        EventManager.Listen<CloudscriptErrorEvent>(DoubtEverything);
     }
 
     public IUser UserData { get; internal set; }
@@ -94,9 +89,12 @@ public sealed partial class User : IQVUser
         (areRecordsLoaded, areRecordsInDoubt) = (true, false);
     }
 
-    /// <summary>All that a function may have changed, in the background, until it comes.</summary>
-    void ReadAnew()
+    /// <summary>A function may have changed anything. All that is read anew in the background, until it comes.</summary>
+    void DoubtEverything()
     {
+        areRecordsInDoubt = true;
+        endedWrites++;
+        if (!IsSignedIn) return;
         FetchInventoryOnError();
         ReadUntilItComes(nameof(FetchFastUserDataAsync), FetchFastUserDataAsync);
     }
