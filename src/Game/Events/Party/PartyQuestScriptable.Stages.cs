@@ -119,6 +119,7 @@ public sealed partial class PartyQuestScriptable
     void SaveAsLost(int stage)
     {
         CompetitionCooldownEndDate = Now.AddSeconds(Math.Max(0, CompetitionCooldown));
+        Preferences.Save();
         (Record.Stage, Record.CompetitionActive) = (0, false);
         (EventSaver as RealtimeEventSaverPlayFab)?.SaveSnapshot(Record, EventID).Forget("Saving the party quest's first move");
         (Record.Stage, Record.CompetitionActive) = (stage, true);

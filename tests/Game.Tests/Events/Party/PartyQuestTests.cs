@@ -80,12 +80,15 @@ public class PartyQuestTests : LevelFlowTest
     [Theory]
     [InlineData(false, InCompetition, 2)]
     [InlineData(true, OnCooldown, 0)]
-    public void Closing_the_game_in_a_level_loses_from_the_first_move_on(bool moves, PartyQuestEventState state, int stage)
+    public void A_game_that_is_killed_in_a_level_has_lost_it_from_the_first_move_on(bool moves, PartyQuestEventState state, int stage)
     {
         Compete(stage: 2);
         EnterLevel();
         if (moves) Move();
         Step(120);
+        var preferences = File.ReadAllBytes(Preferences.FileName);
+        Stop();
+        File.WriteAllBytes(Preferences.FileName, preferences);
         RestartOn(monday.AddMinutes(5));
         Assert.Equal((state, stage), (Quest.EventState, Record.Stage));
     }
