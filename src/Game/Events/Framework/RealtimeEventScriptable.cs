@@ -125,7 +125,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
         async Task Save()
         {
             try { await SaveEventDataAsync(); }
-            catch
+            catch (Exception error) when (error is not OperationCanceledException)
             {
                 QueueEventSave();
                 throw;

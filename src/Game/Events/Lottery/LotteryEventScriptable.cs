@@ -98,6 +98,11 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
         EventManager.Listen<LevelWonEvent>(EV_OnLevelWon);
         EventManager.Listen<LotteryEvents.LotteryEventTilePurchased>(EV_OnTilePurchased);
         EventManager.Listen<Match3ProductGain>(EV_LevelWonProduct);
+        App.FocusChanged += hasFocus =>
+        {
+            if (!hasFocus) SaveAtOnce();
+        };
+        App.Quitting += SaveAtOnce;
         return base.InitializeEventAsync();
     }
 
@@ -182,6 +187,14 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
             }
             finally { isSaving = false; }
         }
+    }
+
+    /// <summary>Who leaves finds the beach as they left it.</summary>
+    void SaveAtOnce()
+    {
+        if (!isSaveWanted) return;
+        isSaveWanted = false;
+        SaveEventData();
     }
 
     /// <summary>Older records hold what is owed without ids, under another name.</summary>

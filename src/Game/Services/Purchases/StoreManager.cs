@@ -158,7 +158,7 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
         bool isApplied = PurchaseRegister.HasProductBeenBought(product, order.ProductId);
         try
         {
-            isApplied = isApplied || await product.ApplyOrder(order).Task;
+            isApplied = isApplied || IsPayerHere(order) && await product.ApplyOrder(order).Task;
             if (isApplied) await CompletePurchase(product, order, isRequested);
         }
         catch (Exception error) { EngineLog.Exception(error, $"The purchase of {product}"); }
@@ -171,11 +171,12 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
         return false;
     }
 
-    /// <summary>The player has paid, and may not start the game again for days.</summary>
+    /// <summary>The player has paid, and may not start the game again for days. Somebody else may play meanwhile.</summary>
     async Task ApplyAgain(IAPProduct product, StoreOrder order)
     {
-        await Wait.RealSeconds(SecondsBetweenAttempts);
-        if (storeInterface != null && order.PlayerId == CoreAnalyticsEvents.PlayerId) await ProductPurchasedCallback(product, order, isRequested: false);
+        do await Wait.RealSeconds(SecondsBetweenAttempts);
+        while (storeInterface != null && !IsPayerHere(order));
+        if (storeInterface != null) await ProductPurchasedCallback(product, order, isRequested: false);
     }
 
     async Task CompletePurchase(IAPProduct product, StoreOrder order, bool isRequested)
@@ -185,6 +186,8 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
         OnPurchaseSuccessful?.Invoke(product);
         foreach (var handler in Delegate.EnumerateInvocationList(OnPurchaseCompleted)) await handler(product, order, isRequested);
     }
+
+    static bool IsPayerHere(StoreOrder order) => order.PlayerId == (CoreAnalyticsEvents.PlayerId ?? "");
 
     static string NotApplied(IAPProduct product) => $"Unable to apply the '{product}' rewards";
 

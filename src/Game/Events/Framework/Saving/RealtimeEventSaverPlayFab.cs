@@ -5,7 +5,8 @@ namespace Lumavale.Events;
 
 /// <summary>
 /// Keeps each record under a key of its own with the backend. A record becomes JSON only when its write is next and its event has no claim under
-/// way, so that no write undoes a claim; and it is only ever written for the player for whom it was read.
+/// way, so that no write undoes a claim; and it is only ever written for the player for whom it was read. A write that comes too late for that is
+/// cancelled: whoever waits for it must not take it for done.
 /// </summary>
 public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncRealtimeEventSaver
 {
@@ -84,7 +85,7 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
         using var held = await saveLock.Lock("Saving event data");
         // One may have begun while another event's record was written.
         await WaitForClaims(ids);
-        if (owner != player || owner != SignedIn) return;
+        if (owner != player || owner != SignedIn) throw new OperationCanceledException(PlayFabServerAdapter.OtherPlayerError);
         var completion = savingCompletionSource = new TaskCompletionSource();
         try { await ServerService.Server.UserData.SaveAllAsync(() => ids.ToDictionary(GetEventKey, convert), UserDataStorageType.TitleData, reason); }
         finally

@@ -34,8 +34,9 @@ public sealed partial class PNL_LotteryEventMain
 
     void ProgressFTUE()
     {
-        if (++Lottery.FTUEStepIndex < ftueSteps.Length) return;
-        Lottery.IsFTUECompleted = true;
+        Lottery.IsFTUECompleted = ++Lottery.FTUEStepIndex >= ftueSteps.Length;
+        Preferences.Save();
+        if (!Lottery.IsFTUECompleted) return;
         CancelFTUE();
         var taken = RealtimeEventService.CurrentUTCDateTimeInternal - Record.FTUEStartTime;
         EventManager.Fire(this, new CompletedFTUEEvent(SectionId, 0, (float)taken.GetValueOrDefault().TotalSeconds));
