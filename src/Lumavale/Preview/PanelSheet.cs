@@ -5,18 +5,19 @@ using Lumavale.UI;
 
 namespace Lumavale;
 
-/// <summary>All that a panel can look like in one picture: a row for each sample, a column for each language, on screens of 9:16, 9:21 and 3:4.</summary>
+/// <summary>All that a panel can look like in one picture: a row for each sample, a column for each screen, and another language on each.</summary>
 static class PanelSheet
 {
-    const int Height = 800, Gap = 12, Caption = 36;
+    const int Gap = 12, Caption = 36;
     const string Layer = "Sheet";
 
-    static readonly (LocLanguages Language, int Width)[] columns =
-        [(LocLanguages.English, 450), (LocLanguages.French, 343), (LocLanguages.German, 600), (LocLanguages.Italian, 450), (LocLanguages.Spanish, 450)];
+    [Option("The screens of --panel-pictures, in place of 9:16, 9:21 and 3:4: 1280x720,2560x1080")]
+    internal static PixelSize[] PanelSizes = [new(450, 800), new(343, 800), new(600, 800), new(450, 800), new(450, 800)];
 
     public static async Task Save(PanelSample[] samples, string file)
     {
-        var size = new Vector2(Gap + columns.Sum(column => column.Width + Gap), samples.Length * (Caption + Height) + Gap);
+        int height = PanelSizes.Max(screen => screen.Height);
+        var size = new Vector2(Gap + PanelSizes.Sum(screen => screen.Width + Gap), samples.Length * (Caption + height) + Gap);
         var sheet = new SceneObject("Sheet") { Layer = Layer, ActiveSelf = false };
         Scenes.Keep(sheet); // the first state of the game may still be loading its scene
         var playersLanguage = LocManager.CurrentLanguage;
@@ -24,21 +25,22 @@ static class PanelSheet
         {
             foreach (var (row, sample) in samples.Index())
             {
-                float left = Gap, top = row * (Caption + Height);
-                foreach (var (language, width) in columns)
+                float left = Gap, top = row * (Caption + height);
+                foreach (var (column, screen) in PanelSizes.Index())
                 {
+                    var language = LocLanguagesInfo.EnabledLanguages[column % LocLanguagesInfo.EnabledLanguages.Count];
                     // Opened anew: some texts are put together only then.
                     LocManager.SetLanguage(language);
-                    Display.OpenMemory(width, Height);
+                    Display.OpenMemory(screen.Width, screen.Height);
                     await sample.Open();
                     await SaveFrame(file);
-                    var sprite = Place("Screen", left + width / 2f, top + Caption + Height / 2f).Add<Sprite>();
-                    (sprite.Picture, sprite.Size) = (Picture.Read(File.ReadAllBytes(file)), new Vector2(width, Height) / Picture.PixelsPerUnit);
-                    var label = Place("Caption", left + width / 2f, top + Caption / 2f).Add<TextLabel>();
+                    var sprite = Place("Screen", left + screen.Width / 2f, top + Caption + screen.Height / 2f).Add<Sprite>();
+                    (sprite.Picture, sprite.Size) = (Picture.Read(File.ReadAllBytes(file)), (Vector2)screen / Picture.PixelsPerUnit);
+                    var label = Place("Caption", left + screen.Width / 2f, top + Caption / 2f).Add<TextLabel>();
                     (label.Text, label.Size, label.Color) = ($"{sample.Name} {language}", 22, Color.White);
                     await sample.Close();
                     UIPanel.UIPanelService.HideAll(); // what the sample has put behind its panel
-                    left += width + Gap;
+                    left += screen.Width + Gap;
                 }
             }
             var camera = sheet.Add<Camera>();

@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Enlarges its rectangle, with all that lies in it, while a part of it is small on the screen: a phone's popup can be read on a desktop.
+/// The rectangle stretches over its parent, and goes on doing so.
+/// </summary>
+public sealed class UIGrow : UILayout
+{
+    const float Most = 1.4f;
+
+    /// <summary>How much of the parent the part may take. Sideways that leaves an upright screen as it is.</summary>
+    static readonly Vector2 share = new(.75f, .9f);
+
+    /// <summary>Lies right below the rectangle.</summary>
+    public required UIRect Part { get; set; }
+
+    /// <summary>How far things hang over the part's upper edge.</summary>
+    public float Above { get; set => Set(ref field, value); }
+
+    /// <summary>And over its lower one.</summary>
+    public float Below { get; set => Set(ref field, value); }
+
+    protected internal override void Apply(int axis)
+    {
+        if (axis == 0) return;
+        var screen = Object.Parent!.Rect!.Size;
+        var part = Part.Area;
+        float middle = Part.PositionInParent.Y, top = middle + part.Max.Y + Above, bottom = middle + part.Min.Y - Below;
+        var room = screen * share / new Vector2(part.Width, top - bottom);
+        float scale = Math.Clamp(Math.Min(room.X, room.Y), 1, Most), edge = screen.Y * (1 + share.Y) / 4;
+        var rect = Object.Rect!;
+        Object.LocalScale = new Vector2(scale);
+        rect.SizeDelta = screen / scale - screen;
+        rect.AnchoredPosition = scale == 1 ? default : new Vector2(0, Math.Min(0, edge - top * scale) + Math.Max(0, -edge - bottom * scale));
+    }
+}
