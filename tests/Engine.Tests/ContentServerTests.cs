@@ -31,6 +31,25 @@ public class ContentServerTests : GameTest
         Assert.Equal(1, server.Asked.Count(a => a.EndsWith("paris.zip")));
     }
 
+    /// <summary>As a power cut, a full disk or a tidy player can leave them.</summary>
+    [Theory]
+    [InlineData("tower.xml", ""), InlineData("tower.xml", "<Object"), InlineData("tower.xml", null)]
+    [InlineData(".size", ""), InlineData(".size", null), InlineData("packs.json", ""), InlineData("packs.json", null)]
+    public void Whatever_has_become_of_a_fetched_file_it_is_fetched_anew(string ending, string? left)
+    {
+        var zip = Zip(("paris/tower.xml", "<Object Name=\"Tower\"/>"));
+        _ = new Server { ["packs.json"] = List(zip), ["paris.zip"] = zip };
+        Author();
+        StepUntil(Finish(ContentServer.Open(address)).Fetch("paris"));
+
+        string file = Directory.GetFiles(DataFolder.Path, "*", SearchOption.AllDirectories).Single(file => file.EndsWith(ending));
+        if (left == null) File.Delete(file);
+        else File.WriteAllText(file, left);
+        Author();
+        StepUntil(Finish(ContentServer.Open(address)).Fetch("paris"));
+        Assert.Equal("Tower", Assets.Load<SceneObject>("paris/tower").Name);
+    }
+
     [Fact]
     public void A_pack_that_was_changed_on_the_way_is_refused()
     {

@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
 
 namespace Lumavale.Engine;
 
@@ -12,6 +14,7 @@ public sealed class ContentServer
 {
     readonly IContentSource source;
     readonly Dictionary<string, ContentPack> packs;
+    readonly HashSet<string> here = [];
     readonly Dictionary<string, Task> underWay = [];
     readonly ConcurrentDictionary<string, long> fetched = [];
 
@@ -28,7 +31,7 @@ public sealed class ContentServer
 
     static string KeptList => DataFolder.File(Path.Combine("content", ContentPack.ListFile));
 
-    /// <summary>Reads the list and mounts every pack that is here already. Fails only when the server has never answered on this device.</summary>
+    /// <summary>Reads the list and mounts every pack that is here already, and whole. Fails only when no list was ever understood on this device.</summary>
     public static async Task<ContentServer> Open(IContentSource source)
     {
         ContentServer server;
@@ -36,23 +39,26 @@ public sealed class ContentServer
         {
             var list = await source.Get(ContentPack.ListFile);
             server = new ContentServer(source, ContentPack.ReadList(list)) { IsCurrent = true };
-            Directory.CreateDirectory(Path.GetDirectoryName(KeptList)!);
-            File.WriteAllBytes(KeptList + ".new", list);
-            File.Move(KeptList + ".new", KeptList, overwrite: true);
+            DataFolder.Write(KeptList, list);
         }
-        catch (Exception error) when (error is HttpRequestException or TimeoutException && File.Exists(KeptList))
+        catch (Exception error) when (error is HttpRequestException or TimeoutException or JsonException or InvalidDataException)
         {
-            server = new ContentServer(source, ContentPack.ReadList(File.ReadAllBytes(KeptList)));
+            if (DataFolder.Read(KeptList, ContentPack.ReadList) is not { } kept) throw;
+            EngineLog.Warning($"The content server's list can't be used ({error.Message}): the last one holds");
+            server = new ContentServer(source, kept);
         }
-        foreach (var pack in server.packs.Values)
-            if (server.IsHere(pack) && !Assets.Folders.Contains(FolderOf(pack))) Assets.Mount(FolderOf(pack));
+        foreach (var pack in server.packs.Values.Where(IsWhole))
+        {
+            server.here.Add(pack.Label);
+            if (!Assets.Folders.Contains(FolderOf(pack))) Assets.Mount(FolderOf(pack));
+        }
         return server;
     }
 
     public IEnumerable<string> Labels => packs.Keys;
 
     /// <summary>How much must be fetched before the content with this label can be used; 0 when it is here, or unknown to the server.</summary>
-    public long BytesToFetch(string label) => packs.TryGetValue(label, out var pack) && !IsHere(pack) ? pack.Size : 0;
+    public long BytesToFetch(string label) => packs.TryGetValue(label, out var pack) && !here.Contains(label) ? pack.Size : 0;
 
     /// <summary>How much of that has come by now.</summary>
     public long BytesFetched(string label) => fetched.GetValueOrDefault(label);
@@ -61,7 +67,7 @@ public sealed class ContentServer
     public Task Fetch(string label, CancellationToken token = default)
     {
         if (!packs.TryGetValue(label, out var pack)) throw new ContentException(label, "The server has no such pack");
-        if (IsHere(pack)) return Task.CompletedTask;
+        if (here.Contains(label)) return Task.CompletedTask;
         if (!underWay.TryGetValue(label, out var running) || running.IsCompleted) underWay[label] = running = Fetch(pack);
         return running.WaitAsync(token);
     }
@@ -72,6 +78,7 @@ public sealed class ContentServer
         string folder = FolderOf(pack);
         await Worker.Run(() => Unpack(zip, pack, folder));
         Assets.Mount(folder);
+        here.Add(pack.Label);
     }
 
     static void Unpack(byte[] zip, ContentPack pack, string folder)
@@ -81,11 +88,22 @@ public sealed class ContentServer
         string aside = folder + ".new";
         if (Directory.Exists(aside)) Directory.Delete(aside, recursive: true);
         ZipFile.ExtractToDirectory(new MemoryStream(zip), aside); // refuses entries that lead out of the folder
+        foreach (var file in FilesOf(aside))
+            using (var written = File.OpenHandle(file.FullName, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(written);
+        DataFolder.Write(SizeNote(folder), Encoding.ASCII.GetBytes(SizeOf(aside)));
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         Directory.Move(aside, folder);
     }
 
-    bool IsHere(ContentPack pack) => Directory.Exists(FolderOf(pack));
+    /// <summary>Not when files have been lost or cut short since it was unpacked: then it is fetched anew.</summary>
+    static bool IsWhole(ContentPack pack) =>
+        FolderOf(pack) is var folder && Directory.Exists(folder) && DataFolder.Read(SizeNote(folder), Encoding.ASCII.GetString) == SizeOf(folder);
+
+    static IEnumerable<FileInfo> FilesOf(string folder) => new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories);
+
+    static string SizeOf(string folder) => $"{FilesOf(folder).Sum(file => file.Length)}";
+
+    static string SizeNote(string folder) => folder + ".size";
 
     /// <summary>Named after the pack's content, so that a new version is another folder.</summary>
     static string FolderOf(ContentPack pack) => DataFolder.File(Path.Combine("content", pack.Sha256));

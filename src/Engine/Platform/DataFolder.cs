@@ -1,19 +1,29 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Text.Json;
 
 namespace Lumavale.Engine;
 
 /// <summary>Where the program keeps its files on this machine. Everything is written whole or not at all.</summary>
 public static class DataFolder
 {
+    const int LinuxSharingViolation = 11, MacSharingViolation = 35, WindowsSharingViolation = unchecked((int)0x80070020);
+
     static string? path;
 
-    /// <summary>Made when it is first asked for. Set it before the engine starts to use another folder.</summary>
+    /// <summary>Made when it is first asked for, and nobody else's to read: a login lies in it. Set it before the engine starts to use another folder.</summary>
     public static string Path
     {
-        get => path ??= Directory.CreateDirectory(System.IO.Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumavale")).FullName;
-        set => path = Directory.CreateDirectory(value).FullName;
+        get
+        {
+            if (path != null) return path;
+            Path = System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumavale");
+            if (!OperatingSystem.IsWindows()) System.IO.File.SetUnixFileMode(path!, OwnersOnly); // one from before may be open to all
+            return path!;
+        }
+        set => path = (OperatingSystem.IsWindows() ? Directory.CreateDirectory(value) : Directory.CreateDirectory(value, OwnersOnly)).FullName;
     }
+
+    static UnixFileMode OwnersOnly => UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
     /// <summary>The full path of a file below the folder; refuses names that lead out of it.</summary>
     public static string File(string name)
@@ -32,7 +42,19 @@ public static class DataFolder
     {
         string file = File("running");
         try { return new FileStream(file, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None); }
-        catch (IOException) when (System.IO.File.Exists(file)) { return null; }
+        catch (IOException error) when (error.HResult is LinuxSharingViolation or MacSharingViolation or WindowsSharingViolation) { return null; }
+    }
+
+    /// <summary>What is made of the file's content; none when there is no file. One that can't be read or understood is set aside, so that a new one can be written.</summary>
+    public static T? Read<T>(string file, Func<byte[], T?> understand) where T : class
+    {
+        if (!System.IO.File.Exists(file)) return null;
+        try { return understand(System.IO.File.ReadAllBytes(file)); }
+        catch (Exception error) when (error is JsonException or FormatException or InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            SetAside(file, error.Message);
+            return null;
+        }
     }
 
     /// <summary>Writes beside the file first and then moves it into place: whatever happens, the old or the new content is there, whole.</summary>

@@ -14,7 +14,7 @@ public static class Preferences
 
     public static string FileName => DataFolder.File("preferences.json");
 
-    static Dictionary<string, string> Values => values ??= Read();
+    static Dictionary<string, string> Values => values ??= DataFolder.Read(FileName, json => JsonSerializer.Deserialize<Dictionary<string, string>>(json)) ?? [];
 
     public static bool Has(string key) => Values.ContainsKey(key);
 
@@ -61,17 +61,5 @@ public static class Preferences
         {
             if (!focus) Save();
         };
-    }
-
-    static Dictionary<string, string> Read()
-    {
-        string file = FileName;
-        if (!File.Exists(file)) return [];
-        try { return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? []; }
-        catch (JsonException error)
-        {
-            DataFolder.SetAside(file, error.Message);
-            return [];
-        }
     }
 }

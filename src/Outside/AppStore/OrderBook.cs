@@ -9,7 +9,7 @@ sealed class OrderBook
 
     public IReadOnlyList<StoreOrder> Open => Orders;
 
-    List<StoreOrder> Orders => field ??= Read();
+    List<StoreOrder> Orders => field ??= [.. DataFolder.Read(file, json => JsonSerializer.Deserialize<List<StoreOrder?>>(json))?.OfType<StoreOrder>() ?? []];
 
     public void Add(StoreOrder order)
     {
@@ -24,15 +24,4 @@ sealed class OrderBook
     }
 
     void Write(List<StoreOrder> orders) => DataFolder.Write(file, JsonSerializer.SerializeToUtf8Bytes(orders));
-
-    List<StoreOrder> Read()
-    {
-        if (!File.Exists(file)) return [];
-        try { return [.. JsonSerializer.Deserialize<List<StoreOrder?>>(File.ReadAllBytes(file))?.OfType<StoreOrder>() ?? []]; }
-        catch (JsonException error)
-        {
-            DataFolder.SetAside(file, error.Message);
-            return [];
-        }
-    }
 }

@@ -20,6 +20,9 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
     /// <summary>The running game's; none when it talks to a real server.</summary>
     public static EmbeddedBackend? Current => PlayFabSettings.Instance.Embedded;
 
+    /// <summary>As whom the game logs in on this machine.</summary>
+    public static string DeviceLogin => $"Standalone-{Device.UniqueId}";
+
     /// <summary>What all players get. Change it only while no call is under way.</summary>
     public Title Title => title;
 
@@ -32,7 +35,7 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
             Content = new StringContent("""{ "CustomId": "nobody", "CreateAccount": true, "InfoRequestParameters": { "GetTitleData": true } }"""),
         };
         var title = new Title { Catalogue = { new CatalogItem() } };
-        Router.Answer(new Transaction(scratch, title, OutsideWorld.FirstMoment, Seed: 0, Folder: ""), login).Dispose();
+        Router.Answer(new Transaction(scratch, title, OutsideWorld.FirstMoment, Seed: 0, Folder: "", DeviceLogin: ""), login).Dispose();
     });
 
     /// <summary>
@@ -62,7 +65,7 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
         refusal => throw refusal).GetAwaiter().GetResult();
 
     /// <summary><see cref="Edit"/> for the player as whom the game logs in on this machine. A running game learns of changes at its next login.</summary>
-    public T EditDevicePlayer<T>(Func<PlayerState, T> edit) => Edit($"Standalone-{Device.UniqueId}", edit);
+    public T EditDevicePlayer<T>(Func<PlayerState, T> edit) => Edit(DeviceLogin, edit);
 
     /// <inheritdoc cref="EditDevicePlayer{T}"/>
     public void EditDevicePlayer(Action<PlayerState> edit) => EditDevicePlayer(player =>
@@ -96,14 +99,14 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
     internal Task<T> Enqueue<T>(Func<Transaction, T> work, Func<Refusal, T> refused)
     {
         // Read on arrival: when the worker's turn comes, the main thread may be in another frame.
-        var (now, seed) = (OutsideWorld.UtcNow, OutsideWorld.Seed);
+        var (now, seed, device) = (OutsideWorld.UtcNow, OutsideWorld.Seed, DeviceLogin);
         return After(() =>
         {
             try
             {
                 if (isClosed) throw new Refusal(PlayFabErrorCode.ServiceUnavailable, "The backend has been closed");
                 database ??= Database.Open(Path.Combine(folder, Database.FileName));
-                return database.InTransaction(() => work(new Transaction(database, title, now, seed, folder)));
+                return database.InTransaction(() => work(new Transaction(database, title, now, seed, folder, device)));
             }
             catch (Exception error) { return refused(Refusal.For(error)); }
         });

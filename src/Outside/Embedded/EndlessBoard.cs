@@ -17,9 +17,10 @@ sealed class EndlessBoard(Transaction backend, int version)
 
     public DateTime End => firstMonday + week * (version + 1);
 
-    public bool IsRunning => version == VersionAt(backend.Now);
+    /// <summary>Also true for a week that is still to come: then a clock was set back, and nothing is over.</summary>
+    public bool IsRunning => version >= VersionAt(backend.Now);
 
-    public bool IsShown => version >= 0 && VersionAt(backend.Now) - version is >= 0 and <= WeeksKept;
+    public bool IsShown => version >= 0 && VersionAt(backend.Now) - version <= WeeksKept;
 
     public static int VersionAt(DateTime time) => Math.Max(0, (int)((time - firstMonday) / week));
 

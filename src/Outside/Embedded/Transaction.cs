@@ -4,7 +4,8 @@ using System.Text;
 namespace Lumavale.Outside.Embedded;
 
 /// <summary>The backend as one request sees it. All that the request changes is stored together, or not at all.</summary>
-sealed record Transaction(Database Database, Title Title, DateTime Now, int Seed, string Folder)
+/// <param name="DeviceLogin">The login of the machine that the backend runs on.</param>
+sealed record Transaction(Database Database, Title Title, DateTime Now, int Seed, string Folder, string DeviceLogin)
 {
     public Players Players => new(this);
 

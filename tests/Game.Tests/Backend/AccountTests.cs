@@ -1,5 +1,6 @@
 using Lumavale.Backend;
 using Lumavale.Outside;
+using Lumavale.Outside.Embedded;
 using Lumavale.Tests;
 
 namespace Lumavale;
@@ -52,10 +53,22 @@ public class AccountTests : PlayerGameTest
     {
         SignIn("Wren");
         SignIn("Tobias");
-        OutsideWorld.Fail(Fault.Refused, on: "LoginWithFacebook");
+        StepUntil(EmbeddedBackend.Current!.Enqueue(backend => backend.Database.Run("DELETE FROM logins WHERE kind = 'facebook'"), refusal => throw refusal));
         ServerService.Server.Authentication.ForceLoginTokenExpiry();
         Assert.Throws<InvalidOperationException>(() => StepUntil(Player.GrantItemDirectlyAsync(ServerService.GetCatalogItemForce("booster_glove"))));
         Assert.Equal((20, 0), (Player.CurrentMatch3Level, Stored(player => player.Inventory.Count("booster_glove"))));
+        TakeErrors();
+    }
+
+    [Theory]
+    [InlineData(Fault.LostBefore), InlineData(Fault.LostAfter), InlineData(Fault.Outage), InlineData(Fault.Refused)]
+    public void A_start_that_gets_no_answer_opens_no_other_game(Fault fault)
+    {
+        SignIn("Wren");
+        SignIn("Tobias");
+        OutsideWorld.Fail(fault, on: "LoginWithFacebook");
+        Restart();
+        Assert.Equal((1, 1500, "Tobias"), Shown);
         TakeErrors();
     }
 

@@ -11,6 +11,7 @@ public sealed class PlayerSessionService : IPlayerSessionService, IServiceStanda
     const string LastLoginKey = "_LastLoginTime", Format = "dd-MM-yyyy HH:mm:ss";
 
     DateTime openedAppTime;
+    double uncounted;
 
     public event Action? AppGainedFocus, AppLostFocus, AppQuit;
 
@@ -27,7 +28,7 @@ public sealed class PlayerSessionService : IPlayerSessionService, IServiceStanda
         if (!IsPlayerThere) return;
         BeginVisit();
         App.FocusChanged += OnFocusChanged;
-        FrameLoop.Each(FramePoint.Update, () => ServerService.User.CoreData.PlayTime += IsPlayerThere ? Time.UnscaledDelta : 0);
+        FrameLoop.Each(FramePoint.Update, CountTime);
     }
 
     public void InitFinal() { }
@@ -44,6 +45,17 @@ public sealed class PlayerSessionService : IPlayerSessionService, IServiceStanda
         Preferences.Set(LastLoginKey, ServerService.Server.ServerTimeUTCNow.ToString(Format, CultureInfo.InvariantCulture));
         Preferences.Save();
         AppLostFocus?.Invoke();
+    }
+
+    /// <summary>In whole seconds: added to days of play, a single frame would be rounded away.</summary>
+    void CountTime()
+    {
+        if (!IsPlayerThere) return;
+        uncounted += Time.UnscaledDelta;
+        if (uncounted < 1) return;
+        int seconds = (int)uncounted;
+        uncounted -= seconds;
+        ServerService.User.CoreData.PlayTime += seconds;
     }
 
     void BeginVisit()

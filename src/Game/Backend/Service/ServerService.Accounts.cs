@@ -64,7 +64,7 @@ public sealed partial class ServerService
         ShowPurchaseBlocker();
         try
         {
-            var (login, device) = (Authentication.ActiveUser.LoginType, Device.UniqueId);
+            var login = Authentication.ActiveUser.LoginType;
             // The data goes first: without a login that leads to it, nobody could try again.
             // The one id has a second attempt succeed when only the answer to the first was lost.
             await RequestIds.Under(DeleteAccount.FunctionName, () => Server.ServerScript.ExecuteFunctionAsync(DeleteAccount.FunctionName, new DeleteAccount.Request()));
@@ -73,8 +73,6 @@ public sealed partial class ServerService
             await ClientAPI.UnlinkCustomID(PlayFabAuthenticationAdapter.DeviceLogin);
             linkedLogin = Anonymous;
             Preferences.DeleteAll();
-            // Beside an account's player the device may have one of its own, to whom only this leads.
-            if (login != Anonymous) Device.UniqueId = device;
             Preferences.Save();
         }
         finally { HidePurchaseBlocker(); }
@@ -117,7 +115,7 @@ public sealed partial class ServerService
         }
     }
 
-    /// <summary>Nothing when no account is remembered, or it can't be used. One that the backend doesn't take is forgotten.</summary>
+    /// <summary>Nothing when no account is remembered, or the player doesn't sign in to it. It is forgotten only when the backend knows no player for it.</summary>
     async Task<IUser?> LogInAsRemembered()
     {
         linkedLogin = Anonymous;
@@ -130,7 +128,7 @@ public sealed partial class ServerService
             linkedLogin = network;
             return signedIn;
         }
-        catch (Exception)
+        catch (PlayFabAPIException error) when (error.ErrorCode is PlayFabErrorCode.AccountNotFound or PlayFabErrorCode.InvalidFacebookToken)
         {
             Remember(Anonymous);
             return null;

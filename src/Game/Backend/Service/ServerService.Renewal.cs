@@ -68,7 +68,8 @@ public sealed partial class ServerService
     void BeginCountingDays()
     {
         var (record, now) = (User.SecondaryCoreData, ServerTimeUTCNow);
-        midnight = (record.CurrentLastLoginTick > 0 ? new DateTime(record.CurrentLastLoginTick) : now).Date.AddDays(1);
+        // A login that is still to come was dated by a wrong clock.
+        midnight = (record.CurrentLastLoginTick > 0 && record.CurrentLastLoginTick < now.Ticks ? new DateTime(record.CurrentLastLoginTick) : now).Date.AddDays(1);
         record.CurrentLastLoginTick = now.Ticks;
         FrameLoop.Each(FramePoint.Update, QueryNewDay);
     }

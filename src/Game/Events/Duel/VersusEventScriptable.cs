@@ -62,7 +62,8 @@ public sealed partial class VersusEventScriptable
 
     public bool IsCompetitionOver => Now >= CompetitionEnd;
 
-    public bool IsOnCooldown => Data.CooldownTimestamp != 0 && CooldownTimeRemaining > TimeSpan.Zero;
+    /// <summary>A pause that seems longer than it can be was begun by a wrong clock.</summary>
+    public bool IsOnCooldown => Data.CooldownTimestamp != 0 && CooldownTimeRemaining is { Ticks: > 0 } left && left <= TimeSpan.FromMinutes(cooldownMinutes);
 
     public TimeSpan CooldownTimeRemaining => new DateTime(Data.CooldownTimestamp).AddMinutes(cooldownMinutes) - Now;
 

@@ -50,6 +50,8 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 
     public override void InitializeEvent()
     {
+        // An instance that begins another day was started by a wrong clock, or this one is wrong. It holds up no other, and stays stored until one starts.
+        if (PlayerEventData.EventStartDateTime > Now.AddDays(1)) (PlayerEventData.EventIsActive, PlayerEventData.EventEndDate) = (false, "");
         if (ForceScheduleData) UpdateFromSchedule();
     }
 

@@ -10,6 +10,8 @@ static class EndlessFunctions
     {
         var (player, core) = (call.Player, call.Player.Core);
         core.EndlessRound = checked(core.EndlessRound + 1);
+        // Nobody can have joined a week beyond the next one, unless by a wrong clock.
+        if (core.EndlessVersion > EndlessBoard.VersionAt(call.Backend.Now) + 1) core.EndlessVersion = EndlessBoard.VersionAt(call.Backend.Now);
         if (!new EndlessBoard(call.Backend, core.EndlessVersion).IsRunning) call.Updates["EndlessClaimableUpdate"] = true;
         else player.SetStatistic(EndlessBoard.Statistic, checked(player.Statistic(EndlessBoard.Statistic) + stars), core.EndlessVersion);
     }

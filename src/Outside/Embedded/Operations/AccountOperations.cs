@@ -60,18 +60,18 @@ static class AccountOperations
                 Entity = Player.EntityOf(stored.Id),
                 TokenExpiration = backend.Sessions.Expiry,
             },
-            InfoResultPayload = Payload(new PlayerState(backend, stored).Stored, backend.Title, request.Body.Object("InfoRequestParameters")),
+            InfoResultPayload = Payload(stored, new PlayerState(backend, stored).Inventory, backend.Title, request.Body.Object("InfoRequestParameters")),
         });
     }
 
-    static PlayerCombinedInfo Payload(Player player, Title title, Fields wanted) => new()
+    static PlayerCombinedInfo Payload(Player player, Inventory inventory, Title title, Fields wanted) => new()
     {
         AccountInfo = wanted.Flag("GetUserAccountInfo") ? AccountOf(player) : null,
         PlayerProfile = wanted.Flag("GetPlayerProfile") ? ProfileOf(player) : null,
         TitleData = wanted.Flag("GetTitleData") ? title.Published(wanted.Names("TitleDataKeys")) : [],
         UserData = wanted.Flag("GetUserData") ? DataOperations.DataOf(player, wanted.Names("UserDataKeys")) : [],
         PlayerStatistics = wanted.Flag("GetPlayerStatistics") ? [.. player.Statistics.Values] : [],
-        UserInventory = wanted.Flag("GetUserInventory") ? player.Items : [],
+        UserInventory = wanted.Flag("GetUserInventory") ? [.. inventory.Items] : [],
         UserVirtualCurrency = wanted.Flag("GetUserVirtualCurrency") ? player.Balances : [],
     };
 

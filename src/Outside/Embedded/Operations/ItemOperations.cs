@@ -7,7 +7,7 @@ static class ItemOperations
 {
     [Operation]
     static JsonNode? GetUserInventory(Request request) =>
-        PlayFabJson.Write(new GetUserInventoryResult { Inventory = request.Player.Stored.Items, VirtualCurrency = request.Player.Stored.Balances });
+        PlayFabJson.Write(new GetUserInventoryResult { Inventory = [.. request.Player.Inventory.Items], VirtualCurrency = request.Player.Stored.Balances });
 
     /// <summary>The answer holds no balance: the game works it out from the bought instance's price and the catalogue.</summary>
     [Operation]

@@ -4,7 +4,7 @@ namespace Lumavale.Outside.Embedded;
 
 /// <summary>
 /// What a player owns. No balance and no stack goes below zero; a stackable item has one instance; timed items of one group share one expiry,
-/// and are gone after it.
+/// and don't count after it. They stay stored until the group gets more time: the clock may have been wrong, and then they are there again.
 /// </summary>
 public sealed class Inventory
 {
@@ -19,15 +19,16 @@ public sealed class Inventory
     internal Inventory(Player player, Title title, DateTime now)
     {
         (this.player, this.title, this.now) = (player, title, now);
-        player.Items.RemoveAll(item => item.Expiration <= now);
     }
+
+    public IEnumerable<ItemInstance> Items => player.Items.Where(item => !IsOver(item));
 
     public int Balance(string currency) => title.IsCurrency(currency)
         ? player.Balances.GetValueOrDefault(currency)
         : throw new Refusal(PlayFabErrorCode.WrongVirtualCurrency, $"There is no currency {currency}");
 
     /// <summary>All uses of all its instances.</summary>
-    public int Count(string itemId) => player.Items.Where(item => item.ItemId == itemId).Sum(item => item.RemainingUses ?? 1);
+    public int Count(string itemId) => Items.Where(item => item.ItemId == itemId).Sum(item => item.RemainingUses ?? 1);
 
     public void SetBalance(string currency, int balance) => Change(currency, (long)balance - Balance(currency));
 
@@ -57,10 +58,13 @@ public sealed class Inventory
     /// <summary>Adds to the time that the item's group has left.</summary>
     public void GiveTime(CatalogItem item, double seconds)
     {
+        if (seconds > longestTime.TotalSeconds) throw new Refusal($"That is too much of {item.ItemId}");
         string? group = item.Consumable?.UsagePeriodGroup;
-        var running = player.Items.FindAll(owned => group != null && title.Find(owned.ItemId!)?.Consumable?.UsagePeriodGroup == group);
+        bool IsOfGroup(ItemInstance owned) => owned.ItemId == item.ItemId || group != null && title.Find(owned.ItemId!)?.Consumable?.UsagePeriodGroup == group;
+        // By any clock they end before what is given now.
+        player.Items.RemoveAll(owned => IsOver(owned) && IsOfGroup(owned));
+        var running = player.Items.FindAll(owned => group != null && IsOfGroup(owned));
         var from = running.Max(owned => owned.Expiration) ?? now;
-        if ((from - now).TotalSeconds + seconds > longestTime.TotalSeconds) throw new Refusal($"That is too much of {item.ItemId}");
         running.Add(Make(item, uses: 1));
         foreach (var owned in running) owned.Expiration = from.AddSeconds(seconds);
     }
@@ -75,7 +79,7 @@ public sealed class Inventory
     }
 
     public ItemInstance Instance(string instanceId) =>
-        player.Items.Find(item => item.ItemInstanceId == instanceId) ?? throw new Refusal(PlayFabErrorCode.ItemNotFound, $"The player owns no instance {instanceId}");
+        Items.FirstOrDefault(item => item.ItemInstanceId == instanceId) ?? throw new Refusal(PlayFabErrorCode.ItemNotFound, $"The player owns no instance {instanceId}");
 
     public void Use(ItemInstance instance, int count)
     {
@@ -84,6 +88,8 @@ public sealed class Inventory
     }
 
     public void Remove(ItemInstance instance) => player.Items.Remove(instance);
+
+    bool IsOver(ItemInstance item) => item.Expiration <= now;
 
     ItemInstance Make(CatalogItem item, int uses)
     {

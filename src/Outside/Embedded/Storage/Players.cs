@@ -26,6 +26,13 @@ sealed partial class Players(Transaction backend)
     {
         if (OwnerOf(kind, login) is { } id) return (Load(id), false);
         if (!mayCreate) throw NoAccount();
+        if (login == backend.DeviceLogin && LastOfADevice() is { } last)
+        {
+            // The file has come from another machine, or this one has lost its id: whoever has played last goes on.
+            var found = Load(last);
+            Link(found, kind, login);
+            return (found, false);
+        }
         long number = Database.Number("INSERT INTO players DEFAULT VALUES RETURNING number")!.Value;
         var player = new Player { Id = Transaction.IdOf($"player {backend.Seed} {number}"), Created = backend.Now, Balances = new(backend.Title.StartingBalances) };
         Database.Run("UPDATE players SET id = $1 WHERE number = $2", player.Id, number);
@@ -58,6 +65,12 @@ sealed partial class Players(Transaction backend)
         DeleteScoresAndFiles(id);
         Database.Run("DELETE FROM players WHERE id = $1; DELETE FROM logins WHERE player = $1; DELETE FROM answers WHERE player = $1", id);
     }
+
+    string? LastOfADevice() => Database.Text(
+        """
+        SELECT player FROM logins JOIN players ON players.id = logins.player WHERE kind = $1
+        ORDER BY (SELECT max(expires) FROM sessions WHERE sessions.player = logins.player) DESC, number LIMIT 1
+        """, CustomLogin);
 
     static Refusal NoAccount() => new(PlayFabErrorCode.AccountNotFound, "There is no such player");
 

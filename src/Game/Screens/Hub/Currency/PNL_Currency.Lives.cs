@@ -44,9 +44,10 @@ public sealed partial class PNL_Currency
         _ => Match3PanelIDs.LivesFullPanel,
     };
 
-    /// <summary>"59:59", "1:05:07" or, from a day on, "2:3:04:05".</summary>
+    /// <summary>"59:59", "1:05:07" or, from a day on, "2:3:04:05". There is no room for more than 99 days.</summary>
     public static string FormatInfiniteLivesTime(TimeSpan time) => time switch
     {
+        { Days: > 99 } => "99:23:59:59",
         { Days: > 0 } => $"{time.Days}:{time.Hours}:{time.Minutes:00}:{time.Seconds:00}",
         { Hours: > 0 } => $"{time.Hours}:{time.Minutes:00}:{time.Seconds:00}",
         _ => FormatRefillTime(time),
