@@ -21,6 +21,21 @@ public class PlatformTests : GameTest
         Assert.Throws<ArgumentException>(() => DataFolder.File("../outside"));
     }
 
+    [Theory]
+    [InlineData("device-id"), InlineData("preferences.json")]
+    public void The_id_of_this_machine_outlives_either_of_its_files(string file)
+    {
+        string id = Device.UniqueId;
+        foreach (string? left in (string?[])["", "junk", null])
+        {
+            FrameLoop.Stop();
+            if (left == null) File.Delete(DataFolder.File(file));
+            else File.WriteAllText(DataFolder.File(file), left);
+            FrameLoop.Start();
+            Assert.Equal(id, Device.UniqueId);
+        }
+    }
+
     [Fact]
     public void A_listener_that_fails_keeps_no_other_from_saving()
     {

@@ -10,7 +10,7 @@ sealed class EndlessBoard(Transaction backend, int version)
 {
     public const string Statistic = "EndlessScore";
 
-    const int WeeksKept = 8, SittingsOfARival = 16;
+    const int WeeksKept = 8, WeeksOfACentury = 5200, SittingsOfARival = 16;
 
     static readonly DateTime firstMonday = new(2024, 8, 5, 0, 0, 0, DateTimeKind.Utc);
     static readonly TimeSpan week = TimeSpan.FromDays(7);
@@ -20,7 +20,7 @@ sealed class EndlessBoard(Transaction backend, int version)
     /// <summary>Also true for a week that is still to come: then a clock was set back, and nothing is over.</summary>
     public bool IsRunning => version >= VersionAt(backend.Now);
 
-    public bool IsShown => version >= 0 && VersionAt(backend.Now) - version <= WeeksKept;
+    public bool IsShown => version is >= 0 and < WeeksOfACentury && VersionAt(backend.Now) - version <= WeeksKept;
 
     public static int VersionAt(DateTime time) => Math.Max(0, (int)((time - firstMonday) / week));
 

@@ -137,6 +137,25 @@ public class BackendStartTests : PlayerGameTest
     }
 
     [Fact]
+    public void A_file_that_cannot_be_opened_is_told_and_used_once_it_can()
+    {
+        Start(level: 9);
+        Stop();
+        string aside = DatabaseFile + ".aside";
+        File.Move(DatabaseFile, aside);
+        Directory.CreateDirectory(DatabaseFile);
+        OpenGame();
+        Assert.Contains("can’t be written", ErrorText());
+
+        Directory.Delete(DatabaseFile);
+        File.Move(aside, DatabaseFile);
+        Service.Get<UIPanelService>().GetPanel(UIPanelIds.Error).UI_ClosePopup_Confirm();
+        StepUntilStarted();
+        Assert.Equal(9, Player.CurrentMatch3Level);
+        TakeErrors();
+    }
+
+    [Fact]
     public void An_outage_is_sat_out_and_reported_afterwards()
     {
         List<int> attempts = [];

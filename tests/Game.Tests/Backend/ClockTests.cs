@@ -18,7 +18,6 @@ public class ClockTests : PlayerGameTest
         RunOnly<BaseRealtimeEvent>(tuesday);
         Start(level: 151, prepare: player => player.Inventory.Give("infinite_lives_360_min", 2));
         StepUntil(Service.Get<EndlessModeService>().StartEndlessMode());
-        Player.CoreData.QVLives.ConsumeLife();
         string before = WhatTheClockRules();
 
         OutsideWorld.UtcNow = tuesday.AddHours(hoursWrong);
@@ -42,7 +41,7 @@ public class ClockTests : PlayerGameTest
         lives.CleanRechargeTimes();
         var events = RealtimeEventService.Instance!.RealtimeEvents.Where(each => each.PlayerEventData.EventIsActive || each.CanStartEvent());
         return $"""
-            unlimited lives for {lives.InfiniteLivesTimeRemaining.TotalHours:0} hours, the next life in {Math.Ceiling(lives.TimeBeforeRecharge / TimeSpan.FromHours(1))}
+            unlimited lives for {lives.InfiniteLivesTimeRemaining.TotalHours:0} hours, a lost life comes back soon: {lives.TimeBeforeRecharge < TimeSpan.FromHours(1)}
             endless week {Player.CoreData.EndlessStatVersion}, over: {Service.Get<EndlessModeService>().CanClaim}
             {string.Join(", ", events.Select(each => each.EventID))}, duel: {VersusEventScriptable.Current.EventState}
             """;

@@ -20,6 +20,7 @@ public sealed class PlayFabAPIException(string message, string? stackText, PlayF
         PlayFabErrorCode.StorageDamaged => new LocID("Storage_Damaged"),
         PlayFabErrorCode.StorageTooNew => new LocID("Storage_TooNew"),
         PlayFabErrorCode.StorageFull => new LocID("Storage_Full"),
+        PlayFabErrorCode.StorageUnwritable => new LocID("Storage_Unwritable"),
         _ => null,
     };
 

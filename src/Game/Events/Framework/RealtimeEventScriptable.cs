@@ -46,12 +46,15 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 
     protected static BaseIRealtimeEventSaver EventSaver => RealtimeEventService.Instance?.EventSaver ?? throw new InvalidOperationException("No event service found!");
 
+    /// <summary>An instance that begins another day was started by a wrong clock, or the clock is wrong now.</summary>
+    protected bool IsMisdated => PlayerEventData.EventStartDateTime > Now.AddDays(1);
+
     bool MayStartAtOnce => CanStartFirstInstanceImmediately && PlayerEventData.StartedEvents == 0;
 
     public override void InitializeEvent()
     {
-        // An instance that begins another day was started by a wrong clock, or this one is wrong. It holds up no other, and stays stored until one starts.
-        if (PlayerEventData.EventStartDateTime > Now.AddDays(1)) (PlayerEventData.EventIsActive, PlayerEventData.EventEndDate) = (false, "");
+        // It holds up no other, and stays stored until one starts.
+        if (IsMisdated) (PlayerEventData.EventIsActive, PlayerEventData.EventEndDate) = (false, "");
         if (ForceScheduleData) UpdateFromSchedule();
     }
 

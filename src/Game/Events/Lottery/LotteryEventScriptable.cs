@@ -86,6 +86,7 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
     public override void InitializeEvent()
     {
         User.CustomUpdaterCallbacks[ResponseKey] = json => EngineLog.Info($"[{nameof(LotteryEventScriptable)}] DISABLED: UpdateLotteryEventData: {json}");
+        if (IsMisdated) Record.CarriedTokens = Record.LotteryEventTokens;
         base.InitializeEvent();
         if (Record.ForceShowPromoPopupValue < ForceShowPromoPopupValue) Record.HasSeenPromoPopup = false;
         // The server may have changed the sets since the record was written.

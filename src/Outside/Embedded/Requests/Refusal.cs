@@ -7,7 +7,10 @@ namespace Lumavale.Outside.Embedded;
 /// <summary>Ends a request with an error and undoes what it has changed. Its words must not be among those after which the game tries again, unless that can help.</summary>
 public sealed class Refusal(PlayFabErrorCode code, string message, HttpStatusCode status = HttpStatusCode.BadRequest) : Exception(message)
 {
-    const int SqliteCorrupt = 11, SqliteFull = 13, SqliteNotADatabase = 26;
+    const int SqliteReadOnly = 8, SqliteFailedAccess = 10, SqliteCorrupt = 11, SqliteFull = 13, SqliteCannotOpen = 14, SqliteNotADatabase = 26;
+
+    /// <summary>So a full disk shows itself when the file is opened.</summary>
+    const int SqliteNoRoomForIndex = 4874;
 
     public Refusal(string message) : this(PlayFabErrorCode.InvalidParams, message) { }
 
@@ -21,7 +24,9 @@ public sealed class Refusal(PlayFabErrorCode code, string message, HttpStatusCod
         Refusal refusal => refusal,
         OverflowException => new Refusal("A number is too large"),
         SqliteException { SqliteErrorCode: SqliteCorrupt or SqliteNotADatabase } => Damaged(error.Message),
-        SqliteException { SqliteErrorCode: SqliteFull } => Trouble(PlayFabErrorCode.StorageFull, "The disk is full; nothing was saved"),
+        SqliteException { SqliteErrorCode: SqliteFull } or SqliteException { SqliteExtendedErrorCode: SqliteNoRoomForIndex } => Trouble(PlayFabErrorCode.StorageFull, "The disk is full; nothing was saved"),
+        SqliteException { SqliteErrorCode: SqliteReadOnly or SqliteFailedAccess or SqliteCannotOpen } =>
+            Trouble(PlayFabErrorCode.StorageUnwritable, $"{Database.FileName} can't be written ({error.Message})"),
         _ => Trouble(PlayFabErrorCode.InternalServerError, $"{error.GetType().Name}: {error.Message}"),
     };
 

@@ -286,8 +286,9 @@ public class LotteryTests : LevelFlowTest
         Assert.Equal((LotteryEventStates.Running, 2, 4), (Lottery.State, Record.StartedEvents, Record.LotteryEventTokens));
 
         RestartOn(wednesday);
+        Press(UIPanelIds.LotteryEventPromo, "Close");
         StepUntilIdle();
-        Assert.Equal((2, 4), (Record.StartedEvents, Record.LotteryEventTokens));
+        Assert.Equal((3, 4), (Record.StartedEvents, Record.LotteryEventTokens));
     }
 
     [Fact]

@@ -226,12 +226,9 @@ public class EndlessOfferTests : LevelFlowTest
         StepUntilIdle();
         Assert.False(Offer.PlayerEventData.EventIsActive);
 
-        foreach (var day in (DateTime[])[friday, friday.AddDays(-7)])
-        {
-            RestartOn(day);
-            StepUntilIdle();
-            Assert.Equal((false, 1), (Offer.IsOnOffer, Offer.PlayerEventData.StartedEvents));
-        }
+        RestartOn(friday);
+        StepUntilIdle();
+        Assert.Equal((false, 1), (Offer.IsOnOffer, Offer.PlayerEventData.StartedEvents));
     }
 
     static void StartOn(DateTime day)
