@@ -1,13 +1,13 @@
 namespace Lumavale.Engine;
 
-/// <summary>Makes its rectangle as large as the text, the row or the column on the same object wants it.</summary>
+/// <summary>Makes its rectangle as large as the text, the row or the column on the same object wants it; with a turned line, width and height change roles.</summary>
 public sealed class UIFit : UILayout
 {
     public bool Width { get; set => Set(ref field, value); }
 
     public bool Height { get; set => Set(ref field, value); }
 
-    internal bool Fits(int axis) => axis == 0 ? Width : Height;
+    internal bool Fits(int axis) => (axis == 0) == (Object.Get<UILine>() is not { IsOn: true, Turn: not LineTurn.None }) ? Width : Height;
 
     /// <summary>The largest size that anything on the object wants.</summary>
     internal float Measure(int axis)

@@ -1,8 +1,29 @@
 namespace Lumavale.Engine;
 
+/// <summary>What a row or column becomes where there is room in the other direction only.</summary>
+public enum LineTurn
+{
+    None,
+    /// <summary>It runs along the other axis, first child first.</summary>
+    Across,
+    /// <summary>The same, last child first: what grows upwards then grows to the right.</summary>
+    Back,
+}
+
 /// <summary>Puts its children side by side, in their order. Where there is too little room, all of them become smaller.</summary>
 public abstract class UILine(int main) : UILayout, ILayoutContent
 {
+    public LineTurn Turn
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (IsOn) Object.Rect?.Layout?.Mark();
+        }
+    }
+
     /// <summary>Between two neighbours.</summary>
     public float Spacing { get; set => Set(ref field, value); }
 
@@ -15,12 +36,15 @@ public abstract class UILine(int main) : UILayout, ILayoutContent
     /// </summary>
     public Anchors Align { get; set => Set(ref field, value); } = Anchors.Center;
 
+    /// <summary>The axis that the children follow.</summary>
+    int Main => Turn == LineTurn.None ? main : 1 - main;
+
     public float Measure(int axis)
     {
         var children = TakeChildren();
         float size = 0;
-        foreach (var child in children) size = axis == main ? size + SizeAlong(child, 0) + Spacing : Math.Max(size, Wanted(child, axis));
-        if (axis == main && children.Count > 0) size -= Spacing;
+        foreach (var child in children) size = axis == Main ? size + SizeAlong(child, 0) + Spacing : Math.Max(size, Wanted(child, axis));
+        if (axis == Main && children.Count > 0) size -= Spacing;
         ListPool<UIRect>.Return(children);
         return size + Padding.Along(axis);
     }
@@ -28,8 +52,9 @@ public abstract class UILine(int main) : UILayout, ILayoutContent
     protected internal override void Apply(int axis)
     {
         var children = TakeChildren();
+        if (Turn == LineTurn.Back) children.Reverse();
         float start = Padding.Before(axis), room = Object.Rect!.Size[axis] - Padding.Along(axis);
-        if (axis == main) PlaceAlong(children, start, room);
+        if (axis == Main) PlaceAlong(children, start, room);
         else
             foreach (var child in children)
             {
@@ -49,17 +74,17 @@ public abstract class UILine(int main) : UILayout, ILayoutContent
             wanted += SizeAlong(child, 0);
         }
         float left = Math.Max(0, room - wanted), part = wanted > room && room > 0 ? room / wanted : 1;
-        if (shares == 0) start += left * Align.Before(main);
+        if (shares == 0) start += left * Align.Before(Main);
         foreach (var child in children)
         {
             float size = SizeAlong(child, shares > 0 ? left / shares : 0) * part;
-            LayoutNode.Place(child, main, start, size);
+            LayoutNode.Place(child, Main, start, size);
             start += size + Spacing;
         }
     }
 
     /// <summary>A child with a share takes that much of the room that the others leave.</summary>
-    float SizeAlong(UIRect child, float roomPerShare) => ShareOf(child) is > 0 and var share ? Math.Max(0, share * roomPerShare) : Wanted(child, main);
+    float SizeAlong(UIRect child, float roomPerShare) => ShareOf(child) is > 0 and var share ? Math.Max(0, share * roomPerShare) : Wanted(child, Main);
 
-    float ShareOf(UIRect child) => child.Object.Get<UILayoutElement>()?.Share ?? (Align.Stretches(main) ? 1 : 0);
+    float ShareOf(UIRect child) => child.Object.Get<UILayoutElement>()?.Share ?? (Align.Stretches(Main) ? 1 : 0);
 }

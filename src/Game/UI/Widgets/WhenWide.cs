@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Lumavale.UI;
 
-/// <summary>Another place for a rectangle while the window is wide. What isn't named stays as it is authored.</summary>
+/// <summary>Another place, size or direction while the window is wide. What isn't named stays as it is authored.</summary>
 public sealed class WhenWide : Component
 {
     /// <summary>From this shape on, a level's interface has room on both sides of the board.</summary>
     const float Wide = 1.5f;
 
-    (Anchors Anchors, Vector2 At, Vector2 Size)? upright;
+    State? upright;
 
     public static bool IsWide => Reaches(Wide);
 
@@ -16,8 +16,14 @@ public sealed class WhenWide : Component
     public float From { get; set; } = Wide;
 
     public Anchors? Anchors { get; set; }
+    public Vector2? Pivot { get; set; }
     public Vector2? At { get; set; }
     public Vector2? Size { get; set; }
+    public Vector2? Scale { get; set; }
+    public float? Rotation { get; set; }
+
+    /// <summary>Of the row or column on this object.</summary>
+    public LineTurn? Turn { get; set; }
 
     protected override void OnEnable() => Place();
 
@@ -28,9 +34,15 @@ public sealed class WhenWide : Component
     void Place()
     {
         if (Reaches(From) == upright.HasValue) return;
-        var rect = Object.Rect!;
-        var now = (rect.Anchors, rect.AnchoredPosition, rect.SizeDelta);
-        (rect.Anchors, rect.AnchoredPosition, rect.SizeDelta) = upright ?? (Anchors ?? now.Anchors, At ?? now.AnchoredPosition, Size ?? now.SizeDelta);
+        var (rect, line) = (Object.Rect!, Get<UILine>());
+        var now = new State(rect.Anchors, rect.Pivot, rect.AnchoredPosition, rect.SizeDelta, Object.RestScale, Object.LocalRotation, line?.Turn ?? default);
+        var next = upright ?? new State(Anchors ?? now.Anchors, Pivot ?? now.Pivot, At ?? now.At, Size ?? now.Size, Scale ?? now.Scale, Rotation ?? now.Rotation, Turn ?? now.Turn);
+        (rect.Anchors, rect.Pivot, rect.AnchoredPosition, rect.SizeDelta) = (next.Anchors, next.Pivot, next.At, next.Size);
+        if (next.Scale != now.Scale) Object.LocalScale = next.Scale;
+        Object.LocalRotation = next.Rotation;
+        line?.Turn = next.Turn;
         upright = upright == null ? now : null;
     }
+
+    readonly record struct State(Anchors Anchors, Vector2 Pivot, Vector2 At, Vector2 Size, Vector2 Scale, float Rotation, LineTurn Turn);
 }
