@@ -32,6 +32,7 @@ static class PanelSheet
                     // Opened anew: some texts are put together only then.
                     LocManager.SetLanguage(language);
                     Display.OpenMemory(screen.Width, screen.Height);
+                    await Wait.NextFrame(); // the canvases take that size
                     await sample.Open();
                     await SaveFrame(file);
                     var sprite = Place("Screen", left + screen.Width / 2f, top + Caption + screen.Height / 2f).Add<Sprite>();

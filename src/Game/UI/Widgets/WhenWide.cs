@@ -22,7 +22,7 @@ public sealed class WhenWide : Component
     public Vector2? Scale { get; set; }
     public float? Rotation { get; set; }
 
-    /// <summary>Of the row or column on this object.</summary>
+    /// <summary>Of the row, the column or the scroll view on this object.</summary>
     public LineTurn? Turn { get; set; }
 
     protected override void OnEnable() => Place();
@@ -41,6 +41,7 @@ public sealed class WhenWide : Component
         if (next.Scale != now.Scale) Object.LocalScale = next.Scale;
         Object.LocalRotation = next.Rotation;
         line?.Turn = next.Turn;
+        if (Turn != null && Get<UIScroll>() is { } scroll) (scroll.Horizontal, scroll.Vertical) = (scroll.Vertical, scroll.Horizontal);
         upright = upright == null ? now : null;
     }
 

@@ -3,7 +3,10 @@ using static Lumavale.Events.UI_DailyRush_Quest;
 
 namespace Lumavale.Events;
 
-/// <summary>The day's quests: letters on one ribbon, left and right by turns, with the open one in the middle of the view. Empty while no day runs.</summary>
+/// <summary>
+/// The day's quests: letters on one ribbon, left and right by turns, with the open one in the middle of the view. Empty while no day runs.
+/// In a wide window the ribbon runs from left to right, up and down.
+/// </summary>
 public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
 {
     public required UI_DailyRush_QuestActive dailyQuestActiveObject;
@@ -15,7 +18,14 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
     public float sideways = 250, tilt = 6;
     public float topPadding = 40, bottomPadding = 240;
 
+    /// <summary>In a wide window: how wide a sealed letter and the dove are on the ribbon, and how far it swings up and down.</summary>
+    public float letterWidth = 540, swing = 90;
+
+    /// <summary>The way that the ribbon's picture takes from its upper left.</summary>
+    static readonly Vector2 drawnRibbon = new(500, -250);
+
     readonly List<UI_DailyRush_Quest_NotActive> sealedLetters = [];
+    bool isWide;
 
     public override DateTime? EndTime => Rush.PlayerEventData.EventIsActive ? Rush.PlayerEventData.EventEndDateTime : null;
 
@@ -26,8 +36,9 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
         comeBackTomorrow.Object.SetActive(Rush.CurrentTier == null);
         foreach (var letter in sealedLetters) letter.Object.SetActive(false);
 
-        float depth = topPadding;
-        Hang(dove);
+        isWide = WhenWide.IsWide;
+        // The letters on their ribbon, from the dove on, and how much of its length each takes.
+        List<(UIRect Thing, float Length)> hung = [(dove, isWide ? letterWidth : dove.SizeDelta.Y)];
         foreach (var (index, tier) in tiers.Index())
         {
             var position = index == 0 ? QuestCardPosition.Top : index == tiers.Length - 1 ? QuestCardPosition.Bottom : QuestCardPosition.Middle;
@@ -35,26 +46,68 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
             UI_DailyRush_Quest card = tier == Rush.CurrentTier ? dailyQuestActiveObject : Seal(index);
             if (card is UI_DailyRush_Quest_NotActive closed) closed.SetUpQuest(position, tier, number, isComplete: index < passed);
             else card.SetUpQuest(position, tier, number);
-            Hang(card.Object.Rect!);
-            // The ribbon is drawn for a letter on the left. Each lies over the ribbon that comes from the one above.
-            card.ribbon.LocalScale = new Vector2(SideOf(index) < 0 ? 1 : -1, 1);
+            var rect = card.Object.Rect!;
+            hung.Add((rect, !isWide ? rect.SizeDelta.Y : card == dailyQuestActiveObject ? rect.SizeDelta.X : letterWidth));
+            // Each lies over the ribbon that comes from the one before.
             card.Object.SiblingIndex = card.Object.Parent!.Children.Count - 1;
         }
-        if (comeBackTomorrow.Object.ActiveSelf) Hang(comeBackTomorrow);
+        if (comeBackTomorrow.Object.ActiveSelf) hung.Add((comeBackTomorrow, isWide ? comeBackTomorrow.SizeDelta.X + letterWidth / 2 : comeBackTomorrow.SizeDelta.Y));
+        if (isWide) HangSideways(hung);
+        else HangDown(hung);
+    }
 
+    protected override void OnUpdate()
+    {
+        if (isWide != WhenWide.IsWide) SetUpTab();
+    }
+
+    UIRect Focus => Rush.CurrentTier != null ? dailyQuestActiveObject.Object.Rect! : comeBackTomorrow;
+
+    void HangDown(List<(UIRect Thing, float Length)> hung)
+    {
+        float depth = topPadding;
+        foreach (var (index, (thing, length)) in hung.Index())
+        {
+            thing.AnchoredPosition = new Vector2(0, -depth - length / 2);
+            depth += length;
+            // The dove's own leads to the first letter.
+            if (thing.Object.Get<UI_DailyRush_Quest>() is not { } card) continue;
+            float side = SideOf(index - 1), foot = card == dailyQuestActiveObject ? -250 : 0;
+            Lead(card.ribbon, new Vector2(side * drawnRibbon.X / 2, foot), new Vector2(-side * drawnRibbon.X / 2, foot + drawnRibbon.Y));
+        }
         scrollView.Content.SizeDelta = new Vector2(0, depth + bottomPadding);
         UILayout.Now();
-        var (focus, seen) = (Rush.CurrentTier != null ? dailyQuestActiveObject.Object.Rect! : comeBackTomorrow, scrollView.View.Size.Y);
+        float seen = scrollView.View.Size.Y;
         scrollView.StopMovement();
-        float offset = Math.Min(-focus.AnchoredPosition.Y - seen * .44f, depth + bottomPadding - seen);
+        float offset = Math.Min(-Focus.AnchoredPosition.Y - seen * .44f, depth + bottomPadding - seen);
         // The dove is seen whole or not at all.
         scrollView.Content.AnchoredPosition = new Vector2(0, offset < topPadding + dove.Size.Y ? 0 : offset);
+    }
 
-        void Hang(UIRect thing)
+    void HangSideways(List<(UIRect Thing, float Length)> hung)
+    {
+        var content = scrollView.Content;
+        float length = hung.Sum(thing => thing.Length), seen = scrollView.View.Size.X / content.Object.LocalScale.X, width = Math.Max(length, seen), at = -length / 2;
+        foreach (var (index, (thing, own)) in hung.Index())
         {
-            thing.AnchoredPosition = new Vector2(0, -depth - thing.SizeDelta.Y / 2);
-            depth += thing.SizeDelta.Y;
+            // What is as high as the view hangs in its middle.
+            thing.AnchoredPosition = new Vector2(at + own / 2, thing == Focus ? 0 : SideOf(index) * -swing);
+            at += own;
         }
+        foreach (var ((thing, _), (next, _)) in hung.Zip(hung.Skip(1)))
+            if (thing.Object.Get<UI_DailyRush_Quest>() is { } card) Lead(card.ribbon, default, next.AnchoredPosition - thing.AnchoredPosition);
+        content.SizeDelta = new Vector2(width, 0);
+        UILayout.Now();
+        scrollView.StopMovement();
+        content.AnchoredPosition = content.AnchoredPosition with { X = (seen / 2 - width / 2 - Focus.AnchoredPosition.X) * content.Object.LocalScale.X };
+        scrollView.HorizontalPosition = Math.Clamp(scrollView.HorizontalPosition, 0, 1);
+    }
+
+    /// <summary>Lays a piece of ribbon between two points of its letter's card.</summary>
+    static void Lead(SceneObject ribbon, Vector2 from, Vector2 to)
+    {
+        ribbon.LocalPosition = new Vector2((from.X + to.X) / 2, from.Y);
+        ribbon.LocalScale = (to - from) / drawnRibbon;
     }
 
     static int SideOf(int index) => index % 2 == 0 ? -1 : 1;
@@ -65,7 +118,7 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
             sealedLetters.Add(dailyRushQuestNotActiveTemplate.Instantiate(scrollView.Content.Object, active: false).Get<UI_DailyRush_Quest_NotActive>()!);
         var card = sealedLetters[index];
         var hook = card.letter.Object.Parent!;
-        hook.Rect!.AnchoredPosition = new Vector2(SideOf(index) * sideways, 0);
+        hook.Rect!.AnchoredPosition = new Vector2(isWide ? 0 : SideOf(index) * sideways, 0);
         hook.LocalRotation = -SideOf(index) * tilt;
         card.Object.SetActive(true);
         return card;

@@ -3,13 +3,16 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>A card for every venue, the last at the top. For a while after a drag two buttons jump to its ends.</summary>
+/// <summary>
+/// A card for every venue, the last at the top; in a wide window the last at the right. For a while after a drag two buttons jump to its ends.
+/// </summary>
 public sealed class PNL_WeddingVenueList : UIPanel
 {
     const float NearEnd = .01f;
 
     float showNavTimer;
-    bool firstOpen = true;
+    bool firstOpen = true, wasWide;
+    SceneObject? present;
 
     public required WeddingVenueCard cardTemplate;
     public required SceneObject separatorTemplate;
@@ -33,21 +36,17 @@ public sealed class PNL_WeddingVenueList : UIPanel
     {
         var (tasks, list) = (Service.Get<TaskService>(), scrollView.Content.Object);
         foreach (var old in list.Children.ToArray()) old.Destroy();
-        SceneObject? current = null;
+        present = null;
         foreach (string id in tasks.Settings.Environments.Select(venue => venue.EnvironmentID).Reverse())
         {
             if (list.Children.Count > 0) separatorTemplate.Instantiate(list);
             var card = cardTemplate.Object.Instantiate(list);
             card.Get<WeddingVenueCard>()!.Setup(Service.Get<EnvironmentService>().GetEnvironmentSceneInfo(id));
-            if (id == tasks.GetCurrentWeddingEnvironmentID()) current = card;
+            if (id == tasks.GetCurrentWeddingEnvironmentID()) present = card;
         }
         scrollView.StopMovement();
-        if (!firstOpen || current == null) return;
-
+        if (firstOpen) ShowPresent();
         firstOpen = false;
-        UILayout.Now();
-        list.Position += new Vector2(0, scrollView.Object.Position.Y - current.Position.Y);
-        scrollView.VerticalPosition = Math.Clamp(scrollView.VerticalPosition, 0, 1);
     }
 
     protected override void OnTurnOff()
@@ -58,14 +57,31 @@ public sealed class PNL_WeddingVenueList : UIPanel
 
     protected override void OnUpdate()
     {
+        if (wasWide != WhenWide.IsWide) ShowPresent();
         showNavTimer = Math.Max(0, showNavTimer - Time.Delta);
-        bottomButton.SetActive(showNavTimer > 0 && scrollView.VerticalPosition > NearEnd);
-        topButton.SetActive(showNavTimer > 0 && scrollView.VerticalPosition < 1 - NearEnd);
+        bottomButton.SetActive(showNavTimer > 0 && Shown > NearEnd);
+        topButton.SetActive(showNavTimer > 0 && Shown < 1 - NearEnd);
+    }
+
+    /// <summary>0 at the first venue, 1 at the last.</summary>
+    float Shown
+    {
+        get => wasWide ? scrollView.HorizontalPosition : scrollView.VerticalPosition;
+        set => scrollView.Position = new Vector2(value);
     }
 
     void JumpTo(float position)
     {
         scrollView.StopMovement();
-        (scrollView.VerticalPosition, showNavTimer) = (position, 0);
+        (Shown, showNavTimer) = (position, 0);
+    }
+
+    void ShowPresent()
+    {
+        UILayout.Now();
+        wasWide = WhenWide.IsWide;
+        var along = wasWide ? Vector2.UnitX : Vector2.UnitY;
+        if (present.Exists()) scrollView.Content.Object.Position += along * (scrollView.Object.Position - present.Position);
+        Shown = Math.Clamp(Shown, 0, 1);
     }
 }
