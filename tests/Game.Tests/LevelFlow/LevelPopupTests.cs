@@ -29,6 +29,26 @@ public sealed class LevelPopupTests : LevelFlowTest
         Assert.Equal(3800, StoredCoins);
     }
 
+    [Theory]
+    [InlineData(5000, 2000)]
+    [InlineData(2500, 1300)]
+    public void On_a_slow_line_too_a_continue_costs_what_the_popup_says(int coins, int left)
+    {
+        Start(level: 4, coins);
+        EnterLevel();
+        LoseAndWaitForOffer();
+        Touch(outOfMoves, "Continue");
+        OutsideWorld.Fail(Fault.Late, on: "ContinueLevel");
+        var second = LoseAndWaitForOffer();
+        Assert.Equal("1800", string.Concat(second.ContinueCost.Amount.TextMesh.Text.Where(char.IsDigit)));
+
+        Touch(outOfMoves, "Continue");
+        if (coins < 1200 + 1800) StepUntilOpen(UIPanelIds.StorePopup);
+        else Move();
+        Step(120);
+        Assert.Equal(left, StoredCoins);
+    }
+
     [Fact]
     public void A_continue_that_is_refused_is_told_and_brings_the_popup_back()
     {
@@ -76,13 +96,17 @@ public sealed class LevelPopupTests : LevelFlowTest
     [Fact]
     public void Adverts_give_a_move_twice_in_a_level()
     {
-        Start(level: 4);
+        Start(level: 4, coins: 5000);
         Service.Get<StoreService>().DEBUG_SetOverrideStoreSegmentation(1);
         EnterLevel();
         for (int i = 0; i < 2; i++)
         {
             LoseAndWaitForOffer();
+            OutsideWorld.Fail(Fault.Late, on: "Adverts.Show");
             Touch(outOfMoves, "Advert");
+            Step(30);
+            // It is already on its way.
+            Touch(outOfMoves, i == 0 ? "Continue" : "GiveUp");
             StepUntilOpen(PNL_Advert.Id);
             Step(600);
             Touch(PNL_Advert.Id, "Close");

@@ -42,7 +42,9 @@ public sealed partial class GameSpecificMatch3Service
         if (state != Match3GameState.GameWon)
         {
             CurrentLoseStreak++;
-            FSM_Match3.FSM.ChangeState(Match3States.OutOfMoves);
+            // The next offer depends on it: its price, what comes with it, and the coins that are left. Who accepts it pays what it says.
+            await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, continuePayment);
+            if (BoardController == board) FSM_Match3.FSM.ChangeState(Match3States.OutOfMoves);
             return;
         }
 

@@ -10,6 +10,9 @@ public sealed partial class GameSpecificMatch3Service
 {
     bool chargeForContinueOnNextMove;
 
+    /// <summary>The last charge, whose answer may be on its way. It never fails.</summary>
+    Task continuePayment = Task.CompletedTask;
+
     public event Action? OnContinue;
 
     /// <summary>The continues of this attempt that have been paid in coins.</summary>
@@ -70,7 +73,12 @@ public sealed partial class GameSpecificMatch3Service
     {
         chargeForContinueOnNextMove = false;
         var board = BoardController;
-        await Match3Api.ContinueLevel(CurrentLevelContinuesUsed);
+        try { await Match3Api.ContinueLevel(CurrentLevelContinuesUsed); }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, "Charging a continue");
+            return;
+        }
         if (BoardController == board) CurrentLevelContinuesUsed++;
     }
 }

@@ -186,7 +186,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     void OnMove()
     {
         TurnsTaken++;
-        if (chargeForContinueOnNextMove) ChargeContinue().Forget("Charging a continue");
+        if (chargeForContinueOnNextMove) continuePayment = ChargeContinue();
     }
 
     /// <summary>The glove acts on swaps instead.</summary>
