@@ -13,6 +13,7 @@ namespace Lumavale.Services;
 public sealed class AdService : Component, IServiceAsync
 {
     (Action Reward, AdPlacementId Placement)? pending;
+    bool isOpening;
 
     public required QVAdSettings Settings { get; set; }
     public required AdsConfiguration AdsConfiguration { get; set; }
@@ -73,16 +74,17 @@ public sealed class AdService : Component, IServiceAsync
 
     /// <summary>
     /// Shows a video, or tells the player that there is none. It asks for no limit: callers do, before they offer it. While a request is under
-    /// way, another is ignored.
+    /// way, another is ignored, and until the video opens the player can press nothing: the reward is for the screen that offers it.
     /// </summary>
     /// <param name="onReward">Runs only when the video was watched to its end.</param>
     public void ShowRewardedVideo(Action onReward, AdPlacementId placement)
     {
         if (pending != null) return;
-        pending = (onReward, placement);
+        (pending, isOpening) = ((onReward, placement), true);
         Mute(AudioMuteType.Pause);
         if (ForceAdUnavailable) Fail("Debug Disabled");
         else if (!AdManager.ShowAd(AdType.RewardedVideo, placement.ToString())) Fail("Unsupported or unavailable");
+        AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, Wait.Until(() => !isOpening).AsTask()).Forget("Opening an advert");
     }
 
     public void FireAnalytics(string status, IAdInfoProvider? info)
@@ -109,6 +111,7 @@ public sealed class AdService : Component, IServiceAsync
 
     void OnOpened(AdType type, IAdInfoProvider info)
     {
+        isOpening = false;
         if (pending != null) FireAnalytics("STARTED", info);
     }
 
@@ -127,7 +130,7 @@ public sealed class AdService : Component, IServiceAsync
     (Action Reward, AdPlacementId Placement)? TakeRequest()
     {
         var request = pending;
-        pending = null;
+        (pending, isOpening) = (null, false);
         if (request != null) Mute(AudioMuteType.Unpause);
         return request;
     }
