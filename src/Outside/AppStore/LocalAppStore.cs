@@ -24,6 +24,8 @@ public sealed class LocalAppStore(Func<StoreListing, Task<bool>> showSheet, Func
 
     public void InitiatePurchase(StoreListing product) => Sell(product).Forget("A purchase");
 
+    public bool HasOpenOrder(string productId) => book.Open.Any(order => order.ProductId == productId && order.PlayerId == playerId());
+
     public Task<bool> ConfirmPurchase(StoreOrder order) => Step("Store.Confirm", () => book.Remove(order));
 
     async Task Open(IReadOnlyList<ProductDefinition> products)

@@ -111,6 +111,21 @@ public class PurchaseTests : StoreGameTest
     }
 
     [Fact]
+    public void A_gift_that_is_paid_and_on_its_way_cannot_be_bought_again()
+    {
+        const string Gift = "qv_starter_pack_1_new";
+        Start(level: 2);
+        OutsideWorld.Fail(Fault.Outage, "CreditOrder", 2);
+        var first = Store.PurchaseItem(Gift);
+        AnswerSheet();
+        Assert.False(StepUntil(first));
+        Assert.False(StepUntil(Store.PurchaseItem(Gift)));
+        Assert.Contains(TakeErrors(), error => error.Contains("already been purchased"));
+        Step((int)LocalAppStore.SecondsBetweenAttempts * 60 + 60);
+        Assert.Equal((3500, 99), (Player.Currency.Coins, Stored(player => player.Core.TotalRMSpend)));
+    }
+
+    [Fact]
     public void Who_spends_much_sees_dear_bundles_first_and_only_as_many_as_fit()
     {
         Title.Catalogue.Single(item => item.ItemId == "qv_bundle_2").CustomData = """{ "disabled": true }""";

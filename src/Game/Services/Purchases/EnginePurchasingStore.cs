@@ -45,6 +45,8 @@ public sealed class EnginePurchasingStore(IAppStore appStore) : IIAPStore, IAppS
         return result;
     }
 
+    public bool HasOpenOrder(string storeProductId) => appStore.HasOpenOrder(storeProductId);
+
     public void ConfirmPurchase(StoreOrder order)
     {
         Preferences.Set(AppliedPrefix + order.OrderId, 1);

@@ -23,6 +23,9 @@ public interface IIAPStore
 
     AsyncResult<StoreOrder> BuyProductAsync(IAPProduct product);
 
+    /// <summary>The product is paid, and on its way to the player.</summary>
+    bool HasOpenOrder(string storeProductId);
+
     /// <summary>The player has got what the order is for.</summary>
     void ConfirmPurchase(StoreOrder order);
 

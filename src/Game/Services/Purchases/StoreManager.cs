@@ -129,10 +129,11 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
     /// <inheritdoc cref="BuyProductAsyncUI"/>
     public void RestorePurchasesAsyncUI() => RestorePurchasesAsync();
 
-    /// <summary>Never true for a consumable.</summary>
+    /// <summary>Also while it is paid and has not arrived yet. Never true for a consumable.</summary>
     public bool HasProductBeenBought(IAPProduct product)
     {
-        if (Products.GetProductId(product) is { } id) return PurchaseRegister.HasProductBeenBought(product, id);
+        if (Products.GetProductId(product) is { } id)
+            return PurchaseRegister.HasProductBeenBought(product, id) || product.ProductType != ProductType.Consumable && storeInterface!.HasOpenOrder(id);
         StoreErrorCallback($"{Who} can't check the purchase state of {product}, {(IsStoreReady ? "product isn't offered by the store" : "store hasn't been initialised")}");
         return false;
     }
