@@ -1,4 +1,5 @@
 using Lumavale.LevelFlow;
+using Lumavale.Outside;
 using Lumavale.Screens.Hub;
 using Lumavale.Services;
 
@@ -57,6 +58,35 @@ public class LevelAndStoreTests : LevelFlowTest
         Assert.Empty(Names(OfEveryEvent, OfATransaction).Except(custom.AsObject().Select(entry => entry.Key)));
         Assert.Matches("\"USD\".*199", standard["ProductsSpent"]!.ToJsonString());
         Assert.Matches("\"CN\".*2500.*qv_offer_1.*powerup_rocket", standard["ProductsReceived"]!.ToJsonString());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pack_that_arrives_late_brings_its_moves_all_the_same(bool playsMeanwhile)
+    {
+        Start(level: 3, coins: 5000);
+        EnterLevel();
+        Lose();
+        StepUntilOpen(Match3PanelIDs.OutOfMovesPanel);
+        Step(240);
+        OutsideWorld.Fail(Fault.Outage, "CreditOrder", 2);
+        Touch(Match3PanelIDs.OutOfMovesPanel, "Buy");
+        StoreGameTest.AnswerSheet();
+        StepUntilOpen(UIPanelIds.PurchaseCanceled);
+        Touch(UIPanelIds.PurchaseCanceled, "Ok");
+        if (playsMeanwhile)
+        {
+            Step(60);
+            Touch(Match3PanelIDs.OutOfMovesPanel, "Continue");
+            StepUntilPlayable();
+            Step((int)Outside.AppStore.LocalAppStore.SecondsBetweenAttempts * 60);
+            Assert.Equal(5, Board.TurnsRemaining);
+            Lose();
+        }
+        StepUntilPlayable();
+        Assert.Equal(2, Board.TurnsRemaining);
+        TakeErrors();
     }
 
     [Fact]

@@ -15,17 +15,10 @@ public static class StoreVisit
         await UntilOver();
     }
 
-    /// <summary>Completes at once when nobody is in the store.</summary>
+    /// <summary>Completes when a purchase that is under way has ended, too, and the player has read how. At once when nobody is in the store.</summary>
     public static async Task UntilOver()
     {
-        await Panels.WaitPanelDisabled(UIPanelIds.StorePopup);
-        await WaitForPurchase();
-    }
-
-    /// <summary>Completes when a purchase that is under way has been paid and shown.</summary>
-    public static async Task WaitForPurchase()
-    {
-        await Panels.WaitPanelDisabled(UIPanelIds.PurchaseBlocker);
-        await Panels.WaitPanelDisabled(UIPanelIds.PurchaseComplete);
+        foreach (var panel in (PanelID[])[UIPanelIds.StorePopup, UIPanelIds.PurchaseBlocker, UIPanelIds.PurchaseComplete, UIPanelIds.PurchaseCanceled])
+            await Panels.WaitPanelDisabled(panel);
     }
 }

@@ -65,6 +65,8 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
 
     static int AdsOnThisLevel => Preferences.GetInt(LastAdLevelKey) == PlayerData.CurrentMatch3Level ? Preferences.GetInt(LevelAdCountKey) : 0;
 
+    static bool IsOutOfMoves => FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.OutOfMoves);
+
     bool IsAdOffered => Service.TryGet<AdService>() is { IsExtraTurnAdAvailable: true } && Match3.CurrentLevelContinuesUsed == 0
         && AdsOnThisLevel < MaxAdsPerLevel && Difficulty is not (Match3LevelDifficulty.hard or Match3LevelDifficulty.superHard);
 
@@ -88,11 +90,15 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
         if (!TryShowConfirmation()) GiveUp("quit_lose_level");
     }
 
-    /// <summary>A bundle of the offers was bought, or not. Its moves come when the player has seen what else it holds.</summary>
+    /// <summary>
+    /// A bundle of the offers was bought, or not. Its moves come when the player has seen what else it holds; if the level goes on already,
+    /// they are kept for the next time that the moves run out.
+    /// </summary>
     public async Task BuyComplete(bool success)
     {
         if (!success) return;
-        await StoreVisit.WaitForPurchase();
+        await StoreVisit.UntilOver();
+        await Wait.Until(() => IsOutOfMoves && !isContinuing && MainPanelContainer.IsActive && GetInteractable());
         await ContinueLevel(IapMoves, () => Match3.ContinueLevel_Iap(IapMoves));
     }
 
@@ -192,7 +198,7 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
         finally
         {
             isContinuing = false;
-            if (FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.OutOfMoves)) UIPanelService.Show(PanelId);
+            if (IsOutOfMoves) UIPanelService.Show(PanelId);
         }
     }
 
