@@ -112,7 +112,8 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     public Task<bool> RefreshEvent()
     {
-        if (Record.EventIsActive && (Record.ClaimedTiers >= GetCurrentEventRewards().Count || Now >= Record.EventEndDateTime))
+        // What was reached and could not be claimed is claimed with the next visit.
+        if (Record.EventIsActive && (Record.ClaimedTiers >= GetCurrentEventRewards().Count || Now >= Record.EventEndDateTime && !HasUnclaimedRewards()))
         {
             TryEndEvent(save: false);
             QueueEventSave();
@@ -174,8 +175,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
             CascadeDataKey = DataKey,
         };
         foreach (var (index, tier) in tiers.Index()) ReportClaim(tier, Record.ClaimedTiers + index + 1);
-        await RunClaim(() => AsyncCall.TrySaveProgress(
-            () => ServerService.User.RunGenericUpdateServerScript(CascadeClaim.FunctionName, request), AsyncCall.LoadingScreenType.None));
+        await RunClaim(() => ServerService.User.SaveProgress(CascadeClaim.FunctionName, request, AsyncCall.LoadingScreenType.None));
     }
 
     public void UpdateCascadeData(JsonNode json) => TakeInAnswer(json, "cascade");

@@ -137,6 +137,24 @@ public class CascadeEventTests : LevelFlowTest
     }
 
     [Fact]
+    public void A_tier_whose_claim_fails_after_the_end_is_paid_with_the_next_visit()
+    {
+        Join();
+        Record.EventPoints = PointsFor(1);
+        StepUntil(Cascade.SaveEventDataAsync());
+        OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim");
+        StartOn(end.AddHours(1));
+        StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
+        StepUntilIdle();
+        TakeErrors();
+        Assert.Equal(Coins, StoredCoins);
+
+        StartOn(end.AddHours(2));
+        StepUntilIdle();
+        Assert.Equal((Coins + 100, false), (StoredCoins, Record.EventIsActive));
+    }
+
+    [Fact]
     public void A_level_counts_only_the_target_and_a_lost_one_adds_nothing()
     {
         Join();
