@@ -73,6 +73,27 @@ public class AccountTests : PlayerGameTest
     }
 
     [Fact]
+    public void What_is_tried_again_after_another_player_has_signed_in_changes_nothing_for_them()
+    {
+        SignIn("Wren");
+        OutsideWorld.Fail(Fault.Hangs, on: "SetObjects");
+        var save = Player.SaveCoreDataAsync("Test", onlySaveIfChanged: false);
+        SignIn("Tobias");
+        Assert.ThrowsAny<Exception>(() => StepUntil(save));
+
+        OutsideWorld.Fail(Fault.LostBefore, on: GrantItemDirectly.FunctionName, times: 2);
+        var grant = Player.SaveProgress(GrantItemDirectly.FunctionName, new GrantItemDirectly.Request { ItemId = "booster_glove" });
+        var popup = StepUntilOpen(UIPanelIds.Error);
+        SignIn("Wren");
+        popup.UI_ClosePopup_Confirm();
+        Assert.ThrowsAny<Exception>(() => StepUntil(grant));
+        Assert.Equal((20, 0), Stored(player => (player.Core.Level, player.Inventory.Count("booster_glove"))));
+        SignIn("Tobias");
+        Assert.Equal((1, 1500, "Tobias"), Shown);
+        TakeErrors();
+    }
+
+    [Fact]
     public void A_deletion_that_fails_leaves_the_player_and_one_that_works_leaves_nothing()
     {
         SignIn("Wren");

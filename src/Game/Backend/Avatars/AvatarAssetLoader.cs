@@ -80,11 +80,8 @@ public sealed class AvatarAssetLoader : IServiceAsync
         EventManager.Fire(this, new AvatarChangedEvent());
     }
 
-    public Task UpdateAvatarData()
-    {
-        var (user, request) = (ServerService.User, new UpdatePlayerProfile.Request { AvatarName = Player.DisplayName, AvatarCombinedData = AvatarCombinedData });
-        return AsyncCall.TrySaveProgress(() => user.RunGenericUpdateServerScript(UpdatePlayerProfile.FunctionName, request));
-    }
+    public Task UpdateAvatarData() => ServerService.User.SaveProgress(
+        UpdatePlayerProfile.FunctionName, new UpdatePlayerProfile.Request { AvatarName = Player.DisplayName, AvatarCombinedData = AvatarCombinedData });
 
     /// <summary>How many weddings are complete, the current one too once its tasks are done.</summary>
     public int GetWeddingCompletIndex()

@@ -48,8 +48,8 @@ sealed partial class PlayFabUserDataAdapter(PlayFabServerAdapter serverAdapter) 
             {
                 await (storageType switch
                 {
-                    ObjectData => Save(() => ClientAPI.SetObjects(texts)),
-                    TitleData => Save(() => ClientAPI.UpdateUserData(texts)),
+                    ObjectData => Save(player, () => ClientAPI.SetObjects(texts)),
+                    TitleData => Save(player, () => ClientAPI.UpdateUserData(texts)),
                     FileData => SaveFiles(texts),
                     _ => throw new InvalidOperationException($"Unrecognised storage type: {storageType}"),
                 });
@@ -75,11 +75,16 @@ sealed partial class PlayFabUserDataAdapter(PlayFabServerAdapter serverAdapter) 
         dataCache[(type, key)] = token?.DeepClone();
     }
 
-    /// <summary>A broken line is tried once more at once.</summary>
-    static async Task Save(Func<Task<PlayFabResult<EmptyResult>>> call)
+    /// <summary>A broken line is tried once more at once, unless somebody else has signed in while it was silent.</summary>
+    static async Task Save(string? player, Func<Task<PlayFabResult<EmptyResult>>> call)
     {
         var answer = await call();
-        VerifyPlayFabError(answer.Error?.Error == PlayFabErrorCode.ConnectionError ? await call() : answer);
+        if (answer.Error?.Error == PlayFabErrorCode.ConnectionError)
+        {
+            RequirePlayer(player);
+            answer = await call();
+        }
+        VerifyPlayFabError(answer);
     }
 
     static void ReportChange(UserDataStorageType type, string key, JsonNode? before, JsonNode? now, string reason)

@@ -64,6 +64,13 @@ public sealed partial class User
     /// <inheritdoc cref="RunGenericUpdateServerScript"/>
     public async Task<T?> RunGenericUpdateServerScript<T>(string functionName, object? args) => (await RunGenericUpdateServerScript(functionName, args)).To<T>();
 
+    /// <summary>
+    /// Runs a function that must not be missed: it is tried again, and the player is asked. All attempts are made for this player, and fail once
+    /// another has signed in.
+    /// </summary>
+    public async Task<JsonNode> SaveProgress(string functionName, object? args, AsyncCall.LoadingScreenType loadingScreen = AsyncCall.LoadingScreenType.UnobtrusiveLoadingIcon) =>
+        (await AsyncCall.TryAllowRetry(() => RunGenericUpdateServerScript(functionName, args), "Error_NotSaved", "Error_Connection", loadingScreen)).Result!;
+
     /// <summary>Runs one of the small functions that travel inside the common one.</summary>
     public Task<JsonNode> RunCommonServerScript<T>(T args) where T : CommonFunctionModel.Request => RunGenericUpdateServerScript(CommonFunctionModel.FunctionName, args);
 

@@ -129,5 +129,5 @@ public sealed partial class DailyRushEventScriptable
     });
 
     static Task Call(string function, AzureRequestCommon request) =>
-        AsyncCall.TrySaveProgress(() => ServerService.User.RunGenericUpdateServerScript(function, request), AsyncCall.LoadingScreenType.None);
+        ServerService.User.SaveProgress(function, request, AsyncCall.LoadingScreenType.None);
 }

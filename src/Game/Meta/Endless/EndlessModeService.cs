@@ -107,8 +107,9 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
         async Task Join()
         {
             eventOver = false;
+            var user = ServerService.User;
             await AsyncCall.TryAllowRetry(
-                () => ServerService.User.RunGenericUpdateServerScript(Backend.StartEndlessMode.FunctionName, new Backend.StartEndlessMode.Request()),
+                () => user.RunGenericUpdateServerScript(Backend.StartEndlessMode.FunctionName, new Backend.StartEndlessMode.Request()),
                 errorTitle, errorMessage, AsyncCall.LoadingScreenType.PurchaseBlocker, allowCancel: true);
             (FailedLeaderboard, LastCachedStatVersion) = (false, CurrentCachedStatVersion);
             await TryRefreshLeaderboard();
@@ -118,9 +119,9 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
     /// <summary>Has the prize granted; afterwards the player is in no period.</summary>
     public async Task<ClaimEndlessMode.Response> ClaimRewards()
     {
-        var request = new ClaimEndlessMode.Request { debugForceClaim = debugClaim };
+        var (user, request) = (ServerService.User, new ClaimEndlessMode.Request { debugForceClaim = debugClaim });
         var answer = await AsyncCall.TryAllowRetry(
-            () => ServerService.User.RunGenericUpdateServerScript<ClaimEndlessMode.Response>(ClaimEndlessMode.FunctionName, request),
+            () => user.RunGenericUpdateServerScript<ClaimEndlessMode.Response>(ClaimEndlessMode.FunctionName, request),
             errorTitle, errorMessage, AsyncCall.LoadingScreenType.None);
         debugClaim = false;
         await TryRefreshLeaderboard();

@@ -19,7 +19,7 @@ public sealed partial class TaskService
         string oldName = Record.WeddingName;
         if (GetCurrentWeddingEnvironmentID() is not { } expected || string.IsNullOrEmpty(oldName) || oldName == expected) return;
         (Record.CompletedTasks, Record.WeddingName) = ([], expected);
-        Repair(() => ServerService.User.SaveCoreDataAsync("Wedding AB Merge", onlySaveIfChanged: true));
+        Repair(user => user.SaveCoreDataAsync("Wedding AB Merge", onlySaveIfChanged: true));
         EngineLog.Info("Updating wedding from AB merge!");
         Report("Wedding_Merged", new() { ["oldWeddingName"] = oldName, ["expectedWeddingName"] = expected, ["weddingId"] = Record.WeddingId });
     }
@@ -33,7 +33,7 @@ public sealed partial class TaskService
         if (current >= expected) return;
 
         var request = new UpdateStars.Request { starSpend = spent, starGain = gained, starExpected = expected, starCurrent = current };
-        Repair(() => ServerService.User.RunCommonServerScript(request));
+        Repair(user => user.RunCommonServerScript(request));
         EngineLog.Info("Invalid star count, updating data...");
         Report("Wedding_Merged_Stars", new()
         {
@@ -48,8 +48,11 @@ public sealed partial class TaskService
             .Sum(level => settings.GetDifficultySettings(level.Difficulty).GainedStars);
     }
 
-    static void Repair(Func<Task> call) =>
-        AsyncCall.TryAllowRetry(call, repairErrorTitle, repairErrorMessage, AsyncCall.LoadingScreenType.None).Forget("Repairing the player's record");
+    static void Repair(Func<User, Task> call)
+    {
+        var user = ServerService.User;
+        AsyncCall.TryAllowRetry(() => call(user), repairErrorTitle, repairErrorMessage, AsyncCall.LoadingScreenType.None).Forget("Repairing the player's record");
+    }
 
     void Report(string name, Dictionary<string, object?> data)
     {

@@ -161,7 +161,7 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
     static async Task Save(CompleteTask.Request request)
     {
         var before = ServerService.User.Inventory!;
-        await AsyncCall.TrySaveProgress(() => ServerService.User.RunGenericUpdateServerScript(CompleteTask.FunctionName, request), AsyncCall.LoadingScreenType.None);
+        await ServerService.User.SaveProgress(CompleteTask.FunctionName, request, AsyncCall.LoadingScreenType.None);
         if (Service.TryGet<IQVAnalyticsService>() is not { } analytics) return;
         var spent = analytics.ProductCurrencyFromInventoryChange(before, ServerService.User.Inventory!);
         analytics.RecordTransaction("sceneTask", "sceneTask", isSink: false, TransactionKind.TRADE, received: new AnalyticsProduct(), spent);

@@ -108,8 +108,8 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
             }
 
             PNL_Currency.ToggleAutoRefreshLivesEnabled(false);
-            var (user, before) = (ServerService.User, ServerService.User.Inventory);
-            var call = AsyncCall.TrySaveProgress(() => user.RunGenericUpdateServerScript(BuyLives.FunctionName, request), AsyncCall.LoadingScreenType.PurchaseBlocker);
+            var before = ServerService.User.Inventory;
+            var call = ServerService.User.SaveProgress(BuyLives.FunctionName, request, AsyncCall.LoadingScreenType.PurchaseBlocker);
             if (!(await AsyncCall.Try(call, loadingScreenType: AsyncCall.LoadingScreenType.None, rethrowException: false)).Successful) return;
 
             UI_ClosePopup_Confirm();

@@ -123,7 +123,7 @@ public sealed class PNL_Narrative : UIPanel, IPointerClick
             CurrentWeddingID = ServerService.User.CurrentWeddingId,
             CurrentWeddingName = Service.Get<TaskService>().GetCurrentWeddingEnvironmentID() ?? "",
         };
-        await AsyncCall.TrySaveProgress(() => ServerService.User.RunGenericUpdateServerScript(StartNextWedding.FunctionName, request));
+        await ServerService.User.SaveProgress(StartNextWedding.FunctionName, request);
         WaitingToStartNewWedding = false;
     }
 
