@@ -14,12 +14,13 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule>
 
     protected static string SignedIn => ServerService.User.UserData.UserMasterId;
 
-    /// <summary>Tries again and asks the player, but shows no waiting screen.</summary>
+    /// <summary>Tries again and asks the player, but shows no waiting screen. A function that reports an exception has not done its work.</summary>
     protected static async Task<JsonNode?> CallBackend<TRequest>(User user, TRequest request) where TRequest : CommonFunctionModel.Request
     {
         JsonNode? answer = null;
         await AsyncCall.TryAllowRetry(async () => { answer = await user.RunCommonServerScript(request); }, "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None);
-        return answer;
+        return (answer as JsonObject)?[nameof(AzureResponseCommon.Exception)] is { } failure
+            ? throw new InvalidOperationException($"{request.FunctionName} has failed: {failure}") : answer;
     }
 
     /// <summary>What the answer doesn't name stays as it is.</summary>

@@ -57,7 +57,7 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
     {
         AzureResponseCommon? response = null;
         await RunClaim(async () => response = (await CallBackend(ServerService.User, request)).To<AzureResponseCommon>());
-        return response?.Exception is { } failure ? throw new InvalidOperationException($"{request.FunctionName} has failed: {failure}") : response;
+        return response;
     }
 
     /// <summary>When the claim fails for good the record is put back, so that the prize can be claimed again.</summary>
