@@ -49,7 +49,7 @@ public class LevelRoadTests : LevelFlowTest
         EnterLevel();
         Win();
         ClaimReward();
-        Touch(Match3PanelIDs.EORPanel, "Next");
+        Touch(Panels.GetPanel(Match3PanelIDs.EORPanel).Object.FindDeep("Next")!);
         StepUntil(() => FSM_HubWorld.InMainMenu);
         Assert.Equal((stars, true), (PNL_Currency.GetCurrencyAmountShown("ST"), FSM_HubWorld.IsShowingHubWorldPopups));
         StepUntilIdle();
