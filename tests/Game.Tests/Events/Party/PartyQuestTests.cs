@@ -44,7 +44,7 @@ public class PartyQuestTests : LevelFlowTest
         (Record.Stage, int coins) = (LastStage, StoredCoins);
         WinLevel();
         var prize = (PNL_PartyQuestReward)StepUntilOpen(Prize);
-        for (int tap = 0; tap < 20 && IsOpen(Prize); tap++, Step(30)) Touch(Prize, "Hint");
+        for (int tap = 0; tap < 20 && IsOpen(Prize); tap++, Step(30)) Touch(Panels.GetPanel(Prize).Object.FindDeep("Hint")!);
         StepUntilIdle();
         Assert.Equal((Finished, coins + Share + Match3.Match3Settings.CompleteLevelCoins), (Quest.EventState, StoredCoins));
         Assert.Equal(LocManager.FormatNumber(StoredCoins), prize.coinWidgetLabel.TextMesh.Text);
@@ -133,7 +133,7 @@ public class PartyQuestTests : LevelFlowTest
 
         StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
         StepUntilOpen(Prize);
-        for (int tap = 0; tap < 20 && IsOpen(Prize); tap++, Step(30)) Touch(Prize, "Hint");
+        for (int tap = 0; tap < 20 && IsOpen(Prize); tap++, Step(30)) Touch(Panels.GetPanel(Prize).Object.FindDeep("Hint")!);
         StepUntilIdle();
         Assert.Equal((Disabled, Coins + Share), (Quest.EventState, StoredCoins));
         TakeErrors();
