@@ -14,7 +14,7 @@ public class LaidOutKindTests : LevelTest
           <Item Key="1" Value="kinds/donut-shelf/donuts 1"/><Item Key="2" Value="kinds/donut-shelf/donuts 2"/>
           <Item Key="A" Value="kinds/assist/bow"/><Item Key="X" Value="kinds/box/box-3"/><Item Key="P" Value="kinds/petals/layers-1"/>
           <Item Key="W" Value="kinds/hidden-bonus/size-2x2, kinds/petals/layers-1"/><Item Key="K" Value="kinds/curtain/curtain Red/1/2/2"/>
-          <Item Key="S" Value="kinds/petal-carpet/lawn, kinds/power-ups/bomb"/>
+          <Item Key="S" Value="kinds/petal-carpet/lawn, kinds/power-ups/bomb"/><Item Key="Z" Value="kinds/petals/layers-1, kinds/ice/ice-1, kinds/colours/red"/>
         </Legend>
         """;
 
@@ -70,6 +70,14 @@ public class LaidOutKindTests : LevelTest
         foreach (var x in new[] { 0, 0, 2, 2 }) board.Tiles[x, 0]!.Damage(1, board);
         Assert.True(board.TickUntilRest(false, 50));
         Assert.True(board.Goals[0].GetTargets().Single() is { TargetCount: 4, CurrentCount: 1, HiddenTargetCount: 0 });
+    }
+
+    [Fact]
+    public void Ice_takes_its_piece_past_petals_and_leaves_them()
+    {
+        var board = Begin("Z\nP\nP\nZ");
+        Assert.Equal(4, board.AllCells.Count(cell => cell.CellArchetype is Petal_CellArchetype));
+        Assert.Equal([(0, 2), (0, 3)], board.AllCells.OfType<Ice_Cell>().Where(ice => ice.FrozenTile == board.Tiles[ice.BoardPosition]).Select(ice => ice.BoardPosition));
     }
 
     [Fact]

@@ -68,14 +68,21 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
         return Tiles.Select(tile => tile with { Position = tile.Position - min }).OrderByDescending(tile => tile.Tile!.Priority);
     }
 
-    /// <summary>The cells, moved so that the bounds begin at 0.</summary>
+    /// <summary>
+    /// The cells, moved so that the bounds begin at 0. Ice travels with its pieces, so it has its layer to itself: what the level puts there,
+    /// and all above, lies one higher.
+    /// </summary>
     public IEnumerable<LevelCell> AllCells()
     {
         var min = Bounds.Min;
-        return Cells.Select(cell => cell with
+        return Cells.Select(cell => cell with { Position = new(cell.Position.X - min.X, cell.Position.Y - min.Y, LayerOf(cell)) });
+
+        int LayerOf(LevelCell cell)
         {
-            Position = new(cell.Position.X - min.X, cell.Position.Y - min.Y, cell.Position.Layer - min.Layer),
-        });
+            if (cell.Cell is Ice_CellFactory) return Ice_CellArchetype.IceCellLayer;
+            var layer = cell.Position.Layer - min.Layer;
+            return layout!.HasIce && layer >= Ice_CellArchetype.IceCellLayer ? layer + 1 : layer;
+        }
     }
 
     /// <summary>The walls, moved so that the bounds begin at 0.</summary>
@@ -135,23 +142,25 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
     public int CachedLayoutHash => cachedLayoutHash != 0 ? cachedLayoutHash : cachedLayoutHash = LayoutHash;
 
     /// <summary>The bounds, and the layers above all cells that are kept free for the cells that tiles lay during play.</summary>
-    sealed record Layout(RectInt3d Bounds, Dictionary<CellFactory, int> CreateCellFactories)
+    sealed record Layout(RectInt3d Bounds, Dictionary<CellFactory, int> CreateCellFactories, bool HasIce)
     {
         public static Layout Measure(Match3Level level)
         {
             var created = new Dictionary<CellFactory, int>();
-            if (level.Cells.Length == 0) return new(default, created);
+            if (level.Cells.Length == 0) return new(default, created, HasIce: false);
 
             var (min, max) = (level.Cells[0].Position, level.Cells[0].Position);
             foreach (var cell in level.Cells) Include(cell.Position);
             foreach (var tile in level.Tiles) Include(new(tile.Position, min.Layer));
             foreach (var wall in level.Walls) Include(new(wall.Position, 0));
+            var hasIce = Array.Exists(level.Cells, cell => cell.Cell is Ice_CellFactory);
+            if (hasIce) max = max with { Layer = max.Layer + 1 };
             foreach (var tile in level.Tiles)
             {
                 if (tile.Tile is ICellCreatorFactory { CreatedCellFactory: { } factory } && !created.ContainsKey(factory))
-                    created[factory] = max.Layer + created.Count + 1;
+                    created[factory] = max.Layer - min.Layer + created.Count + 1;
             }
-            return new(new(min, new(max.X + 1, max.Y + 1, max.Layer + created.Count + 2)), created);
+            return new(new(min, new(max.X + 1, max.Y + 1, max.Layer + created.Count + 2)), created, hasIce);
 
             void Include(CellPosition position)
             {
