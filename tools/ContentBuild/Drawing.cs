@@ -21,6 +21,7 @@ namespace Lumavale.ContentBuild;
 /// data-layers="id id"            groups that become pictures of their own, without empty edges; all fit at one position
 /// data-parts="id id"             the same, for a drawing that is no picture as a whole
 /// </code>
+/// What is marked data-once="true" anywhere in a drawing is missing from a second picture, NAME-sides: <see cref="UIImage.Sides"/>.
 /// A group named after the file with "-sample" shows how live text sits; it is left out.
 /// <c>&lt;use href="garden.svg#garden-tree"/&gt;</c> shows a part of another drawing, which lies beside this one or below it.
 /// </summary>
@@ -95,7 +96,13 @@ static class Drawing
             pictures[i] = isCut ? Describe(key, left + seen.Left / scale, top + seen.Top / scale, seen.Width / scale, seen.Height / scale) with { Border = default } : whole;
             Save(image, seen, options, output, pictures[i].File);
         });
-        return pictures[first..];
+        var once = root.Descendants().Where(e => e.Attribute("data-once") != null).ToList();
+        if (once.Count == 0) return pictures[first..];
+        once.Remove();
+        var sides = whole with { Key = whole.Key + "-sides", File = whole.Key + "-sides.webp" };
+        using var scenery = Draw(root, size, scale, fonts);
+        Save(scenery, scenery.Info.Rect, options, output, sides.File);
+        return [.. pictures[first..], sides];
     }
 
     /// <summary>The library remembers what a filter made of an area, and would show that again for another shape of the same size.</summary>

@@ -23,8 +23,8 @@ function sky(name,colours,veil,things){
   const dyed=['#3F8CEC','#62B8F8','#AEE0FC','#FBE4F0'].reduce((text,old,i)=>text.replaceAll(old,colours[i]),read('background'));
   write('background-'+name,dyed.replace('</svg>',`<rect width="2400" height="1920" fill="${veil[0]}" opacity="${veil[1]}"/>${things}\n</svg>`));
 }
-const moon=(x,y)=>[[230,.1],[180,.18],[130,1]].map(([r,o])=>`<circle cx="${x}" cy="${y}" r="${r}" fill="#FFF2C0" opacity="${o}"/>`).join('')
-  +`<g fill="#F2D890"><circle cx="${x-44}" cy="${y-30}" r="24"/><circle cx="${x+50}" cy="${y+40}" r="32"/><circle cx="${x-20}" cy="${y+70}" r="14"/></g>`;
+const moon=(x,y)=>'<g data-once="true">'+[[230,.1],[180,.18],[130,1]].map(([r,o])=>`<circle cx="${x}" cy="${y}" r="${r}" fill="#FFF2C0" opacity="${o}"/>`).join('')
+  +`<g fill="#F2D890"><circle cx="${x-44}" cy="${y-30}" r="24"/><circle cx="${x+50}" cy="${y+40}" r="32"/><circle cx="${x-20}" cy="${y+70}" r="14"/></g></g>`;
 const bat='<path d="M0 -8L-9 -24L-14 -6Q-44 -34 -84 -10Q-64 -6 -60 12Q-46 0 -36 18Q-18 8 0 30Q18 8 36 18Q46 0 60 12Q64 -6 84 -10Q44 -34 14 -6L9 -24Z" fill="#4B2168" stroke="#31144A" stroke-width="4"/><circle cx="-6" r="3.5" fill="#FFE08A"/><circle cx="6" r="3.5" fill="#FFE08A"/>';
 const tag='<path d="M-60 0L-28 -34H56V34H-28Z" fill="#FFD460" stroke="#B8780C" stroke-width="6"/><circle cx="-32" r="7" fill="#2A2058"/><g fill="none" stroke="#7A4A06" stroke-width="6"><circle cx="2" cy="-11" r="7"/><circle cx="32" cy="11" r="7"/><path d="M32 -19L2 19"/></g>';
 const heart='<path d="M0 44Q-62 4 -50 -26Q-34 -54 0 -24Q34 -54 50 -26Q62 4 0 44Z" fill="#FF6E96" stroke="#D23A6E" stroke-width="5"/><path d="M-36 -16Q-34 -28 -22 -28" fill="none" stroke="#FFF" stroke-width="7"/>';

@@ -26,6 +26,9 @@ public sealed class UIImage : UIGraphic
 
     public ImageMode Mode { get; set; }
 
+    /// <summary>What a flanked picture has at its sides: itself without all that may be seen only once. None: itself.</summary>
+    public Picture? Sides { get; set; }
+
     /// <summary>Mirrors the picture.</summary>
     public Flip Flip { get; set; }
 
@@ -79,12 +82,16 @@ public sealed class UIImage : UIGraphic
         }
     }
 
-    static void DrawFlanked(Painter painter, Picture picture, Box area, Color tint)
+    void DrawFlanked(Painter painter, Picture picture, Box area, Color tint)
     {
-        // The flanks reach a little under the middle, or the soft edges would leave a seam.
-        var step = new Vector2(area.Width - 6, 0);
-        painter.Draw(picture, area with { Min = area.Min - step }, tint, Flip.X);
-        painter.Draw(picture, area with { Min = area.Min + step }, tint, Flip.X);
+        if (Display.Size.X * area.Height > Display.Size.Y * area.Width)
+        {
+            // The flanks reach a little under the middle, or the soft edges would leave a seam.
+            var step = new Vector2(area.Width - 6, 0);
+            var sides = Sides ?? picture;
+            painter.Draw(sides, area with { Min = area.Min - step }, tint, Flip.X);
+            painter.Draw(sides, area with { Min = area.Min + step }, tint, Flip.X);
+        }
         painter.Draw(picture, area, tint);
     }
 

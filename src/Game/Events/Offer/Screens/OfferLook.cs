@@ -4,6 +4,7 @@ namespace Lumavale.Events;
 public sealed class OfferLook : Asset
 {
     public required Picture Background { get; set; }
+    public required Picture Sides { get; set; }
 
     /// <summary>What goes on above and below the picture on a taller screen.</summary>
     public Color Sky { get; set; }

@@ -72,7 +72,7 @@ public sealed class PNL_EndlessOffer : UIPanel
         UIButtonClickedEvent.Fire(this, PanelId.ToString(), "Open", screenType: "endless_offer");
         (LastOpen, collectedOffers) = (RealtimeEventService.CurrentUTCDateTimeInternal, 0);
         var look = OfferLook.Current;
-        (Background.Picture, Sky.Tint, Clouds.Tint) = (look.Background, look.Sky, look.Clouds);
+        (Background.Picture, Background.Sides, Sky.Tint, Clouds.Tint) = (look.Background, look.Sides, look.Sky, look.Clouds);
         Timer.SetEndTime(Offer.PlayerEventData.EventEndDateTime, resetCompleted: true);
         Offer.OnStagePutBack += SetupDefaultCards;
         SetupDefaultCards();

@@ -8,7 +8,13 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
 {
     const float WheelDegreesPerPixel = 1.4f, SlopeReach = 80;
 
-    /// <summary>The height of the road, by the distance from the middle of the screen.</summary>
+    /// <summary>Half of the background's width; from there on it is seen mirrored.</summary>
+    const float HalfPicture = 1197;
+
+    /// <summary>In a wide window: how much larger all is, where the gift stands, and how far before it the racer stops.</summary>
+    const float Growth = 1.5f, GiftGrowth = 1.25f, WideGift = .9f, WideStop = 345;
+
+    /// <summary>The height of the road, by the distance from the middle of the background.</summary>
     public required Curve lane;
     /// <summary>The car leans with the road; the marker, which also carries name and score, doesn't.</summary>
     public required SceneObject marker, car;
@@ -26,17 +32,25 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
     /// <summary>The share of the track, by the share of the goal.</summary>
     public Curve positionScalingCurve = Curve.Linear(0, 0, 1, 1);
     public float positionStartOffset = .247f, positionEndOffset = .05f;
+    /// <summary>The start in a wide window: name and score stand behind the car there.</summary>
+    public float widePositionStartOffset = .16f;
     /// <summary>How far it draws back before it drives, and overshoots when it reaches the goal.</summary>
     public float backMovementAmount = .2f, bumpMovementAmount = .1f;
     public float forwardMovementTime = 1, bumpReturnTime = .5f;
     public Easing forwardMovementCurve = Ease.InOutQuad, forwardMovementBumpCurve = Ease.InQuad;
 
-    float position;
-    int shownScore;
+    float position, width;
+    int shownScore, goal;
+    (Vector2 At, Vector2 Scale)? uprightGift;
     Tween drive;
 
-    public float GetVisualScorePos(int score, int maxScore) =>
-        float.Lerp(positionStartOffset, 1 - positionEndOffset, positionScalingCurve.Evaluate(Math.Min(1, (float)score / Math.Max(1, maxScore))));
+    float Width => Object.Rect!.Size.X;
+
+    public float GetVisualScorePos(int score, int maxScore)
+    {
+        var (start, end) = WhenWide.IsWide ? (widePositionStartOffset, WideGift - WideStop / Width) : (positionStartOffset, 1 - positionEndOffset);
+        return float.Lerp(start, end, positionScalingCurve.Evaluate(Math.Min(1, (float)score / Math.Max(1, maxScore))));
+    }
 
     /// <summary>Drives from one score to the other, but never backwards. Completes at once when there is no way to go.</summary>
     /// <param name="onBump">Called as the racer passes the goal.</param>
@@ -48,6 +62,8 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
             playerAvatar.ShowRival(avatarSeed);
             playerName.SetTextDirectly(RandomNameGenerator.GetRandomNameNew(avatarSeed));
         }
+        goal = maxScore;
+        LayOut();
         ShowScore(Math.Min(previousScore, score));
         Place(GetVisualScorePos(shownScore, maxScore));
         if (shownScore == score) return Task.CompletedTask;
@@ -63,7 +79,26 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
         return drive.Insert(delay, Tweens.To(() => shownScore, ShowScore, score, forwardMovementTime)).Wait();
     }
 
+    /// <summary>The window has another width.</summary>
+    protected override void OnUpdate()
+    {
+        if (width == Width) return;
+        LayOut();
+        if (!drive.IsActive) Place(GetVisualScorePos(shownScore, goal));
+    }
+
     protected override void OnDisable() => drive.Kill();
+
+    void LayOut()
+    {
+        width = Width;
+        var gift = PlacementIconContainer;
+        uprightGift ??= (gift.LocalPosition, gift.LocalScale);
+        var (at, scale) = uprightGift.Value;
+        bool isWide = WhenWide.IsWide;
+        marker.LocalScale = new Vector2(isWide ? Growth : 1);
+        (gift.LocalPosition, gift.LocalScale) = isWide ? (OnRoad((WideGift - .5f) * width), scale * GiftGrowth) : (at, scale);
+    }
 
     Tween MoveTo(float target, float seconds) => Tweens.To(() => position, Place, target, seconds);
 
@@ -85,9 +120,12 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
     void Place(float share)
     {
         position = share;
-        float x = (share - .5f) * Object.Rect!.SizeDelta.X;
-        marker.Rect!.AnchoredPosition = new Vector2(x, lane.Evaluate(x));
-        car.LocalRotation = float.RadiansToDegrees(MathF.Atan2(lane.Evaluate(x + SlopeReach) - lane.Evaluate(x - SlopeReach), 2 * SlopeReach));
+        float x = (share - .5f) * Width;
+        marker.Rect!.AnchoredPosition = OnRoad(x);
+        var slope = OnRoad(x + SlopeReach) - OnRoad(x - SlopeReach);
+        car.LocalRotation = float.RadiansToDegrees(MathF.Atan2(slope.Y, slope.X));
         foreach (var wheel in wheels) wheel.LocalRotation = -x * WheelDegreesPerPixel;
     }
+
+    Vector2 OnRoad(float x) => new(x, lane.Evaluate(MathF.Abs(x) <= HalfPicture ? x : MathF.CopySign(2 * HalfPicture, x) - x));
 }

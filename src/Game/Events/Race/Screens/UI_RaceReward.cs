@@ -29,6 +29,12 @@ public sealed class UI_RaceReward : Component
         stand = place;
     }
 
+    /// <summary>The lanes end elsewhere in a window of another width.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (stand.Exists() && !hop.IsActive) Object.Rect!.AnchoredPosition = stand.Rect!.AnchoredPosition;
+    }
+
     public void Initialize(bool aiClaimed, bool playerClaimable, RewardData? rewards)
     {
         hitAnimator.Rebind();

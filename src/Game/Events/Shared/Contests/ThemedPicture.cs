@@ -14,8 +14,9 @@ public sealed class ThemedPicture : Component
     public void Show(string name)
     {
         Shows = name;
-        var liveEvent = (IRemoteRealtimeEvent?)RealtimeEventService.Instance?.GetEventScriptable(Event);
-        Get<UIImage>()!.Picture = liveEvent?.DownloadedTheme?.LoadPicture(name);
+        var theme = ((IRemoteRealtimeEvent?)RealtimeEventService.Instance?.GetEventScriptable(Event))?.DownloadedTheme;
+        var image = Get<UIImage>()!;
+        (image.Picture, image.Sides) = (theme?.LoadPicture(name), image.Mode == ImageMode.Flanked ? theme?.LoadPicture(name + "-sides") : null);
     }
 
     protected override void OnEnable() => Show(Shows);
