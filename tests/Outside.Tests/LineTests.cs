@@ -77,6 +77,29 @@ public class LineTests : BackendTest
         Assert.Throws<ArgumentException>(() => new PlayFabClient("10CA1", new Uri("http://example.org/"), network));
     }
 
+    [Fact]
+    public void A_ticket_is_shown_to_no_other_host_that_a_redirection_names()
+    {
+        var (address, elsewhere) = (new Uri($"http://127.0.0.1:{FreePort()}/"), new Uri($"http://127.0.0.1:{FreePort()}/"));
+        using var server = new HttpListener { Prefixes = { address.ToString(), elsewhere.ToString() } };
+        server.Start();
+        var asked = new List<int>();
+        _ = Task.Run(async () =>
+        {
+            while (true)
+            {
+                var web = await server.GetContextAsync();
+                asked.Add(web.Request.Url!.Port);
+                (web.Response.StatusCode, web.Response.RedirectLocation) = (307, new Uri(elsewhere, web.Request.Url.AbsolutePath).ToString());
+                web.Response.Close();
+            }
+        });
+        using var client = new PlayFabSettings { Address = address.ToString() }.Client;
+        client.Context = Client.Context;
+        Assert.Equal(PlayFabErrorCode.JsonParseError, ErrorOf(client.GetTime()));
+        Assert.Equal([address.Port], asked);
+    }
+
     static async Task Serve(HttpListenerContext web, HttpMessageInvoker? backend)
     {
         using var request = new HttpRequestMessage(new HttpMethod(web.Request.HttpMethod), web.Request.Url) { Content = new StreamContent(web.Request.InputStream) };

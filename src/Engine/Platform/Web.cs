@@ -17,8 +17,13 @@ public static class Web
 
     const int LargestAnswer = 64 << 20;
 
-    static HttpMessageHandler handler = new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5), AutomaticDecompression = DecompressionMethods.All };
-    static HttpClient client = MakeClient();
+    static HttpMessageHandler handler = MakeNetwork(followsRedirections: true);
+    static HttpClient client = MakeClient(handler);
+
+    /// <summary>The network for requests that show a ticket or a key: a redirection would have it shown to another host.</summary>
+    public static HttpMessageHandler Direct { get; } = MakeNetwork(followsRedirections: false);
+
+    static readonly HttpClient directClient = MakeClient(Direct);
 
     /// <summary>What answers all requests: the network, or a service inside the program.</summary>
     public static HttpMessageHandler Handler
@@ -27,7 +32,7 @@ public static class Web
         set
         {
             handler = value;
-            client = MakeClient();
+            client = MakeClient(value);
         }
     }
 
@@ -38,7 +43,7 @@ public static class Web
     /// <param name="onProgress">Hears on any thread how many bytes have come by now.</param>
     public static Task<byte[]> Send(HttpRequestMessage request, float timeoutSeconds = Patience, CancellationToken token = default, Action<long>? onProgress = null)
     {
-        var current = client;
+        var current = request.Headers.Any() && handler is SocketsHttpHandler ? directClient : client;
         return Worker.Collect(Task.Run(async () =>
         {
             using var limit = CancellationTokenSource.CreateLinkedTokenSource(token);
@@ -86,5 +91,10 @@ public static class Web
         throw new HttpRequestException($"The answer is larger than {LargestAnswer >> 20} MB");
     }
 
-    static HttpClient MakeClient() => new(handler, disposeHandler: false) { Timeout = Timeout.InfiniteTimeSpan };
+    static HttpClient MakeClient(HttpMessageHandler handler) => new(handler, disposeHandler: false) { Timeout = Timeout.InfiniteTimeSpan };
+
+    static SocketsHttpHandler MakeNetwork(bool followsRedirections) => new()
+    {
+        AllowAutoRedirect = followsRedirections, PooledConnectionLifetime = TimeSpan.FromMinutes(5), AutomaticDecompression = DecompressionMethods.All,
+    };
 }

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using System.Text;
 using System.Text.Json;
 
 namespace Lumavale.Outside.PlayFab;
@@ -69,7 +70,7 @@ public sealed partial class PlayFabClient : IDisposable
     {
         try
         {
-            using var document = JsonDocument.Parse(body);
+            using var document = JsonDocument.Parse(JsonText.WithoutHalfLetters(Encoding.UTF8.GetString(body)));
             var envelope = document.RootElement;
             if (status == HttpStatusCode.OK) return new PlayFabResult<T>(PlayFabJson.Read<T>(envelope.GetProperty("data")) ?? throw new JsonException(), null);
             var code = (PlayFabErrorCode)envelope.GetProperty("errorCode").GetInt32();

@@ -19,7 +19,7 @@ public sealed class PlayFabSettings : Asset
 
     internal PlayFabClient Client => client ??= Embedded is { } backend
         ? new PlayFabClient(TitleId, EmbeddedBackend.Address, backend)
-        : new PlayFabClient(TitleId, new Uri(Address), Web.Handler);
+        : new PlayFabClient(TitleId, new Uri(Address), Web.Direct);
 
     /// <summary>Assets go last when the game ends, so what is saved while quitting still arrives.</summary>
     protected override void OnReleased()

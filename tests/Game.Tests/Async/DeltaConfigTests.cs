@@ -118,7 +118,7 @@ public class DeltaConfigTests : GameTest
     public void Pictures_records_and_whole_lists_can_be_written_and_of_a_doubled_name_the_last_counts()
     {
         Assert.True(ContentFolders.Open());
-        DeltaConfigService.GetDataFunc += _ => JsonNode.Parse("""
+        DeltaConfigService.GetDataFunc += _ => JsonHelper.Parse("""
             {"target": {"Override": {"Other": 9}},
              "target": {"Override": {"Number": 3}, "Override": {"Picture": "@address[ui/card]:Picture", "Moods": ["Happy", "Sad"], "Pairs+": {"First": 1}, "Pairs+": {"Second": 2}}}}
             """);

@@ -10,6 +10,41 @@ namespace Lumavale.Backend;
 /// <summary>What the server sends to change a game that is out.</summary>
 public class ServerDocumentTests : PlayerGameTest
 {
+    /// <summary>All at once. A document that can't be read is logged, and the game goes on with what it came with.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("[]")]
+    [InlineData("""{ "MaxMatch3Level": 3""")]
+    [InlineData("""{ "MaxMatch3Level": 3,, "isVersionLocked": true }""")]
+    [InlineData("""{ "MaxMatch3Level": "many", "isVersionLocked": [], "levelTurnCountOverrides": [], "levelOverrides": 1, "ServerSettings": { "Override": 1 } }""")]
+    [InlineData("""{ "MaxMatch3Level": null, "isVersionLocked": null, "levelTurnCountOverrides": null, "levelOverrides": null, "ServerSettings": { "Override": null } }""")]
+    public void A_spoilt_document_keeps_nobody_out(string document)
+    {
+        Start();
+        Stop();
+        foreach (string key in Title.Data.Keys.ToArray()) Title.Data[key] = document;
+        if (document == "[]") Title.Data["Versions2"] = "[null]"; // a table without rows says that no version is served any more
+        Title.Find("Hammer3")!.CustomData = document + ",";
+        Start();
+        var errors = TakeErrors();
+        Assert.Equal((150, false), (QVServerSettings.Settings.MaxMatch3Level, ServerService.ServerConfig.isVersionLocked));
+        Assert.NotNull(StepUntil(Service.Get<GameSpecificMatch3LevelService>().LoadLevel(10, seed: 0)));
+        Assert.All(["Versions2", "QVConfig", "ServerSettings", "LevelOverrides", "Hammer3"], read => Assert.Contains(errors, error => error.Contains(read)));
+    }
+
+    /// <summary>It is what a text ends with that was cut by its length.</summary>
+    [Fact]
+    public void Half_an_emoji_spoils_no_document()
+    {
+        Start();
+        Stop();
+        Title.Data["1_DeltaConfig"] = """{ "Cut \ud83d": "\ude00\ud83d \\ud83d \ud83d\ude00", "ServerSettings": { "Override": { "MaxMatch3Level": 151 } } }""";
+        Start();
+        Assert.Equal(151, QVServerSettings.Settings.MaxMatch3Level);
+        Assert.Equal("\ufffd\ufffd \\ud83d \ud83d\ude00", ServerService.TitleData["DeltaConfig"]!["Cut \ufffd"]!.GetValue<string>());
+    }
+
     /// <summary>Patches, turn counts, replacement levels and reports go by name.</summary>
     [Fact]
     public void Each_name_that_a_document_can_use_means_one_thing()

@@ -37,6 +37,7 @@ public class LevelChoiceTests : PlayerGameTest
     [InlineData("empty", "new.level", "is empty")]
     [InlineData("cut off", "new.level", "broke off")]
     [InlineData("nonsense", "new.level", "Failed to save or load map")]
+    [InlineData("unplayable", "new.level", "can't be played")]
     [InlineData("stalled", "new.level", "did not answer")]
     [InlineData("whole", "..\\..\\new.level", "names no file")]
     [InlineData("whole", "..", "names no file")]
@@ -48,6 +49,7 @@ public class LevelChoiceTests : PlayerGameTest
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
         var level = Assets.Load<Match3Level>("levels/overrides/010-heart").SaveBinaryLevel();
+        if (answer == "unplayable") level = Unplayable.SaveBinaryLevel();
         _ = Task.Run(() => Serve(server, answer, level));
         if (answer == "stalled") RemoteLevelManager.TimeoutSeconds = .3f;
         ServerService.RemoteMapInfo.levelOverrides["002"] = $"http://{server.LocalEndpoint}/maps/{file}";
@@ -55,7 +57,7 @@ public class LevelChoiceTests : PlayerGameTest
         Assert.Equal(error == null ? "" : "levels/main/002", Load(Replaced)!.Key);
         if (error != null) Assert.Contains(error, Assert.Single(TakeErrors()));
         Assert.Equal(0, RemoteLevelManager.HighPriorityDownloads);
-        Assert.Equal(error == null || answer == "nonsense" ? [Path.Combine("LevelCache", "1", "new.level")] : [], CachedFiles);
+        Assert.Equal(error == null || answer is "nonsense" or "unplayable" ? [Path.Combine("LevelCache", "1", "new.level")] : [], CachedFiles);
     }
 
     [Theory]
@@ -99,6 +101,17 @@ public class LevelChoiceTests : PlayerGameTest
         Assert.Null(Levels.GetLevelCache(1));
     }
 
+    /// <summary>What is played of it lies beside its board.</summary>
+    static Match3Level Unplayable
+    {
+        get
+        {
+            var level = Assets.Load<Match3Level>("levels/overrides/010-heart").Copy<Match3Level>();
+            level.Sections = [new((40, 0)), new((60, 0))];
+            return level;
+        }
+    }
+
     static Match3Level? Load(int number) => Await(Levels.LoadLevel(number, seed: 0));
 
     static Match3Level? Await(Task<Match3Level?> loading)
@@ -114,7 +127,7 @@ public class LevelChoiceTests : PlayerGameTest
         using var request = new StreamReader(line);
         while (await request.ReadLineAsync() is { Length: > 0 }) { }
         if (answer == "stalled") await request.ReadToEndAsync();
-        byte[] body = answer switch { "whole" => level, "cut off" => level[..20], "nonsense" => [.. level.Reverse()], _ => [] };
+        byte[] body = answer switch { "whole" or "unplayable" => level, "cut off" => level[..20], "nonsense" => [.. level.Reverse()], _ => [] };
         string status = answer == "missing" ? "404 Not Found" : "200 OK";
         await line.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {(answer == "cut off" ? level : body).Length}\r\n\r\n"));
         await line.WriteAsync(body);

@@ -129,6 +129,44 @@ public class LevelFileTests : LevelTest
         Assert.Contains("from spawner", Assert.Throws<InvalidDataException>(() => Read(level.SaveBinaryLevel())).Message);
     }
 
+    /// <summary>Each would hold the player up for good, though its file can be read.</summary>
+    [Theory]
+    [InlineData("no colour to spawn", "Wildcard can come in")]
+    [InlineData("negative weights", "weight is no share")]
+    [InlineData("endless weights", "weight is no share")]
+    [InlineData("one colour", "never comes to rest")]
+    [InlineData("no moves", "gives no move")]
+    [InlineData("a section beside the board", "offers no move")]
+    [InlineData("belts into a ring", "can't be played")]
+    public void A_level_that_cannot_be_played_is_refused(string fault, string error)
+    {
+        var level = Author($"""
+            TurnCount="9" AvailableColourTiles="Red, Green, Blue, Yellow"><Goals><CollectColourTiles_Goal Targets="Blue 40"/></Goals>
+            <Legend>
+              <Item Key="R" Value="kinds/conveyor-belt/right, kinds/colours/any"/><Item Key="L" Value="kinds/conveyor-belt/left, kinds/colours/any"/>
+              <Item Key="U" Value="kinds/conveyor-belt/up, kinds/colours/any"/><Item Key="D" Value="kinds/conveyor-belt/down, kinds/colours/any"/>
+            </Legend>
+            <Board>
+              . . . . . . .
+              {(fault == "belts into a ring" ? "R" : ".")} R R D . . .
+              . U L L . . .
+              . . . . . . .
+              . . . . . . .
+            </Board>
+            """);
+        if (fault != "belts into a ring") Read(level.SaveBinaryLevel()).TryOut();
+        switch (fault)
+        {
+            case "no colour to spawn": level.AvailableColourTiles = [.. level.AvailableColourTiles, new(TileColour.Wildcard, .1f)]; break;
+            case "negative weights": level.AvailableColourTiles = [new(TileColour.Red, -1), new(TileColour.Blue, 1)]; break;
+            case "endless weights": level.AvailableColourTiles = [new(TileColour.Red, float.PositiveInfinity), new(TileColour.Blue, 1)]; break;
+            case "one colour": level.AvailableColourTiles = [new(TileColour.Red, 1)]; break;
+            case "no moves": level.TurnCount = 0; break;
+            case "a section beside the board": level.Sections = [new((40, 0)), new((60, 0))]; break;
+        }
+        Assert.Contains(error, Assert.Throws<InvalidDataException>(() => Read(level.SaveBinaryLevel()).TryOut()).Message);
+    }
+
     [Fact]
     public void No_damage_does_harm() => Assert.Empty(FileMutations.Run([.. Storable], 3000));
 

@@ -21,9 +21,8 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
 
     IServerService server = null!;
     IRemoteConfigService remoteConfig = null!;
-    (JsonNode? Given, JsonObject? Read) document;
 
-    /// <summary>Asked for the document by its key; of several answers the last one counts.</summary>
+    /// <summary>Asked for the document by its key, as <see cref="JsonHelper.Parse"/> reads it; of several answers the last one counts.</summary>
     public static event Func<string, JsonNode?>? GetDataFunc;
 
     /// <summary>Try the documents that are not published yet; kept on this device.</summary>
@@ -58,7 +57,7 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
     {
         if (Match3TestLevel.IsInTestLevel) return target;
         DeltaConfigPatch.StoredReferences[configName] = target;
-        if (Document()?[configName] is not JsonObject entry) return target;
+        if (GetDataFunc?.Invoke(DeltaConfigTitleDataKey) is not JsonObject document || document[configName] is not JsonObject entry) return target;
         EngineLog.Info($"DeltaConfigService@ Patching {configName}");
         foreach (var (name, value) in entry)
         {
@@ -66,14 +65,6 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
             else if (name.StartsWith(ConditionalOverrideDataKey, StringComparison.Ordinal)) ApplyConditional(configName, name, value, target);
         }
         return target;
-    }
-
-    /// <summary>Of a name that stands twice in one of its objects, the last counts.</summary>
-    JsonObject? Document()
-    {
-        var given = GetDataFunc?.Invoke(DeltaConfigTitleDataKey);
-        if (given != document.Given) document = (given, JsonHelper.Parse(JsonHelper.ToText(given)) as JsonObject);
-        return document.Read;
     }
 
     void ApplyConditional(string configName, string name, JsonNode? value, object target)

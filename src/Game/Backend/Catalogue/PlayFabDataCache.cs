@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.IO.Compression;
 using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Lumavale.Backend;
@@ -31,9 +32,8 @@ public sealed class PlayFabDataCache
     {
         CatalogCache = LoadCachedFileDataSingle(CatalogCacheLocation);
         TitleDataCache = titleDataKeys.ToDictionary(key => key, key => LoadCachedFileDataSingle(GetTitleDataCacheLocation(key)));
-        int hash = 0;
-        if (ServerService.Server.Authentication.LoginResultInfo!.TitleData.TryGetValue("CatalogHash", out var text)) hash = int.Parse(text, CultureInfo.InvariantCulture);
-        else EngineLog.Error("Missing catalog hash!");
+        if (!int.TryParse(ServerService.Server.Authentication.LoginResultInfo!.TitleData.GetValueOrDefault("CatalogHash"), CultureInfo.InvariantCulture, out int hash))
+            EngineLog.Error("Missing catalog hash!");
 
         await Task.WhenAll(
             IsStale(CatalogCache, catalogVersion) ? DownloadCatalog(catalogVersion, hash) : Task.CompletedTask,
@@ -101,7 +101,13 @@ public sealed class PlayFabDataCache
         var texts = PlayFabServerAdapter.VerifyPlayFabError(await PlayFabServerAdapter.ClientAPI.GetTitleData(keys)).Data;
         foreach (string key in keys)
         {
-            TitleDataCache[key] = new(JsonHelper.Parse(texts.GetValueOrDefault(key) ?? "{}"), hash, version);
+            // A document that can't be read counts as none, and is asked for again at the next start.
+            try { TitleDataCache[key] = new(JsonHelper.Parse(texts.GetValueOrDefault(key) ?? "{}") as JsonObject ?? throw new JsonException("It is no JSON object"), hash, version); }
+            catch (JsonException error)
+            {
+                EngineLog.Exception(error, $"The server's document {key}");
+                TitleDataCache[key] = new();
+            }
             SaveCachedFileDataSingle(GetTitleDataCacheLocation(key), TitleDataCache[key]);
         }
     }

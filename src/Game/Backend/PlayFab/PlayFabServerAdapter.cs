@@ -10,7 +10,7 @@ public sealed class PlayFabServerAdapter : IServerInterface
 {
     internal const string OtherPlayerError = "The call was begun for a player who is no longer signed in";
 
-    const string FakeTimeKey = "FakeDebugTimeHours";
+    const string FakeTimeKey = "FakeDebugTimeHours", VersionsKey = "Versions2";
 
     static PlayFabClient? client;
 
@@ -62,8 +62,26 @@ public sealed class PlayFabServerAdapter : IServerInterface
         // After a failed attempt the table of versions is asked for anew.
         await authentication.LoginAnonymous(Device.UniqueId, forceReLogin: true);
         client = PlayFabClient.Current;
-        PlayFabVersion = PlayFabVersionLookup.Choose(JsonHelper.Parse(authentication.LoginResultInfo!.TitleData["Versions2"]), CurrentBundleVersion.Version);
+        PlayFabVersion = ChooseVersions(authentication.LoginResultInfo!.TitleData.GetValueOrDefault(VersionsKey) ?? "");
         EngineLog.Info(PlayFabVersion.ToString());
+    }
+
+    /// <summary>A table that can't be read is logged, and the last one that could counts on.</summary>
+    static PlayFabVersionLookup ChooseVersions(string table)
+    {
+        try
+        {
+            var versions = Choose(table);
+            Preferences.Set(VersionsKey, table);
+            return versions;
+        }
+        catch (Exception error) when (error is not VersionException && Preferences.Has(VersionsKey))
+        {
+            EngineLog.Exception(error, $"The server's document {VersionsKey}");
+            return Choose(Preferences.GetString(VersionsKey));
+        }
+
+        static PlayFabVersionLookup Choose(string table) => PlayFabVersionLookup.Choose(JsonHelper.Parse(table), CurrentBundleVersion.Version);
     }
 
     /// <summary>Our own clock stands still while the machine sleeps.</summary>

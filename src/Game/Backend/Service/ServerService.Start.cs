@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Lumavale.Match3;
 using Lumavale.Outside.Analytics;
 using Lumavale.Outside.PlayFab;
@@ -114,19 +115,42 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
         string version = Server.ServerSettingsVersion;
         await cache.LoadCachedData(Server.CatalogVersion, version, Server.TitleData.GetAllLoadKeys());
         titleData = cache.TitleDataCache.Where(entry => entry.Value.Data != null).ToDictionary(entry => PlainKey(entry.Key), entry => entry.Value.Data);
-        if (cache.CatalogCache.Data is { } catalog) catalogItems = [.. catalog.To<List<CatalogItem>>()!.Select(item => new PlayFabCatalogItem(item))];
+        if (cache.CatalogCache.Data is { } catalog) catalogItems = [.. catalog.To<List<CatalogItem>>()!.Select(ReadItem).OfType<PlayFabCatalogItem>()];
         dataCache = cache;
 
         string PlainKey(string key) => key.StartsWith(version + "_", StringComparison.Ordinal) ? key[(version.Length + 1)..] : key;
+
+        // One item that can't be read is missing in the shop, and closes it for none of the others.
+        static PlayFabCatalogItem? ReadItem(CatalogItem item)
+        {
+            try { return new PlayFabCatalogItem(item); }
+            catch (Exception error)
+            {
+                EngineLog.Exception(error, $"{item?.ItemId} of the catalogue");
+                return null;
+            }
+        }
     }
 
     static void ApplyTitleData()
     {
-        if (!TitleData.TryGetValue(QVConfig.TitleDataKey, out var config)) throw new InvalidOperationException("Missing server config!");
-        ServerConfig = config.To<QVConfig>() ?? new();
+        // Only silence of the server outdates a version, not a slip in what it says.
+        bool isSilent = TitleData.GetValueOrDefault(QVConfig.TitleDataKey) is JsonObject config && !config.ContainsKey(nameof(QVConfig.isVersionLocked));
+        ServerConfig = TakeOver(QVConfig.TitleDataKey, new QVConfig { isVersionLocked = isSilent });
         if (ServerConfig.development) User.SetDeveloperUser();
-        if (TitleData.TryGetValue("LevelOverrides", out var overrides)) RemoteMapInfo = overrides.To<MapListData>() ?? new();
-        if (TitleData.TryGetValue("ServerSettings", out var settings)) JsonHelper.Populate(settings, QVServerSettings.Settings);
+        RemoteMapInfo = TakeOver("LevelOverrides", new MapListData());
+        TakeOver("ServerSettings", QVServerSettings.Settings);
+    }
+
+    /// <summary>Fills the record from a document. A member that can't be read is logged, and stays as it came with the game.</summary>
+    static T TakeOver<T>(string key, T record) where T : class
+    {
+        foreach (var (name, value) in TitleData.GetValueOrDefault(key) as JsonObject ?? [])
+        {
+            try { JsonHelper.Populate(new JsonObject { [name] = value?.DeepClone() ?? throw new FormatException("Nothing is no value") }, record); }
+            catch (Exception error) { EngineLog.Exception(error, $"{name} in {key}"); }
+        }
+        return record;
     }
 
     /// <summary>Shows developers that both ways to report an error work.</summary>

@@ -44,8 +44,13 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
             GameFSM.FSM.ChangeState("HubWorld");
             return null;
         }
+        int ownTurns = level.TurnCount;
         if (Server.MapListData.levelTurnCountOverrides.TryGetValue(level.Name, out int turns)) level.TurnCount = turns;
-        return CurrentLevel = Service.Get<DeltaConfigService>().ApplyConfig(level.Name, level);
+        CurrentLevel = Service.Get<DeltaConfigService>().ApplyConfig(level.Name, level);
+        if (level.TurnCount >= 1) return level;
+        EngineLog.Error($"The server gives level {level.Name} {level.TurnCount} moves; it keeps its own");
+        level.TurnCount = ownTurns;
+        return level;
     }
 
     /// <summary>

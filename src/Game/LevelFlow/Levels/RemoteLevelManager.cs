@@ -124,6 +124,12 @@ public static class RemoteLevelManager
     {
         var level = new Match3Level();
         await level.LoadBinaryLevel(bytes);
+        try { await Worker.Run(level.TryOut); }
+        catch
+        {
+            level.UnloadBinaryLoadedCatalogAssets();
+            throw;
+        }
         return level;
     }
 

@@ -5,6 +5,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
+using Lumavale.Outside;
 
 namespace Lumavale.Utilities;
 
@@ -69,7 +70,7 @@ public static class JsonHelper
     /// <summary>Reads a document in which a name may stand twice in one object: the last one counts.</summary>
     public static JsonNode? Parse(string text)
     {
-        return Copy(JsonElement.Parse(text));
+        return Copy(JsonElement.Parse(JsonText.WithoutHalfLetters(text)));
 
         static JsonNode? Copy(JsonElement value)
         {

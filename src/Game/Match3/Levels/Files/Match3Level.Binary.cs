@@ -225,6 +225,9 @@ public sealed partial class Match3Level
     // What can be read may still be no level that a board could be made of.
     void Check()
     {
+        if (TurnCount < 1 && !InfiniteTurns) throw new InvalidDataException("The level gives no move");
+        if (AvailableColourTiles.Concat(InitialSpawnColourTiles).Any(colour => colour.AmountAvailable is not (>= 0 and < float.PositiveInfinity)))
+            throw new InvalidDataException("A colour's weight is no share");
         if (Cells.Length == 0 && Tiles.Length + Walls.Length > 0) throw new InvalidDataException("The level has no ground");
         RecalculateBounds();
         var size = Bounds.Size;
@@ -232,6 +235,9 @@ public sealed partial class Match3Level
         foreach (var spawner in Spawners)
         {
             if (spawner is RandomColour_Spawner && AvailableColourTiles.Length == 0) throw new InvalidDataException("The level has no colours to spawn");
+            if (spawner is { HasArchetype: true, SpawnerArchetype: RandomColour_SpawnerArchetype kind }
+                && Array.FindIndex(AvailableColourTiles, colour => colour.AmountAvailable > 0 && !kind.TileFactories.Any(factory => factory.Colour == colour.Colour)) is >= 0 and var unknown)
+                throw new InvalidDataException($"No piece of the colour {AvailableColourTiles[unknown].Colour} can come in");
             if (spawner != null && (!spawner.HasArchetype || !spawner.SpawnerArchetype.GetSpawnerType().IsInstanceOfType(spawner)))
                 throw new InvalidDataException(SpawnerValidationGetLongErrorString());
         }

@@ -1,0 +1,30 @@
+namespace Lumavale.Match3;
+
+// Whether a level that others have sent can be played, and not only read.
+public sealed partial class Match3Level
+{
+    const int TriedMoves = 3, MostTicksToRest = 3_000;
+
+    /// <summary>
+    /// Makes the first moves on a board that nobody sees. A level that throws, never comes to rest or offers no move would hold the player
+    /// up for good, and is an error here. Any thread.
+    /// </summary>
+    public void TryOut()
+    {
+        try
+        {
+            var controller = new BoardController(this, new HiddenBoardView(), 1, tickUntilRest: false);
+            var (board, chance) = (controller.BoardState, RandomStream.FromSeed(1));
+            if (!board.TickUntilRest(false, MostTicksToRest)) throw new InvalidDataException("its board never comes to rest");
+            for (var move = 0; move < TriedMoves && controller.GameState == Match3GameState.InProgress; move++)
+            {
+                var moves = Match3AI.FindAllPossibleMoves(controller);
+                if (moves.Count == 0 && board.Moves.ShuffleUntilPossibleMove(false)) moves = Match3AI.FindAllPossibleMoves(controller);
+                if (moves.Count == 0) throw new InvalidDataException("it offers no move");
+                Match3AI.PerformAIMove(controller, moves[chance.NextInt(moves.Count)], MostTicksToRest);
+                if (!board.AtRest) throw new InvalidDataException("after a move its board never comes to rest");
+            }
+        }
+        catch (Exception error) { throw new InvalidDataException($"Level {Name} can't be played: {error.Message}", error); }
+    }
+}
