@@ -17,11 +17,13 @@ public sealed class PlayedGame
         var controller = new BoardController(level, new HiddenBoardView(), seed);
         var (ai, moves) = (new Match3AI(controller, humanised: true), controller.BoardState.Moves);
         var chance = new Random((int)seed);
+        var onlyColour = new List<bool>();
         controller.AddTurns(moreMoves);
         while (controller.GameState == Match3GameState.InProgress)
         {
             if (!moves.IsMovePossible() && !moves.ShuffleUntilPossibleMove(true)) break;
             var (distance, tick) = (controller.GoalDistance, controller.BoardState.TickCount);
+            onlyColour.Add(MissesOnlyOneColour(controller));
             ai.BoardController = SeenByPlayer(controller);
             Match3AI.PerformAIMove(controller, search is { } type ? ai.GetPossibleMove(type) : OrdinaryMove(ai, chance), MostTicks);
             if (!controller.BoardState.AtRest) throw new InvalidOperationException($"{level.Name} does not come to rest (seed {seed})");
@@ -32,6 +34,7 @@ public sealed class PlayedGame
         IsWon = controller.GameState == Match3GameState.GameWon;
         IsStuck = controller.GameState == Match3GameState.InProgress;
         Board = controller.BoardState;
+        DullMoves = onlyColour.TakeLast(MovesMade / 3).Count(isDull => isDull);
         (MovesLeft, Missing, Shuffles) = (controller.TurnsRemaining, controller.GoalPiecesRemaining, moves.ShuffleCount);
     }
 
@@ -54,6 +57,12 @@ public sealed class PlayedGame
 
     /// <summary>Moves that brought no goal closer.</summary>
     public int IdleMoves { get; }
+
+    /// <summary>Moves in the last third of the game when nothing but one colour was missing.</summary>
+    public int DullMoves { get; }
+
+    static bool MissesOnlyOneColour(BoardController controller) =>
+        controller.Goals.SelectMany(goal => goal.GetTargets()).Where(target => !target.TargetAccomplished).Take(2).ToArray() is [{ Goal: CollectColourTiles_Goal }];
 
     static AIMove? OrdinaryMove(Match3AI ai, Random chance)
     {

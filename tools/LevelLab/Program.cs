@@ -28,14 +28,14 @@ if (options.Needs)
     const int Plenty = 45;
     foreach (var level in levels)
     {
-        var needs = Play(level, Plenty - level.TurnCount).OrderBy(game => !game.IsWon).ThenBy(game => game.MovesMade);
-        Console.WriteLine($"{level.Key} for {WinTarget.Of(level)} %: {string.Join(' ', needs.Select(game => game.IsWon ? $"{game.MovesMade}" : "-"))}");
+        var needs = Play(level, Plenty - level.TurnCount).OrderBy(game => !game.IsWon).ThenBy(game => game.MovesMade).ToArray();
+        Console.WriteLine($"{level.Key} for {WinTarget.Of(level)} %: {string.Join(' ', needs.Select(game => game.IsWon ? $"{game.MovesMade}" : "-"))}; dull {Dull(needs):0} %");
     }
     return 0;
 }
 
 int misses = 0;
-Console.WriteLine($"{"level",-24}{"moves",6}{"won",6}{"target",8}{"left",6}{"missing",9}{"idle",6}{"shuffles",10}{"stuck",7}");
+Console.WriteLine($"{"level",-24}{"moves",6}{"won",6}{"target",8}{"left",6}{"missing",9}{"idle",6}{"dull",6}{"shuffles",10}{"stuck",7}");
 foreach (var level in levels)
 {
     var games = Play(level);
@@ -44,7 +44,7 @@ foreach (var level in levels)
     misses += missesTarget ? 1 : 0;
     Console.WriteLine($"{level.Key["levels/".Length..],-24}{level.TurnCount,6}{won,6:0}{target,8}"
         + $"{Median(games.Where(game => game.IsWon).Select(game => game.MovesLeft)),6}{Median(games.Where(game => !game.IsWon).Select(game => game.Missing)),9}"
-        + $"{games.Sum(game => game.IdleMoves) * 100f / games.Sum(game => game.MovesMade),6:0}{games.Average(game => game.Shuffles),10:0.00}"
+        + $"{games.Sum(game => game.IdleMoves) * 100f / games.Sum(game => game.MovesMade),6:0}{Dull(games),6:0}{games.Average(game => game.Shuffles),10:0.00}"
         + $"{games.Count(game => game.IsStuck),7}{(missesTarget ? "  misses its target" : "")}");
 }
 Console.WriteLine($"{misses} of {levels.Length} levels miss their target");
@@ -56,6 +56,8 @@ PlayedGame[] Play(Match3Level level, int moreMoves = 0)
     Parallel.For(0, games.Length, i => games[i] = new(level, (uint)(options.Seed + i), options.Search, moreMoves));
     return games;
 }
+
+static float Dull(PlayedGame[] games) => games.Sum(game => game.DullMoves) * 100f / Math.Max(1, games.Sum(game => game.MovesMade / 3));
 
 static int Median(IEnumerable<int> values) => values.Order().ToArray() is { Length: > 0 } sorted ? sorted[sorted.Length / 2] : 0;
 

@@ -39,7 +39,7 @@ public class LevelLabTests : LevelTest
         Assert.Empty(failures);
     }
 
-    /// <summary>And its board stays full: no place that new pieces never reach.</summary>
+    /// <summary>And its board stays full: no place that new pieces never reach, unless they wait for a switch.</summary>
     [Fact]
     public void Every_level_can_be_won()
     {
@@ -48,7 +48,7 @@ public class LevelLabTests : LevelTest
             var board = Enumerable.Range(1, 40).Select(seed => new PlayedGame(level, (uint)seed)).FirstOrDefault(game => game.IsWon)?.Board;
             Assert.True(board != null, $"Nobody wins {level.Key}");
             var empty = Enumerable.Range(0, board.Tiles.Slots.Length).Where(slot => board.Tiles.Slots[slot] == null).Select(board.Tiles.PositionOf);
-            Assert.False(empty.Any(board.Positioning.CellCanAcceptTile), $"{level.Key} ends as\n{BoardText.Write(board)}");
+            Assert.False(!board.AllTiles.Any(tile => tile is GravitySwap_Tile) && empty.Any(board.Positioning.CellCanAcceptTile), $"{level.Key} ends as\n{BoardText.Write(board)}");
         });
     }
 }

@@ -10,11 +10,18 @@ public static partial class FSM_Match3
 {
     static bool levelFashionBoostersApplied;
 
-    /// <summary>The banner of an event, then the board takes input; the level's tutorial, then the power-ups that the player has brought.</summary>
+    /// <summary>
+    /// The banner of an event, then the board takes input; the level's tutorial or card, then arrows if pieces don't fall down here, then
+    /// the power-ups that the player has brought.
+    /// </summary>
     public static async Task RunStartLevelFlow()
     {
-        if (Match3TestLevel.IsInTestLevel) return;
         var board = Match3.BoardUI;
+        if (Match3TestLevel.IsInTestLevel)
+        {
+            ShowGravity();
+            return;
+        }
         await GoOnWhateverFails(WaitForFirstAttemptBanner);
         if (Match3.BoardUI != board) return;
         board?.ToggleInputEnabled(true);
@@ -22,10 +29,16 @@ public static partial class FSM_Match3
         await Wait.Until(() => Match3.BoardUI != board || FSM.IsInState(Match3States.PlayLevel));
         if (Match3.BoardUI != board) return;
         if (Service.TryGet<IFTUEService>() is { } tutorial) await GoOnWhateverFails(tutorial.RunCurrentLevelFTUE);
+        ShowGravity();
         if (Match3.BoardUI == board && IEndlessModeService.Active == null && AfterLevelTutorial is { } lesson) await GoOnWhateverFails(lesson);
         if (Match3.BoardUI == board) TryApplyFashionBoosters();
 
         static Task GoOnWhateverFails(Func<Task> step) => Guard.RunAsync(step, "The start of the level");
+
+        void ShowGravity()
+        {
+            if (Match3.BoardUI == board && Match3.BoardController?.BoardState.Positioning.HasNonStandardGravityCells() == true) board?.FlashGravity();
+        }
     }
 
     /// <summary>Brings the chosen power-ups and those of the win streak onto the board, once in each level.</summary>

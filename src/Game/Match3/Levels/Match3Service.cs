@@ -101,7 +101,6 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
         board.BoardState.Moves.Shuffle += OnShuffle;
         gameCancel = new();
         BoardUI!.RunGame(gameCancel.Token).Forget("The game on the board");
-        if (board.BoardState.Positioning.HasNonStandardGravityCells()) BoardUI.FlashGravity();
         SessionID = Guid.NewGuid().ToString();
         EventManager.Fire(this, new LevelStartedEvent(IsNewLevel: true));
     }
