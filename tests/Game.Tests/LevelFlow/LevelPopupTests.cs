@@ -49,6 +49,41 @@ public sealed class LevelPopupTests : LevelFlowTest
         Assert.Equal(left, StoredCoins);
     }
 
+    /// <summary>A button that is new in one of these popups is pressed, too.</summary>
+    [Theory]
+    [InlineData("lives"), InlineData("booster"), InlineData("continue")]
+    public void Every_button_takes_the_coins_that_it_says(string popup)
+    {
+        for (int i = 0, count = 1; i < count; i++)
+        {
+            Stop();
+            // Without what the last button has brought.
+            Start(level: 8, coins: 5000, player => player.Stored.Items.Clear());
+            var prices = Open().Object.GetAllBelow<PriceButton>().Where(price => !price.Amount.TextMesh.Text.Contains('$')).ToList();
+            count = prices.Count;
+            int shown = int.Parse(string.Concat(prices[i].Amount.TextMesh.Text.Where(char.IsDigit)));
+            Touch(prices[i].Object);
+            if (popup == "continue") Move();
+            Step(200);
+            Assert.Equal((true, 5000 - shown), (shown > 0, StoredCoins));
+        }
+
+        UIPanel Open()
+        {
+            if (popup == "lives")
+            {
+                StepUntilIdle();
+                while (Match3.Match3Api.PlayerData.Lives is { LifeCount: > 3 } lives) lives.ConsumeLife();
+                Panels.Show(PNL_Currency.GetCurrentLivesPanel());
+                return StepUntilOpen(PNL_Currency.GetCurrentLivesPanel());
+            }
+            EnterLevel();
+            if (popup == "continue") return LoseAndWaitForOffer();
+            FSM_Match3.FSM.ChangeState(Match3States.PurchaseBooster, "Hammer");
+            return StepUntilOpen(Match3PanelIDs.BoosterPurchase);
+        }
+    }
+
     [Fact]
     public void A_continue_that_is_refused_is_told_and_brings_the_popup_back()
     {
