@@ -47,7 +47,7 @@ public sealed class BackendWatchdog : RestWatchdog
         yield return ("The streak", user.CurrentStreak, core.WinStreak);
         yield return ("The tutorials", user.CoreData.CompletedFTUEs, core.CompletedFTUEs);
 
-        var (known, stored) = (user.Inventory!.Items.Where(item => !(item.Expires <= now)).ToList(), player.Stored.Items);
+        var (known, stored) = (user.Inventory!.Items.Where(item => !(item.Expires <= now)).ToList(), player.Stored.Items.FindAll(item => !(item.Expiration <= now)));
         foreach (string id in known.Where(item => item.Expires == null).Select(item => item.ItemId).Union(stored.Where(item => item.Expiration == null).Select(item => item.ItemId!)))
             yield return (id, known.Where(item => item.ItemId == id).Sum(item => item.Count), player.Inventory.Count(id));
         yield return ("What is unlimited", Ends(known.Select(item => (item.ItemClass, item.Expires))), Ends(stored.Select(item => (item.ItemClass, item.Expiration))));
