@@ -48,7 +48,7 @@ public sealed partial class QVMatch3API
     public override Task GrantUnlockBoosters(string boosterType, int level, int amount)
     {
         var request = new BoosterUnlockedClaim.Request { BoosterID = BoosterTypeToItemID[boosterType], UnlockedLevel = level, Quantity = amount };
-        var claim = Guarded(user => user.RunGenericUpdateServerScript(BoosterUnlockedClaim.FunctionName, request));
+        var claim = User.SaveProgress(BoosterUnlockedClaim.FunctionName, request);
         if (Analytics is { } analytics)
         {
             var gift = analytics.ProductFromItemId(boosterType, "booster");

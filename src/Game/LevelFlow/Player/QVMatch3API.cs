@@ -87,7 +87,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
     {
         var before = User.FetchedInventory;
         var request = new ContinueLevel.Request { continueCost = Match3.GetCurrentContinueSettings().ContinueCost, levelIndex = User.CurrentMatch3Level };
-        await Guarded(user => user.RunGenericUpdateServerScript(Backend.ContinueLevel.FunctionName, request));
+        await User.SaveProgress(Backend.ContinueLevel.FunctionName, request);
         if (Analytics is not { } analytics) return;
         var spent = analytics.ProductCurrencyFromInventoryChange(before, User.FetchedInventory);
         analytics.RecordTransaction("match3LevelContinue", "match3LevelContinue", isSink: true, TransactionKind.PURCHASE, default, spent);
