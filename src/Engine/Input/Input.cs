@@ -121,7 +121,7 @@ public static class Input
         return false;
     }
 
-    static Pointer Find(int id)
+    internal static Pointer Find(int id)
     {
         foreach (var pointer in pointers)
             if (pointer.Id == id) return pointer;

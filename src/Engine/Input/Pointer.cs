@@ -41,4 +41,7 @@ public sealed class Pointer
         if (kind == Input.Kind.Release && IsDown) (IsDown, WentUp) = (false, true);
         return true;
     }
+
+    /// <summary>The press has not happened, and its end won't.</summary>
+    internal void ForgetPress() => IsDown = WentDown = false;
 }

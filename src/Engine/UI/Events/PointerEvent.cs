@@ -29,6 +29,13 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; internal set; }
 
+    /// <summary>For a press that is heard here: nobody else hears of it or its end, not even who asks <see cref="Input"/>.</summary>
+    public void Swallow()
+    {
+        (PressTarget, ClickTarget, DragTarget) = (null, null, null);
+        Input.Find(Id).ForgetPress();
+    }
+
     /// <summary>For a drag that has just begun and is not wanted here: the next object above that hears drags has it from now on.</summary>
     public void PassDragUp() => UIEvents.PassDragUp(this);
 }

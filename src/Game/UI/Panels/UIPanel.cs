@@ -19,7 +19,7 @@ public partial class UIPanel : Component, IUIPanel
     public UICanvasSettings? customCanvas;
     public bool useOwnCanvas;
     public int sortingOrder;
-    /// <summary>The panel doesn't react to touch while it opens.</summary>
+    /// <summary>The panel doesn't react to touch while it opens, nor for a moment after. Off: a tap counts at once.</summary>
     public bool disableInputDuringTurnOnTransitions = true;
     /// <summary>The panel doesn't react to touch while it closes.</summary>
     public bool disableInputDuringTurnOffTransitions = true;
@@ -190,13 +190,18 @@ public partial class UIPanel : Component, IUIPanel
 
     void On()
     {
-        if (disableInputDuringTurnOnTransitions) SetInteractable(true);
+        if (disableInputDuringTurnOnTransitions)
+        {
+            SetInteractable(true);
+            PressShield.Hold(this);
+        }
         Run(OnShown);
     }
 
     async Task TurningOff()
     {
         int turn = ++turns;
+        if (isInSight) PressShield.Hold(this);
         if (disableInputDuringTurnOffTransitions) SetInteractable(false);
         Run(OnTurnOff);
         if (turn != turns) return;

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Lumavale.UI;
+
+/// <summary>
+/// Lies over the whole game, unseen. A press that comes while screens change was meant for what stood there before: where a panel closes, nothing takes
+/// one until a moment after it has gone, and what has opened takes none until it can be read. Who goes on pressing has not looked yet, and waits longer.
+/// </summary>
+public sealed class PressShield : Renderer, IPointerPress
+{
+    /// <summary>Seconds after a change, after a press that came too early, and at the most.</summary>
+    const float Moment = .25f, Rhythm = .4f, Longest = 1.2f;
+
+    static PressShield? current;
+
+    readonly List<Cover> covers = [];
+
+    public override Box Bounds => default;
+
+    /// <summary>Keeps presses off where the panel stands now, for a moment; while it closes, that moment has not begun.</summary>
+    internal static void Hold(UIPanel panel)
+    {
+        if (!current.Exists()) current = new SceneObject(nameof(PressShield)).Add<PressShield>();
+        (current.SortingLayer, current.Order) = (SortingLayer.Top, int.MaxValue);
+        current.Add(panel);
+    }
+
+    void Add(UIPanel panel)
+    {
+        if (Camera.Main is not { } camera) return;
+        covers.RemoveAll(cover => cover.Panel == panel);
+        covers.Add(new Cover(panel, [.. from graphic in panel.Object.GetAllBelow<UIGraphic>() where StopsPointers(graphic) select OnScreen(graphic.Object.Rect!.WorldBounds)]));
+
+        static bool StopsPointers(UIGraphic graphic) => graphic is { StopsPointers: true, IsOn: true } && UIGroup.Of(graphic.Object) is null or { StopsPointers: true };
+
+        Box OnScreen(Box world) => Box.Between(camera.ToScreen(world.Min), camera.ToScreen(world.Max));
+    }
+
+    protected override void OnUpdate()
+    {
+        foreach (var cover in covers)
+            if (cover.Panel is { IsOn: true, CurrentState: UIPanel.PanelTurningOffState }) cover.Begin();
+        covers.RemoveAll(static cover => cover.IsOver);
+    }
+
+    protected override bool TakesPointer(Vector2 world) => FindAt(world) != null;
+
+    protected override void Draw(Painter painter, Color tint) { }
+
+    void IPointerPress.OnPointerDown(PointerEvent pointer)
+    {
+        FindAt(pointer.Position)?.Prolong();
+        pointer.Swallow();
+    }
+
+    void IPointerPress.OnPointerUp(PointerEvent pointer) { }
+
+    Cover? FindAt(Vector2 world)
+    {
+        if (covers.Count == 0 || Camera.Main is not { } camera) return null;
+        var point = camera.ToScreen(world);
+        return covers.Find(cover => !cover.IsOver && Array.Exists(cover.Areas, area => area.Contains(point)));
+    }
+
+    sealed class Cover
+    {
+        float end, latest;
+
+        public Cover(UIPanel panel, Box[] areas)
+        {
+            (Panel, Areas) = (panel, areas);
+            Begin();
+        }
+
+        public UIPanel Panel { get; }
+
+        /// <summary>In pixels of the screen: the camera may go elsewhere meanwhile.</summary>
+        public Box[] Areas { get; }
+
+        public bool IsOver => Time.UnscaledNow >= end;
+
+        public void Begin() => (end, latest) = (Time.UnscaledNow + Moment, Time.UnscaledNow + Longest);
+
+        public void Prolong() => end = Math.Min(Time.UnscaledNow + Rhythm, latest);
+    }
+}

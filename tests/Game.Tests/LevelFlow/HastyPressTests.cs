@@ -1,0 +1,80 @@
+using System.Numerics;
+using Lumavale.Match3;
+using Lumavale.Outside;
+using Lumavale.Screens.Hub;
+
+namespace Lumavale.LevelFlow;
+
+/// <summary>A player who presses several times where once would do.</summary>
+public sealed class HastyPressTests : LevelFlowTest
+{
+    /// <summary>On the card before this level, "Buy" lies over the button of another power-up.</summary>
+    [Theory]
+    [InlineData(1, 15)]
+    [InlineData(100, 20)]
+    [InlineData(100, 28)]
+    public void Presses_on_buy_buy_only_what_the_popup_shows(int framesToAnswer, int framesBetween)
+    {
+        Start(level: 33, coins: 9000);
+        OpenPregame();
+        FSM_Match3.FSM.ChangeState(Match3States.PurchaseBooster, "Rocket");
+        var buy = MiddleOf(StepUntilOpen(Match3PanelIDs.BoosterPurchase), "Buy");
+        OutsideWorld.DelayFrames = framesToAnswer;
+        for (int press = 0; press < 10; press++)
+        {
+            Perform(Gestures.Click(buy));
+            Step(framesBetween - 4);
+        }
+        Assert.Equal((3, 0), (Match3.Match3Api.GetBoosterCount("Rocket"), Match3.Match3Api.GetBoosterCount("Bomb")));
+    }
+
+    [Fact]
+    public void A_second_press_on_buy_or_on_the_way_back_to_the_level_leaves_the_board_alone()
+    {
+        Start(level: 8, coins: 5000);
+        EnterLevel();
+        FSM_Match3.FSM.ChangeState(Match3States.PurchaseBooster, "Hammer");
+        PressTwice(MiddleOf(StepUntilOpen(Match3PanelIDs.BoosterPurchase), "Buy"));
+        Assert.Equal(("Hammer", 0), (Service.Get<Match3BoosterService>().EnabledBooster, Match3.TurnsTaken));
+        PressBackKey();
+
+        Move();
+        StepUntilPlayable();
+        Touch(Match3PanelIDs.MainPanel, "Exit");
+        var stay = MiddleOf(StepUntilOpen(Match3PanelIDs.ExitPanel), "Stay");
+        var below = Match3.BoardUI!.WorldPositionToBoard(Camera.Main!.ToWorld(stay));
+        Board.BoardState.Tiles[below]?.DestroyTile(Board.BoardState);
+        Board.BoardState.Spawning.SpawnTile(new Bomb_Tile(BombType.Large, Assets.Load<Bomb_TileArchetype>("kinds/power-ups/kind"), below, 1));
+        PressTwice(stay);
+        Assert.Equal((1, true), (Match3.TurnsTaken, FSM_Match3.FSM.IsInState(Match3States.PlayLevel)));
+
+        static void PressTwice(Vector2 point)
+        {
+            Perform(Gestures.Click(point));
+            Step(14);
+            Perform(Gestures.Click(point));
+            Step(90);
+        }
+    }
+
+    /// <summary>As some touchpads send a tap.</summary>
+    [Fact]
+    public void A_click_whose_press_and_release_come_together_takes_a_booster_into_the_hand()
+    {
+        Start(level: 40, prepare: player => player.Inventory.Give("booster_hammer", 1));
+        EnterLevel();
+        Step(60);
+        var hammer = MiddleOf(Panels.GetPanel(Match3PanelIDs.MainPanel), "Hammer");
+        for (int time = 0; time < 8; time++)
+        {
+            Input.Press(hammer);
+            Input.Release(hammer);
+            Step(60);
+            Assert.Equal("Hammer", Service.Get<Match3BoosterService>().EnabledBooster);
+            PressBackKey();
+            Step(60 + time);
+        }
+    }
+
+    static Vector2 MiddleOf(UIPanel panel, string name) => Camera.Main!.ToScreen(panel.Object.FindDeep(name)!.Rect!.WorldBounds.Center);
+}
