@@ -9,6 +9,9 @@ namespace Lumavale.Tests;
 /// <summary>Every panel of the game, in each of its samples.</summary>
 public class PanelSampleTests : GameTest
 {
+    /// <summary>What pays or agrees: no key does that.</summary>
+    static readonly PanelID[] heedNoKey = ["AppStoreSheet", "PrivacyOptions", "ConsentPopup", "UpdateRequiredPopup", "Match3/BoosterPurchase", "Match3/OutOfMoves"];
+
     /// <summary>The bars of the hub, and a celebration that can be skipped.</summary>
     static readonly PanelID[] takeTapsAtOnce =
         [UIPanelIds.HubNavBar, UIPanelIds.Currency, "Match3/EndOfRoundCallout", "Match3/EndOfRoundCalloutHard", "Match3/EndOfRoundCalloutSuperHard"];
@@ -48,6 +51,11 @@ public class PanelSampleTests : GameTest
                     from label in panel.Object.GetAllBelow<TextLabel>()
                     where label.Overflow != TextOverflow.Ellipsis && label.Layout.FirstOverflowing >= 0
                     select $"{sample} ({language}) cuts: {label.Text}");
+            }
+            if (heedNoKey.Contains(sample.Id))
+            {
+                Perform([.. Gestures.Hit(Key.Enter), .. Gestures.Hit(Key.Space)]);
+                if (panel.CurrentState != UIPanel.PanelOnState) problems.Add($"{sample} was answered by a key");
             }
             var covered = Clickable().ConvertAll(touchable => Camera.Main!.ToWorld(touchable.Point));
             StepUntil(sample.Close());

@@ -41,6 +41,9 @@ public static class Input
 
     public static bool WentUp(Key key) => wentUp.Contains(key);
 
+    /// <summary>The press of a key has done its work: nobody else hears of it.</summary>
+    public static void Use(Key key) => wentDown.Remove(key);
+
     // ---- For windows, tests and scripts ----
 
     public static void Move(Vector2 position, int pointer = 0) => coming.Add(new Change(Kind.Move, pointer, position));

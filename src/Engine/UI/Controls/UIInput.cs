@@ -87,6 +87,8 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
 
     void ICancel.OnCancel()
     {
+        // There was something to take back; else the key is for whoever else wants it.
+        if (Text != textAtFocus) Input.Use(Key.Escape);
         Text = textAtFocus;
         UIEvents.Focus(null);
     }

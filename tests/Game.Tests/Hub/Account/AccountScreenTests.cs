@@ -15,7 +15,8 @@ public class AccountScreenTests : HubGameTest
 
     [Theory]
     [InlineData("Rosa7", "Rosa7", "Profile_NameRule")]
-    [InlineData("<b>Zoë 💐</b>", "bZob", "Profile_NameRule")]
+    [InlineData("<b>Zoë 💐</b>", "bZoeb", "Profile_NameRule")]
+    [InlineData("Élodie Müller", "ElodieMueller", "Profile_NameRule")]
     [InlineData("さくら", Before, "Profile_NameEmpty")]
     [InlineData("BigSh1thead", Before, "Profile_NameRude")]
     [InlineData("Cassandra", "Cassandra", "Profile_NameRule")]
@@ -38,7 +39,7 @@ public class AccountScreenTests : HubGameTest
             Step(90);
         }
         Assert.Equal((new LocID(hint), true), (editor.nameHint.AssignedText, IsOpen(UIPanelIds.ProfileEditor)));
-        Touch(UIPanelIds.ProfileEditor, "Save");
+        Perform(Gestures.Hit(Key.Enter));
         StepUntilIdle();
         Restart();
         Assert.Equal((saved, 3), (Player.UserData.DisplayName, (int)Service.Get<AvatarAssetLoader>().AvatarIndex));

@@ -9,6 +9,12 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
     const int LongestName = 25;
     const float SecondsToReadARefusal = 1;
 
+    /// <summary>How letters are written where only plain ones are allowed.</summary>
+    static readonly (string Letters, string Plain)[] spellings =
+    [
+        ("áàâãå", "a"), ("ç", "c"), ("éèêë", "e"), ("íìîï", "i"), ("ñ", "n"), ("óòôõø", "o"), ("úùû", "u"), ("ýÿ", "y"), ("äæ", "ae"), ("öœ", "oe"), ("ü", "ue"), ("ß", "ss"),
+    ];
+
     public required PF_Avatar demoIcon;
     public required UIToggle tabHeaderAvatar, tabHeaderFrame;
     public required UIScroll avatar_ScrollView, frame_ScrollView;
@@ -65,10 +71,17 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
     /// <summary>The name that the player came with may be any, from a social account; what is written here is letters and digits.</summary>
     public void UI_PlayerNameChanging()
     {
-        string allowed = string.Concat(txtUsername.Text.Where(char.IsAsciiLetterOrDigit).Take(LongestName));
-        if (allowed == txtUsername.Text || txtUsername.Text == playerName) return;
+        if (txtUsername.Text == playerName) return;
+        string plain = string.Concat(txtUsername.Text.Select(Spell)), allowed = string.Concat(plain.Where(char.IsAsciiLetterOrDigit).Take(LongestName));
         txtUsername.Text = allowed;
-        ShowHint("Profile_NameRule", isWarning: true);
+        if (allowed != plain) ShowHint("Profile_NameRule", isWarning: true);
+    }
+
+    static string Spell(char letter)
+    {
+        char small = char.ToLowerInvariant(letter);
+        string? plain = Array.Find(spellings, spelling => spelling.Letters.Contains(small)).Plain;
+        return plain == null ? $"{letter}" : small == letter ? plain : char.ToUpperInvariant(plain[0]) + plain[1..];
     }
 
     public void UI_PlayerNameChanged()

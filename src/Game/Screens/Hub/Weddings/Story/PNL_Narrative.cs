@@ -4,7 +4,7 @@ using Lumavale.Meta;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>Plays a dialogue as a chat, a line for each tap, and closes with "Confirm". It is set up before it is shown.</summary>
-public sealed class PNL_Narrative : UIPanel, IPointerClick
+public sealed class PNL_Narrative : UIPanel, IPointerClick, ISubmit
 {
     const string ScreenType = "narrative";
     const float AtOnce = 999;
@@ -92,7 +92,9 @@ public sealed class PNL_Narrative : UIPanel, IPointerClick
         ReportButton("skip_narrative", ScreenType);
     }
 
-    void IPointerClick.OnPointerClick(PointerEvent pointer)
+    void IPointerClick.OnPointerClick(PointerEvent pointer) => OnSubmit();
+
+    public void OnSubmit()
     {
         if (GetInteractable()) UI_TapToContinue();
     }
