@@ -15,6 +15,9 @@ public sealed class PressShield : Renderer, IPointerPress
 
     readonly List<Cover> covers = [];
 
+    /// <summary>Somewhere presses wait: whoever chooses by itself what to press should wait, too.</summary>
+    public static bool IsUp => current.Exists() && current.covers.Exists(static cover => !cover.IsOver);
+
     public override Box Bounds => default;
 
     /// <summary>Keeps presses off where the panel stands now, for a moment; while it closes, that moment has not begun.</summary>

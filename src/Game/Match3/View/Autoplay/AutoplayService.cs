@@ -100,7 +100,7 @@ public sealed class AutoplayService : IService
     /// <summary>Presses one button, at most twice a second; what was pressed last comes last the next time.</summary>
     public bool TryPressAutoPressButton()
     {
-        if (Time.Now - lastAutopressTime < PressInterval) return false;
+        if (Time.Now - lastAutopressTime < PressInterval || PressShield.IsUp) return false;
         var buttons = AIAutoPressButton.activeButtons.ToArray();
         return AutoplayMode != AutoplayModes.Default && Press(modes => (modes & AutoplayMode) != 0) || Press(modes => modes == AutoplayModes.Default);
 
