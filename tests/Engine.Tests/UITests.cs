@@ -65,6 +65,39 @@ public class UITests : GameTest
     }
 
     [Fact]
+    public void The_mouse_tells_what_can_be_pressed_or_written_and_a_press_that_is_swallowed_has_not_happened()
+    {
+        Button("on", Vector2.Zero);
+        Button("off", new Vector2(200, 0)).Interactable = false;
+        var field = Image("field", new Vector2(0, 200));
+        field.SetActive(false);
+        field.Add<UIInput>().Label = new SceneObject("label", field).Add<UIRect>().Object.Add<TextLabel>();
+        field.SetActive(true);
+        Image("cover", new Vector2(0, -200)).Add<Swallower>();
+        var shapes = new List<CursorShape>();
+        foreach (var at in (Vector2[])[new(400, 0), new(0, 0), new(200, 0), new(0, 200)])
+        {
+            Input.Move(Pixel(at.X, at.Y));
+            Step();
+            shapes.Add(Input.Cursor);
+        }
+        Assert.Equal([CursorShape.Arrow, CursorShape.Hand, CursorShape.Arrow, CursorShape.Text], shapes);
+        Input.Press(Pixel(0, -200));
+        Step();
+        Assert.Null(Input.Pressed);
+        Input.Release(Pixel(0, -200));
+        Step();
+        Assert.False(Input.Pointers[0].WentUp);
+    }
+
+    sealed class Swallower : Component, IPointerPress
+    {
+        void IPointerPress.OnPointerDown(PointerEvent pointer) => pointer.Swallow();
+
+        void IPointerPress.OnPointerUp(PointerEvent pointer) { }
+    }
+
+    [Fact]
     public void The_topmost_thing_gets_a_click_unless_it_lets_pointers_through()
     {
         Button("below", Vector2.Zero);
@@ -150,9 +183,11 @@ public class UITests : GameTest
         Step(10);
         Assert.Equal([.25f], moves);
         Assert.Equal(750, content.AnchoredPosition.Y, 2);
-        Input.TurnWheel(new Vector2(0, 1));
-        Step();
-        Assert.Equal(630, content.AnchoredPosition.Y, 2);
+        Input.TurnWheel(new Vector2(0, 1)); // a quarter of what is seen, in 0.15 seconds
+        Step(3);
+        Assert.InRange(content.AnchoredPosition.Y, 651, 749);
+        Step(7);
+        Assert.Equal(650, content.AnchoredPosition.Y, 2);
         scroll.Velocity = new Vector2(0, 5000);
         Step(600);
         Assert.Equal(0, scroll.VerticalPosition, 4);

@@ -24,6 +24,7 @@ public class WholeGameTests : GameTest
 
         var (board, player) = (Service.Get<GameSpecificMatch3Service>().BoardUI!, Service.Get<GameSpecificMatch3Service>().BoardController!);
         var (turns, move) = (player.TurnsRemaining, Match3AI.FindAllPossibleMoves(player)[0]);
+        StepUntil(Wait.Until(() => Playtests.Sight.GestureOf(move) != null).AsTask());
         Perform(Playtests.Sight.GestureOf(move)!);
         Step(60);
         StepUntil(Wait.Until(board.MoveInputAllowed).AsTask());

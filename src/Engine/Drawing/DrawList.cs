@@ -84,7 +84,11 @@ static class DrawList
         var renderer = entry.Renderer;
         (tint, bounds) = (renderer.Tint, default);
         if (!renderer.IsOn || layers.Count > 0 && !layers.Contains(entry.Layer ?? "")) return false;
-        if (entry.Fade is { } fade) tint = tint.WithAlpha(tint.A * fade.TotalOpacity);
+        if (entry.Fade is { } fade)
+        {
+            float light = fade.TotalBrightness;
+            tint *= new Color(light, light, light, fade.TotalOpacity);
+        }
         if (tint.A <= 0) return false;
         bounds = renderer.Bounds.Transform(renderer.Pose);
         return bounds.Overlaps(view);

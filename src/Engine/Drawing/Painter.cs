@@ -23,7 +23,9 @@ public sealed class Painter : IDisposable
     readonly SKPaint layerPaint = new();
     readonly SKRoundRect roundRect = new();
     readonly SKPoint[] radii = new SKPoint[4];
-    readonly NativeCache<Color, SKColorFilter> tints = new(static c => SKColorFilter.CreateBlendMode(c.WithAlpha(1).ToSkia(), SKBlendMode.Modulate));
+    readonly NativeCache<Color, SKColorFilter> tints = new(static c => Math.Max(c.R, Math.Max(c.G, c.B)) > 1
+        ? SKColorFilter.CreateColorMatrix([c.R, 0, 0, 0, 0, 0, c.G, 0, 0, 0, 0, 0, c.B, 0, 0, 0, 0, 0, 1, 0]) // lighter than the picture
+        : SKColorFilter.CreateBlendMode(c.WithAlpha(1).ToSkia(), SKBlendMode.Modulate));
     readonly NativeCache<(Fill Fill, Box Box), SKShader> gradients = new(static key => MakeGradient(key.Fill, key.Box));
     readonly NativeCache<float, SKMaskFilter> blurs = new(static radius => SKMaskFilter.CreateBlur(SKBlurStyle.Normal, radius / 2));
     Matrix3x2 worldToPixels = Matrix3x2.Identity;

@@ -32,6 +32,9 @@ public static class Input
     /// <summary>Set while a text field has the focus: the system then composes text and may show its keyboard.</summary>
     public static bool WantsText { get; set; }
 
+    /// <summary>What the mouse looks like over the game. The interface chooses it in each frame; who hears the mouse without it does so after that.</summary>
+    public static CursorShape Cursor { get; set; }
+
     /// <summary>Off: while one finger touches the screen or the mouse is pressed, all others are ignored.</summary>
     public static bool AllowsManyFingers { get; set; } = true;
 
@@ -88,7 +91,7 @@ public static class Input
         pointers.Clear();
         coming.Clear();
         held.Clear();
-        (WantsText, AllowsManyFingers) = (false, true);
+        (WantsText, AllowsManyFingers, Cursor) = (false, true, CursorShape.Arrow);
         Advance();
     }
 

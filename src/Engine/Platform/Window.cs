@@ -17,6 +17,8 @@ public sealed unsafe class Window : IDisposable
     readonly SDL_GLContextState* card;
     readonly MemorySurface? memory;
     readonly Dictionary<SDL_FingerID, int> fingers = [];
+    readonly SDL_Cursor*[] cursors = new SDL_Cursor*[3];
+    CursorShape cursor;
     bool composesText, wasUncovered;
     ulong presented;
 
@@ -140,9 +142,22 @@ public sealed unsafe class Window : IDisposable
             if (composesText) SDL_StartTextInput(window);
             else SDL_StopTextInput(window);
         }
+        if (cursor != Input.Cursor) Show(cursor = Input.Cursor);
         if (App.IsPaused) SDL_WaitEventTimeout(null, 100);
         SDL_Event e;
         while (SDL_PollEvent(&e)) Read(e);
+    }
+
+    void Show(CursorShape shape)
+    {
+        ref var made = ref cursors[(int)shape];
+        if (made == null) made = SDL_CreateSystemCursor(shape switch
+        {
+            CursorShape.Hand => SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER,
+            CursorShape.Text => SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT,
+            _ => SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT,
+        });
+        SDL_SetCursor(made);
     }
 
     void Read(in SDL_Event e)

@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>Opacity and touch of everything below its object. Groups inside groups multiply their opacity, and forbid together.</summary>
+/// <summary>Opacity, light and touch of everything below its object. Groups inside groups multiply their opacity, and forbid together.</summary>
 public sealed class UIGroup : Component
 {
     static int version;
@@ -8,6 +8,9 @@ public sealed class UIGroup : Component
     UIGroup? above;
 
     public float Opacity { get; set => field = Math.Clamp(value, 0, 1); } = 1;
+
+    /// <summary>Above 1 everything below is lighter than it was drawn.</summary>
+    public float Brightness { get; set; } = 1;
 
     /// <summary>Off: buttons and other controls below don't react, but still cover what lies behind them.</summary>
     public bool Interactable { get; set; } = true;
@@ -22,13 +25,16 @@ public sealed class UIGroup : Component
     public static UIGroup? Of(SceneObject? target)
     {
         for (; target != null; target = target.Parent)
-            foreach (var component in target.Components)
-                if (component is UIGroup { IsOn: true } group) return group;
+            for (int i = 0; i < target.Components.Count; i++)
+                if (target.Components[i] is UIGroup { IsOn: true } group) return group;
         return null;
     }
 
     /// <summary>With the opacity of the groups above.</summary>
     public float TotalOpacity => Opacity * (Above?.TotalOpacity ?? 1);
+
+    /// <summary>With that of the groups above.</summary>
+    public float TotalBrightness => Brightness * (Above?.TotalBrightness ?? 1);
 
     /// <summary>This group and all above it allow touch.</summary>
     public bool AllowsTouch => Interactable && (Above?.AllowsTouch ?? true);

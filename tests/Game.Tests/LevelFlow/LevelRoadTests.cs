@@ -49,7 +49,7 @@ public class LevelRoadTests : LevelFlowTest
         EnterLevel();
         Win();
         ClaimReward();
-        Touch(Panels.GetPanel(Match3PanelIDs.EORPanel).Object.FindDeep("Next")!);
+        Perform(Gestures.Click(Input.Pointers[0].Position));
         StepUntil(() => FSM_HubWorld.InMainMenu);
         Assert.Equal((stars, true), (PNL_Currency.GetCurrencyAmountShown("ST"), FSM_HubWorld.IsShowingHubWorldPopups));
         StepUntilIdle();

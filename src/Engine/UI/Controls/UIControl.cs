@@ -18,6 +18,9 @@ public abstract class UIControl : Component, IPointerPress
     /// <summary>It would react to a press now.</summary>
     public bool IsUsable => Interactable && IsOn && (UIGroup.Of(Object)?.AllowsTouch ?? true);
 
+    /// <summary>The mouse over it, while it can be used.</summary>
+    public virtual CursorShape MouseCursor => CursorShape.Hand;
+
     /// <summary>A pointer holds it down.</summary>
     public bool IsPressed { get; private set; }
 

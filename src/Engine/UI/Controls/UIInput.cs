@@ -49,6 +49,8 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
         }
     } = "";
 
+    public override CursorShape MouseCursor => CursorShape.Text;
+
     public bool HasFocus => UIEvents.Focused == Object;
 
     /// <summary>Opens the field for writing, as a press on it does.</summary>

@@ -10,7 +10,14 @@ public enum ScrollEnds { Elastic, Clamped, None }
 /// </summary>
 public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
 {
-    const float WheelStep = 120, Deceleration = .135f, SpringTime = .1f, RestingSpeed = 1;
+    /// <summary>What a notch of the wheel moves, as a share of what is seen, and the seconds for it.</summary>
+    const float WheelStep = .25f, WheelTime = .15f;
+
+    const float Deceleration = .135f, SpringTime = .1f, RestingSpeed = 1;
+
+    /// <summary>What the wheel has still to move.</summary>
+    Vector2 wheelWay;
+    float wheelTime;
 
     Vector2 grabbedAt, contentAtGrab, before;
     Box viewBefore, contentBefore;
@@ -62,7 +69,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     [NotAuthored]
     public float HorizontalPosition { get => PositionOn(0); set => Position = new Vector2(value, PositionOn(1)); }
 
-    public void StopMovement() => Velocity = Vector2.Zero;
+    public void StopMovement() => (Velocity, wheelWay, wheelTime) = (default, default, 0);
 
     // ---- Pointers ----
 
@@ -101,10 +108,11 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
 
     public void OnPointerWheel(PointerEvent pointer)
     {
-        var way = new Vector2(pointer.Wheel.X, -pointer.Wheel.Y) * WheelStep;
-        if (!Vertical && way.X == 0) way = new Vector2(-way.Y, 0);
+        var turns = new Vector2(pointer.Wheel.X, -pointer.Wheel.Y);
+        if (!Vertical && turns.X == 0) turns = new Vector2(-turns.Y, 0);
+        var way = wheelWay + turns * View.Size * WheelStep;
         StopMovement();
-        Move(Content.AnchoredPosition + way - Beyond(way));
+        (wheelWay, wheelTime) = (way - Beyond(way), WheelTime);
     }
 
     protected internal override void OnDisable()
@@ -120,6 +128,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
         if (Time.UnscaledDelta > 0)
         {
             if (IsDragging) Velocity = Vector2.Lerp(Velocity, Inertia ? (Content.AnchoredPosition - before) / Time.UnscaledDelta : default, Math.Min(1, Time.UnscaledDelta * 10));
+            else if (wheelTime > 0) FollowWheel();
             else Glide();
         }
         before = Content.AnchoredPosition;
@@ -127,6 +136,13 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
         if (view == viewBefore && content == contentBefore) return;
         (viewBefore, contentBefore) = (view, content);
         OnMoved.Invoke();
+    }
+
+    void FollowWheel()
+    {
+        var step = wheelWay * Math.Min(1, Time.UnscaledDelta / wheelTime);
+        (wheelWay, wheelTime) = (wheelWay - step, wheelTime - Time.UnscaledDelta);
+        Move(Content.AnchoredPosition + step);
     }
 
     void Glide()

@@ -70,8 +70,12 @@ public static class UIEvents
 
     // ---- Each frame ----
 
+    /// <summary>In so many frames something may have come under a mouse that rests.</summary>
+    const int FramesOfRest = 8;
+
     internal static void Update()
     {
+        if (IsBlocked) Input.Cursor = CursorShape.Arrow;
         if (IsBlocked || Camera.Main is not { } camera) return;
         for (int i = 0; i < Input.Pointers.Count; i++) Follow(Input.Pointers[i], camera);
         for (int i = pointers.Count - 1; i >= 0; i--)
@@ -86,13 +90,14 @@ public static class UIEvents
     static void Follow(Pointer input, Camera camera)
     {
         bool hasWheel = input.Id == 0 && Input.Wheel != default;
-        if (input.Delta == default && !input.WentDown && !input.WentUp && !hasWheel && !input.IsDown) return;
+        if (input.Delta == default && !input.WentDown && !input.WentUp && !hasWheel && !input.IsDown && (input.Id != 0 || Time.Frame % FramesOfRest != 0)) return;
         var position = camera.ToWorld(input.Position);
         var pointer = Find(input.Id, position);
         pointer.Delta = position - pointer.Position;
         pointer.Position = position;
         pointer.Over = TopAt(position);
         Hover(pointer, pointer.Over);
+        if (input.Id == 0) Input.Cursor = CursorOver(pointer.Over);
 
         if (input.WentDown) Press(pointer);
         if (input.IsDown || input.WentUp) Drag(pointer, DragThreshold * camera.View.Height / 1920);
@@ -172,6 +177,15 @@ public static class UIEvents
             if (!before.Contains(chain[i])) Send<IPointerHover>(chain[i], pointer, static (h, p) => h.OnPointerEnter(p));
         before.Clear();
         before.AddRange(chain);
+    }
+
+    static CursorShape CursorOver(SceneObject? target)
+    {
+        for (; target != null; target = target.Parent)
+            for (int i = 0; i < target.Components.Count; i++)
+                if (target.Components[i] is UIControl { IsOn: true } control) return control.IsUsable ? control.MouseCursor : CursorShape.Arrow;
+                else if (target.Components[i] is IPointerClick and Component { IsOn: true }) return CursorShape.Hand;
+        return CursorShape.Arrow;
     }
 
     // ---- Who hears it ----

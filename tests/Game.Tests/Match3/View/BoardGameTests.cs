@@ -102,6 +102,31 @@ public class BoardGameTests : GameTest
     }
 
     [Fact]
+    public void A_click_on_a_piece_and_one_on_its_neighbour_swap_them_and_a_power_up_is_set_off_by_its_own()
+    {
+        using var played = new PlayedBoard("rgb-", "gbgg", "rrbg", "bgrb");
+        var camera = new SceneObject("Camera").Add<Camera>();
+        Step(2);
+        var moved = played[2, 3];
+        Click((0, 0));
+        Click((2, 3));
+        Assert.Equal((new BoardPosition(2, 3), 0), (played.UI.SelectedCell, played.Controller.TurnsMade));
+        Click((2, 2));
+        Assert.Equal((null, 1, true), (played.UI.SelectedCell, played.Controller.TurnsMade, moved.Removed));
+        var powerUp = played[3, 0];
+        Click((3, 1));
+        Click((3, 0));
+        Assert.Equal((null, 2, true), (played.UI.SelectedCell, played.Controller.TurnsMade, powerUp.Removed));
+        CheckViews(played);
+
+        void Click(BoardPosition cell)
+        {
+            Perform(Gestures.Click(camera.ToScreen(BoardUI.BoardToLocalPosition(cell))));
+            StepUntilCalm(played);
+        }
+    }
+
+    [Fact]
     public void A_tap_on_a_power_up_that_is_not_in_play_is_no_move()
     {
         using var played = new PlayedBoard(["-gbr-brg", "gbrgbrgb", "brgbrgbr"]); // the first of eight columns is a border

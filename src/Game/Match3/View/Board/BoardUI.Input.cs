@@ -4,7 +4,7 @@ namespace Lumavale.Match3.View;
 
 public enum ControlScheme
 {
-    /// <summary>Press a tile and draw it onto its neighbour; a press without a way taps it.</summary>
+    /// <summary>Press a tile and draw it onto its neighbour, or click first one, then the other; a click on what has a tap of its own is that tap.</summary>
     Swipe = 0,
 
     /// <summary>Select a tile, then touch a neighbour to swap or the tile again to tap it.</summary>
@@ -56,7 +56,7 @@ public sealed partial class BoardUI
     /// <summary>The cell on which the finger rests (<see cref="ControlScheme.Swipe"/>).</summary>
     public BoardPosition? TouchDownCell { get; private set; }
 
-    /// <summary>The cell that was chosen first (<see cref="ControlScheme.Tap"/>).</summary>
+    /// <summary>The cell that was chosen first, to be swapped with the next.</summary>
     public BoardPosition? SelectedCell { get; private set; }
 
     public void ToggleInputEnabled(bool enabled) => inputEnabled = enabled;
@@ -68,8 +68,7 @@ public sealed partial class BoardUI
 
     public void OnControlSchemeChanged()
     {
-        OnTileSelectionChanged(SelectedCell, false, false);
-        SelectedCell = null;
+        Select(null);
     }
 
     public void SetPendingTap(BoardPosition position) => pendingTap = position;
@@ -99,10 +98,11 @@ public sealed partial class BoardUI
             else if (pointer.WentDown) Press(place);
             else if (ControlScheme == ControlScheme.Swipe && TouchDownCell is { } from && from != MouseHoverCell) EndTouch(TryDrag(from));
         }
-        if (pointer.WentUp && !isNoTap && TouchDownCell == MouseHoverCell && TouchAllowed() && !IsCovered(place) && AllowsInput(MouseHoverCell))
-            pendingTap = TouchDownCell;
+        var clicked = pointer.WentUp && TouchDownCell == MouseHoverCell && TouchAllowed() && !IsCovered(place) && AllowsInput(MouseHoverCell) ? TouchDownCell : null;
         if (!pointer.IsDown) EndTouch(false);
+        if (clicked is { } cell) Click(cell, isNoTap);
         LeanTowards(place);
+        if (pointer.Id == 0 && Input.Cursor == CursorShape.Arrow && CanBeMoved(MouseHoverCell) && TouchAllowed() && !IsCovered(place)) Input.Cursor = CursorShape.Hand;
     }
 
     /// <summary>The player may enter a new move now.</summary>
@@ -119,6 +119,7 @@ public sealed partial class BoardUI
         var swap = CreateSwap(tile, swapPosition);
         if (!swap.IsValid(Board) || !Board.Positioning.CellCanAcceptTile(swapPosition)) return false;
         PendingSwap = swap;
+        Select(null, wasSwap: true);
         EventManager.Fire("TileDrag", this);
         ShowSwap(tile, swapPosition);
         ShowSwap(swap.TileB, tile.Position);
@@ -163,14 +164,34 @@ public sealed partial class BoardUI
             if (!AllowsInput(selected) || !AllowsInput(cell)) return;
             if (isTap) pendingTap = cell;
             else if (!SwapNowOrSoon(tile, cell)) return;
-            OnTileSelectionChanged(selected, false, !isTap);
-            SelectedCell = null;
+            Select(null, wasSwap: !isTap);
             return;
         }
-        if (Board.Tiles[cell] is { Frozen: false }) OnTileSelectionChanged(cell, true, false);
-        OnTileSelectionChanged(SelectedCell, false, false);
+        Select(cell);
+    }
+
+    /// <summary>A press that went nowhere: a tap where the tile has one, else half a swap.</summary>
+    void Click(BoardPosition cell, bool isNoTap)
+    {
+        var hasTap = !isNoTap && Board.Tiles[cell] is { } tapped && tapped.TileArchetype.CanTap(tapped);
+        if (!hasTap && SelectedCell is { } selected && Board.Tiles[selected] is { } tile && tile.IsAdjacent(cell) && AllowsInput(selected) && SwapNowOrSoon(tile, cell))
+        {
+            Select(null, wasSwap: true);
+            return;
+        }
+        if (!isNoTap) pendingTap = cell;
+        Select(!hasTap && cell != SelectedCell && CanBeMoved(cell) ? cell : null);
+    }
+
+    void Select(BoardPosition? cell, bool wasSwap = false)
+    {
+        if (cell is { } chosen && Board.Tiles[chosen] is { Frozen: false }) OnTileSelectionChanged(chosen, true, false);
+        OnTileSelectionChanged(SelectedCell, false, wasSwap);
         SelectedCell = cell;
     }
+
+    bool CanBeMoved(BoardPosition cell) =>
+        AllowsInput(cell) && Board.Tiles[cell] is { } tile && (tile is { CanSwap: true, TileArchetype.SwapType: not TileSwapType.Fixed } || tile.TileArchetype.CanTap(tile));
 
     /// <summary>A quick drag may go aside before it leaves the piece, or past the neighbour within a frame: its way tells which one is meant.</summary>
     BoardPosition FollowDrag(BoardPosition from, Vector2 way)
