@@ -4,6 +4,7 @@ using System.Xml.Linq;
 namespace Lumavale.Engine;
 
 /// <summary>The XML files below the mounted folders.</summary>
+[NotPatchable]
 sealed class AuthoredFiles : IAssetSource
 {
     readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);

@@ -10,6 +10,7 @@ namespace Lumavale.Engine;
 /// Content that is fetched when it is first needed. The server lists its packs in "packs.json"; a pack is a zip file of a content folder,
 /// asked for by its label. What has been fetched stays in the data folder and is mounted at the next start without asking.
 /// </summary>
+[NotPatchable]
 public sealed class ContentServer
 {
     readonly IContentSource source;

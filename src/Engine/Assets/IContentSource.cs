@@ -8,6 +8,7 @@ public interface IContentSource
 }
 
 /// <summary>The files below an address of the web.</summary>
+[NotPatchable]
 public sealed class WebContentSource(Uri address) : IContentSource
 {
     public Task<byte[]> Get(string file, Action<long>? onProgress = null) => Web.Get(new Uri(address, file), onProgress: onProgress);

@@ -7,6 +7,7 @@ namespace Lumavale.Engine;
 /// Takes the finished picture of each frame: the graphics card's or one in memory. It owns whatever it has made on the card,
 /// and must be disposed on the thread that draws.
 /// </summary>
+[NotPatchable]
 abstract class FrameSurface : IDisposable
 {
     /// <summary>Letters that grow or turn each frame are drawn from their outlines then, not made anew for each size.</summary>

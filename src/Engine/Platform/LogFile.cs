@@ -1,6 +1,7 @@
 namespace Lumavale.Engine;
 
 /// <summary>Keeps the whole log of this run in the data folder, beside that of the run before. A log that can't be written troubles nobody.</summary>
+[NotPatchable]
 public sealed class LogFile : IDisposable
 {
     const int MostCharacters = 16 << 20;

@@ -7,6 +7,7 @@ namespace Lumavale.Engine;
 /// Web requests that come back on the main thread. An answer that is too large or not a success is an <see cref="HttpRequestException"/>,
 /// a server that falls silent a <see cref="TimeoutException"/>.
 /// </summary>
+[NotPatchable]
 public static class Web
 {
     /// <summary>Under this key the error's data hold what the server said with an answer that is not a success.</summary>

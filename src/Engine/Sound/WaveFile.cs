@@ -4,6 +4,7 @@ using System.Text;
 namespace Lumavale.Engine;
 
 /// <summary>Takes the finished mix and writes it as a WAV file, 16 bits and 48 kHz, until it is disposed.</summary>
+[NotPatchable]
 sealed class WaveFile : IDisposable
 {
     const int HeaderSize = 44;

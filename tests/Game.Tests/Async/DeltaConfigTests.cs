@@ -97,6 +97,7 @@ public class DeltaConfigTests : GameTest
     [InlineData("{'Nobody': 1, 'Number': 2}", 1, "Failed to find field Nobody in delta object!")]
     [InlineData("{'Inner': {'Nobody': 1}, 'Number': 2}", 2, "Failed to find field Nobody in delta object!")]
     [InlineData("{'Number': 'many', 'Number=': 2}", 2, "Failed to set property due to exception Number")]
+    [InlineData("{'Called': null, 'Number': 2}", 2, "The member can't be empty")]
     [InlineData("{'Array[7]-': 0, 'Number': 2}", 2, "Failed to set property due to exception Array[7]-")]
     [InlineData("{'Client': {'Timeout': '0:0:1'}, 'Number': 2}", 2, "Documents can't reach System.Net.Http.HttpClient")]
     [InlineData("{'@call:GetType()': {'_impl': 1}, 'Number': 2}", 2, "Documents can't reach System.RuntimeType")]

@@ -1,8 +1,11 @@
+using System.Diagnostics;
+using System.Reflection;
 using Lumavale.Async;
 using Lumavale.Events;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
 using Lumavale.Meta;
+using Lumavale.Outside.Consent;
 using Lumavale.Tests;
 
 namespace Lumavale.Backend;
@@ -43,6 +46,29 @@ public class ServerDocumentTests : PlayerGameTest
         Start();
         Assert.Equal(151, QVServerSettings.Settings.MaxMatch3Level);
         Assert.Equal("\ufffd\ufffd \\ud83d \ud83d\ude00", ServerService.TitleData["DeltaConfig"]!["Cut \ufffd"]!.GetValue<string>());
+    }
+
+    /// <summary>Whoever adds such a method marks it or its class <see cref="NotPatchableAttribute"/>.</summary>
+    [Fact]
+    public void No_document_can_write_files_keys_or_consents_or_open_an_address()
+    {
+        Type[] doors =
+        [
+            typeof(File), typeof(Directory), typeof(FileStream), typeof(FileInfo), typeof(DirectoryInfo), typeof(StreamWriter), typeof(Process), typeof(HttpClient),
+            typeof(DataFolder), typeof(Web), typeof(ConsentPlatform), typeof(IConsentPlatform), typeof(Keychain), typeof(KeyedPreferences),
+        ];
+        string[] harmless = ["Exists", "get_Path", "File", "IsPlainName", "get_Current", "get_PrivacyOptions", "get_Choice", "get_CanRequestAds"];
+        string found = string.Join('\n',
+            from assembly in (Assembly[])[typeof(TypeTable).Assembly, typeof(DeltaConfigPatch).Assembly]
+            from type in assembly.GetTypes()
+            // A document names static classes of the game alone.
+            where DeltaConfigPatch.IsOpen(type) && (assembly == typeof(DeltaConfigPatch).Assembly || !(type.IsAbstract && type.IsSealed))
+            from method in CompiledCode.MethodsOf(type)
+            where !method.IsDefined(typeof(NotPatchableAttribute))
+            from call in CompiledCode.CallsOf(method)
+            where doors.Contains(call.DeclaringType) && !harmless.Contains(call.Name) || call.Name == nameof(App.OpenAddress) || call.Name == nameof(Preferences.DeleteAll)
+            select $"{type.FullName}.{method.Name} calls {call.DeclaringType!.Name}.{call.Name}");
+        Assert.True(found == "", found);
     }
 
     /// <summary>Patches, turn counts, replacement levels and reports go by name.</summary>

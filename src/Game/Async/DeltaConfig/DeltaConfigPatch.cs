@@ -195,7 +195,7 @@ static class DeltaConfigPatch
         string[] texts = call[(open + 1)..close].Split(',', StringSplitOptions.RemoveEmptyEntries);
         for (var level = type; level != null; level = level.BaseType)
             foreach (var method in level.GetMethods(Reach(type)).Reverse())
-                if (method.Name == name && (target != null || method.IsStatic) && TryRead(method.GetParameters(), texts, out var arguments))
+                if (method.Name == name && !method.IsDefined(typeof(NotPatchableAttribute)) && (target != null || method.IsStatic) && TryRead(method.GetParameters(), texts, out var arguments))
                     return method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);
         throw new MissingMethodException($"Failed to find method {name}");
     }
@@ -212,10 +212,13 @@ static class DeltaConfigPatch
         catch (Exception error) when (error is FormatException or OverflowException or ArgumentException) { return false; }
     }
 
+    /// <summary>Documents can use all members of a class of the game or its engine, unless it is guarded.</summary>
+    public static bool IsOpen(Type type) => TypeTable.Assemblies.Contains(type.Assembly) && !IsGuarded(type);
+
     /// <summary>Which members of a type documents can use; a type that is out of reach is an error.</summary>
     static BindingFlags Reach(Type type)
     {
-        if (TypeTable.Assemblies.Contains(type.Assembly) && !IsGuarded(type)) return Public | BindingFlags.NonPublic;
+        if (IsOpen(type)) return Public | BindingFlags.NonPublic;
         if (type.IsArray || type.Namespace is "System.Collections.Generic" or "System.Numerics") return Public;
         throw new UnauthorizedAccessException($"Documents can't reach {type}");
     }
@@ -234,12 +237,16 @@ static class DeltaConfigPatch
             {
                 var flags = Reach(type) | BindingFlags.DeclaredOnly;
                 if (level.GetField(name, flags) is { } field)
-                    return new Place(field.FieldType, field.GetValue(target), value => field.SetValue(target, value));
+                    return new Place(field.FieldType, field.GetValue(target), value => field.SetValue(target, value ?? Nothing(new NullabilityInfoContext().Create(field))));
                 if (level.GetProperty(name, flags) is { } property)
-                    return new Place(property.PropertyType, property.GetValue(target), value => property.SetValue(target, value));
+                    return new Place(property.PropertyType, property.GetValue(target), value => property.SetValue(target, value ?? Nothing(new NullabilityInfoContext().Create(property))));
             }
             return null;
         }
+
+        /// <summary>Whoever reads a member that can't be empty doesn't expect that it is.</summary>
+        static object? Nothing(NullabilityInfo member) =>
+            member.WriteState == NullabilityState.NotNull ? throw new FormatException("The member can't be empty") : null;
     }
 
     /// <summary>A key that names a member, taken apart.</summary>

@@ -1,6 +1,7 @@
 namespace Lumavale.Localisation;
 
 /// <summary>A link whose address is a text, so that each language can lead to its own page. A button calls <see cref="OpenURL"/>.</summary>
+[NotPatchable]
 public sealed class LocalisedURLOpener : UILocLabelBase
 {
     string? urlToOpen;

@@ -55,6 +55,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
     public Task InitFinal() => Task.CompletedTask;
 
     /// <summary>For data that is thrown away, as that of a test: nobody is asked anything, and everything is recorded.</summary>
+    [NotPatchable]
     public static void AgreeInAdvance()
     {
         Preferences.Set(AgreedInAdvanceKey, 1);

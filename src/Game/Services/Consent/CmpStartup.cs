@@ -3,6 +3,7 @@ using Lumavale.Outside.Consent;
 namespace Lumavale.Services;
 
 /// <summary>Has the consent platform ask the player while the game starts, if it must.</summary>
+[NotPatchable]
 public sealed class CmpStartup
 {
     const string Prefix = "[CmpStartup]:";

@@ -3,6 +3,7 @@ using Lumavale.Outside.Consent;
 namespace Lumavale.Services;
 
 /// <summary>The consent platform's form: two switches, both off until the player says otherwise, and a way to allow all at once.</summary>
+[NotPatchable]
 public sealed class PNL_PrivacyOptions : UIPanel
 {
     public required UIToggle Statistics { get; set; }

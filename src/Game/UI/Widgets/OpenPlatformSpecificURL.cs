@@ -1,6 +1,7 @@
 namespace Lumavale.UI;
 
 /// <summary>Opens the page that is meant for the player's device.</summary>
+[NotPatchable]
 public sealed class OpenPlatformSpecificURL : Component
 {
     public string urlIOS = "";

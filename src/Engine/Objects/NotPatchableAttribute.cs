@@ -1,0 +1,8 @@
+namespace Lumavale.Engine;
+
+/// <summary>
+/// Keeps the server's documents away from a class or a method, however they come to it. Whatever touches files, keys, logins or consents, or
+/// opens an address, has it.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
+public sealed class NotPatchableAttribute : Attribute;
