@@ -416,12 +416,13 @@ public class DebugOptionTests : DebugConsoleTest
 
     void Survey()
     {
-        StartAsDeveloper(prepare: player => (player.Secondary.Json["LSU"], player.Secondary.Json["LSS"]) = ("old", SurveySettings.Instance.version));
-        Reads("SurveyVersion", SurveySettings.Instance.version);
+        string version = SurveySettings.Instance.version;
+        StartAsDeveloper(prepare: player => (player.Secondary.Json["LSU"], player.Secondary.Json["LSS"]) = ("old", version));
+        Reads("SurveyVersion", version);
         Reads("HasUsedSurvey", "False");
         Reads("HasSeenSurveyPopup", "True");
         Reads("LastUsedSurvey", "old");
-        Reads("LastSeenSurveyPopup", SurveySettings.Instance.version);
+        Reads("LastSeenSurveyPopup", version);
         Press("ResetSurvey", () => Stored(player => player.Secondary.Text("LSU") + player.Secondary.Text("LSS")) == "");
     }
 
