@@ -3,8 +3,8 @@ using Lumavale.Match3;
 namespace Lumavale.LevelLab;
 
 /// <summary>
-/// Plays moves on a board and holds it to its promises: it comes to rest, loses no piece and doubles none, and accepts every move that it
-/// calls possible. Whatever it breaks is an error that tells what happened.
+/// Plays moves on a board and holds it to its promises: it comes to rest, loses no piece and no cell and doubles none, keeps hold of no piece
+/// that nothing holds, and accepts every move that it calls possible. Whatever it breaks is an error that tells what happened.
 /// </summary>
 public sealed class BoardWatch
 {
@@ -13,6 +13,7 @@ public sealed class BoardWatch
     readonly BoardController controller;
     readonly Action? afterTick;
     readonly HashSet<Tile> pieces = [];
+    readonly HashSet<Cell> cells = [];
 
     /// <param name="afterTick">Goes on with a view that takes its time.</param>
     public BoardWatch(BoardController controller, Action? afterTick = null)
@@ -22,7 +23,7 @@ public sealed class BoardWatch
         {
             if (!pieces.Remove(tile)) Fail($"{tile} was cleared twice");
         };
-        pieces.UnionWith(Board.AllTiles);
+        Meet();
     }
 
     BoardState Board => controller.BoardState;
@@ -50,11 +51,11 @@ public sealed class BoardWatch
     {
         for (var tick = 0; tick == 0 || !Board.AtRest; tick++)
         {
-            if (tick == MostTicks) Fail($"No rest after {MostTicks} ticks: {Board.GetLayoutString(false)}");
-            pieces.UnionWith(Board.AllTiles); // a move can make some and use them up at once
+            if (tick == MostTicks) Fail($"No rest after {MostTicks} ticks, {Board.DescribeMotion()}: {Board.GetLayoutString(false)}");
+            Meet(); // a move can make some and use them up at once
             controller.UpdateBoard();
             afterTick?.Invoke();
-            pieces.UnionWith(Board.AllTiles);
+            Meet();
         }
         if (Board.TilesCanFall || Board.Spawning.CanSpawnNewTiles()) Fail($"It rests although something can fall or come in: {Board.GetLayoutString(false)}");
         pieces.RemoveWhere(tile => tile.Removed);
@@ -66,8 +67,35 @@ public sealed class BoardWatch
             found.Add(tile);
             if (!Board.Positioning.CellExistsAtPosition(tile.Position)) Fail($"{tile} stands on nothing");
             if (!gravityTurns && Floats(tile)) Fail($"{tile} floats: {Board.GetLayoutString(false)}");
+            if (CountHolders(tile) != tile.HolderCount) Fail($"{tile} is held by something that is gone: {Board.GetLayoutString(false)}");
         }
         if (!found.SetEquals(pieces)) Fail($"{pieces.Count - found.Count} pieces are lost");
+        cells.RemoveWhere(cell => cell.Removed);
+        foreach (var cell in cells)
+            if (!HasItsSlots(cell)) Fail($"{cell.CellArchetype.Name} at {cell.Position} has lost its place: {Board.GetLayoutString(false)}");
+    }
+
+    void Meet()
+    {
+        pieces.UnionWith(Board.AllTiles);
+        cells.UnionWith(Board.AllCells);
+    }
+
+    // On a board at rest only cells around a tile and the rules of its own kind may hold it.
+    int CountHolders(Tile tile)
+    {
+        var holders = new HashSet<object>();
+        foreach (var position in tile.Covered)
+            foreach (var cell in Board.Cells.At(position))
+                if (cell != null && tile.IsHeldBy(cell)) holders.Add(cell);
+        return holders.Count + (tile.IsHeldBy(tile.TileArchetype) ? 1 : 0);
+    }
+
+    bool HasItsSlots(Cell cell)
+    {
+        foreach (var position in cell.Covered)
+            if (Board.Tiles.Contains(position) && Board.Cells[new CellPosition(position, cell.Position.Layer)] != cell) return false;
+        return true;
     }
 
     bool Floats(Tile tile)

@@ -14,29 +14,33 @@ sealed class RandomGround(LevelCell[] largeCovers)
     /// <param name="free">Positions that no obstacle has taken. In a level Y grows upward.</param>
     public void AddTo(List<LevelCell> cells, HashSet<BoardPosition> free, RandomStream chance)
     {
-        free.IntersectWith(cells.Where(cell => cell.Cell == floor).Select(cell => cell.Position.BoardPosition));
-        if (largeCovers.Length > 0 && largeCovers[chance.NextInt(largeCovers.Length)] is var cover && Take(cover.Cell!.GetSize(cover)) is { } corner)
-            cells.Add(cover with { Position = new(corner, 2) });
-        if (Take(new(2, 2)) is { } ring)
+        var floors = cells.Where(cell => cell.Cell == floor).Select(cell => cell.Position.BoardPosition).ToHashSet();
+        free.IntersectWith(floors);
+        if (largeCovers.Length > 0 && largeCovers[chance.NextInt(largeCovers.Length)] is var cover && Take(cover.Cell!.GetSize(cover), floors) is { } corner)
+        {
+            cells.Add(cover with { Position = new(corner, RandomLevels.MostCovers + 1) });
+            free.IntersectWith(floors);
+        }
+        if (Take(new(2, 2), free) is { } ring)
         {
             Lay(belts[(int)Direction.Right], ring);
             Lay(belts[(int)Direction.Up], ring + (1, 0));
             Lay(belts[(int)Direction.Left], ring + (1, 1));
             Lay(belts[(int)Direction.Down], ring + (0, 1));
         }
-        if (Take(BoardSize.One) is { } entrance)
+        if (Take(BoardSize.One, free) is { } entrance)
         {
             Lay(portal, entrance);
-            if (Take(BoardSize.One, share: .9f) is { } exit) Lay(receiver, exit);
+            if (Take(BoardSize.One, free, share: .9f) is { } exit) Lay(receiver, exit);
         }
 
-        // The lower left corner of so many free positions, if chance wants it.
-        BoardPosition? Take(BoardSize size, float share = Share)
+        // The lower left corner of so many of the positions, if chance wants it.
+        BoardPosition? Take(BoardSize size, HashSet<BoardPosition> positions, float share = Share)
         {
-            var corners = free.Where(corner => Area(corner).All(free.Contains)).ToArray();
+            var corners = positions.Where(corner => Area(corner).All(positions.Contains)).ToArray();
             if (corners.Length == 0 || chance.NextFloat() >= share) return null;
             var taken = corners[chance.NextInt(corners.Length)];
-            free.ExceptWith(Area(taken));
+            positions.ExceptWith(Area(taken));
             return taken;
 
             IEnumerable<BoardPosition> Area(BoardPosition corner) => Enumerable.Range(0, size.Width * size.Height).Select(i => corner + (i / size.Height, i % size.Height));

@@ -4,10 +4,13 @@ namespace Lumavale.LevelLab;
 
 /// <summary>
 /// Makes levels by chance: holes, passages, walls, free floor, power-ups, on some boards pieces that fall every way, and on others the
-/// obstacles that the authored levels know, where no author would put them.
+/// obstacles and covers that the authored levels know, one over the other, where no author would put them.
 /// </summary>
 public sealed class RandomLevels
 {
+    /// <summary>In one place, besides the large ones.</summary>
+    internal const int MostCovers = 3;
+
     readonly CellFactory floor = Assets.Load<CellFactory>("kinds/floor/floor"), passage = Assets.Load<CellFactory>("kinds/floor/passage");
     readonly CellFactory[] turned = [.. new[] { "up", "left", "right" }.Select(way => Assets.Load<CellFactory>("kinds/floor/flows-" + way))];
     readonly TileFactory anyColour = Assets.Load<TileFactory>("kinds/colours/any");
@@ -47,19 +50,18 @@ public sealed class RandomLevels
             for (var y = 0; y < height; y++)
             {
                 if (Happens(walls)) wallsMade.Add(new((x, y), chance.NextBool()));
-                if (taken.Contains((x, y)))
-                {
-                    cells.Add(new(new(x, y, 0), floor));
-                    continue;
-                }
+                var isTaken = taken.Contains((x, y));
                 // The corners stay, so that the board is as large as it was meant to be.
-                if ((x, y) != (0, 0) && (x, y) != (width - 1, height - 1) && Happens(holes)) continue;
-                var ground = Happens(passages) ? passage : Happens(turns) ? turned[chance.NextInt(turned.Length)] : floor;
+                if (!isTaken && (x, y) != (0, 0) && (x, y) != (width - 1, height - 1) && Happens(holes)) continue;
+                var ground = isTaken ? floor : Happens(passages) ? passage : Happens(turns) ? turned[chance.NextInt(turned.Length)] : floor;
                 cells.Add(new(new(x, y, 0), ground));
-                if (ground == passage || Happens(free)) continue;
-                if (Happens(blocked) && TryPlace(obstacles[chance.NextInt(obstacles.Length)], (x, y))) continue;
-                tiles.Add(new((x, y), Happens(toys) ? powerUps[chance.NextInt(powerUps.Length)] : anyColour));
-                if (Happens(covered)) cells.Add(covers[chance.NextInt(covers.Length)] with { Position = new(x, y, 1) });
+                if (ground == passage) continue;
+                if (!isTaken && !Happens(free) && !(Happens(blocked) && TryPlace(obstacles[chance.NextInt(obstacles.Length)], (x, y))))
+                    tiles.Add(new((x, y), Happens(toys) ? powerUps[chance.NextInt(powerUps.Length)] : anyColour));
+                if (!Happens(covered)) continue;
+                // In any order, each kind once.
+                var stack = chance.Shuffled(covers).DistinctBy(cover => cover.Cell!.CellArchetype).Take(chance.NextInt(1, MostCovers + 1));
+                cells.AddRange(stack.Select((cover, i) => cover with { Position = new(x, y, i + 1) }));
             }
         }
         // Honey runs over the piece beside its jar, and a belt would carry it off.
@@ -72,6 +74,7 @@ public sealed class RandomLevels
             new CollectTiles_Goal { Targets = [.. tiles.Select(WantedOf).Distinct().Select(kind => new CollectTiles_Goal.TargetTile(kind, 10))] },
             new CollectCells_Goal { Targets = [.. cells.Select(cell => cell.Cell!.CellArchetype).Distinct().Select(kind => new CollectCells_Goal.TargetCell(kind, 10))] },
         ];
+        if (height > 5 && chance.NextInt(4) == 0) Divide(level, height / 2);
         return level;
 
         bool Happens(float share) => chance.NextFloat() < share;
@@ -84,6 +87,14 @@ public sealed class RandomLevels
             tiles.Add(obstacle.Entry with { Position = position });
             return true;
         }
+    }
+
+    /// <summary>Play begins above the row and goes on below it.</summary>
+    static void Divide(Match3Level level, int row)
+    {
+        var first = new CollectColourTiles_Goal { Targets = [new(TileColour.Green, 5)] };
+        level.Goals = [.. level.Goals, first];
+        level.Sections = [new((-1, row)) { ProgressionConditions = [new CompleteGoal_Condition { Goal = first }] }, new((-1, row - BoardState.SectionSize.Height + 1))];
     }
 
     // A basket works only while a goal wants its cakes.

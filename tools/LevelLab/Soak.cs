@@ -58,7 +58,6 @@ public static class Soak
             var (chanceOfCopy, hasMoved) = (chance.Clone(), watch.MoveByChance(chance));
             if (logged != null) throw new InvalidOperationException($"{logged} (move {move + 1}): {copy.BoardState.GetLayoutString(false)}");
             if (!hasMoved) return move;
-            if (level.Sections.Length > 0) continue; // a copy begins in the first one
             new BoardWatch(copy).MoveByChance(chanceOfCopy);
             if (copy.BoardState.LayoutHashCode() != controller.BoardState.LayoutHashCode())
                 throw new InvalidOperationException($"Move {move + 1} ends otherwise on a copy: {controller.BoardState.GetLayoutString(false)}");

@@ -14,7 +14,7 @@ public class LaidOutKindTests : LevelTest
           <Item Key="1" Value="kinds/donut-shelf/donuts 1"/><Item Key="2" Value="kinds/donut-shelf/donuts 2"/>
           <Item Key="A" Value="kinds/assist/bow"/><Item Key="X" Value="kinds/box/box-3"/><Item Key="P" Value="kinds/petals/layers-1"/>
           <Item Key="W" Value="kinds/hidden-bonus/size-2x2, kinds/petals/layers-1"/><Item Key="K" Value="kinds/curtain/curtain Red/1/2/2"/>
-          <Item Key="S" Value="kinds/petal-carpet/lawn, kinds/power-ups/bomb"/><Item Key="Z" Value="kinds/petals/layers-1, kinds/ice/ice-1, kinds/colours/red"/>
+          <Item Key="S" Value="kinds/petal-carpet/lawn, kinds/power-ups/bomb"/><Item Key="N" Value="kinds/fog/cover"/><Item Key="H" Value="kinds/ice/ice-1"/><Item Key="Z" Value="kinds/petals/layers-1, kinds/ice/ice-1, kinds/colours/red"/>
         </Legend>
         """;
 
@@ -78,6 +78,15 @@ public class LaidOutKindTests : LevelTest
         var board = Begin("Z\nP\nP\nZ");
         Assert.Equal(4, board.AllCells.Count(cell => cell.CellArchetype is Petal_CellArchetype));
         Assert.Equal([(0, 2), (0, 3)], board.AllCells.OfType<Ice_Cell>().Where(ice => ice.FrozenTile == board.Tiles[ice.BoardPosition]).Select(ice => ice.BoardPosition));
+    }
+
+    [Fact]
+    public void Fog_and_ice_can_lie_over_any_part_of_a_larger_piece()
+    {
+        var board = Begin("_ N g\nB H b");
+        var bush = board.Tiles[0, 1]!;
+        Assert.All(board.AllCells.Where(cell => cell is BrainFog_Cell or Ice_Cell), cover => Assert.True(bush.IsHeldBy(cover)));
+        Assert.Equal([(1, 0), (1, 1)], board.AllCells.Where(cell => cell is BrainFog_Cell or Ice_Cell).Select(cell => cell.BoardPosition));
     }
 
     [Fact]

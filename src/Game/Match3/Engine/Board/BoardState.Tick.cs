@@ -192,7 +192,8 @@ public sealed partial class BoardState
         foreach (var cell in Cells.At(tile.Position)) cell?.CellArchetype.OnTileDestroyed(cell, tile, this);
     }
 
-    void Clear(Cell cell)
+    /// <summary>Takes a destroyed cell off the board now instead of in the next tick.</summary>
+    public void Clear(Cell cell)
     {
         cell.Remove();
         CellDestroyed?.Invoke(cell);

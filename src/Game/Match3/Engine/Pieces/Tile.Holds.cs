@@ -46,6 +46,8 @@ public partial class Tile
 
     public bool IsHeldBy(object holder) => IndexOf(holder) >= 0;
 
+    public int HolderCount => holds.Length;
+
     /// <summary>A hit that no holder keeps off. A tile that it destroys counts for the goals; one that survives is held as before.</summary>
     public void DamageByForce(int amount, BoardState board, BoardPosition? damageSourcePosition = null, Tile? damageSource = null)
     {

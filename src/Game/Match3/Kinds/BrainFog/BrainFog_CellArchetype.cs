@@ -33,7 +33,7 @@ public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
     // A belt may have brought another tile.
     protected override void OnCellRest(BrainFog_Cell cell, BoardState board)
     {
-        if (cell.LockedTile is { } held && held.Position != cell.BoardPosition) board.Start(UnlockTile(cell, board));
+        if (cell.LockedTile is { } held && held != board.Tiles[cell.BoardPosition]) board.Start(UnlockTile(cell, board));
         if (cell.FogActive) CoverRestingTile(cell, board);
     }
 

@@ -72,13 +72,14 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
     {
         for (var i = cell.LockedTileIds.Count - 1; i >= 0; i--)
         {
-            if (board.GetTileFromTileId(cell.LockedTileIds[i]) is not { } tile) EngineLog.Error(TileIsGone);
-            else if (!board.Positioning.IsInsideCell(tile.Position, cell)) EngineLog.Error("prevented");
-            else
+            if (board.GetTileFromTileId(cell.LockedTileIds[i]) is not { } tile)
             {
-                tile.Release(cell);
-                cell.LockedTileIds.RemoveAt(i);
+                EngineLog.Error(TileIsGone);
+                continue;
             }
+            if (tile.Size == BoardSize.One && !board.Positioning.IsInsideCell(tile.Position, cell)) EngineLog.Error("prevented");
+            tile.Release(cell);
+            cell.LockedTileIds.RemoveAt(i);
         }
         board.ForceBoardTickBeforeRest();
     }

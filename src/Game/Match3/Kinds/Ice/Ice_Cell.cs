@@ -6,6 +6,9 @@ public class Ice_Cell(BaseCellArchetype kind, CellPosition position, BoardSize s
 {
     public Tile? FrozenTile { get; set; }
 
+    /// <summary>From the tile's anchor to the ice: a larger tile may be frozen anywhere.</summary>
+    public BoardPosition Offset { get; set; }
+
     public override void OnBoardCopied(BoardState copy)
     {
         if (FrozenTile != null) FrozenTile = copy.GetTileFromTileId(FrozenTile.TileId);

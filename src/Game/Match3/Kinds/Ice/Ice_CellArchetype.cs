@@ -16,7 +16,7 @@ public class Ice_CellArchetype : CellArchetype<Ice_Cell>
         {
             for (var y = 0; y < board.Cells.Height; y++)
             {
-                if (board.Cells[x, y, IceCellLayer] is not Ice_Cell { FrozenTile: { } tile } ice || tile.Position == ice.BoardPosition) continue;
+                if (board.Cells[x, y, IceCellLayer] is not Ice_Cell { FrozenTile: { } tile } ice || tile.Position + ice.Offset == ice.BoardPosition) continue;
                 (moved ??= []).Add(ice);
                 board.Cells[x, y, IceCellLayer] = null;
             }
@@ -24,7 +24,13 @@ public class Ice_CellArchetype : CellArchetype<Ice_Cell>
         if (moved == null) return;
         foreach (var ice in moved)
         {
-            ice.Position = new(ice.FrozenTile!.Position, IceCellLayer);
+            ice.Position = new(ice.FrozenTile!.Position + ice.Offset, IceCellLayer);
+            // Just broken, or left behind by a tile that a rule has taken away.
+            if (board.Cells[ice.Position] is { } old)
+            {
+                old.DestroyCell(board);
+                board.Clear(old);
+            }
             board.Cells[ice.Position] = ice;
         }
     }
@@ -41,7 +47,7 @@ public class Ice_CellArchetype : CellArchetype<Ice_Cell>
 
     static void FreezeTile(Ice_Cell cell, Tile tile)
     {
-        cell.FrozenTile = tile;
+        (cell.FrozenTile, cell.Offset) = (tile, cell.BoardPosition - tile.Position);
         tile.Hold(cell, TileHold.NoSwap | TileHold.Invincible | TileHold.NoGoal);
     }
 
