@@ -6,6 +6,8 @@ namespace Lumavale.Events;
 /// <summary>The week's leaderboard: three dovecotes for the best, and below them a row for everybody else. A player who has risen since the last look is seen to climb.</summary>
 public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
 {
+    /// <summary>The player sees their row for so long before it leaves for the podium.</summary>
+    const float SecondsInRow = .5f;
     const string LastSeenKey = "LastSeenDailyRushLeaderboard";
 
     public required UI_DailyRush_ScoreCard[] podiumCards;
@@ -77,8 +79,8 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         ClaimIfEnded();
 
         if (rank >= previousRank) podiumCards.ElementAtOrDefault(rank)?.PodiumActivate();
-        else if (previousRank < PodiumPlaces) await ChangePodiumPlace(previousRank, rank, token);
-        else await ChangePlayerPosition(previousRank, rank, token);
+        else if (previousRank < PodiumPlaces) await ChangePodiumPlace(standings, previousRank, token);
+        else await ChangePlayerPosition(standings, previousRank, token);
         if (!hasEnded) return;
         claimObject.SetActive(true);
         Report("claim_shown");
@@ -90,10 +92,11 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         {
             if (rank == rivalCards.Count) rivalCards.Add(scoreCardTemplate.Instantiate(scrollview.Content.Object).Get<UI_DailyRush_ScoreCard>()!);
             rivalCards[rank].Object.SetActive(rank >= PodiumPlaces && !entry.isPlayer);
-            Fill(rank < PodiumPlaces ? podiumCards[rank] : rivalCards[rank], entry, rank);
+            Fill(rivalCards[rank], entry, rank);
             Place(rivalCards[rank], rank);
         }
         int own = standings.PlayerRank;
+        FillPodium(standings, own);
         Fill(playerScoreCard, standings.entries[own], own);
         Fill(spawnedPlayerCard, standings.entries[own], own);
         Place(spawnedPlayerCard, own);
@@ -108,23 +111,48 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         UILayout.Now();
     }
 
-    async Task ChangePodiumPlace(int oldRank, int newRank, CancellationToken token)
+    /// <param name="playerRank">Where the player is seen: the old place, until they arrive at the new one.</param>
+    void FillPodium(LeaderboardData standings, int playerRank)
     {
+        var entries = standings.entries.FindAll(entry => !entry.isPlayer);
+        entries.Insert(playerRank, standings.entries[standings.PlayerRank]);
+        foreach (var (rank, card) in podiumCards.Index()) Fill(card, entries[rank], rank);
+    }
+
+    void ArriveOnPodium(LeaderboardData standings)
+    {
+        FillPodium(standings, standings.PlayerRank);
+        podiumCards[standings.PlayerRank].PodiumPlayerRankUp();
+    }
+
+    async Task ChangePodiumPlace(LeaderboardData standings, int oldRank, CancellationToken token)
+    {
+        FillPodium(standings, oldRank);
         EventManager.Fire(this, new DRLBPlankLiftEvent());
         podiumCards[oldRank].PodiumDeactivate();
         await Wait.Seconds(.5f, token);
-        podiumCards[newRank].PodiumPlayerRankUp();
+        ArriveOnPodium(standings);
     }
 
-    /// <summary>The rivals who were passed begin one row higher, and make way.</summary>
-    async Task ChangePlayerPosition(int oldRank, int newRank, CancellationToken token)
+    /// <summary>The rivals who were passed begin one row higher, and make way. A row that goes on to the podium flies there first, and leaves a gap to them.</summary>
+    async Task ChangePlayerPosition(LeaderboardData standings, int oldRank, CancellationToken token)
     {
-        var (card, shownRank, reachesPodium) = (spawnedPlayerCard, oldRank, newRank < PodiumPlaces);
+        var (card, shownRank, newRank) = (spawnedPlayerCard, oldRank, standings.PlayerRank);
+        bool reachesPodium = newRank < PodiumPlaces;
+        FillPodium(standings, oldRank);
         scrollview.Enabled = false;
         card.Object.SetActive(true);
         card.ShowRank(oldRank);
         Move(0);
         EventManager.Fire(this, new DRLBPlankLiftEvent());
+        if (reachesPodium)
+        {
+            await Wait.Seconds(SecondsInRow, token);
+            await card.PlayCardMoveToTop3Anim(token);
+            card.Object.SetActive(false);
+            await podiumCards[newRank].PlayPodiumFlyout(card.Object.Position, token);
+            ArriveOnPodium(standings);
+        }
         for (float time = 0; time < 1; time += Time.Delta / positionChangeTime)
         {
             float rank = Move(Math.Clamp(positionChangeCurve.Evaluate(time), 0, 1));
@@ -134,21 +162,21 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         }
         Move(1);
         card.Object.LocalScale = Vector2.One;
-        card.ShowRank(newRank);
-        if (reachesPodium)
+        if (!reachesPodium)
         {
-            await card.PlayCardMoveToTop3Anim(token);
-            card.Object.SetActive(false);
-            await podiumCards[newRank].PlayPodiumFlyout(card.Object.Position, token);
-            podiumCards[newRank].PodiumPlayerRankUp();
+            card.ShowRank(newRank);
+            card.PlayCardRankUpAnim();
         }
-        else card.PlayCardRankUpAnim();
         scrollview.Enabled = true;
 
         float Move(float share)
         {
-            for (int passed = newRank + 1; passed <= oldRank; passed++) Place(rivalCards[passed], passed - 1 + share);
-            float rank = float.Lerp(oldRank, Math.Max(newRank, PodiumPlaces), share);
+            for (int passed = newRank + 1; passed <= oldRank; passed++)
+            {
+                Place(rivalCards[passed], passed - 1 + share);
+                rivalCards[passed].ShowRank((int)MathF.Round(passed - 1 + share));
+            }
+            float rank = float.Lerp(oldRank, reachesPodium ? oldRank : newRank, share);
             Place(card, rank);
             ScrollToPlayer();
             return rank;
