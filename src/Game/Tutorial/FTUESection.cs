@@ -30,6 +30,7 @@ public sealed class FTUESection : Asset
         foreach (var (index, step) in steps.Index())
         {
             if (token.IsCancellationRequested) return;
+            if (step.IsLeftOut) continue;
             string name = step.Description is "" ? step.GetType().Name : step.Description;
             Log.TaskStart(Log.Severity.Trace, nameof(FTUEService), "FTUE Run Step: " + name);
             EventManager.Fire(this, new StartedFTUEStepEvent(sectionName, sectionIndex, index, name));

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Lumavale.Backend;
+using Lumavale.LevelFlow;
 
 namespace Lumavale.Tutorial;
 
@@ -33,11 +35,22 @@ public abstract class FTUEStep : IFTUEStep
     public Vector2 arrowOffset;
     public Vector2 arrowScale = Vector2.One;
 
+    /// <summary>A player who has done the step is spared it when the section begins anew.</summary>
+    public bool onlyOnce;
+    /// <summary>Who has none of this booster is not asked for it.</summary>
+    public string neededBooster = "";
+
     /// <summary>What analytics calls the step; empty: the name of its class.</summary>
     public virtual string Description => "";
 
     /// <summary>The section is saved as soon as it is completed.</summary>
     public virtual bool GrantsServerItems => false;
+
+    /// <summary>What it presents isn't there.</summary>
+    public bool IsLeftOut =>
+        neededBooster != "" && Service.Get<IGameMatch3Service>().Match3Api.GetBoosterCount(neededBooster) == 0 || onlyOnce && Preferences.Has(DoneKey);
+
+    string DoneKey => $"FTUE_Done_{ServerService.User.UserData.UserMasterId}_{CurrentFTUESection}_{Description}";
 
     protected static FTUESectionId? CurrentFTUESection => FTUEService.Instance.ActiveFTUE;
 
@@ -63,7 +76,11 @@ public abstract class FTUEStep : IFTUEStep
             await Run(token);
         }
         finally { lowerings.ForEach(lower => lower()); }
-        if (!token.IsCancellationRequested) HideOverlays();
+        if (token.IsCancellationRequested) return;
+        HideOverlays();
+        if (!onlyOnce) return;
+        Preferences.Set(DoneKey, 1);
+        Preferences.Save();
     }
 
     /// <summary>Acts for the player.</summary>
