@@ -96,9 +96,9 @@ public sealed partial class VersusEventScriptable
         CacheScores(useLastScore: false);
     }
 
-    /// <summary>It waits for an event that is still introducing itself.</summary>
+    /// <summary>It waits for a party quest that is still introducing itself.</summary>
     public override bool CanStartEvent() =>
-        IsUnlocked && !RealtimeEventService.Instance!.RealtimeEvents.Any(other => other != this && other.HasIncompleteFTUE)
+        IsUnlocked && RealtimeEventService.Find<PartyQuestScriptable>() is not { HasIncompleteFTUE: true }
         && (CanStartFirstInstanceImmediately && Data.StartedEvents != 0 || HasScheduleWithTimeLeft) && base.CanStartEvent();
 
     public void ResetEvent(bool start, bool startCooldown)

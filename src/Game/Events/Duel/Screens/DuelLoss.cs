@@ -22,6 +22,6 @@ public sealed class DuelLoss : LossBlock
         spawnedVersusProgressObject.Setup(duel.Data.VersusPoints + points, duel.LastAIScore, duel.FakePlayerSeed);
         if (duel.IsCompetitionOver) timer.SetTextDirectly(new LocID("Countdown_Finished"));
         else timer.SetDuration(duel.CurrentCompetitionTimeRemaining);
-        return new LocSubstring(theme.LosePointsLoc);
+        return new LocSubstring(theme.LosePointsLoc) { locSubstringsForLocId = [LocSubstring.Number(points)] };
     }
 }

@@ -6,7 +6,8 @@ namespace Lumavale.Events;
 public sealed class PartyQuestButton : Component, IHubWidget
 {
     public required TimerDisplay timer;
-    public required SceneObject cooldownObject, notificationIcon;
+    /// <summary>During the pause the timer's plate is hidden; the timer goes on, and ends the doze.</summary>
+    public required SceneObject plate, cooldownObject, notificationIcon;
     /// <summary>Stands in for it until the player has reached the party quest.</summary>
     public UI_LockedEventButton? lockedButton;
 
@@ -27,6 +28,7 @@ public sealed class PartyQuestButton : Component, IHubWidget
         });
         notificationIcon.SetActive(state == PartyQuestEventState.NotStarted);
         cooldownObject.SetActive(state == PartyQuestEventState.OnCooldown);
+        plate.SetActive(state != PartyQuestEventState.OnCooldown);
         if (state == PartyQuestEventState.InCompetition) timer.SetEndTime(quest.CompetitionEndDate, resetCompleted: quest.CompetitionEndDate > now);
         else if (state == PartyQuestEventState.OnCooldown) timer.SetEndTime(quest.CompetitionCooldownEndDate, resetCompleted: true);
         else timer.SetTextDirectly(new LocID(state == PartyQuestEventState.Finished ? "Countdown_Finished" : "Party_Join"));

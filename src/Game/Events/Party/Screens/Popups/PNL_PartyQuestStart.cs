@@ -27,6 +27,8 @@ public sealed class PNL_PartyQuestStart : UIPanel_Validated
         FSM_PartyQuest.FSM.ChangeState(FSM_PartyQuest.Contest);
     }
 
+    public void UI_Close() => FSM_PartyQuest.Leave();
+
     protected override void OnTurnOn()
     {
         UIPanelService.Hide(UIPanelIds.Currency);
