@@ -9,7 +9,8 @@ public interface IAttribution
     /// <summary>None until the service has answered its start.</summary>
     Attribution? Attribution { get; }
 
-    void Start(string appToken);
+    /// <summary>False when the service refuses: no id will come then.</summary>
+    Task<bool> Start(string appToken);
 
     /// <summary>Goes with every later report.</summary>
     void SetReportParameter(string key, string value);

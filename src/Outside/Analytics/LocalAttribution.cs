@@ -11,7 +11,7 @@ sealed class LocalAttribution(RecordBook book) : IAttribution
 
     public Attribution? Attribution => Id == null ? null : new Attribution("Organic", "", "");
 
-    public void Start(string appToken) => start = OutsideWorld.Reach($"{Name}.Start");
+    public Task<bool> Start(string appToken) => start = OutsideWorld.Reach($"{Name}.Start");
 
     public void SetReportParameter(string key, string value) => book.SetProperty(Name, key, value);
 

@@ -13,6 +13,7 @@ public sealed partial class LaunchAllExternalTools
     readonly CrashlyticsStartup crashlytics = new();
     readonly AnalyticsStartup analytics = new();
     readonly QonversionStartup qonversion = new();
+    bool hasAppPlatformFailed;
 
     async Task Run(LaunchStep step)
     {
@@ -76,6 +77,7 @@ public sealed partial class LaunchAllExternalTools
             Preferences.Delete(FirstLaunchKey);
             stamp = long.Parse(FirstLaunchTimeStamp());
         }
+        hasAppPlatformFailed = true;
         Reporting.AppPlatform.SetUserProperty("custom_first_open_a", text);
         Reporting.AppPlatform.SetUserProperty("custom_first_open_b", text);
         Reporting.AppPlatform.SetUserProperty("custom_random_number", $"{Math.Abs(stamp % 100)}");
@@ -84,6 +86,7 @@ public sealed partial class LaunchAllExternalTools
         var setUp = crashlytics.Init(CrashlyticsReportUncaughtExceptionsAsFatal);
         await InTime(setUp);
         if (!await setUp) throw new InvalidOperationException("The app platform can't be used");
+        hasAppPlatformFailed = false;
     }
 
     async Task StartAnalytics()
@@ -100,16 +103,17 @@ public sealed partial class LaunchAllExternalTools
     async Task UpdateIds()
     {
         await Wait.NextFrame();
-        FirebaseId = await WaitForId(() => crashlytics.TryGetAppIfSetupComplete(out var app) ? app!.AppId : null, "Firebase") ?? "firebaseIdTimeout";
+        FirebaseId = await WaitForId(() => crashlytics.TryGetAppIfSetupComplete(out var app) ? app!.AppId : null, () => hasAppPlatformFailed, "Firebase") ?? "firebaseIdTimeout";
         await Wait.NextFrame();
         AnalyticsId = Reporting.Analytics.UserId;
-        AdjustId = await WaitForId(() => adjust.TryGetAdjustId(out string id) ? id : null, "Adjust") ?? "adjustIdTimeout";
+        AdjustId = await WaitForId(() => adjust.TryGetAdjustId(out string id) ? id : null, () => adjust.HasFailed, "Adjust") ?? "adjustIdTimeout";
     }
 
-    async Task<string?> WaitForId(Func<string?> read, string service)
+    /// <summary>None when the service has failed, or takes too long.</summary>
+    async Task<string?> WaitForId(Func<string?> read, Func<bool> hasFailed, string service)
     {
         float deadline = SecondsBeforeIdUpdatesTimeout > 0 ? Time.UnscaledNow + SecondsBeforeIdUpdatesTimeout : float.PositiveInfinity;
-        while (read() == null && Time.UnscaledNow <= deadline) await Wait.NextFrame();
+        while (read() == null && !hasFailed() && Time.UnscaledNow <= deadline) await Wait.NextFrame();
         if (read() == null) EngineLog.Error($"{service} ID update has timed out! {service} ID will be invalid.");
         return read();
     }

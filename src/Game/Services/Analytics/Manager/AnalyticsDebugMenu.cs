@@ -38,15 +38,23 @@ public sealed class AnalyticsDebugMenu : Component
         }
     }
 
-    /// <summary>Ids only: the keys of the services are never shown.</summary>
+    /// <summary>The keys of the services are never shown: their lines stay empty.</summary>
     void Open()
     {
         Menu.SetActive(true);
         Lines.Text = $"""
             Advertising ID: {AnalyticsManager.AdvertisingID}
+            Adjust Token:
+            Adjust Sandbox: {false}
             Adjust Ad ID: {Launcher.AdjustId}
+            Max Key:
+            Max UserID:
             Firebase: {Launcher.FirebaseId}
             DDNA ID: {Launcher.AnalyticsId}
+            DDNA Live: {false}
+            Qonversion Key:
+            Qonversion Debug: {false}
+            Max SDK: {CurrentBundleVersion.Version}
             """;
     }
 }

@@ -4,7 +4,12 @@ namespace Lumavale.Services;
 
 public sealed class AdjustStartup
 {
-    public void Init(string token) => Reporting.Attribution.Start(token);
+    Task<bool>? start;
+
+    /// <summary>No id will come.</summary>
+    public bool HasFailed => start is { IsCompleted: true } and not { IsCompletedSuccessfully: true, Result: true };
+
+    public void Init(string token) => start = Reporting.Attribution.Start(token);
 
     public bool TryGetAdjustId(out string id)
     {
