@@ -158,10 +158,10 @@ public partial class UIPanelService
         bool IsWaiting() => target.Exists() && target.GetAllBelow<UIImage>().Exists(image => image.Picture is { IsUnderWay: true });
     }
 
-    /// <summary>A panel whose popups still wait for their turn stays.</summary>
+    /// <summary>A panel whose popups still wait for their turn stays, as does one that was shown again while it closed.</summary>
     void Unload(PanelID id, UIPanelReference reference, UIPanel panel)
     {
-        if (panel.QueuedPopupSettings.Count > 0 || !loadedPanelLookup.Remove(id)) return;
+        if (!panel.IsPanelClosed || panel.QueuedPopupSettings.Count > 0 || !loadedPanelLookup.Remove(id)) return;
         reference.ReleaseInstance(panel);
     }
 
