@@ -5,6 +5,9 @@ namespace Lumavale.Screens.Hub;
 /// <summary>The ways into a dialogue from the hub, and out of it again.</summary>
 public static class WeddingStory
 {
+    /// <summary>The new venue is seen for so long before anything lies over it.</summary>
+    const float SecondsToLookAround = 2;
+
     static PNL_Narrative Panel => UIPanel.UIPanelService.GetPanel<PNL_Narrative>(UIPanelIds.Narrative);
     static TaskService Tasks => Service.Get<TaskService>();
     static EnvironmentService Venues => Service.Get<EnvironmentService>();
@@ -34,7 +37,9 @@ public static class WeddingStory
             await await Task.WhenAny(closing, starting); // a failure doesn't wait for the end of the dialogue
             await closing;
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, starting);
-            if (AppReviewService.PromptReviewReadyToBeSeen) FSM_HubWorld.FSM.ChangeState(HubStates.RateUs, payload: true);
+            if (!AppReviewService.PromptReviewReadyToBeSeen) return;
+            await Wait.Seconds(SecondsToLookAround);
+            if (FSM_HubWorld.FSM.IsInState(HubStates.Narrative)) FSM_HubWorld.FSM.ChangeState(HubStates.RateUs, payload: true);
         }
         catch (Exception error)
         {

@@ -59,6 +59,14 @@ public sealed class PNL_TaskList : UIPanel
 
     public bool CanDoAnyTask() => taskCards.Exists(card => card.CanBeBought);
 
+    /// <summary>Brings a task into sight, and its price moves.</summary>
+    public void PointAt(DecorationItem task)
+    {
+        if (taskCards.Find(card => card.AssignedDecoration == task) is not { } card) return;
+        scrollRect.CenterScrollElement(card.Object.Rect!);
+        card.PlayButtonSquidgeAnimation();
+    }
+
     public void UI_TaskListClosed()
     {
         taskFlowCancellationTokenSource.Cancel();
@@ -121,9 +129,8 @@ public sealed class PNL_TaskList : UIPanel
 
     void RefreshPrices()
     {
-        var first = taskCards.Find(card => card.CanBeBought);
-        foreach (var card in taskCards.Where(card => !card.AssignedDecoration!.IsTaskComplete())) card.ShowPrice(calls: card == first);
-        autoPlayObject.SetActive(first != null);
+        foreach (var card in taskCards.Where(card => !card.AssignedDecoration!.IsTaskComplete())) card.ShowPrice();
+        autoPlayObject.SetActive(CanDoAnyTask());
     }
 
     void FitList(float shareOfWay)

@@ -3,7 +3,7 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Hovers over the spot of a task that can be done now. A tap opens the list of tasks.</summary>
+/// <summary>Hovers over the spot of a task that can be done now. A tap opens the list of tasks there.</summary>
 public sealed class UI_RepairIcon : Component
 {
     [NotAuthored]
@@ -22,6 +22,7 @@ public sealed class UI_RepairIcon : Component
         if (!FSM_HubWorld.CompletelyInMainMenu) return;
         UIButtonClickedEvent.Fire(this, "hubworld", $"weddingRepair{weddingVenueId}", "FTUE");
         FSM_HubWorld.FSM.ChangeState(HubStates.TaskList);
+        UIPanel.UIPanelService.GetPanel<PNL_TaskList>(UIPanelIds.TaskList).PointAt(Decoration!);
     }
 
     /// <summary>The venue is scaled to the window, and the interface in another way. The mark keeps inside its parent, where no button hides it.</summary>

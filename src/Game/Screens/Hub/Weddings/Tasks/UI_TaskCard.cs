@@ -14,7 +14,7 @@ public sealed class UI_TaskCard : Component
     public required UILocLabelTextMeshGroup rewardLabel;
     public required ImageGroup taskIconImage;
 
-    /// <summary>Of the first task that can be paid, and of all others.</summary>
+    /// <summary>Of a task that can be paid, and of any other.</summary>
     public required PriceButton callingPrice;
     public required PriceButton quietPrice;
     public required Animator buttonSquidgeAnimator;
@@ -53,15 +53,15 @@ public sealed class UI_TaskCard : Component
         nameLabel.Set(_decoItem.TaskDisplayName);
         rewardLabel.Set("Wedding_Plus", [LocSubstring.Number(_decoItem.TaskCoinReward)]);
         taskIconImage.Sprite = _decoItem.IconSprite;
-        ShowPrice(calls: false);
+        ShowPrice();
     }
 
-    /// <param name="calls">It is the screen's one green button.</param>
-    public void ShowPrice(bool calls)
+    public void ShowPrice()
     {
-        callingPrice.Object.SetActive(calls);
-        quietPrice.Object.SetActive(!calls);
-        Price.SetPrice(AssignedDecoration!.TaskStarCost, AssignedDecoration.CanAffordTask());
+        bool canAfford = AssignedDecoration!.CanAffordTask();
+        callingPrice.Object.SetActive(canAfford);
+        quietPrice.Object.SetActive(!canAfford);
+        Price.SetPrice(AssignedDecoration.TaskStarCost, canAfford);
     }
 
     public void UI_TryDoTask() => onClick?.Invoke(this, AssignedDecoration!);
