@@ -28,7 +28,7 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
     static EndlessModeService Endless => Service.Get<EndlessModeService>();
 
     /// <summary>The player has climbed into the prizes since the last look.</summary>
-    public static bool ShouldAutoOpen() => Endless.LeaderboardPlacement is >= 0 and < RewardedPlaces && LastSeenRank >= RewardedPlaces;
+    public static bool ShouldAutoOpen() => Endless.LeaderboardPlacement < RewardedPlaces && LastSeenRank >= RewardedPlaces;
 
     /// <summary>The list as the player sees it: on it if their place is, and ahead of those with the same score.</summary>
     public static List<PlayerLeaderboardEntry> Arrange(IEnumerable<PlayerLeaderboardEntry> read, string playerId, int placement)

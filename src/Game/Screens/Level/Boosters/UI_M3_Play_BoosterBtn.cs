@@ -99,9 +99,9 @@ public sealed class UI_M3_Play_BoosterBtn : Component
         EventManager.RemoveListener<CompletedFTUEEvent>(Refresh);
     }
 
-    // What the server has yet to hear of, it counts as still there.
+    // An answer doesn't know of what the server has yet to hear.
     void Refresh<EventType>(object sender, EventType change)
     {
-        if (Boosters.ConsumedBoostersAwaitingServerResponseCount == 0) RefreshActivesAndCount();
+        if (change is not M3_Play_BoosterConsumedEvent || Boosters.ConsumedBoostersAwaitingServerResponseCount == 0) RefreshActivesAndCount();
     }
 }

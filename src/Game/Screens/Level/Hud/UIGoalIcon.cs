@@ -66,12 +66,13 @@ public sealed class UIGoalIcon : Component
     /// <summary>A piece has set out.</summary>
     public int IncrementCountInternal() => ++onTheWayCount;
 
-    /// <summary>The level may want more than before.</summary>
+    /// <summary>The level may want more than before. No number is shown while all that is left has yet to appear.</summary>
     public void RefreshCountUI()
     {
+        int left = GoalTarget.TargetCount - DisplayedCount;
         var isComplete = arrivedCount >= GoalTarget.TargetCount && GoalTarget.HiddenTargetCount == 0;
         Tick.SetActive(isComplete);
-        Count.Text = !ShowCountDown ? $"{DisplayedCount}/{GoalTarget.TargetCount}" : isComplete ? "" : $"{GoalTarget.TargetCount - DisplayedCount}";
+        Count.Text = !ShowCountDown ? $"{DisplayedCount}/{GoalTarget.TargetCount}" : left == 0 ? "" : $"{left}";
     }
 
     protected override void OnDisable() => pulse.Kill(complete: true);

@@ -67,7 +67,9 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
             return;
         }
 
-        TimerLabel.SetDuration(PanelId == Match3PanelIDs.InfiniteLivesPanel ? lives.InfiniteLivesTimeRemaining : lives.TimeBeforeRecharge);
+        // The same second as in the bar above.
+        var left = PanelId == Match3PanelIDs.InfiniteLivesPanel ? lives.InfiniteLivesTimeRemaining : lives.TimeBeforeRecharge;
+        TimerLabel.SetEndTime(ServerService.Server.ServerTimeUTCNow.AddSeconds(-1) + left, resetCompleted: left > TimeSpan.Zero);
         CurrentLivesLabel.SetNumber(Math.Max(0, lives.LifeCount));
         SingleLife.Item.ShowCount(Heart, 1);
         SingleLife.Price.SetPrice(SingleLifeCost, coins >= SingleLifeCost);

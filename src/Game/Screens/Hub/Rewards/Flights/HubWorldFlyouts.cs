@@ -155,10 +155,11 @@ public sealed partial class HubWorldFlyouts : Component
     }
 
     /// <summary>The counters follow the player's record again: from this frame on, or when the coins that are in the air have landed.</summary>
-    public static void ReleaseCounters()
+    /// <param name="withLives">Off for who has brought none: those that are held back wait for their gift box.</param>
+    public static void ReleaseCounters(bool withLives = true)
     {
         PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
-        PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
+        if (withLives) PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
         if (!AreCoinsUnderWay) PNL_Currency.Refresh();
     }
 
