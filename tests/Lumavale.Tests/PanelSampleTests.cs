@@ -57,6 +57,7 @@ public class PanelSampleTests : GameTest
                 Perform([.. Gestures.Hit(Key.Enter), .. Gestures.Hit(Key.Space)]);
                 if (panel.CurrentState != UIPanel.PanelOnState) problems.Add($"{sample} was answered by a key");
             }
+            else if (Clickable() is [var only] && !HearsBackKey(only.Object)) problems.Add($"{sample}: the back key doesn't press {only}, though nothing else can be pressed");
             var covered = Clickable().ConvertAll(touchable => Camera.Main!.ToWorld(touchable.Point));
             StepUntil(sample.Close());
             if (covered.Exists(point => UIEvents.ClickTargetAt(point) != null)) problems.Add($"{sample} has gone, and what lay below it takes a press at once");
@@ -65,4 +66,7 @@ public class PanelSampleTests : GameTest
         }
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
+
+    static bool HearsBackKey(SceneObject button) =>
+        button.Get<EnterButton>() is { IsOn: true } || Scenes.Roots.SelectMany(root => root.GetAllBelow<AndroidBackButton>()).Any(key => key.superButton?.Object == button);
 }
