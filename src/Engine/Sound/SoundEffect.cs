@@ -159,6 +159,8 @@ public sealed class SoundEffect : SoundEvent
 
         public override bool IsReady => clip.IsReady;
 
+        public override bool IsLoud => loops || !clip.IsReady || place < clip.Clip.LoudFrames;
+
         public override void MakeReady() => clip.Make(atOnce: true);
 
         public override bool Advance(Span<float> left, Span<float> right, int count, float rate)

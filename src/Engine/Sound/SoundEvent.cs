@@ -13,7 +13,7 @@ public abstract class SoundEvent : Asset
     /// <summary>Seconds in which it dies when it is stopped softly.</summary>
     public float FadeOut { get; set; } = .3f;
 
-    /// <summary>Decibels by which the music steps back while this plays.</summary>
+    /// <summary>Decibels by which the music steps back while this is heard.</summary>
     public float Duck { get; set; }
 
     /// <summary>How far to the side it is heard when it comes from the edge of the picture: 0 always stays in the middle, 1 goes all the way.</summary>
@@ -49,6 +49,9 @@ abstract class SoundSource
 
     /// <summary>False while something that it needs is still being rendered.</summary>
     public abstract bool IsReady { get; }
+
+    /// <summary>False once it only rings away: the music need not step back for that.</summary>
+    public virtual bool IsLoud => true;
 
     /// <summary>What is played just now, of a sound that has several parts.</summary>
     public virtual string? PartName => null;

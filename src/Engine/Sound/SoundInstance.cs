@@ -18,7 +18,7 @@ public sealed class SoundInstance
     readonly ParameterValue[] values;
     SoundSource? source;
     volatile SoundState state;
-    float heard, pan, fade = 1, fadeStep, waited;
+    float heard, pan, fade = 1, fadeStep, waited, duckGain = 1;
     double time;
     string? loggedPart;
 
@@ -84,7 +84,7 @@ public sealed class SoundInstance
 
     internal bool IsHeld => IsPaused || Event.Bus.HoldsSounds;
 
-    internal float DuckGain { get; private set; }
+    internal float DuckGain => source!.IsLoud ? duckGain : 1;
 
     /// <summary>What it will play with the parameters as they are now.</summary>
     internal SoundSource Open() => Event.Open(values);
@@ -100,7 +100,7 @@ public sealed class SoundInstance
     internal void Begin(SoundSource next)
     {
         source = next;
-        DuckGain = Decibel.ToGain(-Event.Duck);
+        duckGain = Decibel.ToGain(-Event.Duck);
         (state, time, fade, fadeStep, waited) = (SoundState.Playing, 0, 1, 0, 0);
         Step();
         heard = Event is SoundEffect { Loop: > 0 } ? 0 : Volume; // a loop begins in the middle of its own end

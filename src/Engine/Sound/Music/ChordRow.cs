@@ -52,6 +52,8 @@ public sealed class ChordRow
 
     internal sealed record Chord(int Bass, int[] Tones)
     {
+        public Chord Moved(int semitones) => semitones == 0 ? this : new Chord(Bass + semitones, [.. Tones.Select(tone => tone + semitones)]);
+
         /// <summary>The n-th tone from below (1 is the lowest) when the chord lies close above a note; 0 is the bass.</summary>
         public float ToneAbove(Pitch lowest, int number)
         {

@@ -26,7 +26,7 @@ public sealed class NoteRow
         return new NoteRow(reader.Bars, reader.Signs);
     }
 
-    internal enum HeadKind { Pitch, OfChord, WholeChord }
+    internal enum HeadKind { Pitch, Drum, OfChord, WholeChord }
 
     /// <summary>A note's height: semitones, or which note of the chord.</summary>
     internal readonly record struct Head(HeadKind Kind, int Number);
@@ -82,7 +82,7 @@ public sealed class NoteRow
         Head ReadHead(string word)
         {
             if (word == "*") return new Head(HeadKind.WholeChord, 0);
-            if (word == "x") return new Head(HeadKind.Pitch, (int)Pitch.MiddleC.Semitones);
+            if (word == "x") return new Head(HeadKind.Drum, (int)Pitch.MiddleC.Semitones);
             if (int.TryParse(word, out int number)) return new Head(HeadKind.OfChord, number);
             int read = Pitch.ReadClass(word, out int pitchClass);
             if (read == 0 || read < word.Length && !int.TryParse(word.AsSpan(read), out octave))

@@ -12,7 +12,7 @@ sealed class Score
         if (Parts.Length == 0)
         {
             EngineLog.Error($"{music.Key}: Parts: There is nothing to play");
-            Parts = [new Part(music.Key, default(SoundCondition).Bind([]), SoundBuffer.Rate, [new Bar(true, [])])];
+            Parts = [new Part(music.Key, default(SoundCondition).Bind([]), SoundBuffer.Rate, 1, [new Bar(true, [])])];
         }
     }
 
@@ -22,7 +22,7 @@ sealed class Score
     public IReadOnlyList<SoundCondition.Test> Lines => lines;
 
     /// <param name="BarFrames">The length of a bar; not a whole number, so that no rounding adds up.</param>
-    public sealed record Part(string Name, SoundCondition.Test When, double BarFrames, Bar[] Bars)
+    public sealed record Part(string Name, SoundCondition.Test When, double BarFrames, int Beats, Bar[] Bars)
     {
         readonly Rendering[] clips = [.. Bars.SelectMany(bar => bar.Notes).Select(note => note.Clip).Distinct()];
         bool isRendered;
@@ -51,6 +51,9 @@ sealed class Score
 
     sealed class PartReader(Score score, Music music, MusicPart part)
     {
+        /// <summary>E2, the lowest of the bass.</summary>
+        const int LowestString = 40;
+
         readonly int beats = Math.Max(1, part.Beats);
         readonly double barSeconds = 60.0 * Math.Max(1, part.Beats) / Math.Clamp(part.Tempo, 20, 400);
         readonly HashSet<MusicLine> seen = [];
@@ -61,7 +64,7 @@ sealed class Score
             foreach (var section in part.Sections)
                 if (!sections.TryAdd(section.Name, ReadSection(section))) Report($"Sections: There are two sections \"{section.Name}\"");
             foreach (var name in part.Form.Where(name => !sections.ContainsKey(name))) Report($"Form: There is no section \"{name}\"");
-            return new Part(part.Key, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, [.. part.Form.Where(sections.ContainsKey).SelectMany(name => sections[name])]);
+            return new Part(part.Key, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, beats, [.. part.Form.Where(sections.ContainsKey).SelectMany(name => sections[name])]);
         }
 
         Bar[] ReadSection(MusicSection section)
@@ -110,9 +113,16 @@ sealed class Score
                         var clip = score.ClipOf(line.Instrument, semitones, holds ? MathF.Round(seconds, 2) : 0, note.Force);
                         int start = Swung(note.Start) + SoundBuffer.ToFrames(strummed++ * line.Strum);
                         bars[bar].Add(new Note(start, SoundBuffer.ToFrames(seconds), line.Instrument.Damping, clip,
-                            Decibel.ToGain(part.Level + line.Level + line.Instrument.Level), line.Instrument.Pan, Decibel.ToGain(line.Instrument.Hall), score.lines.Count - 1));
+                            Decibel.ToGain(part.Level + line.Level + line.Instrument.Level + Stress(note.Start)), line.Instrument.Pan, Decibel.ToGain(line.Instrument.Hall), score.lines.Count - 1));
                     }
                 }
+        }
+
+        /// <summary>The bar leans on its first beat, and on each beat a little: decibels.</summary>
+        float Stress(float share)
+        {
+            float beat = share * beats;
+            return beat < .01f ? 0 : MathF.Abs(beat - MathF.Round(beat)) < .01f ? -1 : -2;
         }
 
         /// <summary>Moves what lies between the beats towards the next one.</summary>
@@ -123,11 +133,16 @@ sealed class Score
             return (int)((MathF.Floor(beat) + late) / beats * barSeconds * SoundBuffer.Rate);
         }
 
-        static ChordRow.Chord? ChordAt(ChordRow? chords, int bar, float start) => chords?.Bars[bar].FindLast(chord => chord.Start <= start + .001f).Chord;
+        ChordRow.Chord? ChordAt(ChordRow? chords, int bar, float start) => chords?.Bars[bar].FindLast(chord => chord.Start <= start + .001f).Chord.Moved(part.Transpose);
 
         IEnumerable<float> Heights(NoteRow.Head head, MusicLine line, ChordRow.Chord? chord)
         {
-            if (head.Kind == NoteRow.HeadKind.Pitch) return [head.Number];
+            if (head.Kind == NoteRow.HeadKind.Drum) return [head.Number];
+            if (head.Kind == NoteRow.HeadKind.Pitch)
+            {
+                int moved = head.Number + part.Transpose;
+                return [part.Transpose != 0 && moved < LowestString ? moved + 12 : moved];
+            }
             if (chord != null) return head.Kind == NoteRow.HeadKind.WholeChord ? chord.Voiced(line.Above) : [chord.ToneAbove(line.Above, head.Number)];
             Report($"{line.Instrument.Key}: Notes: There are no chords to choose from");
             return [];

@@ -32,7 +32,7 @@ public sealed class Plucked : PitchedLayer
         float fraction = period - wear - delay, allPass = (1 - fraction) / (1 + fraction);
         var line = MakePluck(delay, Math.Clamp(Hardness + (strike.Force - .7f) * .6f, 0, 1), strike.Random);
 
-        float last = 0, lastIn = 0, lastOut = 0;
+        float last = line[^1], lastIn = last, lastOut = last; // as if it had turned before, or the first turn would end with a tick
         for (int i = 0, at = 0; i < samples.Length; i++)
         {
             float value = line[at];

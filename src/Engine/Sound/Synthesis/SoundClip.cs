@@ -8,6 +8,9 @@ sealed class SoundClip
 
     public readonly short[] Left, Right;
 
+    /// <summary>Where it was last within 20 decibels of its peak: what follows only rings away.</summary>
+    public readonly int LoudFrames;
+
     /// <summary>What a sample is multiplied with.</summary>
     public readonly float Scale;
 
@@ -17,12 +20,16 @@ sealed class SoundClip
         float peak = MathF.Max(buffer.Peak(), 1e-6f);
         Scale = peak / short.MaxValue;
         int frames = buffer.Frames;
-        while (!loops && frames > 1 && MathF.Max(MathF.Abs(buffer.Left[frames - 1]), MathF.Abs(buffer.Right[frames - 1])) < Unheard * peak) frames--;
+        while (!loops && frames > 1 && Loudest(buffer, frames - 1) < Unheard * peak) frames--;
+        LoudFrames = frames;
+        while (LoudFrames > 1 && Loudest(buffer, LoudFrames - 1) < .1f * peak) LoudFrames--;
         Left = Pack(buffer.Left.AsSpan(0, frames), short.MaxValue / peak);
         Right = buffer.Left.AsSpan().SequenceEqual(buffer.Right) ? Left : Pack(buffer.Right.AsSpan(0, frames), short.MaxValue / peak);
     }
 
     public int Frames => Left.Length;
+
+    static float Loudest(SoundBuffer buffer, int frame) => MathF.Max(MathF.Abs(buffer.Left[frame]), MathF.Abs(buffer.Right[frame]));
 
     static short[] Pack(ReadOnlySpan<float> samples, float gain)
     {

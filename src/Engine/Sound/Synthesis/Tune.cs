@@ -38,6 +38,6 @@ public sealed class Tune : SoundLayer
         from bar in Enumerable.Range(0, Notes.Bars.Count)
         from note in Notes.Bars[bar]
         from head in note.Heads
-        where head.Kind == NoteRow.HeadKind.Pitch
+        where head.Kind is NoteRow.HeadKind.Pitch or NoteRow.HeadKind.Drum
         select ((bar + note.Start) * Bar, note.Length * Bar, head.Number + transpose, note.Force);
 }
