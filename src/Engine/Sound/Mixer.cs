@@ -8,8 +8,11 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
 {
     public const int Block = 128;
 
-    /// <summary>The loudest that leaves the mixer; above it everything is turned down together.</summary>
-    const float Ceiling = .89f;
+    /// <summary>Recipes and scores balance the sounds with each other; this lifts all of them to where other games and films play.</summary>
+    const float Gain = 1.41f;
+
+    /// <summary>The loudest that leaves the mixer; above it everything is turned down together. Between two samples the wave may still reach 0.89.</summary>
+    const float Ceiling = .84f;
 
     public readonly Lock Gate = new();
 
@@ -74,7 +77,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
         foreach (var buffer in (ReadOnlySpan<float[]>)[left, right, scratchLeft, scratchRight]) buffer.AsSpan().Clear();
         music.MixInto(scratchLeft, scratchRight, musicLeft, musicRight, duck);
         effects.MixInto(scratchLeft, scratchRight, effectsLeft, effectsRight, 1);
-        master.MixInto(left, right, scratchLeft, scratchRight, 1);
+        master.MixInto(left, right, scratchLeft, scratchRight, Gain);
         Limit();
         read = 0;
     }
