@@ -49,6 +49,31 @@ public sealed class LevelPopupTests : LevelFlowTest
         Assert.Equal(left, StoredCoins);
     }
 
+    [Theory]
+    [InlineData(2699, true, 1499)]
+    [InlineData(2700, false, 0)]
+    public void Coins_that_are_promised_for_a_continue_buy_no_booster(int coins, bool isShort, int left)
+    {
+        Start(level: 8, coins);
+        EnterLevel();
+        LoseAndWaitForOffer();
+        Touch(outOfMoves, "Continue");
+        StepUntilPlayable();
+        FSM_Match3.FSM.ChangeState(Match3States.PurchaseBooster, "Hammer");
+        Touch(((PNL_BoosterPurchase)StepUntilOpen(Match3PanelIDs.BoosterPurchase)).PurchaseCost.Object);
+        Step(90);
+        Assert.Equal(isShort, IsOpen(UIPanelIds.StorePopup));
+        if (isShort)
+        {
+            PressBackKey();
+            Panels.GetPanel<PNL_BoosterPurchase>(Match3PanelIDs.BoosterPurchase).UI_CloseBoosterPopup();
+        }
+        Service.Get<Match3BoosterService>().ClearEnabledBooster();
+        Move();
+        Step(120);
+        Assert.Equal(left, StoredCoins);
+    }
+
     /// <summary>A button that is new in one of these popups is pressed, too.</summary>
     [Theory]
     [InlineData("lives"), InlineData("booster"), InlineData("continue")]

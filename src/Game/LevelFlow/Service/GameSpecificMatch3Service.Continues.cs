@@ -19,6 +19,9 @@ public sealed partial class GameSpecificMatch3Service
     [NotAuthored]
     public int CurrentLevelContinuesUsed { get; private set; }
 
+    /// <summary>What an accepted continue will take with the next move. Until then these coins can buy nothing else in the level.</summary>
+    public int PromisedCoins => chargeForContinueOnNextMove ? GetCurrentContinueSettings().ContinueCost : 0;
+
     bool CanContinue => BoardController != null && BoardUI != null && FSM_Match3.FSM.IsInState(Match3States.OutOfMoves);
 
     public Match3ContinueSettings GetCurrentContinueSettings() => Match3Settings.GetContinueSettings(CurrentLevelContinuesUsed);

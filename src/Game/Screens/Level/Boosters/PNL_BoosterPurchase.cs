@@ -19,12 +19,16 @@ public sealed class PNL_BoosterPurchase : PNL_BaseMatch3Panel, IBoosterPurchaseP
 
     long BoosterCost => PurchaseAmount * Match3.Match3Settings.GetBoosterSettings(boosterType).Cost;
 
+    static bool IsInLevel => FSM_Match3.FSM.PreviousState?.Name == Match3States.PlayLevel;
+
+    bool CanPay => PlayerData.SCCount - (IsInLevel ? Match3.PromisedCoins : 0) >= BoosterCost;
+
     bool TakesPresses => !isBuying && FSM_Match3.FSM.IsInState(Match3States.PurchaseBooster);
 
     public void SetUpPanelForBooster(string boosterId)
     {
         boosterType = boosterId;
-        PurchaseCost.SetPrice(BoosterCost, PlayerData.SCCount >= BoosterCost);
+        PurchaseCost.SetPrice(BoosterCost, CanPay);
         BoosterIcon.ShowCount(Match3BoosterService.GetTooltipBoosterIcon(boosterId), PurchaseAmount);
         HeaderText.Set(BoosterTypes.GetTitleLocID(boosterId));
         BoosterDescription.Set(BoosterTypes.GetBodyLocID(boosterId));
@@ -33,7 +37,7 @@ public sealed class PNL_BoosterPurchase : PNL_BaseMatch3Panel, IBoosterPurchaseP
     public async Task UI_PurchaseButtonClicked()
     {
         if (!TakesPresses) return;
-        if (PlayerData.SCCount < BoosterCost)
+        if (!CanPay)
         {
             EventManager.Fire(this, new PregamePowerupBuyFailEvent());
             await StoreVisit.Run();
