@@ -12,9 +12,9 @@ sealed class ShownBoard
 
     public ShownBoard(Match3Level level, (float Left, float Top, float Width, float Height) cells)
     {
-        var view = new AnimatedBoardView();
-        var controller = new BoardController(level, view, 1);
         var library = Assets.Load<ViewLibrary>("match3/view-library");
+        var view = new AnimatedBoardView(library.AnimationSettings);
+        var controller = new BoardController(level, view, 1);
         board = controller.BoardState;
         boardUI = new(controller, library, library.GetNewBoardContainer());
         view.SetBoardUI(boardUI);

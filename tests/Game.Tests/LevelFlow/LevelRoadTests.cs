@@ -47,14 +47,15 @@ public class LevelRoadTests : LevelFlowTest
         Start(level: 3, Coins);
         int stars = Player.Currency.Stars;
         EnterLevel();
+        Match3.BoardController!.BoardState.ExtraCash = 60; // as cash boxes spill it
         Win();
         ClaimReward();
         Perform(Gestures.Click(Input.Pointers[0].Position));
         StepUntil(() => FSM_HubWorld.InMainMenu);
         Assert.Equal((stars, true), (PNL_Currency.GetCurrencyAmountShown("ST"), FSM_HubWorld.IsShowingHubWorldPopups));
         StepUntilIdle();
-        Assert.Equal((4, Coins + 300, 5, 1), Standing);
-        Assert.Equal((stars + 1, Coins + 300), (PNL_Currency.GetCurrencyAmountShown("ST"), PNL_Currency.GetCurrencyAmountShown("CN")));
+        Assert.Equal((4, Coins + 360, 5, 1), Standing);
+        Assert.Equal((stars + 1, Coins + 360), (PNL_Currency.GetCurrencyAmountShown("ST"), PNL_Currency.GetCurrencyAmountShown("CN")));
         Assert.Null(Match3.BoardController);
         EnterLevel();
     }

@@ -54,6 +54,15 @@ public class LevelTests : LevelTest
     }
 
     [Fact]
+    public void A_spawner_of_pieces_that_cover_several_positions_is_refused() => Assert.Contains("Only pieces of one position can come in", Assert.Throws<ContentException>(() => Author("""
+        ><Spawners><Scripted_Spawner SpawnerArchetype="kinds/spawners/script" SpawnList="kinds/birdhouse/house"/></Spawners><Board>. . .</Board>
+        """)).Message);
+
+    [Fact]
+    public void Every_kind_has_its_own_letters_in_the_text_of_a_board() =>
+        Assert.All(Assets.LoadAll<BaseArchetype>("kinds").Where(kind => kind.ItemCode != "").GroupBy(kind => kind.ItemCode, kind => kind.Key), kinds => Assert.Single(kinds));
+
+    [Fact]
     public void A_board_too_wide_for_its_section_is_reported()
     {
         Author("><Board>. . . . . . . . . .</Board>");

@@ -81,7 +81,7 @@ public sealed partial class GameSpecificMatch3Service
     void ReportWin(BoardController board)
     {
         var (player, level) = (Match3Api.PlayerData, board.Level);
-        var (coins, stars) = ((uint)Match3Settings.CompleteLevelCoins, (uint)Match3Settings.GetDifficultySettings(level.Difficulty).GainedStars);
+        var (coins, stars) = ((uint)(Match3Settings.CompleteLevelCoins + board.BoardState.ExtraCash), (uint)Match3Settings.GetDifficultySettings(level.Difficulty).GainedStars);
         LevelCompleteLevelData = new()
         {
             LevelID = (uint)player.CurrentMatch3Level,

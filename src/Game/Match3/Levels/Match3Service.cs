@@ -110,7 +110,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
         var level = levelService?.CurrentLevel ?? throw new InvalidOperationException("No level has been loaded via level service");
         if (BoardContainer.Exists()) BoardContainer.Destroy();
         LevelCompleted = false;
-        var view = new AnimatedBoardView();
+        var view = new AnimatedBoardView(ViewLibrary.AnimationSettings);
         BoardController = new(level, view, unchecked((uint)levelService.LevelSeed), LevelDifficultyModifier);
         if (recordLevel) BoardController.EnableRecording(true);
         BoardContainer = ViewLibrary.GetNewBoardContainer();

@@ -28,7 +28,7 @@ sealed class PlayedBoard : IDisposable
 
     PlayedBoard(ViewLibrary library, Func<IBoardView, BoardController> create, Action<ViewLibrary>? change = null)
     {
-        var view = new AnimatedBoardView();
+        var view = new AnimatedBoardView(library.AnimationSettings);
         (Library, Controller) = (library, create(view));
         change?.Invoke(library);
         Container = library.GetNewBoardContainer();

@@ -9,8 +9,11 @@ public class Lantern_TileViewArchetype : Template_TileViewArchetype<Tile, Compon
         if (tileView.SceneObject.Exists()) tileView.Component.SetLit(tile.Health == 1, atOnce: true);
     }
 
-    protected override void OnTileDamaged(Tile tile, Component_TileViewData<Lantern_TemplateReferences> tileView, BoardController boardController) =>
+    protected override void OnTileDamaged(Tile tile, Component_TileViewData<Lantern_TemplateReferences> tileView, BoardController boardController)
+    {
         tileView.Component.SetLit(tile.Health <= 1);
+        if (tile.Health > 0) Shake(tile);
+    }
 
     protected override Task RunTileAnimation(
         TileAnimationEvent request, Tile tile, Component_TileViewData<Lantern_TemplateReferences> tileView, BoardController boardController,

@@ -37,7 +37,7 @@ public class Mailbox_TileViewArchetype : Template_TileViewArchetype<Tile, Animat
     {
         EventManager.Fire(this, new TileCollectedEvent());
         EventManager.Fire(this, new MailboxHitEvent());
-        EventManager.Fire(this, new TileDamagedEvent(tile, 1, Name, IsInGoal: true));
+        EventManager.Fire(this, new TileDamagedEvent(tile, 1, tile.TileArchetype.Name, IsInGoal: true));
         tileView.ViewState = ViewState.AnimatingPassive;
         IncrementFlyoutGoal(tile, boardController);
         while (animator.IsOn && (animator.IsPending(TileCollectedParam) || animator.StateHash == MailReleaseState))

@@ -91,7 +91,10 @@ public sealed partial class Match3Level
             {
                 if (factory is not TileFactory tiles) continue;
                 var entry = new LevelTile(default, tiles, Preset: preset, CreationSource: CreationSource.Spawner);
-                try { tiles.CreateTile(default, board, entry); }
+                try
+                {
+                    if (tiles.CreateTile(default, board, entry).Size != BoardSize.One) throw new InvalidDataException("Only pieces of one position can come in");
+                }
                 catch (Exception error) { throw Refuse(entry, $"from spawner {spawner}", error); }
             }
         }

@@ -2,8 +2,11 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Lumavale.Match3.View;
 
-/// <summary>Brings what the board asks for to the views of the level. Whatever goes wrong there, the board's task ends normally.</summary>
-public sealed class AnimatedBoardView : IBoardView
+/// <summary>
+/// Brings what the board asks for to the views of the level. Whatever goes wrong there, the board's task ends normally. Rules read the
+/// settings from the first tick on, long before there are views.
+/// </summary>
+public sealed class AnimatedBoardView(IAnimationSettings animationSettings) : IBoardView
 {
     BoardUI? boardUI;
 
@@ -15,8 +18,7 @@ public sealed class AnimatedBoardView : IBoardView
     [MemberNotNullWhen(true, nameof(boardUI))]
     bool CanShow => AnimationsEnabled && boardUI != null && boardUI.BoardContainer.Exists();
 
-    public IAnimationSettings AnimationSettings =>
-        (boardUI ?? throw new InvalidOperationException("boardUI has not been set on AnimatedBoardView")).ViewLibrary.AnimationSettings;
+    public IAnimationSettings AnimationSettings => animationSettings;
 
     /// <summary>Until then every animation is over at once.</summary>
     public void SetBoardUI(BoardUI boardUI) => this.boardUI = boardUI;
