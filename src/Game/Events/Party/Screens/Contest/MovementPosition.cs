@@ -6,12 +6,16 @@ namespace Lumavale.Events;
 public sealed class MovementPosition : Component
 {
     const string On = nameof(On);
+    /// <summary>In a wide window all records are about as far away.</summary>
+    const float WideScale = .9f;
 
     [NeedsAnimator(Parameters = [On])]
     public required Animator stageAnimator;
     public required SceneObject stageSpotlight, tick;
     /// <summary>The size of a crowd that stands here.</summary>
     public float distanceScale = 1;
+
+    public float CrowdScale => WhenWide.IsWide ? WideScale : distanceScale;
 
     /// <summary>From the middle of the screen.</summary>
     public Vector2 Place => Object.LocalPosition;

@@ -43,7 +43,7 @@ public sealed class PartyQuestAvatarAnimation : Component
 
         void Stand(SceneObject card, Vector2 place)
         {
-            (card.LocalPosition, card.LocalScale) = (position.Place + place * position.distanceScale, new Vector2(position.distanceScale));
+            (card.LocalPosition, card.LocalScale) = (position.Place + place * position.CrowdScale, new Vector2(position.CrowdScale));
             card.SetActive(true);
         }
     }
@@ -61,13 +61,13 @@ public sealed class PartyQuestAvatarAnimation : Component
         await SetOff(leaving, card => Then<PartyQuest_Contest_HitDanceFloorTileEvent>(DropOut(card)));
         await Task.WhenAll(jumps);
 
-        Task Advance(SceneObject card) => Jump(card, end.Place + (card.LocalPosition - start.Place) * end.distanceScale / start.distanceScale, end.distanceScale);
+        Task Advance(SceneObject card) => Jump(card, end.Place + (card.LocalPosition - start.Place) * end.CrowdScale / start.CrowdScale, end.CrowdScale);
 
         async Task DropOut(SceneObject card)
         {
             // Near an edge of the screen the water lies towards the middle.
             float side = Math.Abs(start.Place.X) > 250 ? -Math.Sign(start.Place.X) : Chance.Value < .5f ? -1 : 1;
-            await Jump(card, start.Place + new Vector2(side * Chance.Range(280f, 360f), Chance.Range(-90f, 10f)) * start.distanceScale, start.distanceScale * .8f);
+            await Jump(card, start.Place + new Vector2(side * Chance.Range(280f, 360f), Chance.Range(-90f, 10f)) * start.CrowdScale, start.CrowdScale * .8f);
             card.SetActive(false);
             poofParticles.BurstParticlesAtPosition(card.Position);
         }

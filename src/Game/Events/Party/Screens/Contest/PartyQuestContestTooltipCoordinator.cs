@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 public sealed class PartyQuestContestTooltipCoordinator : Component
 {
     /// <summary>The bubble's middle keeps so near to the screen's, and lies so far to the right of its tip.</summary>
-    const float Reach = 320, TipOffset = 120;
+    const float Reach = 320, WideReach = 1300, TipOffset = 120;
 
     /// <summary>The start, then one for each stage.</summary>
     public required SceneObject[] buttons;
@@ -31,8 +31,8 @@ public sealed class PartyQuestContestTooltipCoordinator : Component
     {
         LocID text = stage == buttons.Length - 1 ? "Party_TipPrize" : stage == currentLevel ? "Party_TipPlayers" : "Party_TipNext";
         tooltipLabel.Set(text, [LocSubstring.Number(playersLeft)]);
-        var place = buttons[stage].LocalPosition;
-        tooltip.Object.LocalPosition = new Vector2(Math.Clamp(place.X + TipOffset, -Reach, Reach), place.Y + 70);
+        var (place, reach) = (buttons[stage].LocalPosition, WhenWide.IsWide ? WideReach : Reach);
+        tooltip.Object.LocalPosition = new Vector2(Math.Clamp(place.X + TipOffset, -reach, reach), place.Y + 70);
         tooltip.Show();
         EventManager.Fire(this, new TooltipOpenedEvent());
         Service.Get<HapticService>().LightImpact();
