@@ -7,7 +7,7 @@ namespace Lumavale.Events;
 /// <summary>One stage as a basket under a balloon: its rewards, and a button that is open or locked.</summary>
 public sealed class UI_EndlessOfferCard : Component
 {
-    const float JumpTime = .5f, HideTime = .5f, BuyAnimTime = 1, LockDisappearDelay = .2f, RewardsWidth = 372;
+    const float JumpTime = .5f, HideTime = .5f, BuyAnimTime = 1, LockDisappearDelay = .2f, RewardsWidth = 382;
 
     static readonly LocID unpaidText = "Free";
 
