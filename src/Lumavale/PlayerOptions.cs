@@ -1,6 +1,7 @@
 using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Outside.Embedded;
+using Lumavale.Services;
 using Lumavale.Tutorial;
 
 namespace Lumavale;
@@ -14,10 +15,11 @@ static class PlayerOptions
     static void Developer() => Backend.EditDevicePlayer(player => player.SetStatistic(PlayerState.DeveloperStatistic, 1));
 
     [Option("Changes the stored player first: level=20,wedding=2,tasks=11,streak=3,CN=5000,ST=4,booster_hammer=3,isDev=1. Currencies are set, items added. "
-        + "The tutorial is done and off, unless tutorial=1 begins it anew")]
+        + "They have agreed to everything. The tutorial is done and off, unless tutorial=1 begins it anew")]
     static void Player(string changes)
     {
         var backend = Backend;
+        QVAnalyticsService.AgreeInAdvance();
         bool isTaught = changes.Split(',').Contains("tutorial=1");
         EventManager.Listen<GameStartupCompleteEvent>(() => Service.TryGet<FTUEService>()?.ToggleFTUEEnabled(isTaught));
         backend.EditDevicePlayer(player =>

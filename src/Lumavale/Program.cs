@@ -18,6 +18,8 @@ static class Program
     const int FramesWithoutDisplay = 600;
     const float FrameSeconds = 1 / 60f;
 
+    static readonly string[] openSsl = ["libssl.so.3", "libssl.so.1.1", "libssl.so.4"];
+
     /// <summary>A start that takes longer is waiting for the player or the server.</summary>
     static readonly TimeSpan longestHurry = TimeSpan.FromSeconds(2);
 
@@ -55,6 +57,9 @@ static class Program
 
     static int Main(string[] arguments)
     {
+        // Without it the runtime itself would end the program, with few words.
+        if (OperatingSystem.IsLinux() && !Array.Exists(openSsl, name => NativeLibrary.TryLoad(name, out _)))
+            return Refuse("Lumavale needs OpenSSL: on Debian or Ubuntu, sudo apt install libssl3");
         NativeHeap.Share();
         if (!CommandLine.Read(arguments)) return arguments.Contains("--help") ? 0 : 2;
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndWell);
@@ -67,11 +72,7 @@ static class Program
             if ((Data ?? scratch?.FullName) is { } folder) DataFolder.Path = folder;
             if (OutsideOptions.Remind && !OutsideOptions.IsOpenedByReminder()) return 0;
             using var claim = DataFolder.Claim();
-            if (claim == null)
-            {
-                EngineLog.Error($"Lumavale is running already with the data in {DataFolder.Path}");
-                return 1;
-            }
+            if (claim == null) return !Offscreen && DataFolder.AskForWindow() ? 0 : Refuse($"Lumavale is running already with the data in {DataFolder.Path}");
             // What the last start had to compile, another core compiles now before it is needed.
             ProfileOptimization.SetProfileRoot(DataFolder.Path);
             if (scratch == null) ProfileOptimization.StartProfile("start.profile");
@@ -86,10 +87,16 @@ static class Program
         }
         catch (Exception error) when (error is ContentException or IOException or UnauthorizedAccessException)
         {
-            EngineLog.Error($"The game can't go on: {error.Message}");
-            return 1;
+            return Refuse($"The game can't go on: {error.Message}");
         }
         finally { scratch?.Delete(recursive: true); }
+    }
+
+    static int Refuse(string why)
+    {
+        EngineLog.Error(why);
+        if (!Offscreen) Window.ShowMessage("Lumavale", why);
+        return 1;
     }
 
     static bool Play(Window? window)

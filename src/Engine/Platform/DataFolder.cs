@@ -8,6 +8,8 @@ public static class DataFolder
 {
     const int LinuxSharingViolation = 11, MacSharingViolation = 35, WindowsSharingViolation = unchecked((int)0x80070020);
 
+    const string Request = "show-window";
+
     static string? path;
 
     /// <summary>Made when it is first asked for, and nobody else's to read: a login lies in it. Set it before the engine starts to use another folder.</summary>
@@ -43,6 +45,27 @@ public static class DataFolder
         string file = File("running");
         try { return new FileStream(file, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None); }
         catch (IOException error) when (error.HResult is LinuxSharingViolation or MacSharingViolation or WindowsSharingViolation) { return null; }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { throw new IOException($"nothing can be written in {Path} ({error.Message})", error); }
+    }
+
+    /// <summary>Asks the copy of the program that has the folder to show its window; false when it doesn't answer.</summary>
+    public static bool AskForWindow()
+    {
+        string request = File(Request);
+        System.IO.File.WriteAllBytes(request, []);
+        for (int i = 0; i < 30 && System.IO.File.Exists(request); i++) Thread.Sleep(100);
+        if (!System.IO.File.Exists(request)) return true;
+        System.IO.File.Delete(request);
+        return false;
+    }
+
+    /// <summary>True once for each start that has asked for the window.</summary>
+    internal static bool IsWanted()
+    {
+        string request = File(Request);
+        if (!System.IO.File.Exists(request)) return false;
+        System.IO.File.Delete(request);
+        return true;
     }
 
     /// <summary>What is made of the file's content; none when there is no file. One that can't be read or understood is set aside, so that a new one can be written.</summary>

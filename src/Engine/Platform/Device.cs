@@ -75,6 +75,8 @@ public static class Device
     /// <summary>A vibration is wanted, of so many milliseconds and this strength. Who has a motor runs it without making the caller wait.</summary>
     public static event Action<int, byte?>? Vibrated;
 
+    public static bool CanVibrate => Vibrated != null;
+
     /// <summary>A short vibration; nothing happens on a machine without a motor.</summary>
     /// <param name="strength">Up to 255; none: as the device likes.</param>
     public static void Vibrate(int milliseconds, byte? strength = null) => Vibrated?.Invoke(milliseconds, strength);

@@ -14,6 +14,9 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
     /// <summary>The loudest that leaves the mixer; above it everything is turned down together. Between two samples the wave may still reach 0.89.</summary>
     const float Ceiling = .84f;
 
+    /// <summary>Behind another window the game falls silent within 0.3 seconds.</summary>
+    const float FadeStep = Block / (.3f * SoundBuffer.Rate);
+
     public readonly Lock Gate = new();
 
     /// <summary>What plays, oldest first.</summary>
@@ -23,7 +26,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
     readonly float[] musicLeft = new float[Block], musicRight = new float[Block], effectsLeft = new float[Block], effectsRight = new float[Block];
     readonly float[] finished = new float[2 * Block];
     int read = 2 * Block;
-    float duck = 1, limit = 1, nextLimit = 1;
+    float duck = 1, limit = 1, nextLimit = 1, presence = 1;
 
     /// <summary>The next frames, left and right in turn.</summary>
     public void Read(Span<float> output)
@@ -77,7 +80,8 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
         foreach (var buffer in (ReadOnlySpan<float[]>)[left, right, scratchLeft, scratchRight]) buffer.AsSpan().Clear();
         music.MixInto(scratchLeft, scratchRight, musicLeft, musicRight, duck);
         effects.MixInto(scratchLeft, scratchRight, effectsLeft, effectsRight, 1);
-        master.MixInto(left, right, scratchLeft, scratchRight, Gain);
+        presence = Math.Clamp(presence + (App.HasFocus ? FadeStep : -FadeStep), 0, 1);
+        master.MixInto(left, right, scratchLeft, scratchRight, Gain * presence);
         Limit();
         read = 0;
     }

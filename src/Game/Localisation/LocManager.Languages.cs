@@ -15,9 +15,10 @@ public sealed partial class LocManager
         get
         {
             if (currentLanguage is { } held) return held;
-            int stored = LocalisationOverrides.SaveSystem.GetInt(SelectedLanguagePlayerPrefKey, -1);
-            currentLanguage = stored < 0 ? GetInstalledLanguage() : (LocLanguages)stored;
-            if (stored < 0) StoreLanguage();
+            var stored = (LocLanguages)LocalisationOverrides.SaveSystem.GetInt(SelectedLanguagePlayerPrefKey, -1);
+            bool isLanguage = Enum.IsDefined(stored);
+            currentLanguage = isLanguage ? stored : GetInstalledLanguage();
+            if (!isLanguage) StoreLanguage();
             return currentLanguage.Value;
         }
         set

@@ -94,6 +94,17 @@ public class AccountTests : PlayerGameTest
     }
 
     [Fact]
+    public void A_name_that_was_lost_on_its_way_is_sent_again_at_the_next_start()
+    {
+        OutsideWorld.Fail(Fault.Refused, on: "UpdatePlayerProfile");
+        SignIn("Wren");
+        Restart();
+        Restart();
+        Assert.Equal(("Wren", "Wren"), (Shown.Name, Stored(player => player.Stored.DisplayName)));
+        TakeErrors();
+    }
+
+    [Fact]
     public void A_deletion_that_fails_leaves_the_player_and_one_that_works_leaves_nothing()
     {
         SignIn("Wren");

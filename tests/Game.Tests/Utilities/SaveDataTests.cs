@@ -136,10 +136,16 @@ public class SaveDataTests : GameTest
     }
 
     [Fact]
-    public void Without_keys_nothing_is_written()
+    public void Without_keys_nothing_is_written_and_what_is_there_stays()
     {
+        DataManager.Instance!.GetProfile<Progress>("old").Level = 7;
+        FrameLoop.Stop();
         File.WriteAllText(EnvironmentSettings.BuildFile, """{"name": "Test", "variables": []}""");
-        DataManager.Instance!.GetProfile<Progress>();
+        StartAgain();
+        Assert.Equal((1, false), (DataManager.Instance.GetProfile<Progress>("old").Level, DataManager.Instance.SaveProfile("old")));
+        Assert.Contains("The deployment", TakeErrors()[0]);
+        DataManager.Instance.CloseProfile("old", saveBeforeClose: false);
+        DataManager.Instance.GetProfile<Progress>();
         Assert.False(DataManager.Instance.SaveProfile());
         Assert.Contains("The deployment must set \"SaveDataSecondaryKey\"", Assert.Single(TakeErrors()).Replace("Primary", "Secondary"));
         DataManager.Instance.CloseProfile(saveBeforeClose: false);

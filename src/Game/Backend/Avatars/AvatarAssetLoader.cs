@@ -119,8 +119,15 @@ public sealed class AvatarAssetLoader : IServiceAsync
     {
         avatarCombinedData = null;
         EventManager.Fire(this, new AvatarChangedEvent());
-        if (!ServerService.User.IsNewUser || !string.IsNullOrWhiteSpace(Player.DisplayName)) return;
+        if (!string.IsNullOrWhiteSpace(Player.DisplayName)) return;
+        bool isNew = ServerService.User.IsNewUser;
+        if (!isNew)
+        {
+            // The account's name may have been lost on its way to the backend.
+            if (Service.Get<FacebookService>().UserName is not { Length: > 0 } name) return;
+            UpdateAvatarDataInProgram(name, AvatarIndex, FrameIndex);
+        }
         // A name that the backend refuses holds for this run; the next start makes up another.
-        await AsyncCall.Try(GenerateDataForNewUser(), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false);
+        await AsyncCall.Try(isNew ? GenerateDataForNewUser() : UpdateAvatarData(), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false);
     }
 }

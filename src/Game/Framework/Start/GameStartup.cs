@@ -11,6 +11,9 @@ public sealed class GameStartup : Component
     /// <summary>The start-up steps that are under way, and since when.</summary>
     readonly Dictionary<IService, (string Step, float Start)> serviceInitSteps = [];
 
+    /// <summary>Seconds in which no panel was open: whoever reads a popup may take their time.</summary>
+    float worked;
+
     protected override void OnCreate()
     {
         Object.SetParent(null);
@@ -23,9 +26,13 @@ public sealed class GameStartup : Component
         Watch().Forget("Watching the start of the services");
     }
 
-    protected override void OnUpdate() => RetryPolicyQueue.ProcessRetries();
+    protected override void OnUpdate()
+    {
+        RetryPolicyQueue.ProcessRetries();
+        if (Service.TryGet<IUIPanelService>() is not UIPanelService { ActivePanels.Count: > 0 }) worked += Time.UnscaledDelta;
+    }
 
-    void Begin(IService service, string phase) => serviceInitSteps[service] = ($"{phase}: {service.GetType().Name}", Time.UnscaledNow);
+    void Begin(IService service, string phase) => serviceInitSteps[service] = ($"{phase}: {service.GetType().Name}", worked);
 
     async Task Watch()
     {
@@ -35,7 +42,7 @@ public sealed class GameStartup : Component
             await Wait.Seconds(pause);
             if (serviceInitSteps.Count == 0) return;
             foreach (var (step, start) in serviceInitSteps.Values)
-                if (Time.UnscaledNow - start > LongStep) EngineLog.Warning($"Service possible softlock -> {step}");
+                if (worked - start > LongStep) EngineLog.Warning($"Service possible softlock -> {step}");
         }
     }
 }

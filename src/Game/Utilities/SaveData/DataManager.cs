@@ -164,6 +164,13 @@ public sealed class DataManager : AssetSingleton<DataManager>
             AsyncCall.ShowErrorPopup(damagedText).Forget("Telling about a damaged save profile");
             return null;
         }
+        catch (Exception error)
+        {
+            // The file may be whole, and only its key missing.
+            Refuse($"is unable to load the profile '{name}'. ERROR: {error}");
+            unread.Add(name);
+            return null;
+        }
     }
 
     static T? CopyFrom<T>(List<DataProfile> profiles) where T : DataProfile =>

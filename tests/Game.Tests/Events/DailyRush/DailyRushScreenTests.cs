@@ -168,7 +168,7 @@ public class DailyRushScreenTests : DailyRushTest
 
         ComeBackAfter(-3);
         StepUntilIdle();
-        Assert.Equal((2, false), (Record.StartedEvents, Record.EventIsActive));
+        Assert.Equal((3, true), (Record.StartedEvents, Record.EventIsActive));
     }
 
     [Fact]

@@ -1,0 +1,76 @@
+using System.Numerics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Lumavale.Engine;
+
+// Where the window stands: as the player left it, or else upright in the middle of the monitor.
+public sealed unsafe partial class Window
+{
+    const string PlaceKey = "Window.Place", MaximisedKey = "Window.Maximised";
+
+    /// <summary>While it is dragged, the system tells of every step.</summary>
+    const ulong SettledAfter = 500_000_000;
+
+    /// <summary>So much of it must be in sight, or nobody could take hold of it.</summary>
+    const int LeastInSight = 60;
+
+    readonly bool isPlaceKept;
+    ulong movedAt = SDL_GetTicksNS();
+
+    /// <summary>Where the system has put it: not always where it was asked to, so only what the player changes is kept.</summary>
+    SDL_Rect? opened;
+
+    static SDL_Rect? KeptPlace =>
+        Preferences.GetString(PlaceKey).Split(' ') is [var x, var y, var width, var height]
+        && int.TryParse(x, out int left) && int.TryParse(y, out int top) && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0
+            ? new SDL_Rect { x = left, y = top, w = w, h = h } : null;
+
+    SDL_Window* Create(string title, Vector2? size, SDL_WindowFlags flags)
+    {
+        if (size is { } wanted) return SDL_CreateWindow(title, (int)wanted.X, (int)wanted.Y, flags);
+        var place = KeptPlace is { } kept && FindRoom(&kept) is { } room ? Fit(kept, room) : LargestUpright();
+        var window = SDL_CreateWindow(title, place.w, place.h, flags | (Preferences.Has(MaximisedKey) ? SDL_WindowFlags.SDL_WINDOW_MAXIMIZED : 0));
+        if (window != null) SDL_SetWindowPosition(window, place.x, place.y);
+        return window;
+    }
+
+    void KeepPlace()
+    {
+        if (movedAt == 0 || SDL_GetTicksNS() - movedAt < SettledAfter) return;
+        movedAt = 0;
+        var state = SDL_GetWindowFlags(window);
+        if (!isPlaceKept || (state & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0) return;
+        if ((state & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0)
+        {
+            Preferences.Set(MaximisedKey, 1);
+            return;
+        }
+        Preferences.Delete(MaximisedKey);
+        SDL_Rect now;
+        SDL_GetWindowPosition(window, &now.x, &now.y);
+        SDL_GetWindowSize(window, &now.w, &now.h);
+        opened ??= now;
+        if (!now.Equals(opened)) Preferences.Set(PlaceKey, $"{now.x} {now.y} {now.w} {now.h}");
+    }
+
+    /// <summary>What the monitor at this place leaves for windows; none when no monitor shows enough of it now.</summary>
+    static SDL_Rect? FindRoom(SDL_Rect* place)
+    {
+        SDL_Rect room, shown;
+        return SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(place), &room) && SDL_GetRectIntersection(place, &room, &shown)
+            && shown.w >= LeastInSight && shown.h >= LeastInSight ? room : null;
+    }
+
+    static SDL_Rect Fit(SDL_Rect place, SDL_Rect room) => place with { y = Math.Max(place.y, room.y), w = Math.Min(place.w, room.w), h = Math.Min(place.h, room.h) };
+
+    /// <summary>The design's shape, nine tenths as tall as the monitor.</summary>
+    static SDL_Rect LargestUpright()
+    {
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)) room = new SDL_Rect { w = 1920, h = 1080 };
+        const float ratio = 1080f / 1920;
+        float height = Math.Min(room.h * .9f, room.w / ratio);
+        return new SDL_Rect { x = (int)SDL_WINDOWPOS_CENTERED, y = (int)SDL_WINDOWPOS_CENTERED, w = (int)MathF.Round(height * ratio), h = (int)MathF.Round(height) };
+    }
+}
