@@ -53,6 +53,9 @@ static class Program
     /// <summary>Set by an option that ends the game when its work is done.</summary>
     public static bool EndsByItself { get; set; }
 
+    /// <summary>As far as the system says so.</summary>
+    static bool HasDisplay => !OperatingSystem.IsLinux() || Array.Exists(["DISPLAY", "WAYLAND_DISPLAY"], name => Environment.GetEnvironmentVariable(name) is { Length: > 0 });
+
     static bool IsStarting => GameFrameworkBootstrapper.Instance != null && !GameFrameworkBootstrapper.FrameworkInitialised;
 
     static int Main(string[] arguments)
@@ -95,7 +98,7 @@ static class Program
     static int Refuse(string why)
     {
         EngineLog.Error(why);
-        if (!Offscreen) Window.ShowMessage("Lumavale", why);
+        if (HasDisplay && !Offscreen && !OutsideOptions.Remind) Window.ShowMessage("Lumavale", why);
         return 1;
     }
 
@@ -181,7 +184,9 @@ static class Program
     static Window? OpenWindow()
     {
         if (Window.Open("Lumavale", Size, OpenGL, out string problem) is { } window) return window;
-        EngineLog.Tell($"There is no display ({problem}).");
+        EngineLog.Tell(HasDisplay
+            ? $"No window can be opened ({problem}): on Debian or Ubuntu, sudo apt install libx11-6 libxext6 may help."
+            : $"There is no display ({problem}).");
         return null;
     }
 
