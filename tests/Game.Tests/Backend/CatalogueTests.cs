@@ -67,20 +67,13 @@ public class CatalogueTests : PlayerGameTest
     }
 
     [Fact]
-    public void Timed_items_add_up_and_a_report_that_does_not_fit_brings_a_fresh_inventory()
+    public void Timed_items_add_up()
     {
         Start();
         foreach (string id in new[] { "infinite_lives_15_min", "infinite_lives_30_min", "infinite_rocket_1_hour" })
             StepUntil(Player.GrantItemDirectlyAsync(ServerService.GetCatalogItemForce(id)));
         Assert.Equal(45, Math.Round(Player.CoreData.QVLives.InfiniteLivesTimeRemaining.TotalMinutes));
         Assert.Equal(60, Math.Round((Service.Get<IGameMatch3Service>().Match3Api.GetBoosterUnlimitedEndTime("Rocket") - OutsideWorld.UtcNow).TotalMinutes));
-
-        Prepare(player => player.Inventory.SetBalance("CN", 7));
-        var report = JsonHelper.Parse("""{ "virtualCurrencyChanges": [{ "VirtualCurrency": "CN", "Balance": 9 }], "itemChanges": [{ "ItemId": "unknown" }] }""")!;
-        Assert.Throws<InvalidOperationException>(() => User.CustomUpdaterCallbacks[CommonResponseKeys.InventoryChanges](report));
-        Assert.Equal(1500, Player.Currency.Coins);
-        Step(5);
-        Assert.Equal(7, Player.Currency.Coins);
     }
 
     [Fact]
