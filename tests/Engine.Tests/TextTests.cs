@@ -44,7 +44,7 @@ public class TextTests : GameTest
 
     /// <summary>The box is as wide as the widest of the expected lines, so that the font doesn't matter.</summary>
     [Theory]
-    [InlineData("Match three roses to|win the day")]
+    [InlineData("Match three roses|to win the day")]
     [InlineData("one||two")]
     [InlineData("Blumen\u00ADlieferungs\u00AD|bestätigung")]
     [InlineData("Donaudampf|schifffahrt")]
@@ -55,7 +55,6 @@ public class TextTests : GameTest
         float width = lines.Split('|').Max(line => Label(line.EndsWith('\u00AD') ? line + "-" : line).Measure().X);
         bool hasSpaces = lines[0] is 'M' or '꽃';
         var label = Label(lines.Replace("|", hasSpaces ? " " : lines[0] == 'o' ? "\n" : ""), width, 400);
-        label.Align = TextAlign.Left;
         Assert.Equal(lines, Shown(label));
     }
 
@@ -80,7 +79,7 @@ public class TextTests : GameTest
     }
 
     [Fact]
-    public void Centred_lines_are_about_equally_long()
+    public void Lines_are_about_equally_long()
     {
         const string text = "The florist needs twelve roses before the noon";
         var label = Label(text, Label(text).Measure().X - 1, 200);

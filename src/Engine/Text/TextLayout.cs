@@ -105,7 +105,7 @@ public sealed class TextLayout
             hasWholeWords = Break(width / Size);
             fits = hasWholeWords && Fits(box, Size);
         }
-        if (hasWholeWords && request.Align == TextAlign.Center && lines.Count > 1 && width < float.PositiveInfinity) Balance(width / Size);
+        if (hasWholeWords && lines.Count > 1 && width < float.PositiveInfinity) Balance(width / Size);
         FirstOverflowing = -1;
         if (!fits) FindOverflow(box);
         Place();
