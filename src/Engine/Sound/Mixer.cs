@@ -9,7 +9,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
     public const int Block = 128;
 
     /// <summary>Recipes and scores balance the sounds with each other; this lifts all of them to where other games and films play.</summary>
-    const float Gain = 1.41f;
+    const float Gain = 2;
 
     /// <summary>The loudest that leaves the mixer; above it everything is turned down together. Between two samples the wave may still reach 0.89.</summary>
     const float Ceiling = .84f;
@@ -73,7 +73,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
             if (!instance.IsHeld) ducked = MathF.Min(ducked, instance.DuckGain);
             if (!Advance(instance, isMusic ? musicLeft : effectsLeft, isMusic ? musicRight : effectsRight, Block)) Playing.RemoveAt(i--);
         }
-        duck += (ducked - duck) * (ducked < duck ? .08f : .006f);
+        duck += (ducked - duck) * (ducked < duck ? .08f : .01f);
 
         // The block before leaves now: this one has shown how far the limiter must have come by its end.
         for (int i = 0; i < Block; i++) (finished[2 * i], finished[2 * i + 1]) = (left[i], right[i]);

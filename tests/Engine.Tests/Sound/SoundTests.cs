@@ -41,8 +41,8 @@ public class SoundTests : GameTest
             </MusicPart>
             """),
         ("guest", """
-            <MusicPart When="Mood=Calm" Tempo="60" Beats="2" Form="A">
-              <Sections><Section Name="A"><Lines><Line Instrument="sound/a/whistle" Notes="a5 -"/></Lines></Section></Sections>
+            <MusicPart When="Mood=Calm" Tempo="60" Beats="2" Transpose="-5" Form="A">
+              <Sections><Section Name="A"><Lines><Line Instrument="sound/a/whistle" Notes="d6 -"/></Lines></Section></Sections>
             </MusicPart>
             """),
         ("guest-wild", """
@@ -156,15 +156,15 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void Music_follows_the_game_with_the_next_bar_and_comes_back_with_its_next_section()
+    public void Music_follows_the_game_with_the_next_beat_and_comes_back_with_its_next_section()
     {
         Sounds.Mixed += Hear;
         var music = Sounds.Create("event:/a/music")!;
         music.Start();
-        Step(60);
+        Step(30);
         Assert.Equal(SoundResult.Ok, Sounds.Set("Mood", "Wild"));
         Assert.Equal(SoundResult.NoSuchLabel, Sounds.Set("Mood", "Sad"));
-        Step(59);
+        Step(29);
         Assert.Equal("sound/a/calm", music.Part);
         Step(61);
         Assert.Equal("sound/a/wild", music.Part);
@@ -172,7 +172,7 @@ public class SoundTests : GameTest
         Step(120);
 
         Assert.Equal("sound/a/calm", music.Part);
-        Assert.Equal([220, 880, 440], new[] { Frequency(.5f, 1.5f), Frequency(3.2f, 3.8f), Frequency(4.9f, 5) }.Select(f => (int)Math.Round(f / 20) * 20));
+        Assert.Equal([220, 880, 440], new[] { Frequency(.5f, .9f), Frequency(1.7f, 2), Frequency(2.8f, 3.5f) }.Select(f => (int)Math.Round(f / 20) * 20));
     }
 
     [Fact]

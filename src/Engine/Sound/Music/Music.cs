@@ -2,7 +2,7 @@ namespace Lumavale.Engine;
 
 /// <summary>
 /// The music of the game: one event that never ends. Of its parts the first whose condition holds is played; when the game changes
-/// a parameter, the next bar belongs to the part that is wanted then.
+/// a parameter, the next beat belongs to the part that is wanted then.
 /// </summary>
 public sealed class Music : SoundEvent
 {

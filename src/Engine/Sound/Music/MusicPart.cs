@@ -14,7 +14,7 @@ public sealed class MusicPart : Asset
     /// <summary>How late the second half of a beat comes: 0 is even, 0.33 dances.</summary>
     public float Swing { get; set; }
 
-    /// <summary>Semitones by which all of it sounds higher than it is written. A bass that would leave its strings goes up an octave.</summary>
+    /// <summary>Semitones by which all of it sounds higher than it is written. A bass that would leave its strings plays an octave higher.</summary>
     public int Transpose { get; set; }
 
     /// <summary>Decibels against the other parts.</summary>

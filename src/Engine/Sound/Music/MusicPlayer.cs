@@ -6,7 +6,7 @@ sealed class MusicPlayer : SoundSource
     const int MostVoices = 96;
 
     /// <summary>Seconds in which the last notes of a part that is left die away.</summary>
-    const float Leaving = .9f;
+    const float Leaving = .5f;
 
     readonly Music music;
     readonly ParameterValue[] values;

@@ -103,11 +103,12 @@ sealed class Score
 
             score.lines.Add(Bind(line.When, $"{name}: When"));
             bool holds = line.Instrument.HoldsNotes;
+            int transpose = TransposeOf(line);
             for (int bar = 0; bar < bars.Length; bar++)
                 foreach (var note in line.Notes.Bars[bar % count])
                 {
                     int strummed = 0;
-                    foreach (float semitones in note.Heads.SelectMany(head => Heights(head, line, ChordAt(chords, bar, note.Start))))
+                    foreach (float semitones in note.Heads.SelectMany(head => Heights(head, line, transpose, ChordAt(chords, bar, note.Start))))
                     {
                         float seconds = (float)(note.Length * barSeconds);
                         var clip = score.ClipOf(line.Instrument, semitones, holds ? MathF.Round(seconds, 2) : 0, note.Force);
@@ -135,14 +136,18 @@ sealed class Score
 
         ChordRow.Chord? ChordAt(ChordRow? chords, int bar, float start) => chords?.Bars[bar].FindLast(chord => chord.Start <= start + .001f).Chord.Moved(part.Transpose);
 
-        IEnumerable<float> Heights(NoteRow.Head head, MusicLine line, ChordRow.Chord? chord)
+        /// <summary>Semitones by which a line is moved: one that would leave the strings of the bass goes up an octave, as a whole, or its steps would become leaps.</summary>
+        int TransposeOf(MusicLine line)
+        {
+            var heads = line.Notes.Bars.SelectMany(bar => bar).SelectMany(note => note.Heads);
+            bool leaves = part.Transpose < 0 && heads.Any(head => head.Kind == NoteRow.HeadKind.Pitch && head.Number + part.Transpose < LowestString);
+            return leaves ? part.Transpose + 12 : part.Transpose;
+        }
+
+        IEnumerable<float> Heights(NoteRow.Head head, MusicLine line, int transpose, ChordRow.Chord? chord)
         {
             if (head.Kind == NoteRow.HeadKind.Drum) return [head.Number];
-            if (head.Kind == NoteRow.HeadKind.Pitch)
-            {
-                int moved = head.Number + part.Transpose;
-                return [part.Transpose != 0 && moved < LowestString ? moved + 12 : moved];
-            }
+            if (head.Kind == NoteRow.HeadKind.Pitch) return [head.Number + transpose];
             if (chord != null) return head.Kind == NoteRow.HeadKind.WholeChord ? chord.Voiced(line.Above) : [chord.ToneAbove(line.Above, head.Number)];
             Report($"{line.Instrument.Key}: Notes: There are no chords to choose from");
             return [];
