@@ -64,7 +64,7 @@ public class SoundTests : GameTest
         Step(60);
 
         Assert.Equal(440 * Math.Pow(2, 14 / 12.0), Frequency(.1f, .4f), 5.0);
-        Assert.InRange(heard.Max(), .05f, .2f);
+        Assert.InRange(heard.Max(), .07f, .28f);
         Assert.All(heard.Skip(2 * 40000), s => Assert.Equal(0, s));
     }
 
@@ -78,7 +78,7 @@ public class SoundTests : GameTest
             Step(90);
             return heard.Max();
         });
-        Assert.InRange(peaks[0], .05f, .2f);
+        Assert.InRange(peaks[0], .07f, .28f);
         Assert.Equal(peaks[0], peaks[1], .01f);
     }
 
@@ -172,7 +172,7 @@ public class SoundTests : GameTest
         Step(120);
 
         Assert.Equal("sound/a/calm", music.Part);
-        Assert.Equal([220, 880, 440], new[] { Frequency(.5f, .9f), Frequency(1.7f, 2), Frequency(2.8f, 3.5f) }.Select(f => (int)Math.Round(f / 20) * 20));
+        Assert.Equal([220, 880, 440], new[] { Frequency(.5f, .9f), Frequency(1.7f, 2), Frequency(3.7f, 4) }.Select(f => (int)Math.Round(f / 20) * 20));
     }
 
     [Fact]
