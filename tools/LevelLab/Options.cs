@@ -9,6 +9,7 @@ sealed class Options
           --games 200            plays each level so often and prints how that went
           --search BestForGoal   another player than the ordinary one: a name of AIMoveSearchType
           --needs                prints after how many moves each game was won, had there been enough
+          --kinds                prints in which levels each kind stands, and which boards are nearly a full square
           --show                 prints how each board begins and how a game ends
           --soak 1000000         makes so many moves by chance, also on boards made by chance, to find what breaks
           --mutate 1000000       reads so many damaged level files
@@ -25,6 +26,8 @@ sealed class Options
     public AIMoveSearchType? Search { get; private set; }
 
     public bool Needs { get; private set; }
+
+    public bool Kinds { get; private set; }
 
     public bool Shows { get; private set; }
 
@@ -46,6 +49,7 @@ sealed class Options
                     case "--seed": options.Seed = int.Parse(arguments[++i]); break;
                     case "--search": options.Search = Enum.Parse<AIMoveSearchType>(arguments[++i]); break;
                     case "--needs": options.Needs = true; break;
+                    case "--kinds": options.Kinds = true; break;
                     case "--show": options.Shows = true; break;
                     case "--soak": options.Moves = int.Parse(arguments[++i]); break;
                     case "--mutate": options.Mutations = int.Parse(arguments[++i]); break;

@@ -13,6 +13,16 @@ var levels = Assets.LoadAll<Match3Level>("levels").Where(level => options.Levels
 if (options.Moves > 0) return Report($"{options.Moves} moves by chance", () => Soak.Run(levels, options.Moves, options.Seed));
 if (options.Mutations > 0) return Report($"{options.Mutations} damaged files", () => FileMutations.Run(levels, options.Mutations, options.Seed));
 
+if (options.Kinds)
+{
+    var boards = levels.Select(level => (Name: Path.GetFileName(level.Key), Board: new BoardController(level, new HiddenBoardView(), (uint)options.Seed).BoardState)).ToArray();
+    var places = boards.SelectMany(entry => entry.Board.AllTiles.Select(tile => tile.TileArchetype.Key).Concat(entry.Board.AllCells.Select(cell => cell.CellArchetype.Key)).Distinct()
+        .Select(kind => (Kind: kind, entry.Name)));
+    foreach (var kind in places.GroupBy(place => place.Kind).OrderBy(kind => kind.First().Name)) Console.WriteLine($"{kind.Key}: {string.Join(' ', kind.Select(place => place.Name))}");
+    Console.WriteLine($"Nearly full: {string.Join(' ', boards.Where(entry => entry.Board.Tiles is { Width: 9, Height: 9 } && entry.Board.AllCells.Count(cell => cell.Position.Layer == 0) > 72).Select(entry => entry.Name))}");
+    return 0;
+}
+
 if (options.Shows)
 {
     foreach (var level in levels)
