@@ -1,3 +1,4 @@
+using Lumavale.Backend;
 using Lumavale.LevelFlow;
 
 namespace Lumavale.Match3;
@@ -5,14 +6,14 @@ namespace Lumavale.Match3;
 // Boosters have an id in the game, an item in the player's inventory, and some a group of items that are free for a time.
 public sealed partial class Match3BoosterService
 {
-    public const string HammerBoosterId = "booster_hammer";
-    public const string GloveBoosterId = "booster_glove";
-    public const string ArrowBoosterId = "booster_arrow";
-    public const string FireworksItemId = "booster_fireworks";
-    public const string HomingBoosterId = "powerup_homing";
-    public const string RocketBoosterId = "powerup_rocket";
-    public const string BombBoosterId = "powerup_bomb";
-    public const string DiscoBombBoosterId = "powerup_discoball";
+    public const string HammerBoosterId = BoosterItemIds.HammerBoosterId;
+    public const string GloveBoosterId = BoosterItemIds.GloveBoosterId;
+    public const string ArrowBoosterId = BoosterItemIds.ArrowBoosterId;
+    public const string FireworksItemId = BoosterItemIds.FireworksItemId;
+    public const string HomingBoosterId = BoosterItemIds.HomingBoosterId;
+    public const string RocketBoosterId = BoosterItemIds.RocketBoosterId;
+    public const string BombBoosterId = BoosterItemIds.BombBoosterId;
+    public const string DiscoBombBoosterId = BoosterItemIds.DiscoBombBoosterId;
 
     /// <summary>An item whose id begins like this is free for a time.</summary>
     public const string UnlimitedRocketId = "infinite_rocket";
@@ -29,14 +30,14 @@ public sealed partial class Match3BoosterService
 
     static readonly BoosterItems[] items =
     [
-        new("Hammer", HammerBoosterId),
-        new("Glove", GloveBoosterId),
-        new("Arrow", ArrowBoosterId),
-        new("Fireworks", FireworksItemId),
-        new("Homing", HomingBoosterId, TimedClass: TimedHomingBoosterClass),
-        new("Rocket", RocketBoosterId, UnlimitedRocketId, TimedRocketBoosterClass),
-        new("Bomb", BombBoosterId, UnlimitedBombId, TimedBombBoosterClass),
-        new("DiscoBall", DiscoBombBoosterId, UnlimitedDiscoId, TimedDiscoBallBlasterBoosterClass),
+        new(BoosterIds.Hammer, HammerBoosterId),
+        new(BoosterIds.Glove, GloveBoosterId),
+        new(BoosterIds.Arrow, ArrowBoosterId),
+        new(BoosterIds.Fireworks, FireworksItemId),
+        new(BoosterIds.Homing, HomingBoosterId, TimedClass: TimedHomingBoosterClass),
+        new(BoosterIds.Rocket, RocketBoosterId, UnlimitedRocketId, TimedRocketBoosterClass),
+        new(BoosterIds.Bomb, BombBoosterId, UnlimitedBombId, TimedBombBoosterClass),
+        new(BoosterIds.DiscoBall, DiscoBombBoosterId, UnlimitedDiscoId, TimedDiscoBallBlasterBoosterClass),
     ];
 
     sealed record BoosterItems(string BoosterId, string ItemId, string? UnlimitedId = null, string TimedClass = "");
