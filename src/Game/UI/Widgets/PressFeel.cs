@@ -18,13 +18,13 @@ public sealed class PressFeel : Component, IPointerHover, IPointerPress
     public void OnPointerEnter(PointerEvent pointer)
     {
         if (Get<UIControl>() is { IsUsable: false }) return;
-        if (pointer.Id == 0) Object.GetOrAdd<UIGroup>().Brightness = Light;
+        if (pointer.Id == 0) LightUp(Object, true);
         if (isHeld) Sink();
     }
 
     public void OnPointerExit(PointerEvent pointer)
     {
-        Darken();
+        LightUp(Object, false);
         if (isHeld) Rise();
     }
 
@@ -44,7 +44,7 @@ public sealed class PressFeel : Component, IPointerHover, IPointerPress
     protected override void OnDisable()
     {
         isHeld = false;
-        Darken();
+        LightUp(Object, false);
         move.Kill();
         if (restScale is { } rest) (Object.LocalScale, restScale) = (rest, null);
     }
@@ -62,8 +62,9 @@ public sealed class PressFeel : Component, IPointerHover, IPointerPress
         move = Object.ScaleTo(rest, .22f).Eased(Ease.OutBack).OnComplete(() => restScale = null);
     }
 
-    void Darken()
+    /// <summary>What can be pressed is lighter while the mouse is over it.</summary>
+    public static void LightUp(SceneObject target, bool isLit)
     {
-        if (Get<UIGroup>() is { } group) group.Brightness = 1;
+        if ((isLit ? target.GetOrAdd<UIGroup>() : target.Get<UIGroup>()) is { } group) group.Brightness = isLit ? Light : 1;
     }
 }

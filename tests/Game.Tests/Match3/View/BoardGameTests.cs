@@ -127,6 +127,21 @@ public class BoardGameTests : GameTest
     }
 
     [Fact]
+    public void A_piece_that_is_clicked_while_it_falls_stays_the_chosen_one()
+    {
+        using var played = new PlayedBoard("gyo-", "rgb-", "gbgy", "bgrb", "gbrg", "rgyr");
+        var camera = new SceneObject("Camera").Add<Camera>();
+        Step(2);
+        var (chosen, from) = (played[2, 1], new BoardPosition(2, 1));
+        played.UI.SetPendingSwap(played[3, 5], (2, 5));
+        while (chosen.Position == from) Step();
+        Perform(Gestures.Click(camera.ToScreen(BoardUI.BoardToLocalPosition(chosen.Position))));
+        StepUntilCalm(played);
+        Assert.Equal(chosen.Position, played.UI.SelectedCell);
+        Assert.Equal([chosen], played.Board.AllTiles.Where(tile => played.UI.GetTileViewData(tile) is StandardColour_TileViewData { ShadowHighlightDisplay.TileIsHighlighted: true }));
+    }
+
+    [Fact]
     public void A_tap_on_a_power_up_that_is_not_in_play_is_no_move()
     {
         using var played = new PlayedBoard(["-gbr-brg", "gbrgbrgb", "brgbrgbr"]); // the first of eight columns is a border

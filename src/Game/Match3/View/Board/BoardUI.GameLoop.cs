@@ -54,6 +54,7 @@ public sealed partial class BoardUI
     /// <summary>Ends all views. The level service calls it before it destroys the container.</summary>
     public void DestroyBoard()
     {
+        LightUp(null);
         tileViews.Destroy(boardController, all: true);
         cellViews.Destroy(boardController, all: true);
     }

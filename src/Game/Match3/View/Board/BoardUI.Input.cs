@@ -31,6 +31,7 @@ public sealed partial class BoardUI
     List<Tile> restrictedInputTiles = [];
     bool inputEnabled = true;
     BoardPosition? pendingTap;
+    Tile? touchedTile, selectedTile;
     (Tile Tile, BoardPosition Way, float LatestStart)? earlySwap;
 
     /// <summary>A swap that the player sees already. Nothing may fall into the free cell to which it goes.</summary>
@@ -86,6 +87,7 @@ public sealed partial class BoardUI
     {
         if (Camera.Main is not { } camera || FindPointer() is not { } pointer) return;
         var place = camera.ToWorld(pointer.Position);
+        FollowFall();
         MouseHoverCell = WorldPositionToBoard(place);
         if (TouchDownCell is { } touched && !pointer.WentDown) MouseHoverCell = FollowDrag(touched, BoardContainer.ToLocal(place) - touchStart);
         var isNoTap = InvokeAnyTrue(OnTileForceSwap);
@@ -102,7 +104,9 @@ public sealed partial class BoardUI
         if (!pointer.IsDown) EndTouch(false);
         if (clicked is { } cell) Click(cell, isNoTap);
         LeanTowards(place);
-        if (pointer.Id == 0 && Input.Cursor == CursorShape.Arrow && CanBeMoved(MouseHoverCell) && TouchAllowed() && !IsCovered(place)) Input.Cursor = CursorShape.Hand;
+        var isOverPiece = pointer.Id == 0 && Input.Cursor == CursorShape.Arrow && TouchAllowed() && CanBePressed(MouseHoverCell) && !IsCovered(place);
+        if (isOverPiece) Input.Cursor = CursorShape.Hand;
+        LightUp(isOverPiece ? Board.Tiles[MouseHoverCell] : null);
     }
 
     /// <summary>The player may enter a new move now.</summary>
@@ -151,7 +155,7 @@ public sealed partial class BoardUI
         else if (AllowsInput(cell))
         {
             EndTouch(false); // of another finger
-            (TouchDownCell, touchStart) = (cell, BoardContainer.ToLocal(place));
+            (TouchDownCell, touchedTile, touchStart) = (cell, Board.Tiles[cell], BoardContainer.ToLocal(place));
             OnTileSelectionChanged(cell, true, false);
         }
     }
@@ -187,8 +191,18 @@ public sealed partial class BoardUI
     {
         if (cell is { } chosen && Board.Tiles[chosen] is { Frozen: false }) OnTileSelectionChanged(chosen, true, false);
         OnTileSelectionChanged(SelectedCell, false, wasSwap);
-        SelectedCell = cell;
+        (SelectedCell, selectedTile) = (cell, cell is { } place ? Board.Tiles[place] : null);
     }
+
+    /// <summary>What was touched or chosen is the piece, wherever it falls meanwhile.</summary>
+    void FollowFall()
+    {
+        if (TouchDownCell != null && touchedTile is { Removed: false } touched) TouchDownCell = touched.Position;
+        if (selectedTile is { } selected) SelectedCell = selected.Removed ? null : selected.Position;
+    }
+
+    /// <summary>With an armed booster, everything on the board.</summary>
+    bool CanBePressed(BoardPosition cell) => CanBeMoved(cell) || AllowsInput(cell) && Board.Tiles.Contains(cell) && InvokeAnyTrue(OnTileForceTap);
 
     bool CanBeMoved(BoardPosition cell) =>
         AllowsInput(cell) && Board.Tiles[cell] is { } tile && (tile is { CanSwap: true, TileArchetype.SwapType: not TileSwapType.Fixed } || tile.TileArchetype.CanTap(tile));

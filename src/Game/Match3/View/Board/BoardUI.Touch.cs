@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Match3.View;
 
-// The touched tile leans the way the finger goes, so that the player feels it before it swaps.
+// What the player feels before anything moves: the tile under the mouse is lighter, and the touched one leans the way the finger goes.
 public sealed partial class BoardUI
 {
     /// <summary>The share of the finger's way that the tile goes, how far it can lean (in cells), and how fast it follows (per second).</summary>
@@ -10,6 +10,7 @@ public sealed partial class BoardUI
 
     Tile? leaningTile;
     Vector2 lean, touchStart;
+    SceneObject? litObject;
 
     /// <summary>Once a frame, after the views have gone to their places.</summary>
     void LeanTowards(Vector2 finger)
@@ -32,6 +33,15 @@ public sealed partial class BoardUI
         if (tile != leaningTile) return;
         if (FindLeaningView() is { } view) view.Position += lean;
         leaningTile = null;
+    }
+
+    void LightUp(Tile? tile)
+    {
+        var shown = (GetTileViewData(tile) as SceneObject_TileViewData)?.SceneObject;
+        if (shown == litObject) return;
+        if (litObject.Exists()) PressFeel.LightUp(litObject, false);
+        if (shown.Exists()) PressFeel.LightUp(shown, true);
+        litObject = shown;
     }
 
     /// <summary>None while something else moves the tile.</summary>
