@@ -104,7 +104,7 @@ public sealed partial class BoardUI
         if (!pointer.IsDown) EndTouch(false);
         if (clicked is { } cell) Click(cell, isNoTap);
         LeanTowards(place);
-        var isOverPiece = pointer.Id == 0 && Input.Cursor == CursorShape.Arrow && TouchAllowed() && CanBePressed(MouseHoverCell) && !IsCovered(place);
+        var isOverPiece = pointer.Id == 0 && TouchAllowed() && CanBePressed(MouseHoverCell) && !IsCovered(place);
         if (isOverPiece) Input.Cursor = CursorShape.Hand;
         LightUp(isOverPiece ? Board.Tiles[MouseHoverCell] : null);
     }
