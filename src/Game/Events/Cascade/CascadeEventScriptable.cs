@@ -182,7 +182,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     void IRefreshableRealtimeEvent.BeforeClaims()
     {
-        if (CascadeEventHubMenuRewardUIManager.Instance.WaitingToPlayAnimations) CascadeEventHubMenuRewardUIManager.CacheCurrencies();
+        if (CascadeEventHubMenuRewardUIManager.Instance is { WaitingToPlayAnimations: true } widget) widget.CacheCurrencies();
     }
 
     Task IRefreshableRealtimeEvent.WhileClaiming() => CascadeEventHubMenuRewardUIManager.Instance.DoAnimations();

@@ -50,10 +50,10 @@ static class DailyRushHub
         return Task.CompletedTask;
     }
 
-    /// <summary>They belong to quests or a record that are gone. No gift box will count their reward up, so the counters follow by themselves again.</summary>
+    /// <summary>They belong to quests or a record that are gone. No gift box will count their reward up, so the lives follow by themselves again.</summary>
     static void DropPoints()
     {
-        if (pointsToApplyOnNextHubVisit is { RanksGained: > 1 }) HubWorldFlyouts.ReleaseCounters();
+        if (pointsToApplyOnNextHubVisit is { RanksGained: > 1 }) PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
         pointsToApplyOnNextHubVisit = null;
     }
 

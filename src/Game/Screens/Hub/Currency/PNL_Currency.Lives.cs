@@ -29,11 +29,10 @@ public sealed partial class PNL_Currency
 
     /// <summary>The texts change with the seconds, not with the frames.</summary>
     (bool IsInfinite, int Count, long Seconds)? livesShown;
-    bool autoRefreshLivesEnabled = true;
 
     static Lives Lives => ServerService.User.CoreData.QVLives;
 
-    public static void ToggleAutoRefreshLivesEnabled(bool isEnabled) => Instance.autoRefreshLivesEnabled = isEnabled;
+    bool AreLivesHeld => holds.Exists(hold => hold.Lives);
 
     /// <summary>The popup that fits the player's lives.</summary>
     public static PanelID GetCurrentLivesPanel() => Lives switch
@@ -73,13 +72,20 @@ public sealed partial class PNL_Currency
         else heartsTimer.Set("Value", [isInfinite ? FormatInfiniteLivesTime(time) : FormatRefillTime(time)]);
     }
 
+    /// <summary>Lives have flown in: whoever still holds the counter, it shows them.</summary>
+    public void ShowLandedLives()
+    {
+        ToggleAutoRefreshLivesEnabled(true);
+        RefreshLives();
+    }
+
     public void PlayLivesSquidgeAnim(bool playBurstFfx)
     {
         livesAnimator.SetTrigger(Impact);
         if (playBurstFfx) BurstAt(livesContainer.Position);
     }
 
-    /// <summary>A heart appears and flies to the target; the counter follows the record again when it has landed.</summary>
+    /// <summary>A heart appears and flies to the target; the counter shows it when it has landed.</summary>
     /// <param name="count">Lives, or minutes of infinite ones.</param>
     public async Task ShowLivesGain(bool isInfinite, int count, Vector2 target, Vector2 startPosition, float speed, LivesFlyoutUpdate? livesUpdate = null)
     {
@@ -110,7 +116,7 @@ public sealed partial class PNL_Currency
         finally
         {
             pooledLifeFlyout.SetActive(false);
-            autoRefreshLivesEnabled = true;
+            ShowLandedLives();
         }
     }
 
@@ -146,6 +152,6 @@ public sealed partial class PNL_Currency
     void OnPreGainRewards(object sender, IPNL_Currency.OnPreGainRewards coming)
     {
         if (coming.RewardData?.Rewards.Exists(reward => ServerService.GetCatalogItem(reward.ItemID)?.ItemClass == QVLives.InfiniteLivesItemClass) == true)
-            autoRefreshLivesEnabled = false;
+            ToggleAutoRefreshLivesEnabled(false);
     }
 }

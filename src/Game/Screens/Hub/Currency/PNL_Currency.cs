@@ -3,8 +3,8 @@ using Lumavale.Backend;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// The bar at the top: avatar, coins, lives, and stars or trophies. It follows the player's record; a fly-out that counts an amount up by
-/// hand switches that off meanwhile. There is one bar, and the static members find it.
+/// The bar at the top: avatar, coins, lives, and stars or trophies. It follows the player's record, except while somebody holds its counters
+/// for what is still to fly in. There is one bar, and the static members find it.
 /// </summary>
 public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
 {
@@ -25,7 +25,11 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     public required Animator coinsAnimator, starsAnimator, livesAnimator, trophyAnimator, avatarAnimator;
 
     readonly Dictionary<string, int> currentCurrencyShown = [];
-    bool autoRefreshCurrencyEnabled = true, avatarChanged;
+    readonly List<CounterHold> holds = [];
+    readonly CounterHold currencySwitch, livesSwitch;
+    bool avatarChanged;
+
+    public PNL_Currency() => (currencySwitch, livesSwitch) = (new(this, currency: true, lives: false), new(this, currency: false, lives: true));
 
     public static PNL_Currency Instance => UIPanelService.GetPanel<PNL_Currency>(UIPanelIds.Currency);
 
@@ -67,15 +71,12 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
 
     public SceneObject GetCurrencyContainer(string code) => code switch { Coins => coinsContainer, Stars => starsContainer, _ => throw Unrecognised(code) };
 
-    /// <summary>Switching it on shows nothing new before the next <see cref="Refresh"/> or change of the record.</summary>
-    public static void ToggleAutoRefreshCurrencyEnabled(bool isEnabled) => Instance.autoRefreshCurrencyEnabled = isEnabled;
-
     public static void Refresh() => Instance.RefreshUI();
 
     public void RefreshUI()
     {
-        if (autoRefreshLivesEnabled) RefreshLives();
-        if (autoRefreshCurrencyEnabled) RefreshCurrency();
+        if (!AreLivesHeld) RefreshLives();
+        if (!holds.Exists(hold => hold.Currency)) RefreshCurrency();
         if (!avatarChanged || !IsOn) return;
         avatarChanged = false;
         avatarAnimator.SetTrigger(Impact);
@@ -92,6 +93,26 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
         (code switch { Coins => coinsAnimator, Stars => starsAnimator, Trophies => trophyAnimator, _ => null })?.SetTrigger(Impact);
 
     public void TriggerAvatarChanged() => avatarChanged = true;
+
+    // ---- Counters that wait ----
+
+    /// <summary>
+    /// Until it is disposed of, the counters don't give away what has been granted and is still to fly in. Several may hold the same: they follow
+    /// the record again after the last.
+    /// </summary>
+    /// <param name="currency">Coins and stars.</param>
+    public static IDisposable HoldCounters(bool currency = true, bool lives = true)
+    {
+        var hold = new CounterHold(Instance, currency, lives);
+        hold.Begin();
+        return hold;
+    }
+
+    /// <summary>A hold of its own, for what begins in one place and ends in another: from a won level until its reward has flown into the hub.</summary>
+    public static void ToggleAutoRefreshCurrencyEnabled(bool isEnabled) => Instance.currencySwitch.Toggle(isEnabled);
+
+    /// <summary>Likewise, from a claim until its lives have flown in.</summary>
+    public static void ToggleAutoRefreshLivesEnabled(bool isEnabled) => Instance.livesSwitch.Toggle(isEnabled);
 
     // ---- What is shown ----
 
@@ -170,7 +191,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     protected override void OnUpdate()
     {
         coinsIconPlusIcon.SetActive(IsInMainHub);
-        if (livesContainer.IsActive && autoRefreshLivesEnabled) RefreshLives();
+        if (livesContainer.IsActive && !AreLivesHeld) RefreshLives();
     }
 
     static InvalidOperationException Unrecognised(string code) => new("Unrecognised currency code: " + code);
@@ -182,4 +203,27 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     void IPNL_Currency.ToggleAutoRefreshLivesEnabled(bool isEnabled) => ToggleAutoRefreshLivesEnabled(isEnabled);
 
     void IPNL_Currency.ToggleVisibleCurrencies(CurrencySettings settings) => ToggleVisibleCurrencies(settings);
+
+    sealed class CounterHold(PNL_Currency bar, bool currency, bool lives) : IDisposable
+    {
+        public bool Currency => currency;
+
+        public bool Lives => lives;
+
+        public void Begin()
+        {
+            if (!bar.holds.Contains(this)) bar.holds.Add(this);
+        }
+
+        public void Toggle(bool isFree)
+        {
+            if (isFree) Dispose();
+            else Begin();
+        }
+
+        public void Dispose()
+        {
+            if (bar.holds.Remove(this)) bar.RefreshUI();
+        }
+    }
 }

@@ -17,8 +17,6 @@ public static partial class FSM_HubWorld
     /// <summary>Of the present visit to the main menu; none outside it.</summary>
     static CancellationTokenSource? hubWorldPopupsCancellationSource;
     static bool processHubWaitQueue, isInputOff;
-    /// <summary>A won level stops the counters for its fly-outs.</summary>
-    static bool mayCountersLag;
     /// <summary>Those that wait for the lock count too: input comes back after the last.</summary>
     static int popupRuns;
 
@@ -70,7 +68,6 @@ public static partial class FSM_HubWorld
     {
         hubWaitQueue.Clear();
         popupSteps.Clear();
-        mayCountersLag = false;
         (hubWorldPopupsCancellationSource, processHubWaitQueue, isInputOff, popupRuns, onEnteredHubWorldFully) = (null, false, false, 0, null);
     }
 
@@ -122,6 +119,8 @@ public static partial class FSM_HubWorld
         var run = new HubPopupRun(visit.Token);
         foreach (var endsRun in popupSteps.Values)
             if (await endsRun(run) || !InMainMenu) return;
+        // Whatever lives were claimed, nothing is left that would fly them in.
+        PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
         onEnteredHubWorldFully?.Invoke();
     }
 
@@ -134,10 +133,7 @@ public static partial class FSM_HubWorld
 
     static bool CatchUpCounters()
     {
-        if (!mayCountersLag) return false;
-        mayCountersLag = false;
         PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
-        PNL_Currency.Refresh();
         return false;
     }
 

@@ -126,7 +126,7 @@ public static partial class FSM_HubWorld
         var venue = from is "Loading" or "StartScreen" ? Service.Get<LoadingTransitionService>().ShowRapidTransition(ShowVenue) : ShowVenue();
         venue.Forget(Name);
         if (from != "Match3") return;
-        FromMatch3 = mayCountersLag = true;
+        FromMatch3 = true;
         MainMenuPanel.IncrementHubVisitCounter();
     }
 

@@ -75,7 +75,7 @@ public class StoreBundle : Component
     {
         // From the hub's store the coins fly into their counter, which must wait for them.
         bool isHubStore = Panels.ActivePanels.Contains(UIPanelIds.Store);
-        if (isHubStore) HubWorldFlyouts.HoldCounters();
+        using var counters = isHubStore ? PNL_Currency.HoldCounters() : null;
         int previousCash = ServerService.User.Currency.Coins;
         bool success = await Purchase();
         if (!isHubStore) Panels.Hide(UIPanelIds.StorePopup);
@@ -86,12 +86,9 @@ public class StoreBundle : Component
             if (isHubStore) ReturnToMainMenu();
             Panels.Show(UIPanelIds.PurchaseComplete);
         }
-        else
-        {
-            Panels.Show(UIPanelIds.PurchaseCanceled);
-            HubWorldFlyouts.ReleaseCounters();
-        }
+        else Panels.Show(UIPanelIds.PurchaseCanceled);
         onBuyComplete?.Invoke(success);
+        if (isHubStore && success) await Panels.WaitPanelDisabled(UIPanelIds.PurchaseComplete);
     }
 
     protected override void OnEnable() => Show(ProductId);

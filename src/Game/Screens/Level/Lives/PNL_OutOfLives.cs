@@ -109,7 +109,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
                 if (PlayerData.SCCount < request.cost || PlayerData.Lives.HasInfiniteLives) return;
             }
 
-            PNL_Currency.ToggleAutoRefreshLivesEnabled(false);
+            using var lives = PNL_Currency.HoldCounters(currency: false);
             var before = ServerService.User.Inventory;
             var call = ServerService.User.SaveProgress(BuyLives.FunctionName, request, AsyncCall.LoadingScreenType.PurchaseBlocker);
             if (!(await AsyncCall.Try(call, loadingScreenType: AsyncCall.LoadingScreenType.None, rethrowException: false)).Successful) return;
@@ -118,12 +118,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
             Record(request, before);
             await PNL_Currency.Instance.ShowLivesGainHub(request.isInfiniteLives, request.isInfiniteLives ? InfiniteMinutes : request.rechargeAmount);
         }
-        finally
-        {
-            isBuying = false;
-            PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
-            PNL_Currency.Refresh();
-        }
+        finally { isBuying = false; }
     }
 
     void Record(BuyLives.Request request, IInventory? before)

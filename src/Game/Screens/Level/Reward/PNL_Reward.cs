@@ -154,7 +154,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
             prize.SetActive(false);
             prize.SetParent(parent, keepWorldPose: false);
             (prize.LocalPosition, prize.LocalScale) = (place, scale);
-            HubWorldFlyouts.ReleaseCounters(withLives: false);
+            PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
         }
         FSM_HubWorld.MainMenuPanel.RefreshHub();
     }

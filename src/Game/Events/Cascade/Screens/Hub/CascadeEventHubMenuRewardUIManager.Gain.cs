@@ -1,3 +1,4 @@
+using Lumavale.Backend;
 using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
@@ -23,7 +24,12 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
     static PNL_Cascade_SingleReward SingleReward => Panels.GetPanel<PNL_Cascade_SingleReward>(UIPanelIds.CascadeSingleReward);
 
     /// <summary>The counters go on showing what the player had before the claim.</summary>
-    public static void CacheCurrencies() => HubWorldFlyouts.HoldCounters();
+    public void CacheCurrencies()
+    {
+        counters ??= PNL_Currency.HoldCounters();
+        // The level's own coins have come since the points were added.
+        appliedData = appliedData!.Value with { PlayerCoins = ServerService.User.Currency.Coins };
+    }
 
     /// <summary>Keeps a gain for the hub's next visit. A later one takes its place.</summary>
     public void SetUpRewards(CascadePointsAppliedEvent gain) => appliedData = gain;
@@ -39,9 +45,12 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
     /// <summary>Input is blocked meanwhile, except where a reward waits for its tap. The panel of several rewards stays open after it.</summary>
     public async Task DoAnimations()
     {
-        if (!WaitingToPlayAnimations) return;
-        // The level's own coins have come since the points were added; the counter has them, and not yet the claim's.
-        var gain = appliedData!.Value with { PlayerCoins = PNL_Currency.GetCurrencyAmountShown(PNL_Currency.Coins) };
+        if (!WaitingToPlayAnimations)
+        {
+            ReleaseCounters();
+            return;
+        }
+        var gain = appliedData!.Value;
         bool areRewardsWaiting = false;
         try
         {
@@ -64,16 +73,21 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
             SetCurrencyBarSortingLayer(CurrencyBarLayers.belowRewardFlyoutLayer);
             if (Panels.PanelIsLoaded(UIPanelIds.InteractionBlockerPanel)) Panels.Hide(UIPanelIds.InteractionBlockerPanel);
             if (areRewardsWaiting) ReleaseCountersAfterRewards().Forget(ToString());
-            else HubWorldFlyouts.ReleaseCounters();
+            else ReleaseCounters();
         }
     }
 
     /// <summary>The counters mustn't show the rewards before these fly.</summary>
-    static async Task ReleaseCountersAfterRewards()
+    async Task ReleaseCountersAfterRewards()
     {
         await Panels.WaitPanelDisabled(UIPanelIds.CascadeMultipleReward);
-        await Wait.Until(() => !Panels.ActivePanels.Contains(UIPanelIds.InteractionBlockerPanel));
-        HubWorldFlyouts.ReleaseCounters();
+        ReleaseCounters();
+    }
+
+    void ReleaseCounters()
+    {
+        counters?.Dispose();
+        counters = null;
     }
 
     async Task DoPointsGainAnimatorAnimations(CascadePointsAppliedEvent gain)

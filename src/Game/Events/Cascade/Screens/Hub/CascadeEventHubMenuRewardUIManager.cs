@@ -17,6 +17,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
     public TweenAnimator[] lockedTweens = [];
 
     CascadePointsAppliedEvent? appliedData;
+    IDisposable? counters;
     bool isListening;
 
     public static CascadeEventHubMenuRewardUIManager Instance =>

@@ -55,11 +55,7 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
     }
 
     /// <summary>A prize whose button was never pressed is the player's all the same.</summary>
-    protected override void OnDisable()
-    {
-        if (pending != null && FSM_HubWorld.InHub) HubWorldFlyouts.ReleaseCounters();
-        pending = null;
-    }
+    protected override void OnDisable() => pending = null;
 
     protected void Report(string buttonId) => UIButtonClickedEvent.Fire(this, IsMonthly ? "daily_rush_monthly" : "daily_rush_weekly", buttonId, includeEventInformation: true);
 

@@ -19,27 +19,27 @@ public sealed class PNL_Survey : UIPanel_HubPopup
         var survey = Data;
         if (!survey.OpenSurvey()) return;
         // The coins are counted as they fly in.
-        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
-        await survey.Visit;
-        if (!IsOffered)
-        {
-            HubWorldFlyouts.ReleaseCounters();
-            return;
-        }
+        using var counters = PNL_Currency.HoldCounters(lives: false);
+        await Task.WhenAny(survey.Visit, UIPanelService.WaitPanelDisabled(PanelId));
+        if (!IsOffered) return;
         ReportButton("hub_surveyOfferAccepted");
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, survey.Claim);
-        if (await survey.Claim) FSM_HubWorld.FSM.ChangeState(HubStates.SurveyReward, survey);
+        if (await survey.Claim)
+        {
+            FSM_HubWorld.FSM.ChangeState(HubStates.SurveyReward, survey);
+            await UIPanelService.WaitPanelDisabled(UIPanelIds.SurveyReward);
+        }
         else
         {
             await AsyncCall.ShowErrorPopup(new LocID("Hub_Failed"));
-            Leave();
+            Close();
         }
     }
 
     public void UI_Close()
     {
         ReportButton("hub_surveyOfferDeclined");
-        Leave();
+        Close();
     }
 
     protected override string ReportedScreenName => "hubworld";
@@ -48,11 +48,5 @@ public sealed class PNL_Survey : UIPanel_HubPopup
     {
         coinReward.ShowCoins(Data.Coins, isGift: true);
         rewardText.SetSubstituteStrings(LocSubstring.Number(Data.Coins));
-    }
-
-    void Leave()
-    {
-        HubWorldFlyouts.ReleaseCounters();
-        Close();
     }
 }

@@ -14,12 +14,11 @@ public sealed class PNL_SurveyReward : UIPanel_HubPopup
 
     public void SetSurveyData(SurveySettings.SurveyData data) => surveyData = data;
 
-    public async Task UI_ClaimReward()
+    public Task UI_ClaimReward()
     {
         var from = rewardFromTransform.Position;
         Close();
-        try { await HubWorldFlyouts.Instance.ShowCoinFlyout(ServerService.User.Currency.Coins - Data.Coins, Data.Coins, from); }
-        finally { HubWorldFlyouts.ReleaseCounters(); }
+        return HubWorldFlyouts.Instance.ShowCoinFlyout(ServerService.User.Currency.Coins - Data.Coins, Data.Coins, from);
     }
 
     protected override void OnTurnOn()

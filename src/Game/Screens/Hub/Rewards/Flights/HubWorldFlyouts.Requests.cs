@@ -25,17 +25,15 @@ public sealed partial class HubWorldFlyouts
     /// <summary>Shows the items one after another, then flies coins, lives and the rest; ends when all has landed.</summary>
     public async Task ShowFlyout(PNL_HubWorld.FlyoutArgs args)
     {
-        using var shown = new Showing(this);
         var layout = GetLayout(args);
         int? trigger = args.emitTriggerArgs.EmitTrigger != EmitTrigger.CustomWait ? null : args.emitTriggerArgs.EmitTriggerID
             ?? throw new InvalidOperationException("Did not provide a trigger id for a custom wait trigger, and so you have no way to trigger it");
         var totals = RewardTotals.Of(args.productID, args.amount);
         if (totals.Coins > 0 && args.previousCash == null) throw new InvalidOperationException("Need to set previous cash in flyout call");
         var places = PlaceItems(totals.Items, layout, args.positioningIndexOverride);
+        using var shown = new Showing(this, totals);
         if (trigger != null) customEmitTriggerIdReadyDict[trigger.Value] = false;
 
-        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(totals.Coins <= 0);
-        if (!places.Exists(each => each.Entry.IsLives)) PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
         if (totals.Coins > 0) PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, args.previousCash!.Value);
         bool coinsWait = totals.Coins > 0 && trigger != null;
         if (coinsWait) Show(new(PNL_Currency.Coins, totals.Coins, IsTimed: false), layout.CurrencyPosition!);

@@ -27,7 +27,7 @@ public sealed partial class HubWorldFlyouts : Component
     public Curve wayCurve, sizeCurve;
 
     /// <summary>Of coin flights that overlap, the newest that has landed a coin keeps the counter.</summary>
-    int coinFlights, countingFlight, coinFlightsUnderWay, showings;
+    int coinFlights, countingFlight, underWay;
 
     /// <summary>On the screen from its first use on.</summary>
     public static HubWorldFlyouts Instance
@@ -45,19 +45,14 @@ public sealed partial class HubWorldFlyouts : Component
     static PNL_Currency Bar => PNL_Currency.Instance;
 
     /// <summary>The player watches something come home.</summary>
-    public static bool AreUnderWay => AreCoinsUnderWay || Loaded is { showings: > 0 };
+    public static bool AreUnderWay => UIPanel.UIPanelService.PanelIsLoaded(UIPanelIds.RewardFlyoutPanel)
+        && UIPanel.UIPanelService.GetPanel(UIPanelIds.RewardFlyoutPanel).Get<HubWorldFlyouts>()!.underWay > 0;
 
-    static bool AreCoinsUnderWay => Loaded is { coinFlightsUnderWay: > 0 };
-
-    static HubWorldFlyouts? Loaded => UIPanel.UIPanelService.PanelIsLoaded(UIPanelIds.RewardFlyoutPanel)
-        ? UIPanel.UIPanelService.GetPanel(UIPanelIds.RewardFlyoutPanel).Get<HubWorldFlyouts>()
-        : null;
-
-    /// <summary>Shows what a bundle holds in the middle of the screen and flies it home; after that the counters show what the player owns.</summary>
+    /// <summary>Shows what a bundle holds in the middle of the screen and flies it home.</summary>
     public async Task ShowBundle(string productId, int previousCash)
     {
-        using var shown = new Showing(this);
         var totals = RewardTotals.Of(productId, amount: 0);
+        using var shown = new Showing(this, totals);
         if (totals.Coins > 0) await SendCoins(shown, previousCash, totals.Coins, storeCoinsStart.Position);
         // More than the largest layout holds come in several rounds.
         foreach (var round in totals.Items.Chunk(storeLayouts.ConfigCount))
@@ -74,13 +69,13 @@ public sealed partial class HubWorldFlyouts : Component
         await Task.WhenAll(shown.Flights);
     }
 
-    /// <summary>Counts the coin counter up, coin by coin. It doesn't follow the player's record again until the caller says so.</summary>
+    /// <summary>Counts the coin counter up, coin by coin.</summary>
     public async Task ShowCoinFlyout(int previousCash, int gainedCash, Vector2 fromPosition)
     {
-        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
+        using var counting = PNL_Currency.HoldCounters(lives: false);
         var coins = coinTemplate.Instantiate(Object).Get<ParticleSystem>()!;
         var (flight, count, arrived) = (++coinFlights, Math.Max(1, (int)MathF.Round(coins.Rate.Constant)), 0);
-        coinFlightsUnderWay++;
+        underWay++;
         try
         {
             (coins.Object.Position, coins.Target) = (fromPosition, Bar.CoinsContainer);
@@ -96,8 +91,7 @@ public sealed partial class HubWorldFlyouts : Component
         finally
         {
             coins.Object.Destroy();
-            // A counter that follows the record again has been written over since.
-            if (--coinFlightsUnderWay == 0) PNL_Currency.Refresh();
+            underWay--;
         }
 
         void Land()
@@ -131,7 +125,7 @@ public sealed partial class HubWorldFlyouts : Component
         Impact(new RewardItemHitEvent());
         if (isLives)
         {
-            PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
+            Bar.ShowLandedLives();
             Bar.PlayLivesSquidgeAnim(true);
         }
         else Hub.PlayPlayButtonSquidgeAnimation(true);
@@ -147,27 +141,10 @@ public sealed partial class HubWorldFlyouts : Component
         return item.Get<UI_RewardFlyout>()!;
     }
 
-    /// <summary>Before something is granted that will fly: the counters don't give it away.</summary>
-    public static void HoldCounters()
-    {
-        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
-        PNL_Currency.ToggleAutoRefreshLivesEnabled(false);
-    }
-
-    /// <summary>The counters follow the player's record again: from this frame on, or when the coins that are in the air have landed.</summary>
-    /// <param name="withLives">Off for who has brought none: those that are held back wait for their gift box.</param>
-    public static void ReleaseCounters(bool withLives = true)
-    {
-        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
-        if (withLives) PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
-        if (!AreCoinsUnderWay) PNL_Currency.Refresh();
-    }
-
     async Task SendCoins(Showing shown, int previousCash, int gainedCash, Vector2 from)
     {
         PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, previousCash);
         shown.Flights.Add(ShowCoinFlyout(previousCash, gainedCash, from));
-        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
         await Wait.Seconds(coinsDelay);
     }
 
@@ -186,12 +163,18 @@ public sealed partial class HubWorldFlyouts : Component
         EventManager.Fire(this, cue);
     }
 
-    /// <summary>What one request has on the screen. However it ends, nothing stays behind and the counters are right.</summary>
+    /// <summary>What one request has on the screen. The counters wait for it; however it ends, nothing stays behind.</summary>
     sealed class Showing : IDisposable
     {
         readonly HubWorldFlyouts flyouts;
+        readonly IDisposable counters;
 
-        public Showing(HubWorldFlyouts flyouts) => (this.flyouts, flyouts.showings) = (flyouts, flyouts.showings + 1);
+        public Showing(HubWorldFlyouts flyouts, RewardTotals totals)
+        {
+            this.flyouts = flyouts;
+            flyouts.underWay++;
+            counters = PNL_Currency.HoldCounters(totals.Coins > 0, totals.Items.Exists(entry => entry.IsLives));
+        }
 
         public Queue<(UI_RewardFlyout Item, string Id)> Waiting { get; } = [];
 
@@ -207,9 +190,9 @@ public sealed partial class HubWorldFlyouts : Component
 
         public void Dispose()
         {
-            flyouts.showings--;
+            flyouts.underWay--;
             foreach (var (item, _) in Waiting) item.Object.Destroy();
-            ReleaseCounters();
+            counters.Dispose();
         }
     }
 }

@@ -27,6 +27,7 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel
     protected bool playerClickedToOpen, rewardsReadyToClaim, playerClickedToClaim;
 
     int? coinsBeforeClaim;
+    IDisposable? counters;
     TaskCompletionSource? rewardsShownSource;
     /// <summary>Cancelled when this showing ends.</summary>
     CancellationTokenSource showing = new();
@@ -137,7 +138,7 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel
     {
         base.OnTurnOff();
         EndShowing();
-        HubWorldFlyouts.ReleaseCounters();
+        PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
     }
 
     protected virtual async Task OnShowSequencesAsync()
@@ -174,7 +175,7 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel
     void HoldBackCoins()
     {
         if (GiftCoins <= 0) return;
-        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
+        counters = PNL_Currency.HoldCounters(lives: false);
         PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, CoinsBeforeGift);
     }
 
@@ -206,6 +207,7 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel
     void EndShowing()
     {
         showing.Cancel();
+        counters?.Dispose();
         ReleaseWaiter();
     }
 

@@ -16,6 +16,7 @@ public sealed class PNL_TaskList : UIPanel
     CancellationTokenSource taskFlowCancellationTokenSource = new();
     DecorationItem? pendingClaim;
     int currentCashShown;
+    IDisposable? counters;
 
     public required UI_TaskCard taskCardTemplate;
     public required UIScroll scrollRect;
@@ -54,7 +55,7 @@ public sealed class PNL_TaskList : UIPanel
     {
         (pendingClaim, IsDoingTaskFlow) = (null, false);
         SetInteractable(true);
-        HubWorldFlyouts.ReleaseCounters();
+        ReleaseCounters();
     }
 
     public bool CanDoAnyTask() => taskCards.Exists(card => card.CanBeBought);
@@ -172,7 +173,7 @@ public sealed class PNL_TaskList : UIPanel
 
         int stars = ServerService.User.Currency.Stars;
         (IsDoingTaskFlow, pendingClaim, currentCashShown) = (true, decoItem, ServerService.User.Currency.Coins);
-        PNL_Currency.ToggleAutoRefreshCurrencyEnabled(false);
+        counters ??= PNL_Currency.HoldCounters(lives: false);
         SetInteractable(false);
         Tasks.SaveCompleteTask(decoItem);
 
@@ -216,7 +217,9 @@ public sealed class PNL_TaskList : UIPanel
         await SpawnNewCards(token);
         if (!isLastWeddingItem && pendingClaim == null) IsDoingTaskFlow = false;
         await paying;
-        if (isLastWeddingItem) FSM_HubWorld.FSM.ChangeState(HubStates.TaskGiftPanel);
+        if (!isLastWeddingItem) return;
+        FSM_HubWorld.FSM.ChangeState(HubStates.TaskGiftPanel);
+        ReleaseCounters();
     }
 
     /// <param name="isSkippable">The next task can be bought meanwhile.</param>
@@ -232,7 +235,7 @@ public sealed class PNL_TaskList : UIPanel
 
         await hub.ShowCoinFlyout(currentCashShown, coins, card.RewardFromTransform.Position);
         // After the last task the player has the gift's coins already, and isn't to see them yet.
-        if (isSkippable && pendingClaim == null) HubWorldFlyouts.ReleaseCounters();
+        if (isSkippable && pendingClaim == null) ReleaseCounters();
 
         if (token.IsCancellationRequested || !card.Exists()) return;
         await card.DoCardScaleOutTweens(token);
@@ -248,6 +251,12 @@ public sealed class PNL_TaskList : UIPanel
             RefreshPrices();
             await card.DoCardScaleInTween(true, token);
         }
+    }
+
+    void ReleaseCounters()
+    {
+        counters?.Dispose();
+        counters = null;
     }
 
     /// <summary>A flow that fails must not leave the list deaf.</summary>
