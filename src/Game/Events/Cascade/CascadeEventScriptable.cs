@@ -11,11 +11,16 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 {
     const string AutoOpenedKey = "CascadeEventAutoOpenedFlag";
 
+    /// <summary>After so many in a row, what the backend won't pay no longer holds up the next instance.</summary>
+    const int MostRefusals = 3;
+
     /// <summary>The player must have won this level.</summary>
     public int requiredLevel = 14;
     public List<CascadeEventTypeStructure> eventTypeData = [];
 
     readonly MainThreadLock claimLock = new();
+    int refusals;
+
     /// <summary>Only the latest watcher of the end counts.</summary>
     int endWatchers;
 
@@ -113,7 +118,8 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     public Task<bool> RefreshEvent()
     {
         // What was reached and could not be claimed is claimed with the next visit.
-        if (Record.EventIsActive && (Record.ClaimedTiers >= GetCurrentEventRewards().Count || Now >= Record.EventEndDateTime && !HasUnclaimedRewards()))
+        bool mayEnd = !HasUnclaimedRewards() || refusals >= MostRefusals;
+        if (Record.EventIsActive && (Record.ClaimedTiers >= GetCurrentEventRewards().Count || mayEnd && Now >= Record.EventEndDateTime))
         {
             TryEndEvent(save: false);
             QueueEventSave();
@@ -175,7 +181,10 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
             CascadeDataKey = DataKey,
         };
         foreach (var (index, tier) in tiers.Index()) ReportClaim(tier, Record.ClaimedTiers + index + 1);
-        await RunClaim(() => ServerService.User.SaveProgress(CascadeClaim.FunctionName, request, AsyncCall.LoadingScreenType.None));
+        var user = ServerService.User;
+        refusals++;
+        await RunClaim(() => CallBackend(CascadeClaim.FunctionName, () => user.RunGenericUpdateServerScript(CascadeClaim.FunctionName, request)));
+        refusals = 0;
     }
 
     public void UpdateCascadeData(JsonNode json) => TakeInAnswer(json, "cascade");

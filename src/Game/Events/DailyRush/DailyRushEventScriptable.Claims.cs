@@ -128,6 +128,9 @@ public sealed partial class DailyRushEventScriptable
         if (player == SignedIn) await claim();
     });
 
-    static Task Call(string function, AzureRequestCommon request) =>
-        ServerService.User.SaveProgress(function, request, AsyncCall.LoadingScreenType.None);
+    static Task Call(string function, AzureRequestCommon request)
+    {
+        var user = ServerService.User;
+        return CallBackend(function, () => user.RunGenericUpdateServerScript(function, request));
+    }
 }

@@ -14,13 +14,16 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule>
 
     protected static string SignedIn => ServerService.User.UserData.UserMasterId;
 
+    /// <summary>Runs one of the small functions.</summary>
+    /// <inheritdoc cref="CallBackend(string, Func{Task{JsonNode}})"/>
+    protected static Task<JsonNode?> CallBackend<TRequest>(User user, TRequest request) where TRequest : CommonFunctionModel.Request =>
+        CallBackend(request.FunctionName!, () => user.RunCommonServerScript(request));
+
     /// <summary>Tries again and asks the player, but shows no waiting screen. A function that reports an exception has not done its work.</summary>
-    protected static async Task<JsonNode?> CallBackend<TRequest>(User user, TRequest request) where TRequest : CommonFunctionModel.Request
+    protected static async Task<JsonNode?> CallBackend(string function, Func<Task<JsonNode>> call)
     {
-        JsonNode? answer = null;
-        await AsyncCall.TryAllowRetry(async () => { answer = await user.RunCommonServerScript(request); }, "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None);
-        return (answer as JsonObject)?[nameof(AzureResponseCommon.Exception)] is { } failure
-            ? throw new InvalidOperationException($"{request.FunctionName} has failed: {failure}") : answer;
+        var answer = (await AsyncCall.TryAllowRetry(call, "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None)).Result;
+        return (answer as JsonObject)?[nameof(AzureResponseCommon.Exception)] is { } failure ? throw new InvalidOperationException($"{function} has failed: {failure}") : answer;
     }
 
     /// <summary>What the answer doesn't name stays as it is.</summary>

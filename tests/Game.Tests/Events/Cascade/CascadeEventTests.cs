@@ -155,6 +155,23 @@ public class CascadeEventTests : LevelFlowTest
     }
 
     [Fact]
+    public void A_tier_that_the_backend_never_pays_holds_up_no_other_instance()
+    {
+        Join();
+        Record.EventPoints = PointsFor(1);
+        StepUntil(Cascade.SaveEventDataAsync());
+        OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim", times: 100);
+        OutsideWorld.UtcNow = end.AddHours(1);
+        for (int visit = 0; Record.EventIsActive && visit < 3; visit++)
+        {
+            Assert.ThrowsAny<Exception>(() => StepUntil(Cascade.ClaimRewards()));
+            StepUntil(Cascade.RefreshEvent());
+        }
+        TakeErrors();
+        Assert.False(Record.EventIsActive);
+    }
+
+    [Fact]
     public void A_level_counts_only_the_target_and_a_lost_one_adds_nothing()
     {
         Join();
