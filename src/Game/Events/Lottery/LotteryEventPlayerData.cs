@@ -16,6 +16,9 @@ public sealed class LotteryEventPlayerData : EventPlayerData, LotteryEventClaim.
     /// <summary>The id of what was found, by tile.</summary>
     public Dictionary<int, string> ClaimedTiles { get; set; } = [];
 
+    /// <summary>What the next tile holds follows from it; 0 before the first.</summary>
+    public uint Luck { get; set; }
+
     /// <summary>Counts on past the last word; none before the first instance.</summary>
     public int? WordIndex { get; set; }
 

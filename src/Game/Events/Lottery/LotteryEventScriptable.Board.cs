@@ -48,7 +48,10 @@ public sealed partial class LotteryEventScriptable
         var letters = CurrentWordData.LetterData.GroupBy(letter => letter.Letter)
             .SelectMany(copies => copies.All(IsFound) ? copies : copies.Where(letter => !IsFound(letter)).OrderBy(letter => letter.GetLetterIndex).Take(1));
         var candidates = letters.Concat<IILotteryEventTileData>(ImageData).OrderBy(each => each.Probability).ToList();
-        float drawn = Chance.Range(0, candidates.Sum(each => each.Probability)), passed = 0;
+        // Kept with the record: who closes the game on a find before it is saved finds the same again.
+        var luck = RandomStream.FromSeed(Record.Luck == 0 ? (uint)Chance.Range(1, int.MaxValue) : Record.Luck);
+        float drawn = luck.NextFloat() * candidates.Sum(each => each.Probability), passed = 0;
+        Record.Luck = luck.State;
         return (tile = candidates.Find(each => drawn <= (passed += each.Probability))) != null;
     }
 

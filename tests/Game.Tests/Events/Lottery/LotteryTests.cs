@@ -247,6 +247,28 @@ public class LotteryTests : LevelFlowTest
     }
 
     [Fact]
+    public void Who_closes_the_game_on_a_find_that_is_not_saved_yet_finds_the_same_again()
+    {
+        OpenBoard(tokens: 20);
+        BuyNext(0);
+        Step(60);
+        OutsideWorld.Fail(Fault.LostBefore, on: "Backend", times: 100);
+        List<string> finds = [.. Enumerable.Range(1, 9).Select(BuyNext)];
+        Stop();
+        OutsideWorld.Mend();
+        RestartOn(wednesday.AddHours(1));
+        Assert.Single(Record.ClaimedTiles);
+        Assert.Equal(finds, Enumerable.Range(1, 9).Select(BuyNext));
+
+        static string BuyNext(int index)
+        {
+            Assert.True(Lottery.TryGetRandomTile(out var found));
+            Lottery.BuyTile(index, found);
+            return found.ItemID;
+        }
+    }
+
+    [Fact]
     public void Tokens_that_could_not_be_saved_before_another_player_came_are_given_when_their_buyer_is_back()
     {
         OpenBoard(tokens: 1);

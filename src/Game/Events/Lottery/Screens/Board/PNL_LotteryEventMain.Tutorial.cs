@@ -28,6 +28,7 @@ public sealed partial class PNL_LotteryEventMain
     {
         ftueCancellationTokenSource?.Cancel();
         ftueCancellationTokenSource = null;
+        if (ftueDarkenator.ActiveSelf) PressShield.Hold(this);
         ftueDarkenator.SetActive(false);
         EndStep();
     }
@@ -93,6 +94,7 @@ public sealed partial class PNL_LotteryEventMain
         root.SetActive(true);
         lifted.SetParent(root, keepWorldPose: false);
         lifted.SiblingIndex = 0;
+        PressShield.Hold(this);
         putBack = () =>
         {
             lifted.SetParent(parent, keepWorldPose: false);
