@@ -2,6 +2,7 @@ using System.Numerics;
 using Lumavale.Match3;
 using Lumavale.Outside;
 using Lumavale.Screens.Hub;
+using Lumavale.Screens.Level;
 
 namespace Lumavale.LevelFlow;
 
@@ -55,6 +56,23 @@ public sealed class HastyPressTests : LevelFlowTest
             Perform(Gestures.Click(point));
             Step(90);
         }
+    }
+
+    /// <summary>They stand where the board has just been, as soon as the banner has gone.</summary>
+    [Theory]
+    [InlineData("Continue")]
+    [InlineData("GiveUp")]
+    public void A_press_on_the_board_is_no_answer_to_the_offer_that_comes_over_it(string button)
+    {
+        Start(level: 4, coins: 5000);
+        EnterLevel();
+        Lose();
+        var popup = Panels.GetPanel<PNL_EORLose>(Match3PanelIDs.OutOfMovesPanel);
+        StepUntil(() => popup.MainPanelContainer.IsActive);
+        Step(4);
+        Perform(Gestures.Click(MiddleOf(popup, button)));
+        Step(60);
+        Assert.True(FSM_Match3.FSM.IsInState(Match3States.OutOfMoves) && IsOpen(Match3PanelIDs.OutOfMovesPanel) && !IsOpen(Match3PanelIDs.ExitPanel));
     }
 
     /// <summary>As some touchpads send a tap.</summary>

@@ -61,9 +61,10 @@ public class LevelAndStoreTests : LevelFlowTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_pack_that_arrives_late_brings_its_moves_all_the_same(bool playsMeanwhile)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_pack_that_arrives_late_brings_its_moves_all_the_same(bool playsMeanwhile, bool restarts)
     {
         Start(level: 3, coins: 5000);
         EnterLevel();
@@ -82,6 +83,12 @@ public class LevelAndStoreTests : LevelFlowTest
             StepUntilPlayable();
             Step((int)Outside.AppStore.LocalAppStore.SecondsBetweenAttempts * 60);
             Assert.Equal(5, Board.TurnsRemaining);
+            Lose();
+        }
+        if (restarts)
+        {
+            Restart();
+            EnterLevel();
             Lose();
         }
         StepUntilPlayable();

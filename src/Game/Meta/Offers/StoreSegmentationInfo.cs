@@ -33,6 +33,10 @@ public sealed class StoreSegmentationInfo : Asset
         GetSegmentDetails(currentSegment).PricePointDetails
             .OrderByDescending(point => point.MinimumAveragePurchaseCost).First(point => point.MinimumAveragePurchaseCost <= currentAverageSpend);
 
+    /// <summary>Some player who runs out of moves is offered it.</summary>
+    public bool IsOutOfMovesPack(string productId) =>
+        StoreSegmentPlayfabPackDetails.Exists(segment => segment.PricePointDetails.Exists(point => point.UseOutOfMovePack && point.OutOfMovesPack.ToString() == productId));
+
     public sealed class StoreSegmentationType
     {
         public StoreSegmentNames SegmentName;

@@ -104,6 +104,7 @@ public sealed class StoreService : Component, IServiceAsync
 
     async Task OnPurchaseCompleted(IAPProduct product, StoreOrder order, bool isRequested)
     {
+        EventManager.Fire(this, new ProductDelivered(product.GeneralProductId, isRequested));
         SendTransactionEvents(product, order);
         if (!isRequested) await ReadInventory();
         await UpdateUserDataPurchaseStats((int)ServerService.GetCatalogItemForce(product.GeneralProductId).VirtualCurrencyPrices[RealMoney]);
@@ -143,6 +144,9 @@ public sealed class StoreService : Component, IServiceAsync
     {
         public void AddCustomProduct(string productID, IAPProduct productHandler) => CustomProducts[productID] = productHandler;
     }
+
+    /// <param name="IsRequested">Its buyer is waiting for it.</param>
+    public readonly record struct ProductDelivered(string ProductId, bool IsRequested);
 
     /// <param name="Source">Where the purchase was made.</param>
     public readonly record struct StoreTransactionDetails(AnalyticsProduct GainProduct, string ProductName, string Source);

@@ -1,6 +1,5 @@
 using Lumavale.LevelFlow;
 using Lumavale.Screens.Level;
-using Lumavale.Services;
 
 namespace Lumavale.Screens.Hub;
 
@@ -19,17 +18,4 @@ public sealed class BundleContinueOffer : ContinueOffer
         Moves.Set("Store_ExtraMoves", [LocSubstring.Number(Popup.IapMoves)]);
         return Bundle.IsOffered();
     }
-
-    protected override void OnCreate()
-    {
-        Bundle.onBuyComplete += Complete;
-        // A paid pack that could not be delivered at once brings its moves when it comes.
-        Service.TryGet<StoreService>()?.Manager.OnPurchaseCompleted += (product, _, isRequested) =>
-        {
-            if (!isRequested && product.GeneralProductId == Bundle.ProductId) Complete(true);
-            return Task.CompletedTask;
-        };
-    }
-
-    void Complete(bool isBought) => Popup.BuyComplete(isBought).Forget(ToString());
 }

@@ -65,7 +65,7 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
 
     static int AdsOnThisLevel => Preferences.GetInt(LastAdLevelKey) == PlayerData.CurrentMatch3Level ? Preferences.GetInt(LevelAdCountKey) : 0;
 
-    static bool IsOutOfMoves => FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.OutOfMoves);
+    internal static bool IsOutOfMoves => FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.OutOfMoves);
 
     bool IsAdOffered => Service.TryGet<AdService>() is { IsExtraTurnAdAvailable: true } && Match3.CurrentLevelContinuesUsed == 0
         && AdsOnThisLevel < MaxAdsPerLevel && Difficulty is not (Match3LevelDifficulty.hard or Match3LevelDifficulty.superHard);
@@ -90,18 +90,6 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
         if (!TryShowConfirmation()) GiveUp("quit_lose_level");
     }
 
-    /// <summary>
-    /// A bundle of the offers was bought, or not. Its moves come when the player has seen what else it holds; if the level goes on already,
-    /// they are kept for the next time that the moves run out.
-    /// </summary>
-    public async Task BuyComplete(bool success)
-    {
-        if (!success) return;
-        await StoreVisit.UntilOver();
-        await Wait.Until(() => IsOutOfMoves && !isContinuing && MainPanelContainer.IsActive && GetInteractable());
-        await ContinueLevel(IapMoves, () => Match3.ContinueLevel_Iap(IapMoves));
-    }
-
     /// <summary>Asks each offer anew; one may have brought the coins for going on. Beside an advert there are none.</summary>
     public void UpdateStoreBundlePacks()
     {
@@ -123,8 +111,13 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
             UpdateStoreBundlePacks();
             if (ServerService.UserLoggedIn) UIPanelService.Show(UIPanelIds.Currency);
             await DoLoseStreakExtraMovesAnimations();
+            await Wait.NextFrame(); // by then each button has its place
         }
-        finally { SetInteractable(true); }
+        finally
+        {
+            SetInteractable(true);
+            PressShield.Hold(this);
+        }
     }
 
     public void OnAnimUpdateText() => ShowMoves(Offer.ExtraMoves + BonusMoves);
@@ -149,6 +142,18 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
         if (!ExtraMovesAdWatchButton.ActiveSelf) return;
         TotalExtraMovesAdWatchText.SetSubstituteStrings(LocSubstring.Number(AdMoves));
         EventManager.Fire(this, new Ads_OutOfMovesOfferAppears());
+    }
+
+    /// <summary>The moves of a pack come when the player has seen what else it holds, and nothing else lies over the popup.</summary>
+    protected override void OnUpdate()
+    {
+        if (!IsOutOfMoves || isContinuing || !MainPanelContainer.IsActive || !GetInteractable() || PackMoves.PacksDue == 0) return;
+        if (UIEvents.TopAt(ContinueCost.Object.Rect!.WorldBounds.Center)?.GetAbove<PNL_EORLose>() == null) return;
+        ContinueLevel(IapMoves, () =>
+        {
+            PackMoves.PacksDue--;
+            return Match3.ContinueLevel_Iap(IapMoves);
+        }).Forget(Name);
     }
 
     void ShowMoves(int moves)
