@@ -36,6 +36,16 @@ public class ServerDocumentTests : PlayerGameTest
         Assert.All(["Versions2", "QVConfig", "ServerSettings", "LevelOverrides", "Hammer3"], read => Assert.Contains(errors, error => error.Contains(read)));
     }
 
+    /// <summary>Nothing is stored yet to go on with.</summary>
+    [Fact]
+    public void A_spoilt_table_of_versions_keeps_no_new_player_out()
+    {
+        Title.Data["Versions2"] = "[";
+        Start();
+        Assert.Contains("Versions2", Assert.Single(TakeErrors()));
+        Assert.NotNull(ServerService.GetCatalogItem("Hammer3"));
+    }
+
     /// <summary>It is what a text ends with that was cut by its length.</summary>
     [Fact]
     public void Half_an_emoji_spoils_no_document()

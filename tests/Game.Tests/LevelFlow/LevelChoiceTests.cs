@@ -61,6 +61,17 @@ public class LevelChoiceTests : PlayerGameTest
     }
 
     [Theory]
+    [InlineData("""{ "ExpectedAttempts": 9 }""", true)]
+    [InlineData("""{ "ExpectedAttempts": 9, "Spawners": [], "Tiles": [] }""", false)]
+    public void What_the_server_changes_in_a_level_counts_unless_nobody_could_play_it(string change, bool counts)
+    {
+        Start();
+        DeltaConfigService.GetDataFunc += _ => JsonHelper.Parse($$"""{ "002": { "Override": {{change}} } }""");
+        for (int time = 0; time < 2; time++) Assert.Equal(counts, Load(2)!.ExpectedAttempts == 9);
+        Assert.Equal(counts ? 0 : 2, TakeErrors().Count(error => error.Contains("can't be played")));
+    }
+
+    [Theory]
     [InlineData("http://[no address/a.level", "1")]
     [InlineData(null, "1")]
     [InlineData("010-heart", "../..")]

@@ -57,7 +57,7 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
     {
         if (Match3TestLevel.IsInTestLevel) return target;
         DeltaConfigPatch.StoredReferences[configName] = target;
-        if (GetDataFunc?.Invoke(DeltaConfigTitleDataKey) is not JsonObject document || document[configName] is not JsonObject entry) return target;
+        if (FindEntry(configName) is not { } entry) return target;
         EngineLog.Info($"DeltaConfigService@ Patching {configName}");
         foreach (var (name, value) in entry)
         {
@@ -66,6 +66,11 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
         }
         return target;
     }
+
+    /// <summary>The documents have something to say about this name.</summary>
+    public bool Names(string configName) => FindEntry(configName) != null;
+
+    static JsonObject? FindEntry(string configName) => (GetDataFunc?.Invoke(DeltaConfigTitleDataKey) as JsonObject)?[configName] as JsonObject;
 
     void ApplyConditional(string configName, string name, JsonNode? value, object target)
     {

@@ -66,7 +66,7 @@ public sealed class PlayFabServerAdapter : IServerInterface
         EngineLog.Info(PlayFabVersion.ToString());
     }
 
-    /// <summary>A table that can't be read is logged, and the last one that could counts on.</summary>
+    /// <summary>A table that can't be read is logged, and the last one that could counts on. Without that, the backend's own choice does.</summary>
     static PlayFabVersionLookup ChooseVersions(string table)
     {
         try
@@ -75,10 +75,11 @@ public sealed class PlayFabServerAdapter : IServerInterface
             Preferences.Set(VersionsKey, table);
             return versions;
         }
-        catch (Exception error) when (error is not VersionException && Preferences.Has(VersionsKey))
+        catch (Exception error) when (error is not VersionException)
         {
             EngineLog.Exception(error, $"The server's document {VersionsKey}");
-            return Choose(Preferences.GetString(VersionsKey));
+            try { return Choose(Preferences.GetString(VersionsKey)); }
+            catch { return new(); }
         }
 
         static PlayFabVersionLookup Choose(string table) => PlayFabVersionLookup.Choose(JsonHelper.Parse(table), CurrentBundleVersion.Version);

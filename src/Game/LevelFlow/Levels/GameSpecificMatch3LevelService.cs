@@ -46,7 +46,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
         }
         int ownTurns = level.TurnCount;
         if (Server.MapListData.levelTurnCountOverrides.TryGetValue(level.Name, out int turns)) level.TurnCount = turns;
-        CurrentLevel = Service.Get<DeltaConfigService>().ApplyConfig(level.Name, level);
+        CurrentLevel = level = await Patched(level);
         if (level.TurnCount >= 1) return level;
         EngineLog.Error($"The server gives level {level.Name} {level.TurnCount} moves; it keeps its own");
         level.TurnCount = ownTurns;
@@ -79,6 +79,24 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
     {
         Match3LevelTrack?[] tracks = [MainTrack as Match3LevelTrackOverride, Loader.MainLevelTrack, IEndlessModeService.Active?.EndlessModeLevelTrack];
         return Array.Find(tracks, track => track?.GetLevelCacheFromLevelName(levelName) != null);
+    }
+
+    /// <summary>The server's changes are made to a copy. When that can't be played, the level stays as it was.</summary>
+    static async Task<Match3Level> Patched(Match3Level level)
+    {
+        var documents = Service.Get<DeltaConfigService>();
+        if (!documents.Names(level.Name)) return documents.ApplyConfig(level.Name, level);
+        try
+        {
+            var patched = documents.ApplyConfig(level.Name, level.Copy<Match3Level>());
+            await Worker.Run(patched.TryOut);
+            return patched;
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, $"The server's changes to level {level.Name}");
+            return level;
+        }
     }
 
     async Task<Match3Level?> LoadFromTrack(LevelCache? entry)
