@@ -12,8 +12,8 @@ public class PanelSampleTests : GameTest
     const float CapitalShare = .7f, LeastCapital = 8.95f;
 
     static readonly (int Width, int Height)[] sizes = [(1080, 1920), (1280, 720)];
-    /// <summary>Screens for developers, and the balloons, of which only the first has to be read.</summary>
-    static readonly string[] mayBeSmall = ["Debug", "DynamicDifficultyDebug", "Kit", "EndlessOfferPanel"];
+    /// <summary>Screens for developers.</summary>
+    static readonly string[] mayBeSmall = ["Debug", "DynamicDifficultyDebug", "Kit"];
 
     [Fact]
     public void Every_panel_opens_shows_its_texts_whole_and_large_enough_in_every_language_and_closes()

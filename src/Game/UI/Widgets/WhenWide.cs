@@ -9,6 +9,7 @@ public sealed class WhenWide : Component
     const float Wide = 1.5f;
 
     State? upright;
+    bool hasTurned;
 
     public static bool IsWide => Reaches(Wide);
 
@@ -25,9 +26,23 @@ public sealed class WhenWide : Component
     /// <summary>Of the row, the column or the scroll view on this object.</summary>
     public LineTurn? Turn { get; set; }
 
-    protected override void OnEnable() => Place();
+    /// <summary>Runs when the window has turned wide, or upright again, while this is seen; everything has its new place by then.</summary>
+    public EventList OnTurned { get; set; } = new();
+
+    protected override void OnEnable()
+    {
+        Place();
+        hasTurned = false;
+    }
 
     protected override void OnUpdate() => Place();
+
+    protected override void OnLateUpdate()
+    {
+        if (!hasTurned) return;
+        hasTurned = false;
+        OnTurned.Invoke();
+    }
 
     static bool Reaches(float shape) => Display.Size.X >= shape * Display.Size.Y;
 
@@ -42,7 +57,7 @@ public sealed class WhenWide : Component
         Object.LocalRotation = next.Rotation;
         line?.Turn = next.Turn;
         if (Turn != null && Get<UIScroll>() is { } scroll) (scroll.Horizontal, scroll.Vertical) = (scroll.Vertical, scroll.Horizontal);
-        upright = upright == null ? now : null;
+        (upright, hasTurned) = (upright == null ? now : null, true);
     }
 
     readonly record struct State(Anchors Anchors, Vector2 Pivot, Vector2 At, Vector2 Size, Vector2 Scale, float Rotation, LineTurn Turn);

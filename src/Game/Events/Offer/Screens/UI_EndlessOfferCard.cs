@@ -99,7 +99,7 @@ public sealed class UI_EndlessOfferCard : Component
         UnlockedItems.SetActiveAll(isOpen);
     }
 
-    /// <summary>Side by side; of three, coins stand in the middle.</summary>
+    /// <summary>Side by side; of three, coins stand in the middle. More stand up and down by turns, so that their counts can be read.</summary>
     void ShowRewards(List<Reward> rewards)
     {
         while (spawnedRewardFlyouts.Count < rewards.Count) spawnedRewardFlyouts.Add(RewardFlyoutTemplate.Object.Instantiate(RewardFlyoutTemplate.Object.Parent).Get<UI_RewardFlyout>()!);
@@ -109,14 +109,15 @@ public sealed class UI_EndlessOfferCard : Component
             places.Remove(coins);
             places.Insert(1, coins);
         }
-        float step = Math.Min(176, RewardsWidth / Math.Max(1, rewards.Count));
+        bool areMany = rewards.Count > 3;
+        float step = areMany ? (RewardsWidth - 100) / (rewards.Count - 1) : Math.Min(176, RewardsWidth / Math.Max(1, rewards.Count));
         foreach (var (index, shown) in spawnedRewardFlyouts.Index())
         {
             shown.Object.SetActive(index < rewards.Count);
             if (index >= rewards.Count) continue;
             shown.SetupFromItems(true, rewards[index]);
-            shown.Object.LocalPosition = new Vector2((places.IndexOf(index) - (rewards.Count - 1) / 2f) * step, 0);
-            shown.Object.LocalScale = new Vector2(rewards.Count == 1 ? 1 : step / 185);
+            shown.Object.LocalPosition = new Vector2((places.IndexOf(index) - (rewards.Count - 1) / 2f) * step, !areMany ? 0 : index % 2 == 0 ? 52 : -52);
+            shown.Object.LocalScale = new Vector2(rewards.Count == 1 ? 1 : areMany ? .7f : step / 185);
         }
     }
 }

@@ -9,22 +9,23 @@ public sealed class CascadeEventRewardCard : Component
     public required UILocLabelTextMesh tierID;
     /// <summary>Upcoming are both the next and the future ones.</summary>
     public SceneObject[] claimedReward = [], upcomingReward = [], nextReward = [], futureReward = [];
-    /// <summary>What carries the tier above, and what crowns the last.</summary>
-    public required SceneObject pillars, crown;
+    /// <summary>What carries the tier above, what crowns the last, and what carries this one where each is a table of its own.</summary>
+    public required SceneObject pillars, crown, legs;
     public required TweenAnimator lockTween;
 
     /// <summary>Only a locked tier has one.</summary>
     [NotAuthored]
     public Action? OnClickEvent { get; set; }
 
-    public void Setup(CascadeEventRewardTier rewardTier, int tier, bool claimed, bool isNext, bool isTop)
+    public void Setup(CascadeEventRewardTier rewardTier, int tier, bool claimed, bool isNext, bool isTop, bool isTable)
     {
         tierID.SetNumber(tier + 1);
         claimedReward.SetActiveAll(claimed);
         upcomingReward.SetActiveAll(!claimed);
         nextReward.SetActiveAll(isNext);
         futureReward.SetActiveAll(!claimed && !isNext);
-        pillars.SetActive(!isTop);
+        pillars.SetActive(!isTop && !isTable);
+        legs.SetActive(isTable);
         crown.SetActive(isTop);
         rewardTier.ShowOn(reward);
     }

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Lumavale.Events;
 
-/// <summary>The whole ladder as a fountain that tapers to its top. It opens at the current tier; when it opens by itself, it travels there from the top.</summary>
+/// <summary>
+/// The whole ladder as a fountain that tapers to its top; in a wide window, tables side by side. It opens at the current tier; when it opens by itself, it
+/// travels there from the last.
+/// </summary>
 public sealed class PNL_CascadeEventRewards : CascadeEventPopup
 {
     /// <summary>Lies switched off in the scrolled content, anchored to its foot.</summary>
@@ -12,6 +15,10 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
     public float foot, head;
     /// <summary>Each tier is so much smaller than the one below.</summary>
     public float taper = 1;
+    /// <summary>In a wide window: how far the tables stand from one another, the first and the last from an end, and their tops from the lower edge.</summary>
+    public float tableWidth = 980, tableMargin = 120, tableHeight = 700;
+    /// <summary>What the lowest tier of the fountain stands on.</summary>
+    public required SceneObject floor;
     public required FollowTransform tooltipContainer;
     public required SceneObject textTooltip;
     public required RewardRow itemTooltip;
@@ -26,26 +33,34 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
     public override void SetupEventPopup(CascadeEventScriptable _eventScriptable)
     {
         base.SetupEventPopup(_eventScriptable);
+        cancellationTokenSource?.Cancel();
         tooltipContainer.Object.SetActive(false);
         (cards ??= new(centerCardTemplate)).HideAll();
         var (tiers, current) = (_eventScriptable.GetCurrentEventRewards(), _eventScriptable.GetClaimableRewardTier() + 1);
-        float height = foot, target = 0;
+        bool areTables = WhenWide.IsWide;
+        floor.SetActive(!areTables);
+        var (start, end) = areTables ? (tableMargin, tableMargin) : (foot, head);
+        float length = start, target = 0;
         foreach (var (index, tier) in tiers.Index())
         {
-            var (card, scale) = (cards.Take(), MathF.Pow(taper, index));
-            (card.Object.Rect!.AnchoredPosition, card.Object.LocalScale) = (new Vector2(0, height), new Vector2(scale));
-            card.Setup(tier, index, claimed: index < current, isNext: index == current, isTop: index == tiers.Count - 1);
+            var (card, scale) = (cards.Take(), areTables ? 1 : MathF.Pow(taper, index));
+            float step = areTables ? tableWidth : card.Object.Rect!.Size.Y * scale;
+            card.Object.Rect!.AnchoredPosition = areTables ? new Vector2(length + step / 2 - (2 * tableMargin + tiers.Count * step) / 2, tableHeight) : new Vector2(0, length);
+            card.Object.LocalScale = new Vector2(scale);
+            card.Setup(tier, index, claimed: index < current, isNext: index == current, isTop: index == tiers.Count - 1, areTables);
             card.OnClickEvent = index > current ? () => PressReward(card, tier) : null;
-            float step = card.Object.Rect.Size.Y * scale;
-            if (index <= current) target = height + step / 2;
-            height += step;
+            if (index <= current) target = length + step / 2;
+            length += step;
         }
-        scrollView.Content.SizeDelta = new Vector2(0, height + head);
+        length += end;
+        scrollView.Content.SizeDelta = areTables ? new Vector2(length, 0) : new Vector2(0, length);
         UILayout.Now();
-        float view = scrollView.View.Size.Y, goal = Math.Clamp((target - view / 2) / Math.Max(1, height + head - view), 0, 1);
+        float view = areTables ? scrollView.View.Size.X : scrollView.View.Size.Y, goal = Math.Clamp((target - view / 2) / Math.Max(1, length - view), 0, 1);
         if (_eventScriptable.ShouldAutoOpenAllRewards) ScrollToTargetReward(goal).Forget(ToString());
-        else scrollView.VerticalPosition = goal;
+        else scrollView.Position = new Vector2(goal);
     }
+
+    public void ShowAgain() => SetupEventPopup(CascadeEventScriptable.Current);
 
     public void UI_Info()
     {
@@ -60,7 +75,7 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
         UI_ClosePopup_Confirm();
     }
 
-    protected override void OnTurnOn() => SetupEventPopup(CascadeEventScriptable.Current);
+    protected override void OnTurnOn() => ShowAgain();
 
     protected override void OnTurnOff() => cancellationTokenSource?.Cancel();
 
@@ -78,21 +93,21 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
         else missingLabel.Set("Cascade_Missing", [LocSubstring.Number(tier.requiredPointsCumulative - CascadeEventScriptable.Current.TypedPlayerEventData.EventPoints)]);
     }
 
-    /// <param name="goal">0 is the foot, 1 the top.</param>
+    /// <param name="goal">0 is the first tier, 1 the last.</param>
     async Task ScrollToTargetReward(float goal)
     {
         var token = (cancellationTokenSource = new()).Token;
-        scrollView.Vertical = false;
+        scrollView.Enabled = false;
         try
         {
             for (float time = -initialAutoScrollDelay; time < autoScrollDuration; time += Time.Delta)
             {
                 float share = Math.Max(0, time / autoScrollDuration);
-                scrollView.VerticalPosition = float.Lerp(1, goal, EaseFunc.Evaluate(Ease.InOutQuad, share));
+                scrollView.Position = new Vector2(float.Lerp(1, goal, EaseFunc.Evaluate(Ease.InOutQuad, share)));
                 await Wait.NextFrame(token);
             }
-            scrollView.VerticalPosition = goal;
+            scrollView.Position = new Vector2(goal);
         }
-        finally { scrollView.Vertical = true; }
+        finally { scrollView.Enabled = true; }
     }
 }

@@ -1,17 +1,24 @@
 namespace Lumavale.Events;
 
-/// <summary>The leaderboard of 28 days: one list, whose first rows carry their gift boxes. The player's row stays in sight, and a pull reads the scores anew.</summary>
+/// <summary>
+/// The leaderboard of 28 days: one list, whose first rows carry their gift boxes; in a wide window those stand beside it. The player's row stays in sight,
+/// and a pull reads the scores anew.
+/// </summary>
 public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
 {
     /// <summary>Templates of rows that hold a card: one for each place of the podium, and the player's.</summary>
     public required SceneObject[] podiumRows;
     public required SceneObject playerRow;
+    /// <summary>Takes the first rows in a wide window.</summary>
+    public required SceneObject podium;
     public required PooledScroller pooledScroller;
     public required StickyScroll stickyScroll;
     public int podiumRowHeight = 200, rowHeight = 128;
 
     readonly Dictionary<int, UI_DailyRush_ScoreCard> fixedCards = [];
     LeaderboardData leaderboard = new([]);
+    /// <summary>The rank of the list's first row.</summary>
+    int listedFrom;
 
     protected override BaseDailyRushLeaderboardData Board => Rush.monthlyLeaderboardData;
 
@@ -24,7 +31,7 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
 
     protected override void OnCreate()
     {
-        pooledScroller.OnHeight += rank => rank < podiumRows.Length ? podiumRowHeight : rowHeight;
+        pooledScroller.OnHeight += row => listedFrom + row < podiumRows.Length ? podiumRowHeight : rowHeight;
         pooledScroller.OnFill = OnFillItem;
         pooledScroller.OnPull = _ => SetUpTab();
     }
@@ -38,31 +45,44 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
         return box;
     }
 
-    void RefreshUI()
+    public void RefreshUI()
     {
         int own = leaderboard.PlayerRank;
+        listedFrom = WhenWide.IsWide ? podiumRows.Length : 0;
         stickyScroll.SetTarget(null, null);
         stickyScroll.UnregisterStickyScroll();
         pooledScroller.ClearViews();
         fixedCards.Clear();
         pooledScroller.overrideTemplateItems.Clear();
-        foreach (var (rank, row) in podiumRows.Index()) pooledScroller.AddOverrideItem(rank, row.Rect!, _spawnImmediately: true);
-        pooledScroller.AddOverrideItem(own, playerRow.Rect!, _spawnImmediately: true);
-        pooledScroller.InitData(leaderboard.entries.Count);
+        foreach (var old in podium.Children.ToArray()) old.Destroy();
+        foreach (var (rank, row) in podiumRows.Index())
+        {
+            if (rank >= listedFrom) pooledScroller.AddOverrideItem(rank, row.Rect!, _spawnImmediately: true);
+            else Show(fixedCards[rank] = row.Instantiate(podium).GetBelow<UI_DailyRush_ScoreCard>()!, rank);
+        }
+        if (own >= listedFrom) pooledScroller.AddOverrideItem(own - listedFrom, playerRow.Rect!, _spawnImmediately: true);
+        pooledScroller.InitData(leaderboard.entries.Count - listedFrom);
 
         var card = fixedCards[own];
-        card.OnClick = stickyScroll.ScrollToTargetElement;
         card.PodiumActivate();
+        if (own < listedFrom) return;
+        card.OnClick = stickyScroll.ScrollToTargetElement;
         stickyScroll.SetTarget(card.Object.Rect, card.Object.Parent!.Rect);
     }
 
-    void OnFillItem(int rank, SceneObject row)
+    void OnFillItem(int index, SceneObject row)
     {
-        bool isFixed = pooledScroller.TryGetOverrideItem(rank, out var fixedRow);
+        int rank = listedFrom + index;
+        bool isFixed = pooledScroller.TryGetOverrideItem(index, out var fixedRow);
         // Far down, the list puts an ordinary row in the same place.
         if (isFixed && row != fixedRow) row.SetActive(false);
         var card = fixedCards.GetValueOrDefault(rank) ?? (fixedRow ?? row).GetBelow<UI_DailyRush_ScoreCard>(includeInactive: true)!;
         if (isFixed) fixedCards[rank] = card;
+        Show(card, rank);
+    }
+
+    void Show(UI_DailyRush_ScoreCard card, int rank)
+    {
         Fill(card, leaderboard.entries[rank], rank);
         card.tooltipRewards?.Show(Board.RewardOf(rank)?.reward.Rewards ?? []);
     }

@@ -25,7 +25,6 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
     static readonly Vector2 drawnRibbon = new(500, -250);
 
     readonly List<UI_DailyRush_Quest_NotActive> sealedLetters = [];
-    bool isWide;
 
     public override DateTime? EndTime => Rush.PlayerEventData.EventIsActive ? Rush.PlayerEventData.EventEndDateTime : null;
 
@@ -36,7 +35,7 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
         comeBackTomorrow.Object.SetActive(Rush.CurrentTier == null);
         foreach (var letter in sealedLetters) letter.Object.SetActive(false);
 
-        isWide = WhenWide.IsWide;
+        bool isWide = WhenWide.IsWide;
         // The letters on their ribbon, from the dove on, and how much of its length each takes.
         List<(UIRect Thing, float Length)> hung = [(dove, isWide ? letterWidth : dove.SizeDelta.Y)];
         foreach (var (index, tier) in tiers.Index())
@@ -54,11 +53,6 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
         if (comeBackTomorrow.Object.ActiveSelf) hung.Add((comeBackTomorrow, isWide ? comeBackTomorrow.SizeDelta.X + letterWidth / 2 : comeBackTomorrow.SizeDelta.Y));
         if (isWide) HangSideways(hung);
         else HangDown(hung);
-    }
-
-    protected override void OnUpdate()
-    {
-        if (isWide != WhenWide.IsWide) SetUpTab();
     }
 
     UIRect Focus => Rush.CurrentTier != null ? dailyQuestActiveObject.Object.Rect! : comeBackTomorrow;
@@ -118,7 +112,7 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
             sealedLetters.Add(dailyRushQuestNotActiveTemplate.Instantiate(scrollView.Content.Object, active: false).Get<UI_DailyRush_Quest_NotActive>()!);
         var card = sealedLetters[index];
         var hook = card.letter.Object.Parent!;
-        hook.Rect!.AnchoredPosition = new Vector2(isWide ? 0 : SideOf(index) * sideways, 0);
+        hook.Rect!.AnchoredPosition = new Vector2(WhenWide.IsWide ? 0 : SideOf(index) * sideways, 0);
         hook.LocalRotation = -SideOf(index) * tilt;
         card.Object.SetActive(true);
         return card;

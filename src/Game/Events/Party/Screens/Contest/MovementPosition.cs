@@ -20,6 +20,9 @@ public sealed class MovementPosition : Component
     /// <summary>From the middle of the screen.</summary>
     public Vector2 Place => Object.LocalPosition;
 
+    /// <summary>The same for a place in the crowd, in pixels of one in full size.</summary>
+    public Vector2 PlaceOf(Vector2 inCrowd) => Place + inCrowd * CrowdScale;
+
     public void Show(bool isReached, bool hasCrowd)
     {
         stageAnimator.SetBool(On, isReached);

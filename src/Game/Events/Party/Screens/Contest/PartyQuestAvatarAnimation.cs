@@ -22,6 +22,8 @@ public sealed class PartyQuestAvatarAnimation : Component
     public float secondsCrouching = .2f, secondsInTheAir = .66f;
 
     readonly List<SceneObject> rivals = [];
+    /// <summary>Where in the crowd of which record each card stands. The records move when the window turns wide or upright.</summary>
+    readonly Dictionary<SceneObject, (MovementPosition Record, Vector2 Place)> stands = [];
 
     int Capacity => rowFormat.Sum();
 
@@ -43,9 +45,10 @@ public sealed class PartyQuestAvatarAnimation : Component
 
         void Stand(SceneObject card, Vector2 place)
         {
-            (card.LocalPosition, card.LocalScale) = (position.Place + place * position.CrowdScale, new Vector2(position.CrowdScale));
+            stands[card] = (position, place);
             card.SetActive(true);
         }
+        Arrange();
     }
 
     /// <summary>Completes when everybody has landed, on the record or in the water.</summary>
@@ -61,13 +64,13 @@ public sealed class PartyQuestAvatarAnimation : Component
         await SetOff(leaving, card => Then<PartyQuest_Contest_HitDanceFloorTileEvent>(DropOut(card)));
         await Task.WhenAll(jumps);
 
-        Task Advance(SceneObject card) => Jump(card, end.Place + (card.LocalPosition - start.Place) * end.CrowdScale / start.CrowdScale, end.CrowdScale);
+        Task Advance(SceneObject card) => Jump(card, end, stands[card].Place);
 
         async Task DropOut(SceneObject card)
         {
             // Near an edge of the screen the water lies towards the middle.
             float side = Math.Abs(start.Place.X) > 250 ? -Math.Sign(start.Place.X) : Chance.Value < .5f ? -1 : 1;
-            await Jump(card, start.Place + new Vector2(side * Chance.Range(280f, 360f), Chance.Range(-90f, 10f)) * start.CrowdScale, start.CrowdScale * .8f);
+            await Jump(card, start, new Vector2(side * Chance.Range(280f, 360f), Chance.Range(-90f, 10f)), endSize: .8f);
             card.SetActive(false);
             poofParticles.BurstParticlesAtPosition(card.Position);
         }
@@ -83,6 +86,13 @@ public sealed class PartyQuestAvatarAnimation : Component
         }
     }
 
+    protected override void OnLateUpdate() => Arrange();
+
+    void Arrange()
+    {
+        foreach (var (card, (record, place)) in stands) (card.LocalPosition, card.LocalScale) = (record.PlaceOf(place), new Vector2(record.CrowdScale));
+    }
+
     /// <summary>The front row makes room for the player, who hides its middle.</summary>
     Vector2 PlaceOf(int row, float column) => new Vector2(column * avatarColumnSpacing * (row == 0 ? 1.35f : 1), avatarRowSpacing * (row == 0 && column == 0 ? 1.6f : row * 1.25f) - 24)
         + new Vector2(Chance.Range(-jiggle, jiggle) / 2, Chance.Range(0, jiggle));
@@ -93,18 +103,19 @@ public sealed class PartyQuestAvatarAnimation : Component
         EventManager.Fire(this, new TCue());
     }
 
-    async Task Jump(SceneObject card, Vector2 target, float endScale)
+    async Task Jump(SceneObject card, MovementPosition record, Vector2 place, float endSize = 1)
     {
         card.Get<Animator>()!.Play(Jumps);
         await Wait.Seconds(secondsCrouching);
-        var (from, startScale) = (card.LocalPosition, card.LocalScale.X);
+        stands.Remove(card, out var start);
         for (float share = 0; share < 1;)
         {
             await Wait.NextFrame();
             share = Math.Min(1, share + Time.Delta / secondsInTheAir);
-            card.LocalPosition = Vector2.Lerp(from, target, share) + new Vector2(0, 4 * share * (1 - share) * jumpHeight);
-            card.LocalScale = new Vector2(float.Lerp(startScale, endScale, share));
+            card.LocalPosition = Vector2.Lerp(start.Record.PlaceOf(start.Place), record.PlaceOf(place), share) + new Vector2(0, 4 * share * (1 - share) * jumpHeight);
+            card.LocalScale = new Vector2(float.Lerp(start.Record.CrowdScale, record.CrowdScale * endSize, share));
         }
+        stands[card] = (record, place);
         Service.Get<HapticService>().LightImpact();
     }
 }

@@ -11,7 +11,7 @@ public sealed class PNL_WeddingVenueList : UIPanel
     const float NearEnd = .01f;
 
     float showNavTimer;
-    bool firstOpen = true, wasWide;
+    bool firstOpen = true;
     SceneObject? present;
 
     public required WeddingVenueCard cardTemplate;
@@ -57,7 +57,6 @@ public sealed class PNL_WeddingVenueList : UIPanel
 
     protected override void OnUpdate()
     {
-        if (wasWide != WhenWide.IsWide) ShowPresent();
         showNavTimer = Math.Max(0, showNavTimer - Time.Delta);
         bottomButton.SetActive(showNavTimer > 0 && Shown > NearEnd);
         topButton.SetActive(showNavTimer > 0 && Shown < 1 - NearEnd);
@@ -66,7 +65,7 @@ public sealed class PNL_WeddingVenueList : UIPanel
     /// <summary>0 at the first venue, 1 at the last.</summary>
     float Shown
     {
-        get => wasWide ? scrollView.HorizontalPosition : scrollView.VerticalPosition;
+        get => WhenWide.IsWide ? scrollView.HorizontalPosition : scrollView.VerticalPosition;
         set => scrollView.Position = new Vector2(value);
     }
 
@@ -76,11 +75,10 @@ public sealed class PNL_WeddingVenueList : UIPanel
         (Shown, showNavTimer) = (position, 0);
     }
 
-    void ShowPresent()
+    public void ShowPresent()
     {
         UILayout.Now();
-        wasWide = WhenWide.IsWide;
-        var along = wasWide ? Vector2.UnitX : Vector2.UnitY;
+        var along = WhenWide.IsWide ? Vector2.UnitX : Vector2.UnitY;
         if (present.Exists()) scrollView.Content.Object.Position += along * (scrollView.Object.Position - present.Position);
         Shown = Math.Clamp(Shown, 0, 1);
     }
