@@ -116,7 +116,7 @@ public sealed class UI_EndlessOfferCard : Component
             shown.Object.SetActive(index < rewards.Count);
             if (index >= rewards.Count) continue;
             shown.SetupFromItems(true, rewards[index]);
-            shown.Object.LocalPosition = new Vector2((places.IndexOf(index) - (rewards.Count - 1) / 2f) * step, !areMany ? 0 : index % 2 == 0 ? 52 : -52);
+            shown.Object.LocalPosition = new Vector2((places.IndexOf(index) - (rewards.Count - 1) / 2f) * step, !areMany ? 0 : index % 2 == 0 ? 60 : -44);
             shown.Object.LocalScale = new Vector2(rewards.Count == 1 ? 1 : areMany ? .7f : step / 185);
         }
     }
