@@ -47,7 +47,11 @@ public class LevelRoadTests : LevelFlowTest
         Start(level: 3, Coins);
         int stars = Player.Currency.Stars;
         EnterLevel();
-        Match3.BoardController!.BoardState.ExtraCash = 60; // as cash boxes spill it
+        var board = Board.BoardState;
+        board.ExtraCash = 40; // as cash boxes spill it
+        var place = board.TilesInPlay.Last(); // away from the first move
+        place.Remove();
+        board.PlaceTile(Assets.Load<TileFactory>("kinds/cash-box/layers-1").CreateTile(place.Position, board)); // 20 for the bonus to spill
         Win();
         ClaimReward();
         Perform(Gestures.Click(Input.Pointers[0].Position));

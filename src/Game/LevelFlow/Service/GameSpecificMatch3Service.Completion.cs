@@ -81,7 +81,9 @@ public sealed partial class GameSpecificMatch3Service
     void ReportWin(BoardController board)
     {
         var (player, level) = (Match3Api.PlayerData, board.Level);
-        var (coins, stars) = ((uint)(Match3Settings.CompleteLevelCoins + board.BoardState.ExtraCash), (uint)Match3Settings.GetDifficultySettings(level.Difficulty).GainedStars);
+        // What the bonus is about to spill could not be paid later, so the win pays for the boxes that are still shut, too.
+        var spilled = board.BoardState.ExtraCash + Box_AddCash_TileArchetype.CountCashLeft(board.BoardState);
+        var (coins, stars) = ((uint)(Match3Settings.CompleteLevelCoins + spilled), (uint)Match3Settings.GetDifficultySettings(level.Difficulty).GainedStars);
         LevelCompleteLevelData = new()
         {
             LevelID = (uint)player.CurrentMatch3Level,

@@ -20,6 +20,14 @@ public class ElectricWallTests : KindTest
     }
 
     [Fact]
+    public void Walls_out_of_play_hold_up_none()
+    {
+        var board = Create("W x x x x x x x x x x W");
+        board.Damage((0, 0), 1);
+        Settle(board, ". x x x x x x x x x x W");
+    }
+
+    [Fact]
     public void Walls_that_all_begin_charged_stay()
     {
         var board = Create("L L");

@@ -31,6 +31,16 @@ public class PieceMakerTests : KindTest
     }
 
     [Theory]
+    [InlineData("P g x x x x x x x x x p", "P p x x x x x x x x x p")]
+    [InlineData("B g x x x x x x x x x C", "B C x x x x x x x x x C")]
+    public void Pieces_out_of_play_are_no_supply(string before, string after)
+    {
+        var board = CreateWithGoals(before, wanted: 1);
+        for (var hit = 0; hit < 3; hit++) board.Damage((0, 0), 1);
+        Settle(board, after);
+    }
+
+    [Theory]
     [InlineData("P", 4)]
     [InlineData("B", 5 + 4)]
     public void The_distance_to_the_goal_is_the_hits_still_needed(string maker, int distance)

@@ -26,6 +26,14 @@ public class TurnKindTests : KindTest
     }
 
     [Fact]
+    public void A_bomb_out_of_play_waits()
+    {
+        var board = Create("A x x x x x x x x x x A");
+        for (var move = 0; move < 3; move++) PassMove(board);
+        Settle(board, ". x x x x x x x x x x r");
+    }
+
+    [Fact]
     public void A_bomb_matches_like_a_piece_of_its_colour()
     {
         Swap(Create("A r g r"), (2, 0), (3, 0), ". . . g");

@@ -119,7 +119,7 @@ public sealed partial class BoardState
     /// <summary>Moves that kinds found helpful for the player; the move search weighs them.</summary>
     public int BeneficialMoves { get; private set; }
 
-    /// <summary>Coins that the level's pieces have spilled; a win brings them.</summary>
+    /// <summary>Coins that the level's pieces have spilled; a win brings them, and what is left in the boxes.</summary>
     public int ExtraCash { get; set; }
 
     /// <summary>The bonus at the end of a won level has begun.</summary>

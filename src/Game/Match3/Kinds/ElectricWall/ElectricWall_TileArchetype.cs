@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>A wall that nothing wears down: a match beside it or a hit charges it, and when all walls are charged they fall together.</summary>
+/// <summary>A wall that nothing wears down: a match beside it or a hit charges it, and when all in play are charged they fall together.</summary>
 public class ElectricWall_TileArchetype : TileArchetype<ElectricWall_Tile>
 {
     /// <summary>The board flag that says that a wall was charged since the last look at all of them.</summary>
@@ -37,7 +37,7 @@ public class ElectricWall_TileArchetype : TileArchetype<ElectricWall_Tile>
 
     static void DetectAllActive(BoardState board)
     {
-        if (board.AllTiles.Any(tile => tile is ElectricWall_Tile { Active: false })) return;
-        foreach (var wall in board.AllTiles.OfType<ElectricWall_Tile>()) wall.DestroyTile(board);
+        if (board.TilesInPlay.Any(tile => tile is ElectricWall_Tile { Active: false })) return;
+        foreach (var wall in board.TilesInPlay.OfType<ElectricWall_Tile>()) wall.DestroyTile(board);
     }
 }

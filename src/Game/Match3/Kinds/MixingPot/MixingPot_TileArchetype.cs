@@ -56,7 +56,7 @@ public class MixingPot_TileArchetype()
     static int CountPieces(BoardState board, TileColour colour, bool withMatched)
     {
         var count = 0;
-        foreach (var tile in board.AllTiles)
+        foreach (var tile in board.TilesInPlay)
             if (tile is StandardColour_Tile piece && piece.Colour == colour && (withMatched || piece.State != TileState.Matched)) count++;
         return count;
     }

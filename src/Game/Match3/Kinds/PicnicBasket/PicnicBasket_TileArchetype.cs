@@ -47,7 +47,7 @@ public class PicnicBasket_TileArchetype()
     int CountLacking(GoalTarget target, BoardState board, bool ignorePending)
     {
         var lacking = target.MissingCount - (ignorePending ? 0 : board.GetCounter(BoardPendingTileCounter));
-        foreach (var tile in board.AllTiles)
+        foreach (var tile in board.TilesInPlay)
             if (tile.TileArchetype == Cake) lacking--;
         return lacking;
     }

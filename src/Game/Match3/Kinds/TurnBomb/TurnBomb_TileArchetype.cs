@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>A coloured piece that counts the moves down. At zero it explodes, counts for no goal, and costs the player moves.</summary>
+/// <summary>A coloured piece that counts the moves down while it is in play. At zero it explodes, counts for no goal, and costs the player moves.</summary>
 public class TurnBomb_TileArchetype : StandardColour_Base_TileArchetype<TurnBomb_Tile>
 {
     public const string CountdownAnimEvent = "TurnBombCountdown", ExplodeAnimEvent = "TurnBombExplode";
@@ -10,6 +10,7 @@ public class TurnBomb_TileArchetype : StandardColour_Base_TileArchetype<TurnBomb
 
     protected override void OnTileTurn(TurnBomb_Tile tile, BoardState board)
     {
+        if (!board.Positioning.IsInsideActiveSection(tile.Position, false)) return;
         tile.RemoveTurns(1);
         if (tile.RemainingTurns == 0)
         {
