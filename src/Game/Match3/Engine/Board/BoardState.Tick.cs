@@ -205,7 +205,9 @@ public sealed partial class BoardState
     void RunStartHooks()
     {
         foreach (var tile in AllTiles) tile.TileArchetype.OnSpawned(tile, this);
-        foreach (var cell in AllCells) cell.CellArchetype.OnSpawned(cell, Tiles[cell.BoardPosition], this);
+        // Some hooks set off a power-up at once, and a cell that it has broken must not take hold of its tile any more.
+        foreach (var cell in AllCells)
+            if (cell.State != CellState.Destroyed) cell.CellArchetype.OnSpawned(cell, Tiles[cell.BoardPosition], this);
         for (var i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardSpawned(this);
         foreach (var spawner in Spawners) spawner.SpawnerArchetype.OnLevelStart(spawner, this);
     }
