@@ -16,7 +16,7 @@ public class PlatformTests : GameTest
         FrameLoop.Stop();
         File.WriteAllText(Path.Combine(DataFolder.Path, "preferences.json"), "{\"music\":");
         FrameLoop.Start();
-        Assert.Equal(1, Preferences.GetFloat("music", 1));
+        Assert.Equal(.25f, Preferences.GetFloat("music")); // there is a copy
         Assert.True(File.Exists(Path.Combine(DataFolder.Path, "preferences.json.damaged")));
         Assert.Throws<ArgumentException>(() => DataFolder.File("../outside"));
     }

@@ -14,7 +14,10 @@ public static class Preferences
 
     public static string FileName => DataFolder.File("preferences.json");
 
-    static Dictionary<string, string> Values => values ??= DataFolder.Read(FileName, json => JsonSerializer.Deserialize<Dictionary<string, string>>(json)) ?? [];
+    /// <summary>Whoever is signed in, and what is still owed to them, outlives either file.</summary>
+    static string CopyName => DataFolder.File("preferences.copy.json");
+
+    static Dictionary<string, string> Values => values ??= Read(FileName) ?? Read(CopyName) ?? [];
 
     public static bool Has(string key) => Values.ContainsKey(key);
 
@@ -47,9 +50,14 @@ public static class Preferences
     public static void Save()
     {
         if (!hasChanged) return;
-        DataFolder.Write(FileName, JsonSerializer.SerializeToUtf8Bytes(Values));
+        byte[] json = JsonSerializer.SerializeToUtf8Bytes(Values);
+        DataFolder.Write(FileName, json);
+        try { File.WriteAllBytes(CopyName, json); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { EngineLog.Warning($"{CopyName} can't be written: {error.Message}"); }
         hasChanged = false;
     }
+
+    static Dictionary<string, string>? Read(string file) => DataFolder.Read(file, json => JsonSerializer.Deserialize<Dictionary<string, string>>(json));
 
     [BeforeFirstScene]
     static void Reset()

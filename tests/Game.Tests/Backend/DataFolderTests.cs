@@ -27,4 +27,20 @@ public class DataFolderTests : PlayerGameTest
         Assert.Equal((id, 9, 4321), (Player.UserData.UserMasterId, Player.CurrentMatch3Level, Player.Currency.Coins));
         Assert.All(TakeErrors(), error => Assert.StartsWith("Reading ", error)); // what is downloaded anew
     }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Who_is_signed_in_to_an_account_stays_so_without_the_preferences(bool isEmptied)
+    {
+        Start(level: 9);
+        SignIn("Wren");
+        SignIn("Tobias");
+        string id = Player.UserData.UserMasterId;
+        App.SetFocus(false);
+        Stop();
+        if (isEmptied) File.WriteAllBytes(Preferences.FileName, []);
+        else File.Delete(Preferences.FileName);
+        Start();
+        Assert.Equal(id, Player.UserData.UserMasterId);
+    }
 }
