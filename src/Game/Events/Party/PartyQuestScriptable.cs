@@ -53,9 +53,10 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
 
     public DateTime CompetitionEndDate => EventDates.Read(Record.CompetitionEndTime);
 
+    /// <summary>Long past when there is none. One that is longer than any was dated by a wrong clock.</summary>
     public DateTime CompetitionCooldownEndDate
     {
-        get => EventDates.Read(Preferences.GetString(CooldownKey));
+        get => EventDates.Read(Preferences.GetString(CooldownKey)) is var end && end <= Now.AddSeconds(CompetitionCooldown) ? end : DateTime.MinValue;
         private set => Preferences.Set(CooldownKey, EventDates.Write(value));
     }
 

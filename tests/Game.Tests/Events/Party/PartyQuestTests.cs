@@ -290,6 +290,17 @@ public class PartyQuestTests : LevelFlowTest
         StartOn(time, level: null);
     }
 
+    [Fact]
+    public void A_pause_that_a_wrong_clock_has_dated_holds_nobody_up()
+    {
+        Compete(stage: 0);
+        OutsideWorld.UtcNow += TimeSpan.FromHours(3);
+        Quest.LoseStage(0, fakeLoss: false);
+        Assert.Equal(OnCooldown, Quest.EventState);
+        OutsideWorld.UtcNow -= TimeSpan.FromHours(3);
+        Assert.Equal(NotStarted, Quest.EventState);
+    }
+
     static void Compete(int stage, DateTime? joined = null)
     {
         StartOn(joined ?? monday);
