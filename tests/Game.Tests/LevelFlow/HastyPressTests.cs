@@ -58,6 +58,24 @@ public sealed class HastyPressTests : LevelFlowTest
         }
     }
 
+    [Fact]
+    public void Who_knows_the_way_is_in_the_level_after_two_presses_or_three()
+    {
+        Start(level: 8);
+        OpenPregame();
+        var start = MiddleOf(Panels.GetPanel(Match3PanelIDs.PlayPanel), "Start");
+        PressBackKey();
+        StepUntilIdle();
+        Perform(Gestures.Click(MiddleOf(Panels.GetPanel(UIPanelIds.HubWorld), "Play")));
+        for (int press = 0; press < 2; press++)
+        {
+            Step(18);
+            Perform(Gestures.Click(start));
+        }
+        Step(30);
+        Assert.False(FSM_Match3.FSM.IsInState(Match3States.Match3Pregame));
+    }
+
     /// <summary>They stand where the board has just been, as soon as the banner has gone.</summary>
     [Theory]
     [InlineData("Continue")]

@@ -4,16 +4,23 @@ namespace Lumavale.UI;
 
 /// <summary>
 /// Lies over the whole game, unseen. A press that comes while screens change was meant for what stood there before: where a panel closes, nothing takes
-/// one until a moment after it has gone, and what has opened takes none until it can be read. Who goes on pressing has not looked yet, and waits longer.
+/// one until a moment after it has gone, and what has opened takes none until it can be read. Who goes on pressing at one place has not looked yet, and waits
+/// longer; who knows the way and is already at the next button does not.
 /// </summary>
 public sealed class PressShield : Renderer, IPointerPress
 {
     /// <summary>Seconds after a change, after a press that came too early, and at the most.</summary>
     const float Moment = .25f, Rhythm = .4f, Longest = 1.2f;
 
+    /// <summary>What is one place, as a share of the screen's height.</summary>
+    const float Near = .05f;
+
     static PressShield? current;
 
     readonly List<Cover> covers = [];
+
+    /// <summary>Where the last press was that has counted, in pixels of the screen.</summary>
+    Vector2 lastPress;
 
     /// <summary>Somewhere presses wait: whoever chooses by itself what to press should wait, too.</summary>
     public static bool IsUp => current.Exists() && current.covers.Exists(static cover => !cover.IsOver);
@@ -41,6 +48,7 @@ public sealed class PressShield : Renderer, IPointerPress
 
     protected override void OnUpdate()
     {
+        if (Input.Pressed is { } press) lastPress = press.Position;
         foreach (var cover in covers)
             if (cover.Panel is { IsOn: true, CurrentState: UIPanel.PanelTurningOffState }) cover.Begin();
         covers.RemoveAll(static cover => cover.IsOver);
@@ -52,7 +60,7 @@ public sealed class PressShield : Renderer, IPointerPress
 
     void IPointerPress.OnPointerDown(PointerEvent pointer)
     {
-        FindAt(pointer.Position)?.Prolong();
+        if (Vector2.Distance(Camera.Main!.ToScreen(pointer.Position), lastPress) < Near * Display.Size.Y) FindAt(pointer.Position)?.Prolong();
         pointer.Swallow();
     }
 
