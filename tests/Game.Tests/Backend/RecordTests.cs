@@ -1,4 +1,5 @@
 using Lumavale.Backend;
+using Lumavale.Outside.Embedded;
 
 namespace Lumavale;
 
@@ -32,6 +33,9 @@ public class RecordTests
     {
         Assert.Equal("""{"DAW":{},"LLT":-1,"FCL":-1,"LSS":"","LSU":"","D":0,"LML":false,"LMT":0,"DB":0,"DM":false}""", Text(new UserSecondaryCoreData()));
         Assert.Equal(Text(new CoreData()), Text(new UserCoreData()));
+        // What one side lacks, the other would take for a change, or lose.
+        Assert.Equal(Text(JsonHelper.Parse(CoreRecord.Defaults)!), Text(new CoreData()));
+        Assert.Equal(Text(JsonHelper.Parse(SecondaryRecord.Defaults)!), Text(new SecondaryCoreData()));
         Assert.Equal("NewUser", JsonHelper.ToNode(new UpdateStars.Request { FunctionName = "Other" })!["FunctionName"]!.ToString());
 
         var response = new AzureResponseCommon();

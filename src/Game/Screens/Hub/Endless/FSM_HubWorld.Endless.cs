@@ -83,7 +83,7 @@ public static partial class FSM_HubWorld
         if (!InMainMenu) uiPanelService.Hide(UIPanelIds.Currency);
     }
 
-    /// <summary>The line may have been down whenever the places were to be read.</summary>
+    /// <summary>Without a connection since the start, the player's place is still unknown: it is asked for once more, behind a blocker.</summary>
     static async Task ShowRunningLeaderboard()
     {
         if (Endless.LeaderboardPlacement < 0) await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, Endless.TryRefreshLeaderboard());
