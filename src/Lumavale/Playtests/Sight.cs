@@ -26,6 +26,9 @@ public static class Sight
         && !UIPanel.UIPanelService.ActivePanels.Any(panel => UIPanel.UIPanelService.GetPanel(panel) is PNL_GiftBoxOpen)
         && PNL_Currency.Instance.Object.GetAllBelow<UIButton>().Exists(button => Touchable.Of(button.Object) != null);
 
+    /// <summary>What lies over the hub.</summary>
+    public static IEnumerable<UIPanel> OpenScreens => UIPanel.UIPanelService.ActivePanels.Except(bars).Select(UIPanel.UIPanelService.GetPanel).OfType<UIPanel>();
+
     /// <summary>None outside a level.</summary>
     public static BoardController? Board => HasStarted ? Service.Get<Match3Service>().BoardController : null;
 

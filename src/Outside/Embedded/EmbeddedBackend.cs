@@ -54,7 +54,7 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
 
     /// <summary>The operator's way in, for tests and tools: reads or changes the player with this login, who is made if need be. Blocks until it is stored.</summary>
     /// <param name="edit">Runs on another thread, and must not touch the engine.</param>
-    public T Edit<T>(string customId, Func<PlayerState, T> edit) => Enqueue(
+    public T Edit<T>(string customId, Func<PlayerState, T> edit) => Await(Enqueue(
         backend =>
         {
             var player = new PlayerState(backend, backend.Players.LogIn(Players.CustomLogin, customId, mayCreate: true).Player);
@@ -62,7 +62,7 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
             player.Save();
             return result;
         },
-        refusal => throw refusal).GetAwaiter().GetResult();
+        refusal => throw refusal));
 
     /// <summary><see cref="Edit"/> for the player as whom the game logs in on this machine. A running game learns of changes at its next login.</summary>
     public T EditDevicePlayer<T>(Func<PlayerState, T> edit) => Edit(DeviceLogin, edit);
@@ -75,16 +75,16 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
     });
 
     /// <summary>Keeps the database under another name; the next request finds an empty one. Blocks until that is done.</summary>
-    public void SetDatabaseAside() => After(() =>
+    public void SetDatabaseAside() => Await(After(() =>
     {
         database?.Dispose();
         database = null;
         return Database.SetAside(Path.Combine(folder, Database.FileName));
-    }).GetAwaiter().GetResult();
+    }));
 
     /// <summary>Reads the player with this id, however they log in, and changes nothing. None when there is no such player.</summary>
-    public T? Inspect<T>(string playerId, Func<PlayerState, T> read) where T : class =>
-        Enqueue<T?>(backend => read(new PlayerState(backend, backend.Players.Load(playerId))), _ => null).GetAwaiter().GetResult();
+    public PlayerState? Inspect(string playerId) =>
+        Await(Enqueue<PlayerState?>(backend => new PlayerState(backend, backend.Players.Load(playerId)), _ => null));
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
         Enqueue(backend => Router.Answer(backend, request), Router.Refuse).WaitAsync(cancellationToken);
@@ -115,6 +115,13 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
     Task<T> After<T>(Func<T> work)
     {
         lock (gate) return (Task<T>)(last = last.ContinueWith(_ => work(), TaskScheduler.Default));
+    }
+
+    /// <summary>A task's own way to wait may run it on the waiting thread, and then nobody sees that it touches the engine.</summary>
+    static T Await<T>(Task<T> work)
+    {
+        ((IAsyncResult)work).AsyncWaitHandle.WaitOne();
+        return work.GetAwaiter().GetResult();
     }
 
     bool Close()

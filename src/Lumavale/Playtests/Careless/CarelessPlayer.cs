@@ -40,10 +40,15 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     int done, lastMove, lastRest, lastSense, turnsMade, framesToRestart;
     bool isDeleted;
 
+    /// <summary>Who must be there again after a restart, and no lower.</summary>
+    (string Id, int Level)? before;
+
     public string Fingerprint => logbook.Fingerprint;
 
     /// <summary>What is paid for may still be on its way.</summary>
     static bool HasOpenOrder => DataFolder.File("orders.json") is var file && File.Exists(file) && File.ReadAllText(file).Contains("OrderId", StringComparison.Ordinal);
+
+    static (string Id, int Level) Player => (ServerService.User.UserData.UserMasterId, ServerService.User.CurrentMatch3Level);
 
     /// <summary>Before the game's first frame.</summary>
     public Playtest Begin()
@@ -156,6 +161,13 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
             Restart(isKilled: chance.Next(2) == 0);
         }
         if (!Sight.HasStarted) return;
+        if (before is { } last)
+        {
+            var now = Player;
+            if (now.Id != last.Id) test.Report("A restart has made another player");
+            else if (now.Level < last.Level) test.Report($"A restart has led from level {last.Level} back to {now.Level}");
+            before = null;
+        }
         int turns = Sight.Board?.TurnsMade ?? 0;
         if (turns > turnsMade) lastMove = test.Frame;
         turnsMade = turns;
@@ -189,6 +201,8 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     /// <param name="isKilled">The game doesn't get to write what it only writes at its end.</param>
     void Restart(TimeSpan after = default, bool isKilled = false)
     {
+        if (isDeleted) before = null;
+        else if (Sight.HasStarted) before = Player;
         byte[]? written = isKilled && File.Exists(Preferences.FileName) ? File.ReadAllBytes(Preferences.FileName) : null;
         FrameLoop.Stop();
         if (written != null) DataFolder.Write(Preferences.FileName, written);

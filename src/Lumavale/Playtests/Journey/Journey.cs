@@ -55,6 +55,8 @@ public sealed partial class Journey(int levels, int seed) : IRobot
         for (int day = 1; ; day++)
         {
             foreach (int frames in PlayOneSitting(test)) yield return frames;
+            if (day == 1)
+                foreach (int frames in MakeDetours(test)) yield return frames;
             EngineLog.Tell($"Day {day}, frame {test.Frame}: level {Level}, wedding {ServerService.User.CurrentWeddingId + 1}, {Coins} coins");
             if (Level > levels && (!IsWholeGame || ++endlessDays >= (itinerary.Missing.Any() ? MostEndlessDays : FewestEndlessDays))) break;
             foreach (int frames in StayAway(until: OutsideWorld.UtcNow.Date.AddHours(24 + chance.Next(8, 21)))) yield return frames;

@@ -20,8 +20,8 @@ public sealed class BackendWatchdog : RestWatchdog
 
     protected override void LookAtRest(Playtest test)
     {
-        var facts = EmbeddedBackend.Current!.Inspect(ServerService.User.UserData.UserMasterId, player => Shown(player).Concat(Known(player)).ToList());
-        foreach (var (what, shown, stored) in facts ?? [("The player", "one", "none")])
+        var player = EmbeddedBackend.Current!.Inspect(ServerService.User.UserData.UserMasterId);
+        foreach (var (what, shown, stored) in player == null ? [("The player", "one", "none")] : Shown(player).Concat(Known(player)))
             if ($"{shown}" != $"{stored}") test.Report($"{what}: the game has {shown}, the backend {stored}");
     }
 

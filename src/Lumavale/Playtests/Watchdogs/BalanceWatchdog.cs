@@ -52,7 +52,7 @@ public sealed class BalanceWatchdog : IWatchdog
         if (user?.UserData.UserMasterId != id)
             foreach (var history in histories.Values) history.Clear();
         user = ServerService.User;
-        if (EmbeddedBackend.Current!.Inspect(id, player => player.Stored.Balances) is not { } balances) return;
+        if (EmbeddedBackend.Current!.Inspect(id)?.Stored.Balances is not { } balances) return;
         foreach (var (currency, history) in histories)
             if (balances.GetValueOrDefault(currency) is var balance && (history is [] || history[^1] != balance))
             {
