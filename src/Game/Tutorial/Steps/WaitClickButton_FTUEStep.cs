@@ -37,7 +37,11 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
         var standIn = temporarilyCopyOntoDarkenator ? CopyOf(owner) : createClickRegion ? Darkenator.NewClickRegion() : null;
         var pressed = targetButton = standIn?.GetBelow<UIButton>() ?? button;
         if (temporarilyCopyOntoDarkenator) pressed.OnClick = new EventList();
-        if (standIn != null) pressed.OnClick.Add(button.OnClick.Invoke);
+        if (standIn != null)
+        {
+            pressed.OnClick.Add(button.OnClick.Invoke);
+            if (button.Get<EnterButton>() is { IsOn: true }) pressed.Object.GetOrAdd<EnterButton>();
+        }
 
         bool isClicked = false;
         pressed.OnClick.Add(OnClick);
