@@ -68,7 +68,7 @@ public sealed partial class ServerService
     void BeginCountingDays()
     {
         var (record, now) = (User.SecondaryCoreData, ServerTimeUTCNow);
-        // A login that is still to come was dated by a wrong clock.
+        // A last login that lies in the future was dated by a wrong clock, and says nothing about the day.
         midnight = (record.CurrentLastLoginTick > 0 && record.CurrentLastLoginTick < now.Ticks ? new DateTime(record.CurrentLastLoginTick) : now).Date.AddDays(1);
         record.CurrentLastLoginTick = now.Ticks;
         FrameLoop.Each(FramePoint.Update, QueryNewDay);

@@ -53,7 +53,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 
     public override void InitializeEvent()
     {
-        // It holds up no other, and stays stored until one starts.
+        // An instance with a start in the future holds up no other event; its record stays until the next instance starts.
         if (IsMisdated) (PlayerEventData.EventIsActive, PlayerEventData.EventEndDate) = (false, "");
         if (ForceScheduleData) UpdateFromSchedule();
     }

@@ -34,7 +34,7 @@ public sealed partial class GameSpecificMatch3Service
         var (state, player) = (DecideRound(board), Match3Api.PlayerData);
         if (state == Match3GameState.GameWon)
         {
-            // As the backend will count it: after a lost answer, nothing takes back a streak that it hasn't given.
+            // Counted just as the backend does, which begins at the unlock level: should its answer be lost, nothing would correct a number that differs.
             player.CurrentStreak = player.CurrentMatch3Level >= Match3Settings.WinStreakUnlockLevel ? PreviousWinStreak + 1 : 0;
             if (LifeConsumedForCurrentLevel) player.Lives.TryRechargeLife();
         }

@@ -172,7 +172,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
             Match3Api.SaveMatch3Data().Forget("Saving the first move");
     }
 
-    /// <summary>One who fails may have changed the record already.</summary>
+    /// <summary>Some listener has changed the record. One that fails may have done so before.</summary>
     bool IsSaveForced()
     {
         try { return OnBeforeFirstMoveSave?.GetInvocationList().Any(asked => ((Func<bool>)asked)()) == true; }

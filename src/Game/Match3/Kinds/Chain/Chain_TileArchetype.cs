@@ -11,7 +11,7 @@ public class Chain_TileArchetype : TileArchetype<Tile>
         {
             var position = DirectionUtils.AddDirection(tile.Position, direction);
             if (!board.Positioning.IsInsideActiveSection(position, false)) continue;
-            // This hook goes on from each of them.
+            // The whole chain goes: each link that is destroyed runs this hook, too.
             if (board.Tiles[position] is { TileArchetype: Chain_TileArchetype } link) link.DestroyTile(board);
         }
     }

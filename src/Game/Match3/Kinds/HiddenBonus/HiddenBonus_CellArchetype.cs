@@ -28,7 +28,7 @@ public class HiddenBonus_CellArchetype : HiddenCollectable_CellArchetype
         board.PlaceTile(bomb);
         bomb.Hold(this, TileHold.Frozen);
         bomb.Damage(1, board);
-        // One that a lock has caught in the meantime stays, and must be able to move.
+        // Where a lock has caught the new power-up, it has not gone off: it stays, and must be able to move.
         if (bomb.State == TileState.AtRest) bomb.Release(this);
     }
 }

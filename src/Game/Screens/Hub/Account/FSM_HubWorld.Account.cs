@@ -27,7 +27,7 @@ public static partial class FSM_HubWorld
 
     static async Task<bool> OfferNotificationReward(HubPopupRun run)
     {
-        // It notes errors from the moment it is loaded.
+        // From now on the help notes errors, for the support form.
         uiPanelService.LoadOrGetPanel(UIPanelIds.Help);
         await Service.Get<PushNotificationService>().WaitStartup();
         return PNL_OpenedAppViaPushNotification.TryShowPanel();

@@ -47,7 +47,7 @@ public sealed partial class PNL_HubWorld
         else ToggleEndlessMode("weddingawards_leaderboard");
     }
 
-    /// <summary>Popups that are being shown may lead elsewhere. The next ones tell of the end, too.</summary>
+    /// <summary>Shows how the week has ended, unless the hub is at its popups: these may lead elsewhere, and the next visit tells of the end anyway.</summary>
     public void TimerEndlessEventEnded()
     {
         if (!FSM_HubWorld.IsShowingHubWorldPopups) UI_EndlessModeLeaderboard();

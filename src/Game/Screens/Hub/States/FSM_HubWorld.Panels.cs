@@ -76,7 +76,7 @@ public static partial class FSM_HubWorld
 
     static async Task State_SwitchUserAccount_OnEnter()
     {
-        // The last level was somebody else's.
+        // What the hub offers after a level was for the player who has just signed out.
         FromMatch3 = false;
         await Service.Get<ILoadingTransitionService>().ShowLoadingTransition(ShowVenue, LoadingTransitionId.LogInNewUser);
         await FSM.ChangeStateAsync(HubStates.MainMenu);

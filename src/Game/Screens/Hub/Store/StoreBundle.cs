@@ -45,8 +45,8 @@ public class StoreBundle : Component
     }
 
     /// <summary>
-    /// Not when the catalogue has switched it off or its time is over, nor when it can be bought only once and has been. Who asks shows it then:
-    /// some offers last for a while from the first time that the player sees them.
+    /// Not when the catalogue has switched it off or its time is over, nor when it can be bought only once and has been. Ask only to show
+    /// it: the time of some offers begins when the player first sees them, and that is now.
     /// </summary>
     public bool IsOffered() => CatalogItem is { } item && item.CustomData.GetValueOrDefault("disabled")?.GetValueKind() != JsonValueKind.True
         && !(Product is { } product && Store.Manager.HasProductBeenBought(product)) && Service.Get<ServerService>().IsItemViewable(item);

@@ -99,7 +99,7 @@ public sealed class UI_M3_Play_BoosterBtn : Component
         EventManager.RemoveListener<CompletedFTUEEvent>(Refresh);
     }
 
-    // An answer doesn't know of what the server has yet to hear.
+    // The server's answer to one use still counts boosters whose use it has yet to hear of: the last answer is the one to show.
     void Refresh<EventType>(object sender, EventType change)
     {
         if (change is not M3_Play_BoosterConsumedEvent || Boosters.ConsumedBoostersAwaitingServerResponseCount == 0) RefreshActivesAndCount();

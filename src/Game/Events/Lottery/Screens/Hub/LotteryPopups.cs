@@ -37,7 +37,7 @@ public static class LotteryPopups
     {
         if (Lottery is not { } lottery || !IsPromoDue(lottery, afterWin: lottery.TotalLotteryEventsPlayed <= 1)) return false;
         FSM_HubWorld.FromMatch3 = false;
-        // The visit that waits behind the lottery goes on with what is offered after a level.
+        // After the lottery the hub goes on with what it offers after a level, unless the player has left to win tokens.
         OpenPromo(lottery, reason => wasJustLeft = FSM_HubWorld.FromMatch3 = reason != PNL_LotteryEventMain.PanelCloseReason.OutOfCurrencyPlay);
         return true;
     }

@@ -52,7 +52,7 @@ public sealed class PNL_Settings : UIPanel_Validated
         playerIdLabel.SetSubstituteStrings(ServerService.UserLoggedIn ? ServerService.User.UserData.UserMasterId : "–");
     }
 
-    // The system answers a question for its permission when it likes.
+    // A switch may have to wait for the system's permission, which can come at any time.
     protected override void OnUpdate() => UpdateToggleUI();
 
     protected override void OnTurnOff() => SettingsBehaviour.FireSettingsAnalytics();
