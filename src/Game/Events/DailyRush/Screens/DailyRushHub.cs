@@ -50,7 +50,7 @@ static class DailyRushHub
         return Task.CompletedTask;
     }
 
-    /// <summary>They belong to quests or a record that are gone. No gift box will count their reward up, so the lives follow by themselves again.</summary>
+    /// <summary>The points that wait for the hub belong to quests or a record that are gone. Lives were held back for a gift box, which won't come.</summary>
     static void DropPoints()
     {
         if (pointsToApplyOnNextHubVisit is { RanksGained: > 1 }) PNL_Currency.ToggleAutoRefreshLivesEnabled(true);

@@ -119,7 +119,7 @@ public static partial class FSM_HubWorld
         var run = new HubPopupRun(visit.Token);
         foreach (var endsRun in popupSteps.Values)
             if (await endsRun(run) || !InMainMenu) return;
-        // Whatever lives were claimed, nothing is left that would fly them in.
+        // Lives are held back from their claim until they fly in. All popups are over: whatever is still held would never land.
         PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
         onEnteredHubWorldFully?.Invoke();
     }
