@@ -34,6 +34,20 @@ public sealed class KeyboardTests : LevelFlowTest
         StepUntilIdle();
     }
 
+    [Theory]
+    [InlineData(6)]
+    [InlineData(15)]
+    [InlineData(24)]
+    public void Who_knows_the_way_need_not_wait_for_the_card_to_open(int framesBetween)
+    {
+        Start(level: 8);
+        StepUntilIdle();
+        Perform(Gestures.Hit(Key.Enter));
+        Step(framesBetween);
+        Perform(Gestures.Hit(Key.Enter));
+        StepUntil(() => FSM_Match3.FSM.IsInState(Match3States.PlayLevel), 600);
+    }
+
     static void Hit(Key key)
     {
         Perform(Gestures.Hit(key));

@@ -6,11 +6,20 @@ namespace Lumavale.UI;
 /// </summary>
 public sealed class EnterButton : Component
 {
+    /// <summary>Who knows the way presses again before the next screen has opened. That press waits for it, so many seconds at the most.</summary>
+    const float Patience = .6f;
+
     static readonly List<EnterButton> all = [];
+    static float lastPress, waitsUntil;
+
+    static bool IsWanted => KeyPress.IsOn || Time.UnscaledNow < waitsUntil;
 
     protected override void OnUpdate()
     {
-        if ((KeyPress.IsBack || KeyPress.IsOn) && KeyPress.Reaches(Object) && !HasRival()) KeyPress.Press(Object);
+        if (KeyPress.IsOn && Time.UnscaledNow < lastPress + Patience) waitsUntil = Time.UnscaledNow + Patience;
+        if (!(KeyPress.IsBack || IsWanted) || !KeyPress.Reaches(Object) || HasRival()) return;
+        (lastPress, waitsUntil) = (Time.UnscaledNow, 0);
+        KeyPress.Press(Object);
     }
 
     protected override void OnEnable() => all.Add(this);
@@ -19,11 +28,15 @@ public sealed class EnterButton : Component
 
     bool HasRival()
     {
-        return KeyPress.IsOn ? all.Exists(other => IsRival(other)) : Object.GetAbove<UIPanel>()?.Object.GetAllBelow<UIButton>().Exists(IsRival) ?? true;
+        return !KeyPress.IsBack ? all.Exists(other => IsRival(other)) : Object.GetAbove<UIPanel>()?.Object.GetAllBelow<UIButton>().Exists(IsRival) ?? true;
 
         bool IsRival(Component other) => other.Object != Object && KeyPress.Reaches(other.Object);
     }
 
     [BeforeFirstScene]
-    static void Reset() => all.Clear();
+    static void Reset()
+    {
+        all.Clear();
+        (lastPress, waitsUntil) = (float.NegativeInfinity, 0);
+    }
 }
