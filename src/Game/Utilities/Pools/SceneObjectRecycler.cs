@@ -6,9 +6,6 @@ public sealed class SceneObjectRecycler(SceneObject template, SceneObject parent
     readonly Stack<SceneObject> storedSceneObjects = new();
     readonly List<SceneObject> liveSceneObjects = [];
 
-    /// <summary>Whoever takes an object gets it as it was authored, whatever was done to it before: a used one makes way for a new copy.</summary>
-    public bool Restores { get; init; }
-
     public bool IsValid => template.Exists() && parent.Exists();
 
     public bool AnyActive => liveSceneObjects.Count > 0;
@@ -16,11 +13,10 @@ public sealed class SceneObjectRecycler(SceneObject template, SceneObject parent
     /// <summary>An active copy: the one that was released last, or a new one.</summary>
     public SceneObject GetNew()
     {
-        if (Restores && storedSceneObjects.TryPop(out var used)) used.Destroy();
         SceneObject? taken;
         do
         {
-            if (Restores || !storedSceneObjects.TryPop(out taken)) taken = template.Instantiate(parent);
+            if (!storedSceneObjects.TryPop(out taken)) taken = template.Instantiate(parent);
         }
         while (taken.IsDestroyed);
         taken.SetActive(true);

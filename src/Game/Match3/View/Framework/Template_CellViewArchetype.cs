@@ -4,25 +4,14 @@ namespace Lumavale.Match3.View;
 public class Template_CellViewArchetype<CellType, CellViewType> : SceneObject_CellViewArchetype<CellType, CellViewType>
     where CellType : Cell where CellViewType : SceneObject_CellViewData, new()
 {
-    SceneObjectRecycler? templateRecycler;
-
     public SceneObject? Template { get; set; }
 
-    SceneObjectRecycler Recycler => templateRecycler ?? throw new InvalidOperationException($"Template recycler has not been created for {Name}");
-
-    protected override void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController)
-    {
-        if (Template == null) throw new InvalidOperationException($"No template set on {Name}");
-        if (BoardContainer.Exists()) templateRecycler = new(Template, BoardContainer) { Restores = true };
-    }
-
-    protected override SceneObject GetSceneObject(CellType cell, CellViewType cellView, BoardController boardController) => Recycler.GetNew();
+    protected override SceneObject GetSceneObject(CellType cell, CellViewType cellView, BoardController boardController) =>
+        (Template ?? throw new InvalidOperationException($"No template set on {Name}")).Instantiate(BoardContainer);
 
     protected override void DestroySceneObject(CellType cell, CellViewType cellView, BoardController boardController)
     {
-        templateRecycler?.Release(cellView.SceneObject);
+        cellView.SceneObject?.Destroy();
         cellView.SceneObject = null;
     }
-
-    protected override void ForgetBoard() => templateRecycler = null;
 }

@@ -10,8 +10,6 @@ public interface iTappableTemplate
 public class Template_TileViewArchetype<TileType, TileViewType> : SceneObject_TileViewArchetype<TileType, TileViewType>
     where TileType : Tile where TileViewType : SceneObject_TileViewData, new()
 {
-    SceneObjectRecycler? templateRecycler;
-
     public SceneObject? Template { get; set; }
 
     /// <summary>Tells the template's <see cref="iTappableTemplate"/> of the selection.</summary>
@@ -20,24 +18,14 @@ public class Template_TileViewArchetype<TileType, TileViewType> : SceneObject_Ti
     /// <summary>The tile shakes when it was touched and let go.</summary>
     public bool RunsOnSelectedAnimation { get; set; } = true;
 
-    SceneObjectRecycler Recycler => templateRecycler ?? throw new InvalidOperationException($"Template recycler has not been created for {Name}");
-
-    protected override void OnTileViewInit(TileType tile, TileViewType tileView, BoardController boardController)
-    {
-        if (Template == null) throw new InvalidOperationException($"No template set on {Name}");
-        templateRecycler?.ReleaseAll();
-        if (BoardContainer.Exists()) templateRecycler = new(Template, BoardContainer) { Restores = true };
-    }
-
-    protected override SceneObject GetSceneObject(TileType tile, TileViewType tileView, BoardController boardController) => Recycler.GetNew();
+    protected override SceneObject GetSceneObject(TileType tile, TileViewType tileView, BoardController boardController) =>
+        (Template ?? throw new InvalidOperationException($"No template set on {Name}")).Instantiate(BoardContainer);
 
     protected override void DestroySceneObject(TileType tile, TileViewType tileView, BoardController boardController)
     {
-        templateRecycler?.Release(tileView.SceneObject);
+        tileView.SceneObject?.Destroy();
         tileView.SceneObject = null;
     }
-
-    protected override void ForgetBoard() => templateRecycler = null;
 
     protected override void OnTileSelected(TileType tile, TileViewType tileView, IAnimationSettings animationSettings, bool selected, bool wasSwap)
     {
