@@ -42,7 +42,7 @@ public class Appetizers_TileViewArchetype : Template_TileViewArchetype<Appetizer
             default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         }
 
-        void SendDamagedEvent(int health) => EventManager.Fire(this, new TileDamagedEvent(tile, health, tile.TileArchetype.Name, IsInGoal: false));
+        void SendDamagedEvent(int health) => EventManager.Fire(this, new TileDamagedEvent(tile, health));
     }
 
     // The target is that of the moment of the hit: by the time of the flight, later hits may have taken the goal past its end.

@@ -30,7 +30,7 @@ public class Bush_TileViewArchetype : Template_TileViewArchetype<Bush_Tile, Scen
     void ShowHit(Bush_Tile tile, Bush_TemplateReferences parts)
     {
         var left = tile.CollectablesRemaining;
-        EventManager.Fire(this, new TileDamagedEvent(tile, left, tile.TileArchetype.Name, IsInGoal: false));
+        EventManager.Fire(this, new TileDamagedEvent(tile, left));
         EventManager.Fire(this, new TileCollectedEvent());
         parts.Animator.SetHealth(left);
         if (left >= FewRoses) parts.PlayLeavesPFX();
@@ -41,7 +41,7 @@ public class Bush_TileViewArchetype : Template_TileViewArchetype<Bush_Tile, Scen
     void Burst(Bush_Tile tile, SceneObject_TileViewData tileView)
     {
         (tileView.ViewState, tileView.Destroyed) = (ViewState.AnimatingPassive, true);
-        EventManager.Fire(this, new TileDamagedEvent(tile, 0, tile.TileArchetype.Name, IsInGoal: false));
+        EventManager.Fire(this, new TileDamagedEvent(tile, 0));
         EventManager.Fire(this, new BushBurstEvent());
         Service.TryGet<HapticService>()?.MediumImpact();
         var parts = PartsOf(tileView);

@@ -41,7 +41,7 @@ public class Butterfly_TileViewArchetype : Template_TileViewArchetype<Butterfly_
         try
         {
             Service.TryGet<HapticService>()?.MediumImpact();
-            EventManager.Fire(this, new TileDamagedEvent(tile, 0, tile.TileArchetype.Name, IsInGoal: false));
+            EventManager.Fire(this, new TileDamagedEvent(tile, 0));
             await tileView.Component.TakeOff(token);
         }
         finally

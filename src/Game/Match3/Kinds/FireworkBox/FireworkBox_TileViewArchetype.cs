@@ -26,7 +26,7 @@ public class FireworkBox_TileViewArchetype : Template_TileViewArchetype<Firework
 
     void Count(FireworkBox_Tile tile)
     {
-        EventManager.Fire(this, new TileDamagedEvent(tile, tile.CollectablesRemaining, tile.TileArchetype.Name, IsInGoal: false));
+        EventManager.Fire(this, new TileDamagedEvent(tile, tile.CollectablesRemaining));
         Service.TryGet<HapticService>()?.MediumImpact();
         Effects?.IncrementGoalUIWithoutFlyout(tile);
     }

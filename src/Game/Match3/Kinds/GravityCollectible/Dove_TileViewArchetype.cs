@@ -61,7 +61,7 @@ public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_Tile
             (tileView.Destroyed, tileView.ViewState) = (true, ViewState.AnimatingPassive);
             animator.SetTrigger(destroy);
             Service.TryGet<HapticService>()?.MediumImpact();
-            EventManager.Fire(this, new TileDamagedEvent(tile, 0, tile.TileArchetype.Name, IsInGoal: false));
+            EventManager.Fire(this, new TileDamagedEvent(tile, 0));
             await animator.WaitForStateAsync(flyState, cancellationToken);
         }
         finally

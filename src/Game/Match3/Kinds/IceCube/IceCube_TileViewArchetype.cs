@@ -23,7 +23,7 @@ public class IceCube_TileViewArchetype : Template_TileViewArchetype<IceCube_Tile
     async Task ShowHit(IceCube_Tile tile, IceCube_TemplateReferences parts, CancellationToken cancellationToken)
     {
         var left = tile.CollectablesRemaining;
-        EventManager.Fire(this, new TileDamagedEvent(tile, left, tile.TileArchetype.Name, IsInGoal: false));
+        EventManager.Fire(this, new TileDamagedEvent(tile, left));
         EventManager.Fire(this, new TileCollectedEvent());
         parts.Animator.SetHealth(left);
         parts.SetAdditiveSprite(left >= IceCube_Tile.MaxCollectableCount);

@@ -38,7 +38,7 @@ public class JuiceBox_TileViewArchetype : Template_TileViewArchetype<JuiceBox_Ti
             default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         }
 
-        void SendDamagedEvent(int health) => EventManager.Fire(this, new TileDamagedEvent(tile, health, tile.TileArchetype.Name, IsInGoal: false));
+        void SendDamagedEvent(int health) => EventManager.Fire(this, new TileDamagedEvent(tile, health));
     }
 
     void TakeGlass(JuiceBox_Tile tile, JuiceBox_SceneObjectReferences box, JuicePositionColour juice)

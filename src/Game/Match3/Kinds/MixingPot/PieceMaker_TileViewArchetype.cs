@@ -32,5 +32,5 @@ public abstract class PieceMaker_TileViewArchetype<TileViewType> : Template_Tile
         if (replaced != null && !cancellationToken.IsCancellationRequested) effects.SpawnTileMatchOrDestroyedPFX(replaced);
     }
 
-    protected void SendEmptiedEvent(Tile tile) => EventManager.Fire(this, new TileDamagedEvent(tile, 0, tile.TileArchetype.Name, IsInGoal: false));
+    protected void SendEmptiedEvent(Tile tile) => EventManager.Fire(this, new TileDamagedEvent(tile, 0));
 }

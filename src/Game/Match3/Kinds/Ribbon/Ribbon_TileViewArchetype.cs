@@ -38,7 +38,7 @@ public class Ribbon_TileViewArchetype : Template_TileViewArchetype<Ribbon_Tile, 
             case BoardAnimations.TileCollected:
                 ShakeNeighbors(tile);
                 parts.SetHealthAnim(tile.Health);
-                EventManager.Fire(this, new TileDamagedEvent(tile, tile.Health, tile.TileArchetype.Name, IsInGoal: false));
+                EventManager.Fire(this, new TileDamagedEvent(tile, tile.Health));
                 if (tile.Health > 0) return Task.CompletedTask;
                 UndoNeighbours(tile);
                 return DestroyTile(tile, tileView, cancellationToken);
