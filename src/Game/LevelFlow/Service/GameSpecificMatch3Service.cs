@@ -142,12 +142,9 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     {
         SkipLevelComplete();
         SkipEOR();
-        var effects = Service.Get<Match3EffectsService>();
-        effects.ClearAllEffects();
         Boosters?.ClearEnabledBooster();
         if (!LevelCompleted && LevelActive && BoardController != null && levelService.CurrentLevel != null && TurnsTaken > 0) CurrentLoseStreak++;
         EasyModeEnabled = false;
-        effects.CleanupEffects();
         return base.EndLevel();
     }
 
