@@ -9,7 +9,7 @@ public class FireworkBox_TileViewArchetype : Template_TileViewArchetype<Firework
     {
         switch (request)
         {
-            case { AnimType: "TileTapped" or BoardAnimations.TileSelected }:
+            case { AnimType: BoardAnimations.TileSelected }:
                 Service.TryGet<HapticService>()?.MediumImpact();
                 tileView.Component.OnTap();
                 return Task.CompletedTask;

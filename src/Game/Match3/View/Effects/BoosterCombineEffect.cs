@@ -99,7 +99,7 @@ public sealed class BoosterCombineEffect : Component
 
     void ShowSprites(BoosterCombineInformation pair, Picture? left, Picture? right, bool isForced)
     {
-        // The one that was dragged is A; when both fly on, A is always the right one.
+        // A is the one that the other was dragged onto; when both fly on, the right or lower one.
         var isLeftFirst = isForced && !FliesOn && pair.PlayerDragDirection is Direction.Up or Direction.Left;
         var (first, second) = isLeftFirst ? (left, right) : (right, left);
         (BoosterASpriteRenderer.Picture, BoosterBSpriteRenderer.Picture) = (first, second);

@@ -122,8 +122,7 @@ public abstract class Sprite_TileViewArchetype<TileType, TileViewType> : TweenTr
     /// <summary>Waits until something has hidden the collected piece.</summary>
     async Task SpawnGoalIconFlyoutAfterTileTurnedOff(GoalTarget target, TileType tile, TileViewType tileView, CancellationToken cancellationToken)
     {
-        var staysThere = tile.TileArchetype is Mailbox_TileArchetype;
-        while (!staysThere && !cancellationToken.IsCancellationRequested && tileView.SceneObject.Exists() && tileView.SceneObject.IsActive)
+        while (!cancellationToken.IsCancellationRequested && tileView.SceneObject.Exists() && tileView.SceneObject.IsActive)
             await Wait.NextFrame();
         SpawnGoalIconFlyout(target, tile, tileView, cancellationToken);
     }
