@@ -6,7 +6,7 @@ namespace Lumavale.Benchmarks;
 /// <summary>The most memory of the real program, with sound, while a player in the last venue visits the seven others one after another.</summary>
 sealed class VenuesMemory : Benchmark
 {
-    /// <summary>In the list, cards of 912 pixels lie below one another, and a step of the wheel moves them by 120. The last can't be pulled up as far.</summary>
+    /// <summary>In the list, cards of 912 pixels lie below one another, and a step of the wheel moves them by 480. The last can't be pulled up as far.</summary>
     const int Visit = 1333, LastVisit = 1505;
 
     public override string Name => "hub: memory while all eight venues are visited";
@@ -17,8 +17,8 @@ sealed class VenuesMemory : Benchmark
     public override int Run()
     {
         string script = Path.GetTempFileName(), sound = Path.GetTempFileName();
-        string[] visits = [.. Enumerable.Range(0, 7).SelectMany(i => (string[])[$"click 755 {(i < 6 ? Visit : LastVisit)}", "wait 700", "key Escape", "wait 90", "move 540 800", "wheel -7.6", "wait 30"])];
-        File.WriteAllLines(script, ["wait 300", "click DailyRushMainMenu/Hurry", "wait 60", "click Buttons/Venues", "wait 90", "move 540 800", "wheel -3", "wait 60", .. visits, "memory", "quit"]);
+        string[] visits = [.. Enumerable.Range(0, 7).SelectMany(i => (string[])[$"click 755 {(i < 6 ? Visit : LastVisit)}", "wait 700", "key Escape", "wait 90", "move 540 800", "wheel -1.9", "wait 30"])];
+        File.WriteAllLines(script, ["wait 300", "click DailyRushMainMenu/Hurry", "wait 60", "click Buttons/Venues", "wait 90", "move 540 800", "wheel -0.75", "wait 60", .. visits, "memory", "quit"]);
         try
         {
             string printed = FirstPicture.Start("--offscreen", "--sound-file", sound, "--player", "level=1000,wedding=7,tasks=11", "--script", script, "--frames", "12000");
