@@ -113,34 +113,24 @@ public sealed partial class VersusEventScriptable
         ResetCachedAIScore();
     }
 
-    /// <summary>Leaves saving switched off, with a save pending.</summary>
-    public void NextCompetition(bool start)
+    public void NextCompetition(bool start) => WithOneSave(() =>
     {
-        EnableAutomaticSaving = false;
         TryEndEvent();
         if (!Data.EventIsActive) return;
         ResetEvent(start, startCooldown: false);
         AutomaticSaveEventData();
-    }
+    });
 
     /// <summary>Tells the backend of the duel that has just been set up; it stores the record and grants the lives.</summary>
     public async Task StartVersusEvent()
     {
-        try
+        var response = await Send(new VersusEventStart.Request
         {
-            var response = await Send(new VersusEventStart.Request
-            {
-                eventMinutes = CurrentSegmentInfo.CompetitionDuration, grantReward = grantStartReward, PlrData = PlrData, VersusEventDataKey = DataKey,
-            });
-            if (!grantStartReward) return;
-            if (response == null) EngineLog.Error("No reward structure!");
-            else RecordGain("versusEventStartReward", analytics => analytics.ProductFromServerResponse(response));
-        }
-        catch
-        {
-            QueueEventSave();
-            throw;
-        }
+            eventMinutes = CurrentSegmentInfo.CompetitionDuration, grantReward = grantStartReward, PlrData = PlrData, VersusEventDataKey = DataKey,
+        });
+        if (!grantStartReward) return;
+        if (response == null) EngineLog.Error("No reward structure!");
+        else RecordGain("versusEventStartReward", analytics => analytics.ProductFromServerResponse(response));
     }
 
     /// <summary>Closes a won duel and has its prize granted. When that fails, the duel is open again.</summary>
@@ -186,11 +176,7 @@ public sealed partial class VersusEventScriptable
 
     public void TriggerSaveQueue() => AutomaticSaveEventData();
 
-    public Task<bool> RefreshEvent()
-    {
-        if (PendingManualSave) QueueEventSave();
-        return Task.FromResult(false);
-    }
+    public Task<bool> RefreshEvent() => Task.FromResult(false);
 
     public Task<bool> RefreshEventLate() => Task.FromResult(!WaitsForTheme() && WantsScreen() && ContestStates.Request(this, VersusEventFSMStates.Main));
 

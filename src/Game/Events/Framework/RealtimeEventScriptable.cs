@@ -23,7 +23,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 
     public int FirstInstanceDurationHours { get; set; } = 24;
 
-    /// <summary>Off: starting and ending only set <see cref="PendingManualSave"/>.</summary>
+    /// <summary>Off: starting and ending only set <see cref="PendingManualSave"/>. See <see cref="WithOneSave"/>.</summary>
     public bool EnableAutomaticSaving { get; set; } = true;
 
     public bool PendingManualSave { get; private set; }
@@ -160,7 +160,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
     public void ClearPendingSaveFlag() => PendingManualSave = false;
 
     /// <summary>However often these steps start and end an instance, the record is saved once, with the next batch.</summary>
-    protected void WithOneSave(Action steps)
+    public void WithOneSave(Action steps)
     {
         EnableAutomaticSaving = false;
         try { steps(); }

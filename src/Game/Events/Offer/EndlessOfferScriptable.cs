@@ -70,15 +70,15 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     public async Task<bool> RefreshEvent()
     {
         await AutoClaimGenericIAP();
-        TryEndEvent();
-        if (PendingManualSave) QueueEventSave();
+        WithOneSave(() => TryEndEvent());
         return false;
     }
 
     public Task<bool> RefreshEventLate()
     {
-        if (!TryStartEvent()) return Task.FromResult(false);
-        QueueEventSave();
+        bool hasStarted = false;
+        WithOneSave(() => hasStarted = TryStartEvent());
+        if (!hasStarted) return Task.FromResult(false);
         EventManager.Fire(this, new EventParams.HubWorld.ChangeState(HubStates.EndlessOffer));
         return Task.FromResult(true);
     }

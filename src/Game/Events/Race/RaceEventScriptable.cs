@@ -147,15 +147,14 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
         lastPromoLevel = Never;
     }
 
-    /// <summary>Leaves a lost race behind. The save waits for the next refresh, or for whoever switches saving on again.</summary>
-    public void NextEvent()
+    /// <summary>Leaves a lost race behind.</summary>
+    public void NextEvent() => WithOneSave(() =>
     {
-        EnableAutomaticSaving = false;
         TryEndEvent();
         if (!Data.EventIsActive) return;
         ResetEvent(start: false);
         TriggerSave();
-    }
+    });
 
     public void TriggerSave() => AutomaticSaveEventData();
 
@@ -200,8 +199,6 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     public Task<bool> RefreshEvent()
     {
         HandleTileSwap();
-        EnableAutomaticSaving = true;
-        if (PendingManualSave) QueueEventSave();
         return Task.FromResult(false);
     }
 

@@ -37,18 +37,14 @@ public sealed partial class PNL_1v1_Main
             UI_Close();
             return;
         }
-        // The call stores the record.
         Duel.StartVersusEvent().Forget(Name);
-        Duel.ClearPendingSaveFlag();
-        Duel.EnableAutomaticSaving = true;
         ShowStartAnimation().Forget(Name);
     }
 
     static bool TryBeginDuel()
     {
-        Duel.EnableAutomaticSaving = false;
-        if (!Duel.Data.EventIsActive) return Duel.TryStartEvent();
-        Duel.NextCompetition(start: true);
+        if (Duel.Data.EventIsActive) Duel.NextCompetition(start: true);
+        else Duel.WithOneSave(() => Duel.TryStartEvent());
         return Duel.Data.EventIsActive;
     }
 

@@ -42,8 +42,6 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
     {
         ReportButton("close", includeEventInformation: true);
         if (showedEventEnd) Duel.TryEndEvent();
-        if (Duel.PendingManualSave) Duel.SaveEventData();
-        Duel.EnableAutomaticSaving = true;
         FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
     }
 
@@ -57,7 +55,6 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
                 break;
             case EventStates.Lost:
                 ReportButton("okay_lost", includeEventInformation: true);
-                Duel.EnableAutomaticSaving = false;
                 Duel.ResetEvent(start: false, startCooldown: true);
                 Duel.TriggerSaveQueue();
                 Duel.TriggerHubVisit();

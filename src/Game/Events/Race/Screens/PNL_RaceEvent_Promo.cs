@@ -19,7 +19,6 @@ public sealed class PNL_RaceEvent_Promo : UIPanel_Validated
     public void UI_StartEvent()
     {
         if (IsOver) Race.TryEndEvent();
-        Race.EnableAutomaticSaving = true;
         if (Race.Data.EventIsActive)
         {
             Race.ResetEvent(start: true);
@@ -37,8 +36,6 @@ public sealed class PNL_RaceEvent_Promo : UIPanel_Validated
     public void UI_CloseEvent()
     {
         if (IsOver) Race.TryEndEvent();
-        Race.EnableAutomaticSaving = true;
-        if (Race.PendingManualSave) Race.SaveEventData();
         FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
     }
 
