@@ -30,7 +30,7 @@ public sealed partial class User
         RequireSignedIn();
         var result = await serverInterface.ServerScript.ExecuteFunctionAsync(functionName, args);
         RequireSignedIn();
-        endedWrites++;
+        freshness.WriteEnded();
 
         AzureResponseCommon response;
         try { response = await TakeIn(result, functionName); }

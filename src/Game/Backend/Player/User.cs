@@ -20,17 +20,10 @@ public sealed partial class User : IQVUser
 
     readonly StoredRecord<UserSecondaryCoreData> secondary = new(PlayerDataKeys.SecondaryCoreData, "DAW", "LLT", "LSS", "LSU");
 
-    /// <summary>Until then the records are blank, and must not be written over the stored ones.</summary>
-    bool areRecordsLoaded;
-
-    /// <summary>A function has failed, or its answer could not be used, but it may have changed the stored records all the same.</summary>
-    bool areRecordsInDoubt;
+    readonly RecordFreshness freshness = new();
 
     /// <summary>How often each kind of reading has begun in the background.</summary>
     readonly Dictionary<string, int> readings = [];
-
-    /// <summary>By it a load notices that a function or a save has overtaken it.</summary>
-    int endedWrites;
 
     public User(IUser userData, IServerInterface serverInterface)
     {
@@ -73,27 +66,17 @@ public sealed partial class User : IQVUser
     // ---- Fetching ----
 
     /// <summary>Loads the records. What has been changed here and is not saved yet stays.</summary>
-    public async Task FetchFastUserDataAsync()
+    public Task FetchFastUserDataAsync() => freshness.Renew(() => serverInterface.UserData.LoadAllAsync(UserDataStorageType.ObjectData), objects =>
     {
-        IReadOnlyDictionary<string, JsonNode?> objects;
-        int writes;
-        do
-        {
-            writes = endedWrites;
-            objects = await serverInterface.UserData.LoadAllAsync(UserDataStorageType.ObjectData);
-        }
-        while (writes != endedWrites);
         core.TakeLoaded(objects.GetValueOrDefault(core.Key));
         secondary.TakeLoaded(objects.GetValueOrDefault(secondary.Key));
         DevData = objects.GetValueOrDefault("Dev").To<DevData>() ?? new();
-        (areRecordsLoaded, areRecordsInDoubt) = (true, false);
-    }
+    });
 
     /// <summary>A function may have changed anything. All that is read anew in the background, until it comes.</summary>
     void DoubtEverything()
     {
-        areRecordsInDoubt = true;
-        endedWrites++;
+        freshness.Doubt();
         if (!IsSignedIn) return;
         FetchInventoryOnError();
         ReadUntilItComes(nameof(FetchFastUserDataAsync), FetchFastUserDataAsync);
@@ -160,15 +143,15 @@ public sealed partial class User : IQVUser
 
     async Task Save(string reason, Func<Dictionary<string, JsonNode?>> getRecords)
     {
-        if (!areRecordsLoaded) return;
+        if (!freshness.AreLoaded) return;
         Dictionary<string, JsonNode?>? saved = null;
         while (saved == null)
         {
             RequireSignedIn();
-            if (areRecordsInDoubt) await FetchFastUserDataAsync();
-            await serverInterface.UserData.SaveAllAsync(() => (saved = areRecordsInDoubt || !IsSignedIn ? null : getRecords()) ?? [], UserDataStorageType.ObjectData, reason);
+            if (freshness.AreInDoubt) await FetchFastUserDataAsync();
+            await serverInterface.UserData.SaveAllAsync(() => (saved = freshness.AreInDoubt || !IsSignedIn ? null : getRecords()) ?? [], UserDataStorageType.ObjectData, reason);
         }
-        endedWrites++;
+        freshness.WriteEnded();
         if (saved.TryGetValue(core.Key, out var record)) core.WasSaved(record);
         if (saved.TryGetValue(secondary.Key, out record)) secondary.WasSaved(record);
     }
