@@ -4,9 +4,7 @@ using Lumavale.Outside.Embedded;
 namespace Lumavale.Outside.AppStore;
 
 /// <summary>Sells what has a price in the embedded backend's catalogue, and takes no money. A real backend would not take its word: then it doesn't open.</summary>
-/// <param name="showSheet">Shows the product with its price; true when the player buys it.</param>
-/// <param name="playerId">Who is signed in to the backend.</param>
-public sealed class LocalAppStore(Func<StoreListing, Task<bool>> showSheet, Func<string?> playerId) : IAppStore
+public sealed class LocalAppStore : IAppStore
 {
     public const float SecondsBetweenAttempts = 10;
 
@@ -16,6 +14,16 @@ public sealed class LocalAppStore(Func<StoreListing, Task<bool>> showSheet, Func
     readonly OrderBook book = new();
     IAppStoreListener listener = null!;
 
+    public static IAppStore Current { get; set; } = null!;
+
+    /// <summary>Shows the product with its price; true when the player buys it.</summary>
+    public static Func<StoreListing, Task<bool>>? Sheet { get; set; }
+
+    /// <summary>Who is signed in to the backend.</summary>
+    public static Func<string?>? Player { get; set; }
+
+    static string PlayerId => Player?.Invoke() ?? "";
+
     public void Initialise(IReadOnlyList<ProductDefinition> products, IAppStoreListener listener)
     {
         this.listener = listener;
@@ -24,7 +32,7 @@ public sealed class LocalAppStore(Func<StoreListing, Task<bool>> showSheet, Func
 
     public void InitiatePurchase(StoreListing product) => Sell(product).Forget("A purchase");
 
-    public bool HasOpenOrder(string productId) => book.Open.Any(order => order.ProductId == productId && order.PlayerId == playerId());
+    public bool HasOpenOrder(string productId) => book.Open.Any(order => order.ProductId == productId && order.PlayerId == PlayerId);
 
     public Task<bool> ConfirmPurchase(StoreOrder order) => Step("Store.Confirm", () => book.Remove(order));
 
@@ -48,10 +56,10 @@ public sealed class LocalAppStore(Func<StoreListing, Task<bool>> showSheet, Func
 
     async Task Sell(StoreListing product)
     {
-        var order = new StoreOrder($"local.{Guid.NewGuid():N}", product.Id, playerId() ?? "");
+        var order = new StoreOrder($"local.{Guid.NewGuid():N}", product.Id, PlayerId);
         await Wait.NextFrame();
         PurchaseFailureReason? failure =
-            !await showSheet(product) ? PurchaseFailureReason.UserCancelled
+            Sheet == null || !await Sheet(product) ? PurchaseFailureReason.UserCancelled
             : !await Step("Store.Pay", () => book.Add(order)) ? PurchaseFailureReason.PaymentDeclined
             : !await Deliver(order) && !await Deliver(order) ? PurchaseFailureReason.DeliveryDelayed
             : null;
@@ -64,7 +72,7 @@ public sealed class LocalAppStore(Func<StoreListing, Task<bool>> showSheet, Func
     /// <summary>An order waits for the player who has paid it.</summary>
     async Task DeliverWhenPossible(StoreOrder order)
     {
-        while (book.Open.Contains(order) && !(order.PlayerId == playerId() && await Deliver(order))) await Wait.RealSeconds(SecondsBetweenAttempts);
+        while (book.Open.Contains(order) && !(order.PlayerId == PlayerId && await Deliver(order))) await Wait.RealSeconds(SecondsBetweenAttempts);
     }
 
     async Task<bool> Deliver(StoreOrder order)
@@ -95,4 +103,7 @@ public sealed class LocalAppStore(Func<StoreListing, Task<bool>> showSheet, Func
             return Task.FromResult(true);
         }
     }
+
+    [BeforeFirstScene]
+    static void Begin() => Current = new LocalAppStore();
 }

@@ -33,4 +33,7 @@ public sealed class PNL_AppStoreSheet : UIPanel
     }
 
     protected override void OnTurnOn() => isBought = false;
+
+    [BeforeFirstScene]
+    static void LendToStore() => (LocalAppStore.Sheet, LocalAppStore.Player) = (Ask, () => CoreAnalyticsEvents.PlayerId);
 }

@@ -76,7 +76,7 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
             EngineLog.Error(error);
             return AsyncResult<bool>.CreateAlreadyFailed(error);
         }
-        var store = storeInterface = new EnginePurchasingStore(new LocalAppStore(PNL_AppStoreSheet.Ask, () => CoreAnalyticsEvents.PlayerId));
+        var store = storeInterface = new EnginePurchasingStore(LocalAppStore.Current);
         (ActiveCatalogue, IsProcessingAction) = (catalogue, true);
         store.OnError += StoreErrorCallback;
         store.OnNonRequestedPurchase += (product, order) => ApplyUnrequested(product, order).Forget("A purchase that has come late");
