@@ -64,7 +64,8 @@ sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter) : IInve
         var draft = new InventoryDraft(currentInventory.Items.Where(item => removedItems?.Contains(item.ItemInstanceId) != true));
         foreach (var change in (updatedItems ?? []).OfType<ItemInstance>()) draft.Apply(change);
         var balances = currentInventory.VirtualCurrency.ToDictionary();
-        foreach (var (code, balance) in updatedCurrencies ?? balances.ToDictionary()) balances[code] = balance;
+        if (updatedCurrencies != null)
+            foreach (var (code, balance) in updatedCurrencies) balances[code] = balance;
         return new PlayFabInventory([.. draft.Items], balances);
     }
 
