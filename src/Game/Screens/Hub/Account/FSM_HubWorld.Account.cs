@@ -6,12 +6,9 @@ namespace Lumavale.Screens.Hub;
 /// <summary>What the hub gives and asks beside the game itself: a notification's gift, the survey, a rating.</summary>
 public static partial class FSM_HubWorld
 {
-    static bool hasSeenSurveyOfferThisSession;
-
     [FSMContructor]
     static void ConstructAccount(StateMachineConstructor root)
     {
-        hasSeenSurveyOfferThisSession = false;
         AddState(HubStates.RateUs, State_RateUs_OnEnter, State_RateUs_OnExit);
         AddState(HubStates.SurveyOffer, State_SurveyOffer_OnEnter, () => uiPanelService.Hide(UIPanelIds.SurveyOffer));
         AddState(HubStates.SurveyReward, State_SurveyReward_OnEnter, () => uiPanelService.Hide(UIPanelIds.SurveyReward));
@@ -36,8 +33,8 @@ public static partial class FSM_HubWorld
     static bool OfferSurvey()
     {
         var survey = SurveySettings.Current;
-        if (hasSeenSurveyOfferThisSession || FromMatch3 || survey.HasSeenSurveyPopup || !survey.CanShowSurvey()) return false;
-        hasSeenSurveyOfferThisSession = true;
+        if (memory.hasSeenSurveyOfferThisSession || FromMatch3 || survey.HasSeenSurveyPopup || !survey.CanShowSurvey()) return false;
+        memory.hasSeenSurveyOfferThisSession = true;
         FSM.ChangeState(HubStates.SurveyOffer, survey);
         return true;
     }
@@ -77,5 +74,10 @@ public static partial class FSM_HubWorld
         if (payload is not SurveySettings.SurveyData survey) return;
         uiPanelService.GetPanel<PNL_SurveyReward>(UIPanelIds.SurveyReward).SetSurveyData(survey);
         uiPanelService.Show(UIPanelIds.SurveyReward);
+    }
+
+    partial class Memory
+    {
+        public bool hasSeenSurveyOfferThisSession;
     }
 }

@@ -8,30 +8,27 @@ public static partial class FSM_HubWorld
 {
     const string LastContentSeenKey = "LastContentSeenVersion";
 
-    static bool hasAutoShownContentPopup;
-
-    /// <summary>The popup run leaves the prize alone until the next start, or the player would never reach the hub.</summary>
-    internal static bool HasEndlessClaimFailed { get; set; }
-
     static EndlessModeService Endless => Service.Get<EndlessModeService>();
 
     [FSMContructor]
     static void ConstructEndlessMode(StateMachineConstructor root)
     {
-        (hasAutoShownContentPopup, HasEndlessClaimFailed) = (false, false);
         AddAsyncState(HubStates.EndlessModeStarted, State_EndlessModeStart_OnEnter);
         AddAsyncState(HubStates.EndlessModeLeaderboard, State_EndlessModeLeaderboard_OnEnter);
         AddPopupStep(HubPopupStep.NewContent, TellOfNewContent);
         AddPopupStep(HubPopupStep.EndlessLeaderboard, OpenEndlessLeaderboard);
     }
 
+    /// <summary>The popup run leaves the prize alone until the next start, or the player would never reach the hub.</summary>
+    internal static void NoteFailedEndlessClaim() => memory.hasEndlessClaimFailed = true;
+
     static bool TellOfNewContent()
     {
         string version = $"{CurrentBundleVersion.Version}";
-        if (Endless.StartedInEndlessModeFlag && !hasAutoShownContentPopup
+        if (Endless.StartedInEndlessModeFlag && !memory.hasAutoShownContentPopup
             && (ServerService.ServerConfig.endlessModeRequireUpdate || Preferences.GetString(LastContentSeenKey) != version && PNL_HubWorld.AreLevelsWaiting))
         {
-            hasAutoShownContentPopup = true;
+            memory.hasAutoShownContentPopup = true;
             OpenPopup(UIPanelIds.NewContentAvailable);
             ((PNL_HubWorld)MainMenuPanel).TriggerNewLevelsAvailable();
             return true;
@@ -43,7 +40,7 @@ public static partial class FSM_HubWorld
     static bool OpenEndlessLeaderboard()
     {
         if (!Endless.IsEndlessModeUnlocked) return false;
-        if (Endless.CanClaim ? HasEndlessClaimFailed : !Endless.ShowLeaderboardFlag && !PNL_EndlessModeLeaderboard.ShouldAutoOpen()) return false;
+        if (Endless.CanClaim ? memory.hasEndlessClaimFailed : !Endless.ShowLeaderboardFlag && !PNL_EndlessModeLeaderboard.ShouldAutoOpen()) return false;
         Endless.ShowLeaderboardFlag = false;
         FSM.ChangeState(HubStates.EndlessModeLeaderboard);
         return true;
@@ -93,5 +90,10 @@ public static partial class FSM_HubWorld
             await AsyncCall.ShowErrorPopup(new LocID("Error_Connection"));
             FSM.ChangeState(HubStates.MainMenu);
         }
+    }
+
+    partial class Memory
+    {
+        public bool hasAutoShownContentPopup, hasEndlessClaimFailed;
     }
 }

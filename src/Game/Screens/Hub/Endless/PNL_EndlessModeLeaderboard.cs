@@ -93,7 +93,7 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
         }
         catch (Exception error)
         {
-            FSM_HubWorld.HasEndlessClaimFailed = true;
+            FSM_HubWorld.NoteFailedEndlessClaim();
             Endless.SwitchOff();
             await FSM_HubWorld.TellFailure(error, "Claiming the endless prize");
         }

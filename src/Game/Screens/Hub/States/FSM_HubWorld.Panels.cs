@@ -20,7 +20,7 @@ public static partial class FSM_HubWorld
         AddState(HubStates.TaskList, _ => State_TaskList_OnEnter(), () => uiPanelService.Hide(UIPanelIds.TaskList));
         AddState(HubStates.NotEnoughStars, _ => NotEnoughStarsPopup.ShowPopup(), () => NotEnoughStarsPopup.UI_ClosePopup_Confirm());
         AddState(HubStates.EndlessOffer, _ => uiPanelService.Show(UIPanelIds.EndlessOfferPanel), State_EndlessOffer_OnExit);
-        AddAsyncState(HubStates.HubPopup, () => ShowPopupAndReturn(genericOpenPanelID));
+        AddAsyncState(HubStates.HubPopup, () => ShowPopupAndReturn(memory.genericOpenPanelID));
         AddAsyncState(HubStates.HubWorldPregame, State_PreGame_OnEnter, State_PreGame_OnExit);
         AddAsyncState(HubStates.SwitchUserAccount, State_SwitchUserAccount_OnEnter);
     }
@@ -45,7 +45,7 @@ public static partial class FSM_HubWorld
 
     static void State_EndlessOffer_OnExit()
     {
-        HasSeenEndlessOfferThisSession = true;
+        memory.hasSeenEndlessOfferThisSession = true;
         uiPanelService.Hide(UIPanelIds.EndlessOfferPanel);
     }
 

@@ -11,42 +11,33 @@ public static partial class FSM_HubWorld
 {
     const float PauseSeconds = .3f;
 
-    static readonly MainThreadLock ShowHubWorldPanelsLock = new();
-    static readonly Queue<Task> hubWaitQueue = [];
-    static readonly SortedDictionary<HubPopupStep, Func<HubPopupRun, Task<bool>>> popupSteps = [];
-    /// <summary>Of the present visit to the main menu; none outside it.</summary>
-    static CancellationTokenSource? hubWorldPopupsCancellationSource;
-    static bool processHubWaitQueue, isInputOff;
-    /// <summary>Those that wait for the lock count too: input comes back after the last.</summary>
-    static int popupRuns;
-
     /// <summary>Raised by a run that has shown nothing.</summary>
     public static event Action? onEnteredHubWorldFully;
 
     /// <summary>True while the main menu is being set up or runs its popups: buttons that act by themselves leave the screen alone then.</summary>
-    public static bool IsShowingHubWorldPopups => processHubWaitQueue || popupRuns > 0;
+    public static bool IsShowingHubWorldPopups => memory.processHubWaitQueue || memory.popupRuns > 0;
 
     internal static bool IsTutorialActive => Service.TryGet<IFTUEService>()?.FTUEActive == true;
 
     /// <summary>Gives a step its code, which answers true to end the run. What it holds while it waits, it releases in <c>finally</c>.</summary>
-    public static void AddPopupStep(HubPopupStep step, Func<HubPopupRun, Task<bool>> endsRun) => popupSteps[step] = endsRun;
+    public static void AddPopupStep(HubPopupStep step, Func<HubPopupRun, Task<bool>> endsRun) => memory.popupSteps[step] = endsRun;
 
     /// <inheritdoc cref="AddPopupStep(HubPopupStep, Func{HubPopupRun, Task{bool}})"/>
     public static void AddPopupStep(HubPopupStep step, Func<bool> endsRun) => AddPopupStep(step, _ => Task.FromResult(endsRun()));
 
     /// <summary>Runs one step out of its turn; true when it has shown something.</summary>
-    public static Task<bool> RunPopupStep(HubPopupStep step, HubPopupRun run) => popupSteps.GetValueOrDefault(step)?.Invoke(run) ?? Task.FromResult(false);
+    public static Task<bool> RunPopupStep(HubPopupStep step, HubPopupRun run) => memory.popupSteps.GetValueOrDefault(step)?.Invoke(run) ?? Task.FromResult(false);
 
     /// <summary>The next visit to the main menu waits for this before it shows any popup.</summary>
-    public static void AddToWaitQueue(Task task) => hubWaitQueue.Enqueue(task);
+    public static void AddToWaitQueue(Task task) => memory.hubWaitQueue.Enqueue(task);
 
     /// <summary>Runs the popups, after a run that is under way. It never fails: the player is told, and input comes back.</summary>
     public static async Task RefreshHubWorldPopups()
     {
-        popupRuns++;
+        memory.popupRuns++;
         try
         {
-            using (await ShowHubWorldPanelsLock.Lock("Only one set of hubworld popups at a time"))
+            using (await memory.ShowHubWorldPanelsLock.Lock("Only one set of hubworld popups at a time"))
             {
                 // A popup would hide what is flying home. The player may go on meanwhile.
                 while (InMainMenu && HubWorldFlyouts.AreUnderWay) await Wait.NextFrame();
@@ -59,24 +50,16 @@ public static partial class FSM_HubWorld
         catch (Exception error) { TellFailure(error, "The hub's popups").Forget(Name); }
         finally
         {
-            if (--popupRuns == 0 && isInputOff) SetPanelsInteractable(true);
+            if (--memory.popupRuns == 0 && memory.isInputOff) SetPanelsInteractable(true);
         }
-    }
-
-    [BeforeFirstScene]
-    static void InitPopups()
-    {
-        hubWaitQueue.Clear();
-        popupSteps.Clear();
-        (hubWorldPopupsCancellationSource, processHubWaitQueue, isInputOff, popupRuns, onEnteredHubWorldFully) = (null, false, false, 0, null);
     }
 
     static void State_MainMenu_OnEnter(StateMachine hub, object? payload) => HubWorldOnEnter().Forget(HubStates.MainMenu);
 
     static void State_MainMenu_OnExit(StateMachine hub)
     {
-        var visit = hubWorldPopupsCancellationSource;
-        hubWorldPopupsCancellationSource = null;
+        var visit = memory.hubWorldPopupsCancellationSource;
+        memory.hubWorldPopupsCancellationSource = null;
         visit?.Cancel();
     }
 
@@ -87,20 +70,20 @@ public static partial class FSM_HubWorld
 
     static async Task HubWorldOnEnter()
     {
-        hubWorldPopupsCancellationSource = new CancellationTokenSource();
+        memory.hubWorldPopupsCancellationSource = new CancellationTokenSource();
         // An earlier visit that still waits for the queue starts the one run.
-        bool isFirst = !processHubWaitQueue;
-        processHubWaitQueue = true;
+        bool isFirst = !memory.processHubWaitQueue;
+        memory.processHubWaitQueue = true;
         try { ShowMainMenu(); }
         catch (Exception error) { TellFailure(error, "Entering the main menu").Forget(Name); }
         if (!isFirst) return;
 
-        while (FSM.IsInState(HubStates.MainMenu) && hubWaitQueue.TryDequeue(out var task))
+        while (FSM.IsInState(HubStates.MainMenu) && memory.hubWaitQueue.TryDequeue(out var task))
         {
             try { await task; }
             catch (Exception error) { EngineLog.Exception(error, "What the hub has waited for"); }
         }
-        processHubWaitQueue = false;
+        memory.processHubWaitQueue = false;
         await RefreshHubWorldPopups();
     }
 
@@ -115,9 +98,9 @@ public static partial class FSM_HubWorld
 
     static async Task ShowHubWorldPopups()
     {
-        if (hubWorldPopupsCancellationSource is not { } visit) return;
+        if (memory.hubWorldPopupsCancellationSource is not { } visit) return;
         var run = new HubPopupRun(visit.Token);
-        foreach (var endsRun in popupSteps.Values)
+        foreach (var endsRun in memory.popupSteps.Values)
             if (await endsRun(run) || !InMainMenu) return;
         // Lives are held back from their claim until they fly in. All popups are over: whatever is still held would never land.
         PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
@@ -141,9 +124,21 @@ public static partial class FSM_HubWorld
 
     static void SetPanelsInteractable(bool interactable)
     {
-        isInputOff = !interactable;
+        memory.isInputOff = !interactable;
         uiPanelService.GetPanel(UIPanelIds.HubWorld).SetInteractable(interactable);
         uiPanelService.GetPanel(UIPanelIds.HubNavBar).SetInteractable(interactable);
         CurrencyPanel.SetRayCastable(interactable);
+    }
+
+    partial class Memory
+    {
+        public readonly SortedDictionary<HubPopupStep, Func<HubPopupRun, Task<bool>>> popupSteps = [];
+        public readonly MainThreadLock ShowHubWorldPanelsLock = new();
+        public readonly Queue<Task> hubWaitQueue = [];
+        /// <summary>Of the present visit to the main menu; none outside it.</summary>
+        public CancellationTokenSource? hubWorldPopupsCancellationSource;
+        public bool processHubWaitQueue, isInputOff;
+        /// <summary>Those that wait for the lock count too: input comes back after the last.</summary>
+        public int popupRuns;
     }
 }

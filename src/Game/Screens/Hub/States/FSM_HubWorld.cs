@@ -13,13 +13,12 @@ public static partial class FSM_HubWorld
     const string Name = "HubWorld";
 
     static StateMachine? fsm;
-    static PanelSet? storedPanels;
-    static PanelID genericOpenPanelID;
+    static Memory memory = new();
 
     public static StateMachine FSM => fsm ?? throw new InvalidOperationException("HubWorld FSM has not been initialised");
 
     /// <summary>The venue that the state "WeddingView" shows.</summary>
-    public static string? WeddingViewEnvironmentID { get; set; }
+    public static string? WeddingViewEnvironmentID { get => memory.WeddingViewEnvironmentID; set => memory.WeddingViewEnvironmentID = value; }
 
     public static bool InHub => GameFSM.FSM.IsInState(FSM);
 
@@ -29,9 +28,9 @@ public static partial class FSM_HubWorld
     public static bool CompletelyInMainMenu => InMainMenu;
 
     /// <summary>The player is back from a level, and not all that is offered after one has been dealt with.</summary>
-    public static bool FromMatch3 { get; set; }
+    public static bool FromMatch3 { get => memory.FromMatch3; set => memory.FromMatch3 = value; }
 
-    public static bool HasSeenEndlessOfferThisSession { get; private set; }
+    public static bool HasSeenEndlessOfferThisSession => memory.hasSeenEndlessOfferThisSession;
 
     public static IPNL_MainMenu MainMenuPanel => (IPNL_MainMenu)uiPanelService.GetPanel(UIPanelIds.HubWorld);
 
@@ -42,12 +41,12 @@ public static partial class FSM_HubWorld
     /// <summary>Shows the panel as a popup over the main menu, in a state of its own.</summary>
     public static void OpenPopup(PanelID panelId)
     {
-        genericOpenPanelID = panelId;
+        memory.genericOpenPanelID = panelId;
         FSM.ChangeState(HubStates.HubPopup);
     }
 
     /// <summary>Remembers what is on the screen, for the end of "WeddingView".</summary>
-    public static void StorePanels() => storedPanels = uiPanelService.ActivePanels.Clone();
+    public static void StorePanels() => memory.storedPanels = uiPanelService.ActivePanels.Clone();
 
     public static void ShowOutOfLives() => FSM.ChangeState(HubStates.OutOfLives);
 
@@ -63,7 +62,7 @@ public static partial class FSM_HubWorld
     static void Init()
     {
         fsm = new StateMachine(Name, State_HubWorld_OnEnter, null, State_HubWorld_OnExit);
-        (storedPanels, WeddingViewEnvironmentID, FromMatch3, HasSeenEndlessOfferThisSession) = (null, null, false, false);
+        (memory, onEnteredHubWorldFully) = (new(), null);
     }
 
     [FSMContructor(-1)]
@@ -141,5 +140,15 @@ public static partial class FSM_HubWorld
         Scenes.Load(Assets.Load<SceneObject>("hub/scene"));
         try { await Service.Get<EnvironmentService>().ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true); }
         catch (Exception error) { TellFailure(error, "Showing the venue").Forget(Name); }
+    }
+
+    /// <summary>What the hub remembers from one screen to the next. Each start of the game makes it anew; a part of this class adds what it needs.</summary>
+    sealed partial class Memory
+    {
+        public PanelSet? storedPanels;
+        /// <summary>For the state "HubPopup".</summary>
+        public PanelID genericOpenPanelID;
+        public string? WeddingViewEnvironmentID;
+        public bool FromMatch3, hasSeenEndlessOfferThisSession;
     }
 }

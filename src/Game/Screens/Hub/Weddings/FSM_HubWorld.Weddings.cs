@@ -162,8 +162,8 @@ public static partial class FSM_HubWorld
 
     static void State_WeddingView_OnExit()
     {
-        if (storedPanels != null) uiPanelService.ShowPanelSetOnly(storedPanels);
-        storedPanels = null;
+        if (memory.storedPanels != null) uiPanelService.ShowPanelSetOnly(memory.storedPanels);
+        memory.storedPanels = null;
         Venues.ShowCurrentWeddingEnvironment(true, true).Forget(HubStates.WeddingView);
     }
 }
