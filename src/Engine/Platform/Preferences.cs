@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text.Json;
 
@@ -9,7 +10,7 @@ namespace Lumavale.Engine;
 /// </summary>
 public static class Preferences
 {
-    static Dictionary<string, string>? values;
+    static ConcurrentDictionary<string, string>? values;
     static bool hasChanged;
 
     public static string FileName => DataFolder.File("preferences.json");
@@ -17,7 +18,7 @@ public static class Preferences
     /// <summary>Whoever is signed in, and what is still owed to them, outlives either file.</summary>
     static string CopyName => DataFolder.File("preferences.copy.json");
 
-    static Dictionary<string, string> Values => values ??= Read(FileName) ?? Read(CopyName) ?? [];
+    static ConcurrentDictionary<string, string> Values => values ??= new(Read(FileName) ?? Read(CopyName) ?? []);
 
     public static bool Has(string key) => Values.ContainsKey(key);
 
@@ -39,7 +40,7 @@ public static class Preferences
 
     public static void Set(string key, float value) => Set(key, value.ToString("R", CultureInfo.InvariantCulture));
 
-    public static void Delete(string key) => hasChanged |= Values.Remove(key);
+    public static void Delete(string key) => hasChanged |= Values.TryRemove(key, out _);
 
     public static void DeleteAll()
     {
@@ -50,7 +51,7 @@ public static class Preferences
     public static void Save()
     {
         if (!hasChanged) return;
-        byte[] json = JsonSerializer.SerializeToUtf8Bytes(Values);
+        byte[] json = JsonSerializer.SerializeToUtf8Bytes(new SortedDictionary<string, string>(Values, StringComparer.Ordinal));
         DataFolder.Write(FileName, json);
         try { File.WriteAllBytes(CopyName, json); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { EngineLog.Warning($"{CopyName} can't be written: {error.Message}"); }
