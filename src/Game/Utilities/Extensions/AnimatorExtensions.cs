@@ -14,21 +14,20 @@ public static class AnimatorExtensions
     /// <param name="invalidStateHashes">These states end the wait as soon as they are there.</param>
     public static ValueTask WaitAnimationCompleteAsync(
         this Animator? animator, int? expectedStateHash = null, CancellationToken cancellationToken = default, params int[] invalidStateHashes) =>
-        Until(animator, "to the end of", expectedStateHash, mustCome: true, cancellationToken, current =>
+        Until(animator, "to the end of", expectedStateHash, cancellationToken, current =>
             current.StateHash == (expectedStateHash ?? current.NextState?.Hash ?? 0) && current.NormalizedTime >= 1
             || invalidStateHashes.Contains(current.StateHash));
 
     /// <summary>Waits until the animator is in the state.</summary>
-    /// <param name="mustCome">False for a state that may never come, such as one of two that are waited for: then there is no limit.</param>
-    public static ValueTask WaitForStateAsync(this Animator? animator, int waitStateHash, CancellationToken cancellationToken = default, bool mustCome = true) =>
-        Until(animator, "to", waitStateHash, mustCome, cancellationToken, current => current.StateHash == waitStateHash);
+    public static ValueTask WaitForStateAsync(this Animator? animator, int waitStateHash, CancellationToken cancellationToken = default) =>
+        Until(animator, "to", waitStateHash, cancellationToken, current => current.StateHash == waitStateHash);
 
-    static async ValueTask Until(Animator? animator, string goal, int? state, bool mustCome, CancellationToken token, Func<Animator, bool> isDone)
+    static async ValueTask Until(Animator? animator, string goal, int? state, CancellationToken token, Func<Animator, bool> isDone)
     {
         float end = Time.Now + LongestWait;
         while (!token.IsCancellationRequested && animator.Exists() && animator.IsOn && !isDone(animator))
         {
-            if (mustCome && Time.Now > end)
+            if (Time.Now > end)
             {
                 string wanted = state is { } hash ? Animator.NameOf(hash) : "any state";
                 EngineLog.Error($"{animator} was expected to come {goal} {wanted}, but is in {animator.CurrentState}");
