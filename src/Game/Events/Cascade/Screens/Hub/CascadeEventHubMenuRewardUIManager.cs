@@ -20,8 +20,8 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
     IDisposable? counters;
     bool isListening;
 
-    public static CascadeEventHubMenuRewardUIManager Instance =>
-        Panels.GetPanel(UIPanelIds.HubWorld).Object.GetAllBelow<CascadeEventHubMenuRewardUIManager>(includeInactive: true)[0];
+    /// <summary>There from the first visit to the hub on.</summary>
+    public static CascadeEventHubMenuRewardUIManager Instance { get; private set; } = null!;
 
     /// <summary>A gain is dropped once the record is no longer the one that it has led to: another instance's, or another player's.</summary>
     public bool WaitingToPlayAnimations => appliedData is { } gain && CascadeEventScriptable.Running?.TypedPlayerEventData.EventPoints == gain.PointsAfter;
@@ -53,6 +53,8 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
         EventManager.Fire(this, new LockShakeEvent());
         foreach (var tween in lockedTweens) tween.Play();
     }
+
+    protected override void OnCreate() => Instance = this;
 
     [FSMContructor]
     static void JoinTheHub(StateMachineConstructor root)
