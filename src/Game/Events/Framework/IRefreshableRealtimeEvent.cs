@@ -16,9 +16,6 @@ public interface IRefreshableRealtimeEvent
 
     Task<bool> RefreshEvent();
 
-    /// <summary>No event has taken the screen when it was refreshed.</summary>
-    bool AfterRefresh() => false;
-
     /// <summary>Further down the visit, when points and rewards have been shown.</summary>
     Task<bool> RefreshEventLate() => Task.FromResult(false);
 }

@@ -72,7 +72,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         var claims = ClaimRewards();
         await EachInTurn(liveEvent => liveEvent.WhileClaiming());
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claims);
-        return await RefreshEvents() || Refreshable.Any(liveEvent => liveEvent.AfterRefresh());
+        return await RefreshEvents();
     }
 
     public Task ClaimRewards() => EachInTurn(liveEvent => liveEvent.ClaimRewards());

@@ -2,7 +2,6 @@ using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
-using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
@@ -143,7 +142,7 @@ public sealed partial class PartyQuestScriptable
             if (!isOverdue || !record.ClaimedReward || record != Record) return;
             int winners = record.CompetitionRemainingPlayers;
             EventManager.Fire(this, new PartyQuestStageCompleted(StageCount - 1, winners, StageCount, winners, true, request.rewardedCoins));
-            FSM_HubWorld.RefreshHubWorldPopups().Forget(Name);
+            EventManager.Fire(RefreshedEvent, this);
         }
 
         static async Task Logged(Task step)

@@ -10,6 +10,7 @@ namespace Lumavale.Events;
 /// </summary>
 public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<PartyQuestPlayerData, EventSchedule>, IRefreshableRealtimeEvent
 {
+    /// <summary>A new instance has begun, or a prize that was overdue has come.</summary>
     public const string RefreshedEvent = "PartyQuestRefreshed";
 
     const string CooldownKey = "PartyQuestCooldownDate", TutorialKey = "PartyQuestTutorialPlayed", AvatarSeedKey = "PartyQuestAvatarSeed";
@@ -87,7 +88,7 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
         // Another player inherits neither the level under way nor its result.
         player = SignedIn;
         WasInCompetition = fakeLost = reducedPlayersFlag = ShowOnHubOnceFlag = false;
-        FSM_PartyQuest.ForgetResult();
+        EventManager.Fire(this, new PartyQuestPlayerChanged());
     }
 
     public void StartCompetition()
@@ -115,8 +116,6 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
         });
         return Task.FromResult(false);
     }
-
-    public bool AfterRefresh() => FSM_PartyQuest.AttemptShowResult();
 
     public override void RefreshUIGroup() => UpdateLTEAudioState();
 

@@ -43,8 +43,6 @@ public static class FSM_PartyQuest
         else Leave();
     }
 
-    public static void ForgetResult() => (partyQuestStatus, showPartyQuestCooldownPrompt) = (null, false);
-
     /// <summary>The result that waits, if any; it is given out once.</summary>
     public static IPartyQuestStatus? TakeResult()
     {
@@ -73,9 +71,15 @@ public static class FSM_PartyQuest
         FSM.SetStartState(Initial);
 
         FSM_Match3.EventBackground = () => Quest?.EventState == PartyQuestEventState.InCompetition ? Assets.Load<Picture>("events/party/art/background") : null;
+        EventManager.Listen<PartyQuestPlayerChanged>(() => (partyQuestStatus, showPartyQuestCooldownPrompt) = (null, false));
         EventManager.Listen<PartyQuestStageCompleted>((_, won) => partyQuestStatus = won);
         EventManager.Listen<PartyQuestStageLost>((_, lost) => partyQuestStatus = lost);
+        EventManager.Listen(PartyQuestScriptable.RefreshedEvent, _ =>
+        {
+            if (AwaitingAnimation) FSM_HubWorld.RefreshHubWorldPopups().Forget(Name);
+        });
         FSM_HubWorld.AddPopupStep(HubPopupStep.PartyQuestResult, AttemptShowResult);
+        FSM_HubWorld.AddPopupStep(HubPopupStep.PartyQuestTimeOut, AttemptShowResult);
         FSM_HubWorld.AddPopupStep(HubPopupStep.PartyQuestPromo, run => Task.FromResult(AttemptShowPartyQuestPromo(run)));
     }
 

@@ -27,6 +27,8 @@ public enum HubPopupStep
     ReturningLotteryPromo,
     /// <summary>Claims what the events owe, and refreshes them.</summary>
     LiveEvents,
+    /// <summary>The refresh may have found that a party quest's time was up.</summary>
+    PartyQuestTimeOut,
     /// <summary>Leaves the screen to a running tutorial; else a moment passes.</summary>
     Pause,
     TaskTutorial,
