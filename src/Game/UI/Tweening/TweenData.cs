@@ -174,7 +174,7 @@ public sealed class TweenData
         if (startScale is { } scale) target.LocalScale = scale;
         if (startOpacity is not { } opacity) return;
         if (target.Get<UIGroup>() is { } group) group.Opacity = opacity;
-        else if (FindPicture(target) is { } picture) picture.Tint = picture.Tint.WithAlpha(opacity);
+        else if (FindPicture(target) is { } picture) picture.SetAlpha(opacity);
     }
 
     Tween Start(SceneObject root, SceneObject target, float seconds, Action complete)

@@ -30,8 +30,8 @@ public sealed class TileViewShadowHighlightDisplay : Component
     {
         SetHighlightActive(amount > 0);
         amount = Math.Clamp(amount, 0, 1);
-        SoftHighlightRenderer.Tint = SoftHighlightRenderer.Tint.WithAlpha(amount * softHighlightAlpha);
-        HighlightRenderer.Tint = HighlightRenderer.Tint.WithAlpha(amount * highlightAlpha);
+        SoftHighlightRenderer.SetAlpha(amount * softHighlightAlpha);
+        HighlightRenderer.SetAlpha(amount * highlightAlpha);
     }
 
     public void SetHighlightActive(bool active)

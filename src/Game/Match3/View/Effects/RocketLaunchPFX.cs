@@ -35,17 +35,14 @@ public sealed class RocketLaunchPFX : Component
     /// <summary>From the start, also when the object is used again.</summary>
     public void PlayAnimator()
     {
-        if (RootBombSpriteRenderer != null) RootBombSpriteRenderer.Tint = RootBombSpriteRenderer.Tint.WithAlpha(1);
+        RootBombSpriteRenderer?.SetAlpha(1);
         Launch.Enabled = true;
         Launch.Rebind();
     }
 
     public void StopAnimator() => Launch.Enabled = false;
 
-    public void TurnInitialRocketOff()
-    {
-        if (RootBombSpriteRenderer != null) RootBombSpriteRenderer.Tint = RootBombSpriteRenderer.Tint.WithAlpha(0);
-    }
+    public void TurnInitialRocketOff() => RootBombSpriteRenderer?.SetAlpha(0);
 
     /// <summary>Shows what the power-up shows.</summary>
     public void MatchSprite(SceneObject_TileViewData tileView)
