@@ -11,7 +11,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 {
     const string AutoOpenedKey = "CascadeEventAutoOpenedFlag";
 
-    /// <summary>After so many in a row, what the backend won't pay no longer holds up the next instance.</summary>
+    /// <summary>After so many in a row, what the backend won't pay gives way to the next instance.</summary>
     const int MostRefusals = 3;
 
     /// <summary>The player must have won this level.</summary>
@@ -117,8 +117,9 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     public Task<bool> RefreshEvent()
     {
-        // What was reached and could not be claimed is claimed with the next visit.
-        bool mayEnd = !HasUnclaimedRewards() || refusals >= MostRefusals;
+        // What was reached and could not be claimed is claimed with a later visit, until it would hold up another instance.
+        bool mayEnd = !HasUnclaimedRewards()
+            || refusals >= MostRefusals && Array.Exists(eventSchedules, schedule => schedule.IsScheduleActive && schedule.StartDate >= Record.EventEndDateTime);
         if (Record.EventIsActive && (Record.ClaimedTiers >= GetCurrentEventRewards().Count || mayEnd && Now >= Record.EventEndDateTime))
         {
             TryEndEvent(save: false);

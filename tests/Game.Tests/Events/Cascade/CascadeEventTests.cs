@@ -161,14 +161,18 @@ public class CascadeEventTests : LevelFlowTest
         Record.EventPoints = PointsFor(1);
         StepUntil(Cascade.SaveEventDataAsync());
         OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim", times: 100);
-        OutsideWorld.UtcNow = end.AddHours(1);
-        for (int visit = 0; Record.EventIsActive && visit < 3; visit++)
+        foreach (var (day, isHeld) in ((DateTime, bool)[])[(end.AddHours(1), true), (monday.AddDays(5), false)])
         {
-            Assert.ThrowsAny<Exception>(() => StepUntil(Cascade.ClaimRewards()));
-            StepUntil(Cascade.RefreshEvent());
+            OutsideWorld.UtcNow = day;
+            for (int visit = 0; visit < 3; visit++)
+            {
+                var claim = Cascade.ClaimRewards();
+                StepUntil(() => claim.IsCompleted);
+                StepUntil(Cascade.RefreshEvent());
+            }
+            Assert.Equal(isHeld, Record is { EventIsActive: true, StartedEvents: 1 });
         }
         TakeErrors();
-        Assert.False(Record.EventIsActive);
     }
 
     [Fact]
