@@ -15,7 +15,7 @@ public sealed partial class PushNotificationService
 
     public static DateTime LocalNow => OutsideWorld.UtcNow.ToLocalTime();
 
-    /// <summary>The next time that the clock shows this. The least distance counts only for a full hour, and an hour that has begun is over.</summary>
+    /// <summary>Today at this time, or tomorrow once its hour has begun. Only a full hour is then moved on, by days, until it is at least so far away.</summary>
     public static DateTime GetTimeOfTargetTime(DateTime _sourceNow, int _targetHour, int _targetMins, float _minimalRequiredHoursUntil)
     {
         int hour = InRange(_targetHour, 23, "Hour"), minutes = InRange(_targetMins, 59, "Mins");

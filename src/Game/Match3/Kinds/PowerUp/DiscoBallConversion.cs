@@ -123,7 +123,7 @@ sealed class DiscoBallConversion(
         return bomb;
     }
 
-    // It also lies under the combination from now on.
+    // A carpet that blasts spread, if either of the two lies on one. From now on both do.
     Cell? FindSpreadable()
     {
         if (!board.Positioning.AnyCellHasTag(root.Position, CellTag.DamageSpreadable, out var cell)

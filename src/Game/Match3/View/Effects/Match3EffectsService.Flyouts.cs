@@ -58,7 +58,7 @@ public sealed partial class Match3EffectsService
         }
         finally
         {
-            // The icons of an earlier board have been counted out with it.
+            // Each board begins to count at 0: icons that were on their way to an earlier one's goals are not in this count.
             if (Board == board) goalFlyoutCount = Math.Max(goalFlyoutCount - 1, 0);
         }
     }
