@@ -44,6 +44,20 @@ public class SodaBottleTests : KindTest
     }
 
     [Fact]
+    public void A_flyer_leaves_nothing_to_a_bottle_out_of_play()
+    {
+        Legend['S'] = Placement.Parse(Bottle + "Left/Red/3/1");
+        Legend['O'] = Placement.Parse("kinds/turn-case/case True");
+        var board = Create("""
+            x  x  x  x  O  x  x  x  x  x  x  S  +
+            ~  x  x  x  x  x  x  x  x  x  x  x  x
+            """);
+        board.Damage((0, 1), 1);
+        Assert.True(board.TickUntilRest(false, 200));
+        Assert.Null(board.Tiles[4, 0]);
+    }
+
+    [Fact]
     public void A_level_must_say_what_the_bottle_needs()
     {
         var factory = Placement.Parse(Bottle + "Up/Red/8/1").Factory;

@@ -88,7 +88,7 @@ public static partial class BombDamage
     /// <summary>A soda bottle will hit the position when it bursts.</summary>
     public static bool PositionIsInWayOfSodaBottle(BoardState board, BoardPosition position)
     {
-        foreach (var tile in board.AllTiles)
+        foreach (var tile in board.TilesInPlay)
         {
             if (tile is SodaBottle_Tile bottle && PositionIsInWayOfSodaBottle(board, position, bottle) && !PositionHasCurtain(board, tile.Position))
                 return true;
@@ -141,7 +141,7 @@ public static partial class BombDamage
     static bool HasFreerMailbox(Tile mailbox, BoardState board)
     {
         if (mailbox.SimaltaniousHomingTargets == 0) return false;
-        foreach (var tile in board.AllTiles)
+        foreach (var tile in board.TilesInPlay)
             if (tile.TileArchetype is Mailbox_TileArchetype && CountFlyers(tile) < CountFlyers(mailbox)) return true;
         return false;
 

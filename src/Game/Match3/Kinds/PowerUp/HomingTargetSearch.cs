@@ -33,7 +33,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     void FindCandidates()
     {
-        foreach (var tile in board.AllTiles)
+        foreach (var tile in board.TilesInPlay)
         {
             hasSodaBottles |= tile is SodaBottle_Tile;
             if (CanAimAt(tile) && (tile.Size == BoardSize.One || !tiles.Contains(tile))) tiles.Add(tile);
