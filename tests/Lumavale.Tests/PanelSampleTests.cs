@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Localisation;
@@ -11,6 +12,9 @@ public class PanelSampleTests : GameTest
     /// <summary>Height of the typeface's capitals, in ems; and how many pixels they need to be read.</summary>
     const float CapitalShare = .7f, LeastCapital = 8.95f;
 
+    /// <summary>More than anything sways, in units of the scene.</summary>
+    const float FarOff = .4f;
+
     static readonly (int Width, int Height)[] sizes = [(1080, 1920), (1280, 720)];
     /// <summary>Screens for developers.</summary>
     static readonly string[] mayBeSmall = ["Debug", "DynamicDifficultyDebug", "Kit"];
@@ -18,15 +22,7 @@ public class PanelSampleTests : GameTest
     [Fact]
     public void Every_panel_opens_shows_its_texts_whole_and_large_enough_in_every_language_and_closes()
     {
-        ContentFolders.Open();
-        Services.QVAnalyticsService.AgreeInAdvance();
-        bool hasStarted = false;
-        GameStart.Open();
-        EventManager.Listen<GameStartupCompleteEvent>(() => hasStarted = true);
-        StepUntil(Wait.Until(() => hasStarted).AsTask());
-        Step();
-        Service.Get<UIPanelService>().HideAll();
-
+        StartGame();
         var problems = new List<string>();
         foreach (var sample in PanelSample.All)
         {
@@ -56,4 +52,54 @@ public class PanelSampleTests : GameTest
         }
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
+
+    [Fact]
+    public void A_window_that_turns_wide_or_upright_shows_each_open_panel_as_if_it_had_opened_so()
+    {
+        StartGame();
+        var problems = new List<string>();
+        foreach (var sample in PanelSample.All)
+        {
+            Look(sample, sizes[0], sizes[0]); // the first time some show what has happened since
+            foreach (var (before, after) in (((int, int), (int, int))[])[(sizes[0], sizes[1]), (sizes[1], sizes[0])])
+            {
+                var (turned, opened) = (Look(sample, before, after), Look(sample, after, after));
+                problems.AddRange(
+                    from part in opened.Keys.Intersect(turned.Keys)
+                    where Vector2.Distance(opened[part], turned[part]) > FarOff
+                    select $"{sample} ({after}): {part} is at {turned[part]}, not {opened[part]}");
+            }
+        }
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    void StartGame()
+    {
+        ContentFolders.Open();
+        Services.QVAnalyticsService.AgreeInAdvance();
+        bool hasStarted = false;
+        GameStart.Open();
+        EventManager.Listen<GameStartupCompleteEvent>(() => hasStarted = true);
+        StepUntil(Wait.Until(() => hasStarted).AsTask());
+        Step();
+        Service.Get<UIPanelService>().HideAll();
+    }
+
+    /// <summary>Where everything lies on a panel that was opened in one window and is seen in another.</summary>
+    Dictionary<string, Vector2> Look(PanelSample sample, (int Width, int Height) before, (int Width, int Height) after)
+    {
+        Display.Resize(before.Width, before.Height);
+        Step();
+        StepUntil(sample.Open());
+        for (int i = 0; i < 20; i++) Step();
+        Display.Resize(after.Width, after.Height);
+        for (int i = 0; i < 30; i++) Step();
+        var places = new Dictionary<string, Vector2>();
+        foreach (var rect in Service.Get<UIPanelService>().GetPanel(sample.Id).Object.GetAllBelow<UIRect>()) places.TryAdd(PathOf(rect.Object), rect.Object.Position);
+        StepUntil(sample.Close());
+        Service.Get<UIPanelService>().HideAll();
+        return places;
+    }
+
+    static string PathOf(SceneObject thing) => thing.Parent == null ? thing.Name : $"{PathOf(thing.Parent)}/{thing.Name}";
 }

@@ -86,9 +86,10 @@ public sealed class PNL_EndlessOffer : UIPanel
         base.OnTurnOff();
     }
 
-    void SetupDefaultCards()
+    public void SetupDefaultCards()
     {
         StopAnimation();
+        UILayout.Now(); // the slots have other places in a wide window
         NeedClaimTooltip.SetActive(false);
         foreach (var shown in spawnedClaimObjects) shown.SetActive(false);
         ShowTies();
