@@ -26,22 +26,19 @@ public sealed class WhenWide : Component
     /// <summary>Of the row, the column or the scroll view on this object.</summary>
     public LineTurn? Turn { get; set; }
 
-    /// <summary>Runs when the window has turned wide, or upright again, while this is seen; everything has its new place by then.</summary>
+    /// <summary>Runs a frame after the window has turned wide, or upright again: everything has its new place and size by then.</summary>
     public EventList OnTurned { get; set; } = new();
 
-    protected override void OnEnable()
+    protected override void OnEnable() => Place();
+
+    protected override void OnUpdate()
     {
+        if (hasTurned)
+        {
+            hasTurned = false;
+            OnTurned.Invoke();
+        }
         Place();
-        hasTurned = false;
-    }
-
-    protected override void OnUpdate() => Place();
-
-    protected override void OnLateUpdate()
-    {
-        if (!hasTurned) return;
-        hasTurned = false;
-        OnTurned.Invoke();
     }
 
     static bool Reaches(float shape) => Display.Size.X >= shape * Display.Size.Y;
