@@ -36,6 +36,7 @@ public class PanelSampleTests : GameTest
                 Display.Resize(size.Width, size.Height);
                 LocManager.SetLanguage(language);
                 Step();
+                Step(); // what follows a turned window comes a frame later
                 var labels = panel.Object.GetAllBelow<TextLabel>();
                 problems.AddRange(
                     from label in labels
