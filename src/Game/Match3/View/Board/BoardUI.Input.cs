@@ -135,15 +135,18 @@ public sealed partial class BoardUI
     public void OnTileSelectionChanged(BoardPosition? changed, bool selectionOn, bool wasSwap)
     {
         if (changed is not { } position) return;
-        var settings = ViewLibrary.AnimationSettings;
-        foreach (var cell in Board.Cells.At(position))
-            if (cellViews.TryFind(cell, out var cellView)) cellView.ViewArchetype.OnSelected(cell!, cellView.ViewData, settings, selectionOn, wasSwap);
-
+        ShowSelectionOfCells(position, selectionOn, wasSwap);
         if (!Board.Positioning.TryGetTileAtPosition(position, out var tile) || tile.Frozen) return;
         if (!tileViews.TryFind(tile, out var view) || !view.ViewArchetype.IsSelectable) return;
         EventManager.Fire(this, new TileSelectionChangedEvent(selectionOn, position, tile.TileArchetype.Name, wasSwap));
         if (selectionOn) EventManager.Fire(this, new TileSelectedEvent(position, tile.TileArchetype.Name, tile));
-        view.ViewArchetype.OnSelected(tile, view.ViewData, settings, selectionOn, wasSwap);
+        view.ViewArchetype.OnSelected(tile, view.ViewData, ViewLibrary.AnimationSettings, selectionOn, wasSwap);
+    }
+
+    void ShowSelectionOfCells(BoardPosition position, bool selectionOn, bool wasSwap)
+    {
+        foreach (var cell in Board.Cells.At(position))
+            if (cellViews.TryFind(cell, out var view)) view.ViewArchetype.OnSelected(cell!, view.ViewData, ViewLibrary.AnimationSettings, selectionOn, wasSwap);
     }
 
     void Press(Vector2 place)
@@ -197,8 +200,17 @@ public sealed partial class BoardUI
     /// <summary>What was touched or chosen is the piece, wherever it falls meanwhile.</summary>
     void FollowFall()
     {
-        if (TouchDownCell != null && touchedTile is { Removed: false } touched) TouchDownCell = touched.Position;
-        if (selectedTile is { } selected) SelectedCell = selected.Removed ? null : selected.Position;
+        if (touchedTile is { Removed: false }) TouchDownCell = Follow(TouchDownCell, touchedTile);
+        SelectedCell = Follow(SelectedCell, selectedTile);
+
+        BoardPosition? Follow(BoardPosition? from, Tile? tile)
+        {
+            BoardPosition? to = tile is { Removed: true } ? null : tile?.Position;
+            if (from is not { } left || tile == null || from == to) return from;
+            ShowSelectionOfCells(left, false, true);
+            if (to is { } reached) ShowSelectionOfCells(reached, true, true);
+            return to;
+        }
     }
 
     /// <summary>With an armed booster, everything on the board.</summary>
