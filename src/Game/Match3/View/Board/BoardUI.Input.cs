@@ -135,18 +135,15 @@ public sealed partial class BoardUI
     public void OnTileSelectionChanged(BoardPosition? changed, bool selectionOn, bool wasSwap)
     {
         if (changed is not { } position) return;
-        ShowSelectionOfCells(position, selectionOn, wasSwap);
+        var settings = ViewLibrary.AnimationSettings;
+        foreach (var cell in Board.Cells.At(position))
+            if (cellViews.TryFind(cell, out var cellView)) cellView.ViewArchetype.OnSelected(cell!, cellView.ViewData, settings, selectionOn, wasSwap);
+
         if (!Board.Positioning.TryGetTileAtPosition(position, out var tile) || tile.Frozen) return;
         if (!tileViews.TryFind(tile, out var view) || !view.ViewArchetype.IsSelectable) return;
         EventManager.Fire(this, new TileSelectionChangedEvent(selectionOn, position, tile.TileArchetype.Name, wasSwap));
         if (selectionOn) EventManager.Fire(this, new TileSelectedEvent(position, tile.TileArchetype.Name, tile));
-        view.ViewArchetype.OnSelected(tile, view.ViewData, ViewLibrary.AnimationSettings, selectionOn, wasSwap);
-    }
-
-    void ShowSelectionOfCells(BoardPosition position, bool selectionOn, bool wasSwap)
-    {
-        foreach (var cell in Board.Cells.At(position))
-            if (cellViews.TryFind(cell, out var view)) view.ViewArchetype.OnSelected(cell!, view.ViewData, ViewLibrary.AnimationSettings, selectionOn, wasSwap);
+        view.ViewArchetype.OnSelected(tile, view.ViewData, settings, selectionOn, wasSwap);
     }
 
     void Press(Vector2 place)
@@ -197,7 +194,7 @@ public sealed partial class BoardUI
         (SelectedCell, selectedTile) = (cell, cell is { } place ? Board.Tiles[place] : null);
     }
 
-    /// <summary>What was touched or chosen is the piece, wherever it falls meanwhile.</summary>
+    /// <summary>What was touched or chosen is the piece, wherever it falls meanwhile; its frame goes with it.</summary>
     void FollowFall()
     {
         if (touchedTile is { Removed: false }) TouchDownCell = Follow(TouchDownCell, touchedTile);
@@ -205,11 +202,9 @@ public sealed partial class BoardUI
 
         BoardPosition? Follow(BoardPosition? from, Tile? tile)
         {
-            BoardPosition? to = tile is { Removed: true } ? null : tile?.Position;
-            if (from is not { } left || tile == null || from == to) return from;
-            ShowSelectionOfCells(left, false, true);
-            if (to is { } reached) ShowSelectionOfCells(reached, true, true);
-            return to;
+            if (from == null || tile == null || !tile.Removed && tile.Position == from) return from;
+            EventManager.Fire(this, new TileSelectionChangedEvent(!tile.Removed, tile.Position, tile.TileArchetype.Name, WasSwap: true));
+            return tile.Removed ? null : tile.Position;
         }
     }
 
