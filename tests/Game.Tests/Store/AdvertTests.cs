@@ -112,6 +112,22 @@ public class AdvertTests : StoreGameTest
         Assert.False(manager.IsAdOnCooldown(AdType.Interstitial));
     }
 
+    [Fact]
+    public void What_an_author_binds_to_a_manager_runs_before_the_listeners_of_code()
+    {
+        Author(("managers", "<Object><StoreManager SetupStoreOnInit=\"false\"><Events OnError=\"#.Shutdown\"/></StoreManager><AdManager><Events OnAdEnded=\"#.HideBanner\"/></AdManager></Object>"));
+        var managers = Assets.Load<SceneObject>("managers").Instantiate();
+        var store = managers.Get<StoreManager>()!;
+        Assert.Equal(("Shutdown", "HideBanner"), (store.events.onError.Calls.Single().Method, managers.Get<AdManager>()!.Events.OnAdEnded.Calls.Single().Method));
+
+        string order = "";
+        store.OnError += _ => order += "code";
+        store.events.onError.Add(() => order += "author, ");
+        store.HasProductBeenBought(new IAPProduct());
+        Assert.Equal("author, code", order);
+        TakeErrors();
+    }
+
     static void StartInHub(int level)
     {
         Start(level);

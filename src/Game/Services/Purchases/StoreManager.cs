@@ -27,6 +27,18 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
     /// <summary>Any of them may say no to a product that the app store promotes.</summary>
     public event Func<IAPProduct, AsyncResult<bool>>? OnPromotionalProductOpened;
 
+    public StoreManager()
+    {
+        OnError += _ => events.onError.Invoke();
+        OnStoreInitialised += _ => events.onStoreInitialised.Invoke();
+        OnPurchaseSuccessful += _ => events.onPurchaseSuccessful.Invoke();
+        OnPurchaseFailed += (_, _) => events.onPurchaseFailed.Invoke();
+        OnProcessingStateChange += _ => events.onProcessingStateChange.Invoke();
+    }
+
+    /// <summary>What an author has bound to the events; it runs before the listeners that code adds.</summary>
+    public StoreManagerEvents events = new();
+
     public ProductCatalogue? ActiveCatalogue { get; private set; }
 
     [NotAuthored]

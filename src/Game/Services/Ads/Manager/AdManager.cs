@@ -18,6 +18,21 @@ public sealed class AdManager : Component
     public event AdEventDel? OnAdOpened, OnAdStarted, OnAdClicked, OnAdClosed, OnAdEnded, OnAdRevenuePaid;
     public event AdRewardEventDel? OnAdReward;
 
+    public AdManager()
+    {
+        OnAdError += (_, _) => Events.OnAdError.Invoke();
+        OnAdOpened += (_, _) => Events.OnAdOpened.Invoke();
+        OnAdStarted += (_, _) => Events.OnAdStarted.Invoke();
+        OnAdClicked += (_, _) => Events.OnAdClicked.Invoke();
+        OnAdClosed += (_, _) => Events.OnAdClosed.Invoke();
+        OnAdEnded += (_, _) => Events.OnAdEnded.Invoke();
+        OnAdReward += (_, _, _) => Events.OnAdReward.Invoke();
+        OnAdRevenuePaid += (_, _) => Events.OnAdRevenuePaid.Invoke();
+    }
+
+    /// <summary>What an author has bound to the events; it runs before the listeners that code adds.</summary>
+    public PersistentAdEvents Events { get; set; } = new();
+
     public bool Initialised { get; private set; }
 
     public bool AreAdsPlaying => activeAdsMask != 0;
