@@ -9,6 +9,7 @@ public class StorageTests : BackendTest
     [Theory]
     [InlineData("no database", PlayFabErrorCode.StorageDamaged)]
     [InlineData("cut short", PlayFabErrorCode.StorageDamaged)]
+    [InlineData("emptied", PlayFabErrorCode.StorageDamaged)]
     [InlineData("one bad page", PlayFabErrorCode.StorageDamaged)]
     [InlineData("another program's", PlayFabErrorCode.StorageDamaged)]
     [InlineData("newer", PlayFabErrorCode.StorageTooNew)]
@@ -16,7 +17,7 @@ public class StorageTests : BackendTest
     {
         Run("ContinueLevel", "{'continueCost':100}");
         Restart();
-        byte[] good = File.ReadAllBytes(DatabaseFile), bad = trouble == "cut short" ? good[..(3 * PageSize)] : [.. good];
+        byte[] good = File.ReadAllBytes(DatabaseFile), bad = trouble switch { "cut short" => good[..(3 * PageSize)], "emptied" => [], _ => [.. good] };
         if (trouble == "no database") bad.AsSpan(0, 100).Fill(7);
         if (trouble == "one bad page") bad.AsSpan(bad.Length - PageSize).Fill(7);
         if (trouble is "newer" or "another program's") bad[LastByteOfVersion] = (byte)(trouble == "newer" ? 99 : 0);

@@ -21,27 +21,30 @@ public sealed partial class Journey
         int calls = 0;
         void Count(string call) => calls++;
         OutsideWorld.Called += Count;
-        for (int steps = 0; steps < MostDetours; steps++)
+        try
         {
-            bool isInHub = Sight.IsHubAtRest;
-            if (isInHub && door != null) known.Add(door); // unless the last visit has shown something new
-            // A way out comes last: nothing behind it can be pressed.
-            var next = Touchable.All().Where(button => (isInHub ? doors.Means(button) : !leftAlone.Means(button) && Sight.OpenScreens.Contains(button.Object.GetAbove<UIPanel>())) && !known.Contains(NameOf(button)))
-                .MinBy(button => button.Name.Contains("Close", StringComparison.Ordinal));
-            if (next == null && isInHub) break;
-            if (isInHub) door = NameOf(next!);
-            else if (next != null && known.Add(NameOf(next))) door = null;
+            for (int steps = 0; steps < MostDetours; steps++)
+            {
+                bool isInHub = Sight.IsHubAtRest;
+                if (isInHub && door != null) known.Add(door); // unless the last visit has shown something new
+                // A way out comes last: nothing behind it can be pressed.
+                var next = Touchable.All().Where(button => (isInHub ? doors.Means(button) : !leftAlone.Means(button) && Sight.OpenScreens.Contains(button.Object.GetAbove<UIPanel>())) && !known.Contains(NameOf(button)))
+                    .MinBy(button => button.Name.Contains("Close", StringComparison.Ordinal));
+                if (next == null && isInHub) break;
+                if (isInHub) door = NameOf(next!);
+                else if (next != null && known.Add(NameOf(next))) door = null;
 
-            EngineLog.Info($"Frame {test.Frame}, {Sight.Where}: a detour to {next?.Name ?? "Escape"}");
-            string before = Impression();
-            foreach (int frames in next?.Click() ?? Gestures.Hit(Key.Escape)) yield return frames;
-            for (int waited = 0; waited < FramesForAnswer && Impression() == before; waited++) yield return 1;
-            if (Impression() == before) test.Report($"{next?.Name ?? "Escape"} does nothing");
-            else if (next?.Object.Get<UIToggle>() != null)
-                foreach (int frames in next.Click()) yield return frames; // as it was
-            yield return Playtest.FramesASecond;
+                EngineLog.Info($"Frame {test.Frame}, {Sight.Where}: a detour to {next?.Name ?? "Escape"}");
+                string before = Impression();
+                foreach (int frames in next?.Click() ?? Gestures.Hit(Key.Escape)) yield return frames;
+                for (int waited = 0; waited < FramesForAnswer && Impression() == before; waited++) yield return 1;
+                if (Impression() == before) test.Report($"{next?.Name ?? "Escape"} does nothing");
+                else if (next?.Object.Get<UIToggle>() != null)
+                    foreach (int frames in next.Click()) yield return frames; // as it was
+                yield return Playtest.FramesASecond;
+            }
         }
-        OutsideWorld.Called -= Count;
+        finally { OutsideWorld.Called -= Count; }
 
         static string NameOf(Touchable button) => $"{button.Name} at {button.Point:0}";
 

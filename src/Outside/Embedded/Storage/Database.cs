@@ -29,6 +29,8 @@ sealed class Database : IDisposable
 
     public static Database Open(string file)
     {
+        // A new one is never left empty, and an emptied one would quietly begin another player.
+        if (new FileInfo(file) is { Exists: true, Length: 0 } && new FileInfo(file + "-wal") is not { Exists: true, Length: > 0 }) throw Refusal.Damaged("it is empty");
         var database = new Database(file);
         try
         {
