@@ -29,6 +29,25 @@ public class ShownTileKindsTests : ShownLevelTest
     }
 
     [Fact]
+    public void A_piece_that_two_goals_want_is_shown_as_counted_by_both()
+    {
+        foreach (var sample in new[] { "coloured-box", "dove", "juice-box", "light-bulbs", "hidden-collectable", "wildcard" })
+        {
+            var level = Assets.Load<Match3Level>("levels/samples/" + sample).Clone();
+            level.Goals = [.. level.Goals, .. level.Goals.Select(goal => goal!.Clone())];
+            Play(level);
+            UI.OnAllowInputPredicate.Add(() => false);
+            for (var round = 0; round < 4; round++)
+            {
+                foreach (var tile in Board.AllTiles.Distinct().ToArray()) Board.Damage(tile.Position, 1);
+                Step(30);
+            }
+            Settle();
+            Assert.True(Match3.BoardController!.Goals.All(goal => goal.GetTargets()[0].CurrentCount > 0), sample);
+        }
+    }
+
+    [Fact]
     public void A_cake_that_is_hit_in_the_frame_of_its_arrival_leaves_the_screen()
     {
         Play(Assets.Load<Match3Level>("levels/samples/picnic-basket"));

@@ -24,6 +24,10 @@ public sealed class Appetizers_TemplateReferences : Component
     /// <summary>In seconds. The board does not rest before it is over.</summary>
     public float LidFlightTime { get; set; } = 2;
 
+    /// <summary>The last that was taken; ends when it leaves for the goal.</summary>
+    [NotAuthored]
+    public Task<FlyoutParams?> TakenItem { get; set; } = Task.FromResult<FlyoutParams?>(null);
+
     public async Task ThrowLid(CancellationToken cancellationToken)
     {
         (lidTime, Lid.Enabled) = (0, true);

@@ -32,7 +32,7 @@ public class Appetizers_TileViewArchetype : Template_TileViewArchetype<Appetizer
             case BoardAnimations.TileCollected:
                 SendDamagedEvent(1);
                 EventManager.Fire(this, new TileCollectedEvent());
-                return TakeItem(tile, tray, boardController.FindTarget(tile), cancellationToken);
+                return tray.TakenItem = TakeItem(tile, tray, cancellationToken);
             case BoardAnimations.TileDestroyed:
                 SendDamagedEvent(0);
                 // Only what removes a tray from outside leaves items on it.
@@ -45,20 +45,20 @@ public class Appetizers_TileViewArchetype : Template_TileViewArchetype<Appetizer
         void SendDamagedEvent(int health) => EventManager.Fire(this, new TileDamagedEvent(tile, health));
     }
 
-    // The target is that of the moment of the hit: by the time of the flight, later hits may have taken the goal past its end.
-    async Task TakeItem(Appetizers_Tile tile, Appetizers_TemplateReferences tray, GoalTarget? target, CancellationToken cancellationToken)
+    protected override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(
+        Appetizers_Tile tile, Component_TileViewData<Appetizers_TemplateReferences> tileView, CancellationToken cancellationToken) => new(tileView.Component.TakenItem);
+
+    async Task<FlyoutParams?> TakeItem(Appetizers_Tile tile, Appetizers_TemplateReferences tray, CancellationToken cancellationToken)
     {
         var (item, isLast) = (tray.Items[AppetizerDestroyOrder[^(tile.CollectablesRemaining + 1)]], tile.CollectablesRemaining == 0);
         tray.Animator.SetTrigger(impact);
         item.SetBool(exploded, true);
         await item.WaitAnimationCompleteAsync(explodeState, cancellationToken);
-        if (cancellationToken.IsCancellationRequested || !item.IsOn) return;
-        if (target != null && item.Object.GetBelow<Sprite>() is { } shown)
-        {
-            var flight = new FlyoutParams { Icon = shown.Picture, StartPosition = shown.Object.Position, StartScale = shown.Object.Scale, CreateObject = true };
-            Effects?.SpawnGoalIconFlyout(flight with { CancellationToken = cancellationToken }, target).Forget($"An item of {tile}");
-        }
+        if (cancellationToken.IsCancellationRequested || !item.IsOn) return null;
+        var shown = item.Object.GetBelow<Sprite>()!;
+        var flyout = new FlyoutParams { Icon = shown.Picture, StartPosition = shown.Object.Position, StartScale = shown.Object.Scale };
         item.Object.SetActive(false);
         if (isLast) tray.Animator.SetBool(exploded, true);
+        return flyout;
     }
 }

@@ -17,6 +17,12 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
         tileView.Component.SetVisualHealth(tile.Health);
     }
 
+    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Tile tile, BirdhouseViewData tileView, CancellationToken cancellationToken)
+    {
+        await Wait.Seconds(TakeOffTime, cancellationToken);
+        return null;
+    }
+
     protected override Task RunTileAnimation(
         TileAnimationEvent request, Tile tile, BirdhouseViewData tileView, BoardController boardController, CancellationToken cancellationToken)
     {
@@ -58,7 +64,6 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
         try
         {
             await Wait.Seconds(TakeOffTime, cancellationToken);
-            Effects?.IncrementGoalUIWithoutFlyout(tile);
             tileView.Component.Hide();
         }
         finally

@@ -6,8 +6,6 @@ public class Bush_TileViewArchetype : Template_TileViewArchetype<Bush_Tile, Scen
     /// <summary>With fewer roses than this, a hit throws blossoms instead of leaves.</summary>
     const int FewRoses = 3;
 
-    public required Picture GoalIconFlyoutSprite { get; set; }
-
     protected override void OnTileCreated(Bush_Tile tile, SceneObject_TileViewData tileView, BoardController boardController)
     {
         base.OnTileCreated(tile, tileView, boardController);
@@ -48,7 +46,6 @@ public class Bush_TileViewArchetype : Template_TileViewArchetype<Bush_Tile, Scen
         parts.PlayDestroyPFX();
         parts.PlayLeavesPFX();
         parts.PlayFlowersPFX();
-        SpawnGoalIconFlyout(tile, GoalIconFlyoutSprite, parts.PfxTargetPosition.Position);
     }
 
     static async Task Scatter(bool[,]? places, Bush_Tile tile, SceneObject_TileViewData tileView, CancellationToken cancellationToken)

@@ -4,7 +4,9 @@ namespace Lumavale.Match3.View;
 public sealed class Butterfly_TemplateReferences : Component
 {
     static readonly int onPress = Animator.Hash("OnPress"), moveUp = Animator.Hash("MoveUp"), moveDown = Animator.Hash("MoveDown");
-    static readonly int destroyed = Animator.Hash("Destroyed"), flyingState = Animator.Hash("ANM_O_Butterfly_Flying");
+    static readonly int destroyed = Animator.Hash("Destroyed");
+
+    internal static readonly int FlyingState = Animator.Hash("ANM_O_Butterfly_Flying");
 
     [NeedsAnimator(States = ["ANM_O_Butterfly_Flying"], Parameters = ["OnPress", "MoveUp", "MoveDown", "Destroyed"])]
     public required Animator Animator { get; set; }
@@ -19,6 +21,6 @@ public sealed class Butterfly_TemplateReferences : Component
     public ValueTask TakeOff(CancellationToken cancellationToken)
     {
         Animator.SetBool(destroyed, true);
-        return Animator.WaitForStateAsync(flyingState, cancellationToken);
+        return Animator.WaitForStateAsync(FlyingState, cancellationToken);
     }
 }

@@ -3,7 +3,9 @@ namespace Lumavale.Match3.View;
 /// <summary>A butterfly beats its wings as it climbs and holds them still as it falls. At the bottom it takes off and flies to the goal itself.</summary>
 public class Butterfly_TileViewArchetype : Template_TileViewArchetype<Butterfly_Tile, Component_TileViewData<Butterfly_TemplateReferences>>
 {
-    public required Picture GoalIconFlyoutSprite { get; set; }
+    protected override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(
+        Butterfly_Tile tile, Component_TileViewData<Butterfly_TemplateReferences> tileView, CancellationToken cancellationToken) =>
+        tileView.FlyToGoal(tileView.Component.Animator, Butterfly_TemplateReferences.FlyingState, cancellationToken);
 
     protected override Task RunTileAnimation(
         TileAnimationEvent request, Butterfly_Tile tile, Component_TileViewData<Butterfly_TemplateReferences> tileView, BoardController boardController,
@@ -27,13 +29,13 @@ public class Butterfly_TileViewArchetype : Template_TileViewArchetype<Butterfly_
                 tileView.Component.MoveUp();
                 break;
 
-            case BoardAnimations.TileDestroyed: return TakeOff(tile, tileView, boardController, cancellationToken);
+            case BoardAnimations.TileDestroyed: return TakeOff(tile, tileView, cancellationToken);
         }
         return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
     }
 
     /// <summary>The butterfly keeps its place until this ends; the board does not wait for its flight.</summary>
-    async Task TakeOff(Butterfly_Tile tile, Component_TileViewData<Butterfly_TemplateReferences> tileView, BoardController boardController, CancellationToken token)
+    async Task TakeOff(Butterfly_Tile tile, Component_TileViewData<Butterfly_TemplateReferences> tileView, CancellationToken token)
     {
         while (tileView.Falling) await Wait.NextFrame(token);
         tileView.EndCurrentAnimation(false);
@@ -46,30 +48,8 @@ public class Butterfly_TileViewArchetype : Template_TileViewArchetype<Butterfly_
         }
         finally
         {
-            // The flight sets the view to rest.
-            if (!token.IsCancellationRequested) Fly().Forget($"The flight of {tile}");
-        }
-
-        async Task Fly()
-        {
-            try
-            {
-                await SpawnGoalIconFlyoutAsync(tile, boardController, new()
-                {
-                    Icon = GoalIconFlyoutSprite,
-                    StartPosition = BoardContainer.ToWorld(tileView.Position),
-                    CancellationToken = token,
-                    OverridePositionSetter = (position, rotation, scale, _, _, _) =>
-                    {
-                        (tileView.Position, tileView.Scale) = (BoardContainer.ToLocal(position), scale);
-                        tileView.SceneObject?.LocalRotation = rotation;
-                    },
-                });
-            }
-            finally
-            {
-                tileView.ViewState = ViewState.AtRest;
-            }
+            // Else it does so when it has arrived.
+            if (!tileView.FliesToGoal) tileView.ViewState = ViewState.AtRest;
         }
     }
 }

@@ -88,7 +88,7 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
 
     void LayCarpet(T tile, int layer, BoardState board)
     {
-        var (corner, spawned, overridden) = (CornerOf(tile), 0, 0);
+        var (corner, spawned, replaced) = (CornerOf(tile), 0, new List<Cell>());
         for (var i = 0; i < CarpetSide * CarpetSide; i++)
         {
             var position = new CellPosition(corner + (i / CarpetSide, i % CarpetSide), layer);
@@ -98,7 +98,7 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
                 if (other.CellArchetype.HasTag(CarpetTag))
                 {
                     other.DestroyCell(board);
-                    overridden++;
+                    replaced.Add(other);
                 }
                 else if (!Replaces(other)) continue;
                 other.Remove();
@@ -115,7 +115,7 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
             if (goal.GetTarget(laid) is { } target)
             {
                 target.Reveal(CarpetSide * CarpetSide, spawned);
-                target.CurrentCount += overridden;
+                foreach (var cell in replaced) target.Count(cell);
                 board.Fire(this, new GoalTargetChangedEvent(target));
             }
             board.Fire(Events.Destroyed, this);

@@ -22,6 +22,13 @@ public sealed class CookieBasket_TemplateReferences : Component
         while (cookiesReleased == before) await Wait.NextFrame(cancellationToken);
     }
 
+    /// <summary>Ends when the cookie that was asked for last is out.</summary>
+    public async Task WaitForCookie(CancellationToken cancellationToken)
+    {
+        var asked = cookiesAsked;
+        while (cookiesReleased < asked) await Wait.NextFrame(cancellationToken);
+    }
+
     public void Shatter() => Animator.SetTrigger(shattered);
 
     [CalledByAnimation]

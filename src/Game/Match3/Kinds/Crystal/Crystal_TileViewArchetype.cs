@@ -22,7 +22,6 @@ public class Crystal_TileViewArchetype : Template_TileViewArchetype<Crystal_Tile
 
             case BoardAnimations.TileDestroyed:
                 Effects?.SpawnPFX(Match3PFXType.CrystalShatter, tile.Position);
-                Effects?.IncrementGoalUIWithoutFlyout(tile);
                 EventManager.Fire(this, new CrystalDestroyedEvent());
                 return Task.CompletedTask;
 

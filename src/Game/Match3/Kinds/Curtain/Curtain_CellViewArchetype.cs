@@ -33,13 +33,23 @@ public class Curtain_CellViewArchetype : Template_CellViewArchetype<Curtain_Cell
         cellView.ViewState = ViewState.AnimatingPassive;
         try
         {
-            var latestEnd = Time.Now + LongestOpening;
-            if (await Wait.Until(() => cellView.SceneObject is not { IsActive: true } || Time.Now > latestEnd, cancellationToken).OrCancelled()) return;
-            Effects?.IncrementGoalUIWithoutFlyout(cell);
+            await WaitUntilOpen(cellView, cancellationToken).OrCancelled();
         }
         finally
         {
             cellView.ViewState = ViewState.AtRest;
         }
+    }
+
+    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Curtain_Cell cell, SceneObject_CellViewData cellView, CancellationToken cancellationToken)
+    {
+        await WaitUntilOpen(cellView, cancellationToken);
+        return null;
+    }
+
+    static ValueTask WaitUntilOpen(SceneObject_CellViewData cellView, CancellationToken cancellationToken)
+    {
+        var latestEnd = Time.Now + LongestOpening;
+        return Wait.Until(() => cellView.SceneObject is not { IsActive: true } || Time.Now > latestEnd, cancellationToken);
     }
 }

@@ -35,7 +35,6 @@ public class DonutShelf_ViewArchetype : Template_TileViewArchetype<DonutShelf_Ti
     {
         EventManager.Fire(this, new DonutCollectedEvent());
         tile.FindShelf(BoardState)?.ShakeDonutStand();
-        Effects?.IncrementGoalUIWithoutFlyout(tile);
         EventManager.Fire(this, new DonutJiggledEvent(tile.ConnectedTilePositions));
         Effects?.SpawnPFX(Match3PFXType.DonutDestroyed, tile.Position);
         Effects?.CreatePopoff(parts.Donut, new(Chance.Range(-2f, 2f), 8)).Forget($"The end of {tile}");

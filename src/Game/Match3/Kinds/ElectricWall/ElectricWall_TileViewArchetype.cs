@@ -20,15 +20,19 @@ public class ElectricWall_TileViewArchetype : Template_TileViewArchetype<Electri
     protected override Task RunTileAnimation(
         TileAnimationEvent request, ElectricWall_Tile tile, Animator_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken) =>
         request.AnimType == BoardAnimations.TileDestroyed
-            ? Fall(tile, tileView, cancellationToken)
+            ? Fall(tileView, cancellationToken)
             : base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
 
-    async Task Fall(ElectricWall_Tile tile, Animator_TileViewData tileView, CancellationToken cancellationToken)
+    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(ElectricWall_Tile tile, Animator_TileViewData tileView, CancellationToken cancellationToken)
+    {
+        await tileView.Animator.WaitForStateAsync(fallsState, cancellationToken);
+        return await base.SpawnGoalIconFlyout(tile, tileView, cancellationToken);
+    }
+
+    static Task Fall(Animator_TileViewData tileView, CancellationToken cancellationToken)
     {
         tileView.Animator?.SetBool(destroyed, true);
         tileView.ShowExit(tileView.Animator, fallsState, cancellationToken);
-        await tileView.Animator.WaitForStateAsync(fallsState, cancellationToken);
-        cancellationToken.ThrowIfCancellationRequested();
-        SpawnGoalIconFlyout(tile, BoardUI.ViewLibrary.GetArchetypeIcon(tile.TileArchetype), BoardContainer.ToWorld(tileView.Position));
+        return tileView.Animator.WaitForStateAsync(fallsState, cancellationToken).AsTask();
     }
 }

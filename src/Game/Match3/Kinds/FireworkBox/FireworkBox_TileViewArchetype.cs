@@ -28,7 +28,6 @@ public class FireworkBox_TileViewArchetype : Template_TileViewArchetype<Firework
     {
         EventManager.Fire(this, new TileDamagedEvent(tile, tile.CollectablesRemaining));
         Service.TryGet<HapticService>()?.MediumImpact();
-        Effects?.IncrementGoalUIWithoutFlyout(tile);
     }
 
     async Task DestroyTile(

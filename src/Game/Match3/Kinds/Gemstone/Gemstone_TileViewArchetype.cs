@@ -1,7 +1,7 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>The first hit throws off the shell; at the second the gem leaps to its goal.</summary>
-public class Gemstone_TileViewArchetype : GoalIcon_TileViewArchetype<Component_TileViewData<Gemstone_TemplateReferences>>
+public class Gemstone_TileViewArchetype : Template_TileViewArchetype<Tile, Component_TileViewData<Gemstone_TemplateReferences>>
 {
     protected override void OnTileCreated(Tile tile, Component_TileViewData<Gemstone_TemplateReferences> tileView, BoardController boardController)
     {
@@ -22,7 +22,6 @@ public class Gemstone_TileViewArchetype : GoalIcon_TileViewArchetype<Component_T
     {
         if (request.AnimType != BoardAnimations.TileDestroyed) return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         EventManager.Fire(this, new GemstoneFreedEvent());
-        FlyToGoal(tile, tileView, boardController, cancellationToken);
         return Task.CompletedTask;
     }
 }

@@ -33,6 +33,9 @@ public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_Tile
         if (Chance.Value <= LookAroundChance) tileView.Animator?.SetTrigger(lookAround);
     }
 
+    protected override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Tile tile, Dove_TileViewData tileView, CancellationToken cancellationToken) =>
+        tileView.FlyToGoal(tileView.Animator, flyState, cancellationToken);
+
     protected override Task RunTileAnimation(
         TileAnimationEvent request, Tile tile, Dove_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken)
     {
@@ -41,7 +44,7 @@ public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_Tile
             case BoardAnimations.TileSelected:
                 tileView.Animator?.SetTrigger(tapped);
                 return Task.CompletedTask;
-            case BoardAnimations.TileDestroyed: return TakeOff(tile, tileView, boardController, cancellationToken);
+            case BoardAnimations.TileDestroyed: return TakeOff(tile, tileView, cancellationToken);
             case BoardAnimations.TileLanded:
                 tileView.Animator?.SetTrigger(landed);
                 break;
@@ -50,10 +53,10 @@ public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_Tile
     }
 
     // Ends when the dove is in the air: from then on others may fall into its place.
-    async Task TakeOff(Tile tile, Dove_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken)
+    async Task TakeOff(Tile tile, Dove_TileViewData tileView, CancellationToken cancellationToken)
     {
         if (tileView.Animator is not { } animator || tileView.Destroyed) return;
-        var (target, held) = (boardController.FindTarget(tile), new HeldCells(BoardState));
+        var held = new HeldCells(BoardState);
         held.Add(BoardState.Positioning.GetCellAtPosition(tile.Position));
         try
         {
@@ -67,31 +70,12 @@ public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_Tile
         finally
         {
             held.Release();
-            Fly(tileView, target, cancellationToken).Forget($"The flight of {tile}");
-        }
-    }
-
-    static async Task Fly(Dove_TileViewData tileView, GoalTarget? target, CancellationToken cancellationToken)
-    {
-        try
-        {
-            if (Effects is not { } effects || tileView.SceneObject is not { Parent: { } board } dove || cancellationToken.IsCancellationRequested) return;
-            var flight = new FlyoutParams
+            if (!tileView.FliesToGoal && !cancellationToken.IsCancellationRequested && tileView.SceneObject is { } dove)
             {
-                StartPosition = dove.Position,
-                EndPosition = dove.Position + intoTheSky,
-                CancellationToken = cancellationToken,
-                OverridePositionSetter = (position, rotation, scale, _, _, _) =>
-                {
-                    if (dove.Exists()) (tileView.Position, tileView.Scale, dove.Rotation) = (board.ToLocal(position), scale, rotation);
-                },
-            };
-            await (target == null ? effects.SpawnFlyoutIcon(flight) : effects.SpawnGoalIconFlyout(flight, target));
-            if (dove.Exists() && tileView.SceneObject == dove) dove.SetActive(false);
-        }
-        finally
-        {
-            tileView.ViewState = ViewState.AtRest;
+                var flight = tileView.Fly() with { EndPosition = dove.Position + intoTheSky, CancellationToken = cancellationToken };
+                if (Effects is { } effects) effects.SpawnFlyoutIcon(flight).Forget($"The flight of {tile}");
+                else flight.Ended!();
+            }
         }
     }
 }

@@ -18,16 +18,20 @@ public class HiddenCollectable_CellViewArchetype : SizeSprite_CellViewArchetype
         if (TransitionEffectTemplate == null) throw new InvalidCastException("transitionEffectTemplate not set on " + Name);
     }
 
-    protected override void OnCellDestroyed(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController) =>
-        Uncover(cell, cellView, boardController).Forget($"The end of {cell}");
+    protected override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Cell cell, SpriteRenderer_CellViewData cellView, CancellationToken cancellationToken) =>
+        new(Uncover(cell, cellView, cancellationToken));
 
-    async Task Uncover(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController)
+    protected override void OnCellDestroyed(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController) =>
+        Uncover(cell, cellView, boardController.BoardCancelTokenSource.Token).Forget($"The end of {cell}");
+
+    /// <summary>Once; answers the icon as it lies there in the end.</summary>
+    async Task<FlyoutParams?> Uncover(Cell cell, SpriteRenderer_CellViewData cellView, CancellationToken token)
     {
-        if (cellView.SceneObject is not { } item || !item.Exists()) return;
-        var (token, target) = (boardController.BoardCancelTokenSource.Token, boardController.FindTarget(cell));
+        if (cellView.SceneObject is not { } item || !item.Exists()) return null;
+        cellView.SceneObject = null;
         if (cell.Size != BoardSize.One)
             await item.ScaleTo(Vector2.One / new Vector2(cell.Size.Width, cell.Size.Height), .25f).Eased(Ease.InOutQuad).Wait(token);
-        if (token.IsCancellationRequested || !item.Exists()) return;
+        if (token.IsCancellationRequested || !item.Exists()) return null;
 
         // Upright things lie on their side in the ground.
         var isTurned = cell.Size == new BoardSize(1, 2) || cell.Size == new BoardSize(2, 3);
@@ -39,10 +43,9 @@ public class HiddenCollectable_CellViewArchetype : SizeSprite_CellViewArchetype
             lifted.Get<Sprite>()!.Picture = icon;
             item.SetActive(false);
             if (isTurned) _ = transition.RotateTo(0, .5f).Eased(Ease.InOutQuad);
-            if (await Wait.NextFrame(token).OrCancelled()) return;
+            if (await Wait.NextFrame(token).OrCancelled()) return null;
             await transition.GetBelow<Animator>().WaitAnimationCompleteAsync(peelState, token);
-            if (target != null && !token.IsCancellationRequested)
-                EventManager.Fire(this, new GoalFlyoutEvent(icon, lifted.Position, lifted.Scale, lifted.Rotation, target, token, SkipFlyout: false));
+            return new FlyoutParams { Icon = icon, StartPosition = lifted.Position, StartScale = lifted.Scale, StartRotation = lifted.Rotation };
         }
         finally
         {

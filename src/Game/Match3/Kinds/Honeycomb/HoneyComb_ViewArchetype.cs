@@ -3,8 +3,6 @@ namespace Lumavale.Match3.View;
 /// <summary>A jar that fills as its honey is drawn in, and flies to the goal when it is full.</summary>
 public class HoneyComb_ViewArchetype : Template_TileViewArchetype<HoneyComb_Tile, Component_TileViewData<HoneyComb_PF_VFXController>>
 {
-    public required Picture GoalIconFlyoutSprite { get; set; }
-
     protected override void OnTileCreated(HoneyComb_Tile tile, Component_TileViewData<HoneyComb_PF_VFXController> tileView, BoardController boardController)
     {
         base.OnTileCreated(tile, tileView, boardController);
@@ -26,7 +24,6 @@ public class HoneyComb_ViewArchetype : Template_TileViewArchetype<HoneyComb_Tile
             case BoardAnimations.TileDestroyed:
                 EventManager.Fire(this, new HoneyDestroyedEvent());
                 Effects?.SpawnPFX(Match3PFXType.HoneyTap, tile.Position);
-                SpawnGoalIconFlyout(tile, GoalIconFlyoutSprite, BoardUI.BoardToWorldPosition(tile.Position));
                 tileView.SceneObject?.SetActive(false);
                 return Task.CompletedTask;
 

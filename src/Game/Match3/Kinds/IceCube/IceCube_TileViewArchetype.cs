@@ -12,6 +12,12 @@ public class IceCube_TileViewArchetype : Template_TileViewArchetype<IceCube_Tile
         parts.Animator.BeginAtHealth(tile.CollectablesRemaining);
     }
 
+    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(IceCube_Tile tile, SceneObject_TileViewData tileView, CancellationToken cancellationToken)
+    {
+        await PartsOf(tileView).Animator.WaitAnimationCompleteAsync(HealthStages.Last, cancellationToken);
+        return null;
+    }
+
     protected override Task RunTileAnimation(
         TileAnimationEvent request, IceCube_Tile tile, SceneObject_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken)
     {
@@ -35,7 +41,6 @@ public class IceCube_TileViewArchetype : Template_TileViewArchetype<IceCube_Tile
         await parts.Animator.WaitAnimationCompleteAsync(HealthStages.Last, cancellationToken);
         if (cancellationToken.IsCancellationRequested) return;
         Effects?.SpawnPFX(Match3PFXType.Health1IceCubeHit, tile.Position);
-        Effects?.IncrementGoalUIWithoutFlyout(tile);
     }
 
     static IceCube_TemplateReferences? FindParts(SceneObject_TileViewData tileView) => tileView.SceneObject?.Get<IceCube_TemplateReferences>();

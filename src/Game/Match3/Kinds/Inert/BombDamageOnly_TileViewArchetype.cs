@@ -21,7 +21,6 @@ public class BombDamageOnly_TileViewArchetype : Template_TileViewArchetype<Tile,
     {
         if (request.AnimType != BoardAnimations.TileDestroyed) return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         Effects?.SpawnPFX(Match3PFXType.StoneStatueLarge, tileView.Position);
-        Effects?.IncrementGoalUIWithoutFlyout(tile);
         return Task.CompletedTask;
     }
 

@@ -35,7 +35,6 @@ public class Ivy_CellViewArchetype : Staged_CellViewArchetype<Lock_Cell>
         switch (request.AnimType)
         {
             case BoardAnimations.CellDestroyed:
-                Effects?.IncrementGoalUIWithoutFlyout(cell);
                 Effects?.SpawnPFX(Match3PFXType.IvyDestroy, cell.BoardPosition);
                 EventManager.Fire(this, new IvyDestroyedEvent());
                 cellView.SceneObject?.SetActive(false);

@@ -15,6 +15,9 @@ public class JuiceBox_TileViewArchetype : Template_TileViewArchetype<JuiceBox_Ti
         foreach (var (position, colour) in tile.CurrentJuices) tileView.Component[position].Picture = LookOf(colour).Glass;
     }
 
+    protected override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(
+        JuiceBox_Tile tile, Component_TileViewData<JuiceBox_SceneObjectReferences> tileView, CancellationToken cancellationToken) => new(tileView.Component.TakenGlass);
+
     protected override Task RunTileAnimation(
         TileAnimationEvent request, JuiceBox_Tile tile, Component_TileViewData<JuiceBox_SceneObjectReferences> tileView, BoardController boardController,
         CancellationToken cancellationToken)
@@ -25,7 +28,7 @@ public class JuiceBox_TileViewArchetype : Template_TileViewArchetype<JuiceBox_Ti
             case BoardAnimations.TileCollected:
                 SendDamagedEvent(1);
                 EventManager.Fire(this, new TileCollectedEvent());
-                TakeGlass(tile, box, request.Data as JuicePositionColour?
+                TakeGlass(box, request.Data as JuicePositionColour?
                     ?? throw new InvalidOperationException("Trying to collect a juice box tile but we're missing the juice information"));
                 return Task.CompletedTask;
             case BoardAnimations.TileDestroyed:
@@ -41,13 +44,13 @@ public class JuiceBox_TileViewArchetype : Template_TileViewArchetype<JuiceBox_Ti
         void SendDamagedEvent(int health) => EventManager.Fire(this, new TileDamagedEvent(tile, health));
     }
 
-    void TakeGlass(JuiceBox_Tile tile, JuiceBox_SceneObjectReferences box, JuicePositionColour juice)
+    void TakeGlass(JuiceBox_SceneObjectReferences box, JuicePositionColour juice)
     {
         var (glass, look) = (box[juice.JuicePosition], LookOf(juice.TileColour));
         var place = BoardContainer.ToLocal(glass.Object.Position);
         Effects?.SpawnPFX(look.Splash, place);
         Effects?.SpawnPFX(Match3PFXType.JuiceBoxShatteringOGlass, place);
-        SpawnGoalIconFlyout(tile, look.Glass, glass.Object.Position);
+        box.TakenGlass = new() { Icon = look.Glass, StartPosition = glass.Object.Position };
         box.Animator.SetTrigger(shake);
         glass.Picture = null;
     }

@@ -28,18 +28,19 @@ public class GroupedLantern_TileViewArchetype : Template_TileViewArchetype<Group
         tileView.Component.SetLit(tile.LanternActive);
     }
 
-    protected override async Task RunTileAnimation(
+    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(
+        GroupedLantern_Tile tile, Component_TileViewData<Lantern_TemplateReferences> tileView, CancellationToken cancellationToken)
+    {
+        await tileView.Component.WaitUntilItLeaves(cancellationToken);
+        return new FlyoutParams { Icon = tileView.Component.Light.Picture, StartPosition = tileView.Component.Light.Object.Position };
+    }
+
+    protected override Task RunTileAnimation(
         TileAnimationEvent request, GroupedLantern_Tile tile, Component_TileViewData<Lantern_TemplateReferences> tileView, BoardController boardController,
         CancellationToken cancellationToken)
     {
-        if (request.AnimType != BoardAnimations.TileDestroyed)
-        {
-            await base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
-            return;
-        }
-        var lantern = tileView.Component;
-        lantern.Leave(tileView, cancellationToken);
-        await lantern.WaitUntilItLeaves(cancellationToken);
-        if (lantern.IsOn) SpawnGoalIconFlyout(tile, lantern.Light.Picture, lantern.Light.Object.Position);
+        if (request.AnimType != BoardAnimations.TileDestroyed) return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+        tileView.Component.Leave(tileView, cancellationToken);
+        return tileView.Component.WaitUntilItLeaves(cancellationToken);
     }
 }

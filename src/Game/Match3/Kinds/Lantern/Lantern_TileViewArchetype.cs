@@ -20,7 +20,6 @@ public class Lantern_TileViewArchetype : Template_TileViewArchetype<Tile, Compon
         CancellationToken cancellationToken)
     {
         if (request.AnimType != BoardAnimations.TileDestroyed) return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
-        Effects?.IncrementGoalUIWithoutFlyout(tile);
         tileView.Component.Leave(tileView, cancellationToken);
         return Task.CompletedTask;
     }

@@ -13,9 +13,6 @@ public class LightBulb_TileViewArchetype : Template_TileViewArchetype<LightBulb_
         tileView.Component.ShowBulbs(tile.Health, immediate: true);
     }
 
-    protected override void OnTileDamaged(LightBulb_Tile tile, Component_TileViewData<LightBulb_TemplateReferences> tileView, BoardController boardController) =>
-        Effects?.IncrementGoalUIWithoutFlyout(tile);
-
     protected override async Task RunTileAnimation(
         TileAnimationEvent request, LightBulb_Tile tile, Component_TileViewData<LightBulb_TemplateReferences> tileView, BoardController boardController,
         CancellationToken cancellationToken)

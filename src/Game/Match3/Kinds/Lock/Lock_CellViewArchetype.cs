@@ -25,6 +25,12 @@ public class Lock_CellViewArchetype : Template_CellViewArchetype<Lock_Cell, Scen
         if (cellView.SceneObject.Exists()) Effects?.SpawnPFX(Match3PFXType.ChainDestroy, cellView.SceneObject.LocalPosition);
     }
 
+    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Lock_Cell cell, SceneObject_CellViewData cellView, CancellationToken cancellationToken)
+    {
+        await GetLockAnimator(cellView).WaitAnimationCompleteAsync(unlock1PropId, cancellationToken);
+        return null;
+    }
+
     /// <summary>The player has touched the locked tile and let go.</summary>
     protected override void OnCellSelected(Lock_Cell cell, SceneObject_CellViewData cellView, IAnimationSettings animationSettings, bool selected, bool wasSwap)
     {
@@ -59,7 +65,6 @@ public class Lock_CellViewArchetype : Template_CellViewArchetype<Lock_Cell, Scen
                 {
                     cellView.ViewState = ViewState.AtRest;
                 }
-                Effects?.IncrementGoalUIWithoutFlyout(cell);
                 break;
 
             default:

@@ -19,7 +19,6 @@ public class Medallion_TileViewArchetype : Template_TileViewArchetype<Tile, Comp
         switch (request.AnimType)
         {
             case BoardAnimations.TileDestroyed:
-                Effects?.IncrementGoalUIWithoutFlyout(tile);
                 Effects?.SpawnPFX(Match3PFXType.MedallionDestroyed, tile.Position);
                 EventManager.Fire(this, new MedallionShatteredEvent());
                 return Task.CompletedTask;

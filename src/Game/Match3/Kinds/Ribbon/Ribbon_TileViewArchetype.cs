@@ -70,7 +70,6 @@ public class Ribbon_TileViewArchetype : Template_TileViewArchetype<Ribbon_Tile, 
         try
         {
             Effects?.SpawnPFX(Match3PFXType.RibbonShatter, tile.Position);
-            Effects?.IncrementGoalUIWithoutFlyout(tile);
             Service.TryGet<HapticService>()?.MediumImpact();
             EventManager.Fire(this, new TileCollectedEvent());
             tileView.Component.HideTileConnection(tile.DestroyedDirection);

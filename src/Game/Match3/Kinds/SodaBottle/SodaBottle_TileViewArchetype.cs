@@ -28,7 +28,6 @@ public class SodaBottle_TileViewArchetype : Template_TileViewArchetype<SodaBottl
 
             case SodaBottle_TileArchetype.ANIM_EVENT_DESTROY_BUILD_UP: return PartsOf(tileView).DestroyTile_BuildUp(cancellationToken);
             case SodaBottle_TileArchetype.ANIM_EVENT_DESTROY_EXPLODE:
-                Effects?.IncrementGoalUIWithoutFlyout(tile);
                 return Explode(tileView, cancellationToken);
 
             case BoardAnimations.TileDestroyed: return Task.CompletedTask;

@@ -10,7 +10,6 @@ public class SpreadablePetal_CellViewArchetype : Template_CellViewArchetype<Cell
         if (request.AnimType != BoardAnimations.CellCollected) return Task.CompletedTask;
         cellView.SceneObject?.Get<Animator>()?.SetTrigger("Spread");
         EventManager.Fire(this, new CellCollectedEvent());
-        Effects?.IncrementGoalUIWithoutFlyout(cell);
         return Task.CompletedTask;
     }
 }

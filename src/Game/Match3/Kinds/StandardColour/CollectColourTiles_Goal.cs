@@ -52,13 +52,7 @@ public sealed class CollectColourTiles_Goal : ComparableGoal<CollectColourTiles_
 
     public GoalTarget? GetTarget(TileColour colour) => Enabled ? FindTarget(colour) : null;
 
-    public override void OnTileMatched(Tile tile, TileMatch match) => CheckCollectTile(tile);
-
-    public override void OnTileDestroyed(Tile tile)
-    {
-        // A match has counted its tiles already.
-        if (tile.State != TileState.Matched) CheckCollectTile(tile);
-    }
+    public override GoalTarget? GetTargetOfRemoved(Tile tile) => tile.GoalCollectable ? GetTarget(tile) : null;
 
     public override bool GoalAtPosition(BoardState board, BoardPosition position) =>
         board.Positioning.TryGetTileAtPosition(position, out var tile) && TileRequired(tile, false);
@@ -98,9 +92,4 @@ public sealed class CollectColourTiles_Goal : ComparableGoal<CollectColourTiles_
     protected override void WriteSort(Stream stream, BinarySerializeData data, TileColour sort) => MemoryStreamHelper.WriteByteSafe(stream, (int)sort);
 
     protected override TileColour ReadSort(Stream stream, BinarySerializeData data) => MemoryStreamHelper.ReadEnum<TileColour>(stream);
-
-    void CheckCollectTile(Tile tile)
-    {
-        if (tile is StandardColour_Tile { GoalCollectable: true } coloured) Count(coloured.Colour);
-    }
 }

@@ -30,9 +30,7 @@ public class TurnBomb_TileViewArchetype : Template_TileViewArchetype<TurnBomb_Ti
             case TurnBomb_TileArchetype.ExplodeAnimEvent: return Explode(tileView, cancellationToken);
             case BoardAnimations.TileDestroyed when !tile.GoalCollectable: return Task.CompletedTask;
         }
-        return TryFlyToGoal(request, tileView, BoardUI.ViewLibrary.GetColourTileIcon(tile.Colour))
-            ? Task.CompletedTask
-            : base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+        return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
     }
 
     async Task Explode(Component_TileViewData<TurnBomb_TemplateReferences> tileView, CancellationToken cancellationToken)

@@ -12,15 +12,17 @@ public class TurnCase_TileViewArchetype : Template_TileViewArchetype<TurnCase_Ti
     protected override void OnTileCreated(TurnCase_Tile tile, Animator_TileViewData tileView, BoardController boardController)
     {
         base.OnTileCreated(tile, tileView, boardController);
-        if (tileView.SceneObject?.GetBelow<AnimatorCallback>() is not { } pearl) return;
-        pearl.ClearCallback();
-        pearl.Callback += () =>
-        {
-            pearl.ClearCallback();
-            SpawnGoalIconFlyout(tile, GoalFlyoutIcon, pearl.Object.Position);
-        };
         tileView.Animator?.SetBool(on, tile.Active);
         if (tile.Active) tileView.Animator?.Play(openState);
+    }
+
+    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(TurnCase_Tile tile, Animator_TileViewData tileView, CancellationToken cancellationToken)
+    {
+        if (tileView.SceneObject?.GetBelow<AnimatorCallback>() is not { } pearl) return null;
+        var leaves = new TaskCompletionSource();
+        pearl.Callback += () => leaves.TrySetResult();
+        await leaves.Task.WaitAsync(cancellationToken);
+        return new FlyoutParams { Icon = GoalFlyoutIcon, StartPosition = pearl.Object.Position };
     }
 
     protected override Task RunTileAnimation(

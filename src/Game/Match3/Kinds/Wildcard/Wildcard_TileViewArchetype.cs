@@ -22,9 +22,7 @@ public class Wildcard_TileViewArchetype : Template_TileViewArchetype<StandardCol
         TileAnimationEvent request, StandardColour_Tile tile, Animator_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken)
     {
         if (request.AnimType == Wildcard_TileArchetype.WildcardMatchedAnimEvent) return RunMatchedAnimation(tileView, cancellationToken);
-        return TryFlyToGoal(request, tileView, BoardUI.ViewLibrary.GetColourTileIcon(tile.Colour))
-            ? Task.CompletedTask
-            : base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+        return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
     }
 
     static async Task RunMatchedAnimation(Animator_TileViewData tileView, CancellationToken cancellationToken)

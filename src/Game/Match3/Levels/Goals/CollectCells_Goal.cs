@@ -33,7 +33,7 @@ public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetC
 
     public override GoalTarget? GetTarget(Cell cell) => Enabled ? FindTarget(cell.CellArchetype) : null;
 
-    public override void CollectCell(Cell cell) => Count(cell.CellArchetype);
+    public override void CollectCell(Cell cell) => Count(cell.CellArchetype, cell);
 
     public override void OnCellDestroyed(Cell cell)
     {

@@ -35,20 +35,12 @@ public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetT
 
     public GoalTarget? GetTarget(BaseTileArchetype? kind) => Enabled ? FindTarget(kind) : null;
 
+    public override GoalTarget? GetTargetOfRemoved(Tile tile) =>
+        tile is { GoalCollectable: true, TileArchetype: { CollectGoalWhenDamaged: false, CollectGoalWhenRemoved: true } } ? GetTarget(tile) : null;
+
     public override void CollectTile(Tile tile)
     {
-        if (tile.GoalCollectable) Count(tile.TileArchetype);
-    }
-
-    public override void OnTileMatched(Tile tile, TileMatch match)
-    {
-        if (CountsWhenRemoved(tile)) CollectTile(tile);
-    }
-
-    public override void OnTileDestroyed(Tile tile)
-    {
-        // A match has counted its tiles already.
-        if (CountsWhenRemoved(tile) && tile.State != TileState.Matched) CollectTile(tile);
+        if (tile.GoalCollectable) Count(tile.TileArchetype, tile);
     }
 
     public override void OnTileDamaged(Tile tile)
@@ -106,6 +98,4 @@ public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetT
     protected override void WriteSort(Stream stream, BinarySerializeData data, BaseTileArchetype? sort) => data.WriteNullableReference(stream, sort);
 
     protected override BaseTileArchetype? ReadSort(Stream stream, BinarySerializeData data) => data.ReadNullableReference<BaseTileArchetype>(stream);
-
-    static bool CountsWhenRemoved(Tile tile) => tile.TileArchetype is { CollectGoalWhenDamaged: false, CollectGoalWhenRemoved: true };
 }

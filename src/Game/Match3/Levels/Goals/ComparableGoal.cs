@@ -188,10 +188,10 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
     }
 
     /// <summary>One more piece of that sort is done; sorts without a target don't matter.</summary>
-    protected void Count(TSort sort)
+    protected void Count(TSort sort, object piece)
     {
         if (!Started) throw new InvalidOperationException("OnLevelStart has not been called");
-        if (FindTarget(sort) is { } target) target.CurrentCount++;
+        FindTarget(sort)?.Count(piece);
     }
 
     protected bool IsRequired(TSort? sort, bool ignoreCompleted) =>

@@ -31,15 +31,21 @@ public abstract class Goal
 
     public virtual GoalTarget? GetTarget(Cell cell) => null;
 
+    /// <summary>The target that counts the tile when it is matched or taken off the board.</summary>
+    public virtual GoalTarget? GetTargetOfRemoved(Tile tile) => null;
+
     /// <summary>A kind hands over a piece by itself.</summary>
     public virtual void CollectTile(Tile tile) { }
 
     public virtual void CollectCell(Cell cell) { }
 
-    public virtual void OnTileMatched(Tile tile, TileMatch match) { }
+    public virtual void OnTileMatched(Tile tile, TileMatch match) => GetTargetOfRemoved(tile)?.Count(tile);
 
-    /// <summary>The tile was taken off the board.</summary>
-    public virtual void OnTileDestroyed(Tile tile) { }
+    /// <summary>The tile was taken off the board. A match has counted its tiles already.</summary>
+    public virtual void OnTileDestroyed(Tile tile)
+    {
+        if (tile.State != TileState.Matched) GetTargetOfRemoved(tile)?.Count(tile);
+    }
 
     public virtual void OnTileDamaged(Tile tile) { }
 

@@ -9,6 +9,9 @@ public class GoalTarget(Goal goal, IGoalTargetObject targetObject, int targetCou
 
     public int TargetCount { get; private set; } = targetCount;
 
+    /// <summary>One more piece was counted, a <see cref="Tile"/> or a <see cref="Cell"/>.</summary>
+    public event Action<GoalTarget, object>? Counted;
+
     /// <summary>Pieces that will have to be cleared but are not on the board yet.</summary>
     public int HiddenTargetCount { get; private set; } = hiddenTargetCount;
 
@@ -22,6 +25,12 @@ public class GoalTarget(Goal goal, IGoalTargetObject targetObject, int targetCou
 
     /// <summary>The work left on the board for this target.</summary>
     public virtual int GetGoalDistance(BoardState board) => MissingCount;
+
+    public void Count(object piece)
+    {
+        CurrentCount++;
+        Counted?.Invoke(this, piece);
+    }
 
     /// <summary>More pieces are wanted; with <paramref name="removeFromHiddenCount"/> they were among the hidden ones.</summary>
     public void AddToTargetCount(int amount, bool removeFromHiddenCount)

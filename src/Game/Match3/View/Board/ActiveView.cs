@@ -18,6 +18,8 @@ public abstract class ActiveView<TPiece>(TPiece piece) where TPiece : class
 
     internal abstract void Destroy(BoardController boardController);
 
+    internal abstract ValueTask<FlyoutParams?> SpawnGoalIconFlyout(CancellationToken cancellationToken);
+
     internal void Report(Exception error)
     {
         if (!hasFailed) EngineLog.Exception(error, $"The view of {piece}");
@@ -38,6 +40,9 @@ public sealed class ActiveTileView(Tile tile, BaseTileViewArchetype viewArchetyp
     internal override void Tick(BoardController boardController) => viewArchetype.OnTick(Piece, viewData, boardController);
 
     internal override void Destroy(BoardController boardController) => viewArchetype.OnDestroyed(Piece, viewData, boardController);
+
+    internal override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(CancellationToken cancellationToken) =>
+        viewArchetype.SpawnGoalIconFlyout(Piece, viewData, cancellationToken);
 }
 
 public sealed class ActiveCellView(Cell cell, BaseCellViewArchetype viewArchetype, CellViewData viewData) : ActiveView<Cell>(cell)
@@ -53,4 +58,7 @@ public sealed class ActiveCellView(Cell cell, BaseCellViewArchetype viewArchetyp
     internal override void Tick(BoardController boardController) => viewArchetype.OnTick(Piece, viewData, boardController);
 
     internal override void Destroy(BoardController boardController) => viewArchetype.OnDestroyed(Piece, viewData, boardController);
+
+    internal override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(CancellationToken cancellationToken) =>
+        viewArchetype.SpawnGoalIconFlyout(Piece, viewData, cancellationToken);
 }

@@ -17,6 +17,7 @@ public sealed partial class BoardUI
         }
         TryCreateViewIfMissing(tile);
         if (!tileViews.TryFind(tile, out var view)) return Task.CompletedTask;
+        if (request.AnimType is BoardAnimations.TileMatched or BoardAnimations.TileDestroyed) SendAhead(view);
         return view.ViewArchetype.RunAnimation(request, tile, view.ViewData, boardController, boardController.BoardCancelTokenSource.Token);
     }
 

@@ -123,20 +123,6 @@ public sealed partial class BoardUI
         foreach (var goal in boardController.Goals) goal.InstantlyCompleteGoal();
     }
 
-    /// <summary>A piece that is just bursting counts for the goals of the new section, though none wanted it when it could have flown there.</summary>
-    void ShowPiecesCountedForNextSection()
-    {
-        if (GoalUI == null || Service.TryGet<IMatch3EffectsService>() is not { } effects) return;
-        foreach (var condition in Board.ActiveSection.ProgressionConditions.OfType<CompleteGoal_Condition>())
-        {
-            foreach (var tile in Board.AllTiles.Distinct())
-            {
-                if (tile is { State: TileState.Destroyed, GoalCollectable: true, TileArchetype.CollectGoalWhenRemoved: true } && condition.Goal?.GetTarget(tile) is { } target)
-                    effects.IncrementGoalWithoutFlyout(target);
-            }
-        }
-    }
-
     async Task DisableInputWhilePanNextSection()
     {
         inputEnabled = false;

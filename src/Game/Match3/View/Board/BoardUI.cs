@@ -30,7 +30,7 @@ public sealed partial class BoardUI
         Board.TileDamaged += OnTileDamaged;
         Board.CellDamaged += OnCellDamaged;
         Board.PositionDamaged += OnPositionDamaged;
-        boardController.OnSectionComplete += ShowPiecesCountedForNextSection;
+        foreach (var target in boardController.Goals.SelectMany(goal => goal.GetTargets())) target.Counted += OnGoalCounted;
         boardController.OnSectionComplete += () => DisableInputWhilePanNextSection().Forget("A pan to the next section");
     }
 

@@ -7,9 +7,6 @@ public class HealthLayersTileMap_CellViewArchetype : BaseTileMap_CellViewArchety
 
     public HealthLayer[] HealthLayers { get; set; } = [];
 
-    /// <summary>Set for cells that goals collect.</summary>
-    public Picture? GoalFlyoutSprite { get; set; }
-
     protected override void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController) =>
         tilemaps = [.. HealthLayers.Select(layer => CreateTileMap(layer.SortingLayer, layer.OrderInLayer))];
 
@@ -21,12 +18,7 @@ public class HealthLayersTileMap_CellViewArchetype : BaseTileMap_CellViewArchety
     protected override void OnCellDamaged(Cell cell, CellViewData cellView, BoardController boardController) =>
         Show(cell, HasLayer(cell.Health) ? cell.Health : 0);
 
-    protected override void OnCellDestroyed(Cell cell, CellViewData cellView, BoardController boardController)
-    {
-        Show(cell, 0);
-        if (GoalFlyoutSprite != null && BoardContainer.Exists())
-            SpawnGoalIconFlyout(BoardUI.BoardToWorldPosition(cell.BoardPosition), 0, cell, boardController, boardController.BoardCancelTokenSource.Token);
-    }
+    protected override void OnCellDestroyed(Cell cell, CellViewData cellView, BoardController boardController) => Show(cell, 0);
 
     bool HasLayer(int health) => Array.Exists(HealthLayers, layer => layer.Health == health);
 

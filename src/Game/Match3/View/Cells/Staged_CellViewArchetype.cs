@@ -1,7 +1,7 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// A cell that the animator on its template wears down, see <see cref="HealthStages"/>. The goal counts it as it breaks; the board does not wait for that.
+/// A cell that the animator on its template wears down, see <see cref="HealthStages"/>. The board does not wait for its end.
 /// </summary>
 public abstract class Staged_CellViewArchetype<CellType> : Template_CellViewArchetype<CellType, SceneObject_CellViewData> where CellType : Cell
 {
@@ -37,7 +37,6 @@ public abstract class Staged_CellViewArchetype<CellType> : Template_CellViewArch
         cellView.ViewState = ViewState.AnimatingPassive;
         try
         {
-            Effects?.IncrementGoalUIWithoutFlyout(cell);
             if (cellView.SceneObject?.Get<Animator>() is { } animator) await animator.WaitAnimationCompleteAsync(Break(cell, animator), cancellationToken);
         }
         finally

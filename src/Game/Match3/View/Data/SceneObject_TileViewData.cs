@@ -13,6 +13,9 @@ public class SceneObject_TileViewData : TweenTransform_TileViewData
     /// <summary>Off when somebody else, such as a flying effect, has taken the object over.</summary>
     public bool AutoDestroy { get; set; } = true;
 
+    /// <summary>The object itself is what flies to a goal, see <see cref="TileExit.FlyToGoal"/>.</summary>
+    public bool FliesToGoal { get; set; }
+
     /// <summary>Runs once the object is there and stands in its place.</summary>
     public virtual void Setup() { }
 

@@ -32,6 +32,9 @@ public readonly record struct FlyoutParams()
 
     public TransformOverrideDelegate? OverridePositionSetter { get; init; }
 
+    /// <summary>The flight is over, whether or not it has come to its end.</summary>
+    public Action? Ended { get; init; }
+
     /// <summary>Off: nothing flies but what <see cref="OverridePositionSetter"/> moves.</summary>
     public bool CreateObject { get; init; }
 

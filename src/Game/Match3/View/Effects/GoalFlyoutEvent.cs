@@ -2,6 +2,8 @@ using System.Numerics;
 
 namespace Lumavale.Match3.View;
 
-/// <summary>A collected piece is on its way to its goal or, with <see cref="SkipFlyout"/>, counts at once.</summary>
+/// <summary>
+/// Flies something to a goal or, with <see cref="SkipFlyout"/>, only changes its number. What the goal counts by itself needs no event.
+/// </summary>
 public readonly record struct GoalFlyoutEvent(
     Picture? FlyoutSprite, Vector2 StartPosition, Vector2 StartScale, float StartRotation, GoalTarget Target, CancellationToken CancellationToken, bool SkipFlyout);

@@ -76,7 +76,7 @@ public interface IMatch3EffectsService : IService
 
     void IncrementGoalWithoutFlyout(GoalTarget goalTarget);
 
-    /// <summary>For the first goal that still takes the piece.</summary>
+    /// <summary>Shows now that the first goal that still takes the piece will count it. Without this the board shows it when the piece begins to go.</summary>
     void IncrementGoalUIWithoutFlyout(Tile tile);
 
     /// <inheritdoc cref="IncrementGoalUIWithoutFlyout(Tile)"/>

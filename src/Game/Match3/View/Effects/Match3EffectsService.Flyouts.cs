@@ -77,21 +77,9 @@ public sealed partial class Match3EffectsService
         goals.IncrementGoal(goalTarget);
     }
 
-    public void IncrementGoalUIWithoutFlyout(Tile tile) => IncrementGoalUIWithoutFlyout(goal => goal.GetTarget(tile));
+    public void IncrementGoalUIWithoutFlyout(Tile tile) => Board?.CountWithoutFlyout(tile);
 
-    public void IncrementGoalUIWithoutFlyout(Cell cell) => IncrementGoalUIWithoutFlyout(goal => goal.GetTarget(cell));
-
-    void IncrementGoalUIWithoutFlyout(Func<Goal, GoalTarget?> findTarget)
-    {
-        if (!HasBoard) return;
-        GoalsOf(Board);
-        foreach (var goal in match3Service.BoardController!.Goals)
-        {
-            if (findTarget(goal) is not { } target || target.CurrentCount > target.TargetCount + target.HiddenTargetCount) continue;
-            IncrementGoalWithoutFlyout(target);
-            return;
-        }
-    }
+    public void IncrementGoalUIWithoutFlyout(Cell cell) => Board?.CountWithoutFlyout(cell);
 
     static IGoalUI GoalsOf(BoardUI board) => board.GoalUI ?? throw new InvalidOperationException("Goal UI is null on match3 boardUI");
 
@@ -101,9 +89,10 @@ public sealed partial class Match3EffectsService
     {
         if (!HasBoard) return;
         SceneObject? flying = null;
+        SceneObjectRecycler? pool = null;
         if (flyout.CreateObject)
         {
-            var pool = flyoutRecyclers.GetValueOrDefault(flyout.Match3FlyoutPFXType) ?? flyoutRecyclers.GetValueOrDefault(Match3FlyoutPFX.DefaultFlyout)
+            pool = flyoutRecyclers.GetValueOrDefault(flyout.Match3FlyoutPFXType) ?? flyoutRecyclers.GetValueOrDefault(Match3FlyoutPFX.DefaultFlyout)
                 ?? throw new InvalidOperationException("Could not find flyout recycler");
             flying = pool.GetNew();
             var icon = flying.Get<Sprite>()!;
@@ -111,10 +100,13 @@ public sealed partial class Match3EffectsService
             (flying.Position, flying.Rotation, flying.LocalScale) = (flyout.StartPosition, flyout.StartRotation, flyout.StartScale);
             // The trail begins here, not where the object was before.
             flying.GetBelow<Trail>()?.Clear();
-            try { await Fly(flyout, flying); }
-            finally { ReleaseWithTrail(pool, flying, flyout.CancellationToken).Forget(flying.Name); }
         }
-        else await Fly(flyout, null);
+        try { await Fly(flyout, flying); }
+        finally
+        {
+            if (flying != null) ReleaseWithTrail(pool!, flying, flyout.CancellationToken).Forget(flying.Name);
+            flyout.Ended?.Invoke();
+        }
     }
 
     async Task Fly(FlyoutParams flyout, SceneObject? flying)

@@ -17,6 +17,9 @@ public abstract class BaseCellViewArchetype : BaseViewArchetype, IEffectArchetyp
     public abstract Task RunAnimation(
         CellAnimationEvent request, Cell cell, CellViewData cellView, BoardController boardController, CancellationToken cancellationToken);
 
+    /// <inheritdoc cref="BaseTileViewArchetype.SpawnGoalIconFlyout"/>
+    public abstract ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Cell cell, CellViewData cellView, CancellationToken cancellationToken);
+
     /// <summary>Once for each board, before the first view is created.</summary>
     public abstract void OnInit(Cell cell, CellViewData cellView, BoardController boardController);
 

@@ -15,6 +15,12 @@ public abstract class BaseTileViewArchetype : BaseViewArchetype
     public abstract Task RunAnimation(
         TileAnimationEvent request, Tile tile, TileViewData tileView, BoardController boardController, CancellationToken cancellationToken);
 
+    /// <summary>
+    /// A goal counts the tile, or will when it has left the board. Answers the icon that flies there, as soon as it is to leave; none: the goal's number
+    /// changes without a flight.
+    /// </summary>
+    public abstract ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Tile tile, TileViewData tileView, CancellationToken cancellationToken);
+
     /// <summary>Once for each board, before the first view is created.</summary>
     public abstract void OnInit(Tile tile, TileViewData tileView, BoardController boardController);
 

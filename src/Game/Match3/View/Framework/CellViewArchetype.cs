@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lumavale.Match3.View;
 
 /// <summary>
@@ -12,6 +10,9 @@ public class CellViewArchetype<CellType, CellViewType> : BaseCellViewArchetype
     protected virtual Task RunCellAnimation(
         CellAnimationEvent request, CellType cell, CellViewType cellView, BoardController boardController, CancellationToken cancellationToken) =>
         Task.CompletedTask;
+
+    /// <inheritdoc cref="BaseTileViewArchetype.SpawnGoalIconFlyout"/>
+    protected virtual ValueTask<FlyoutParams?> SpawnGoalIconFlyout(CellType cell, CellViewType cellView, CancellationToken cancellationToken) => default;
 
     protected virtual void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController) { }
 
@@ -31,21 +32,14 @@ public class CellViewArchetype<CellType, CellViewType> : BaseCellViewArchetype
 
     protected virtual void OnCellSelected(CellType cell, CellViewType cellView, IAnimationSettings animationSettings, bool selected, bool wasSwap) { }
 
-    /// <summary>Counts a collected cell for the first goal that still takes it, at once and without a flying icon.</summary>
-    /// <param name="rotation">In degrees.</param>
-    protected void SpawnGoalIconFlyout(
-        Vector2 position, float rotation, Cell cell, BoardController boardController, CancellationToken cancellationToken)
-    {
-        if (boardController.FindTarget(cell) is not { } target) return;
-        var icon = BoardUI.ViewLibrary.GetArchetypeIcon(cell.CellArchetype);
-        EventManager.Fire(this, new GoalFlyoutEvent(icon, position, Vector2.One, rotation, target, cancellationToken, SkipFlyout: true));
-    }
-
     public sealed override CellViewData CreateViewData() => new CellViewType();
 
     public sealed override Task RunAnimation(
         CellAnimationEvent request, Cell cell, CellViewData cellView, BoardController boardController, CancellationToken cancellationToken) =>
         RunCellAnimation(request, (CellType)cell, (CellViewType)cellView, boardController, cancellationToken);
+
+    public sealed override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Cell cell, CellViewData cellView, CancellationToken cancellationToken) =>
+        SpawnGoalIconFlyout((CellType)cell, (CellViewType)cellView, cancellationToken);
 
     public sealed override void OnInit(Cell cell, CellViewData cellView, BoardController boardController) =>
         OnCellViewInit((CellType)cell, (CellViewType)cellView, boardController);

@@ -18,11 +18,7 @@ public abstract class Sprite_CellViewArchetype<CellType, CellViewType> : CellVie
     protected override Task RunCellAnimation(
         CellAnimationEvent request, CellType cell, CellViewType cellView, BoardController boardController, CancellationToken cancellationToken)
     {
-        if (request.AnimType == BoardAnimations.CellCollected)
-        {
-            EventManager.Fire(this, new CellCollectedEvent());
-            SpawnGoalIconFlyout(cell, cellView, boardController, cancellationToken);
-        }
+        if (request.AnimType == BoardAnimations.CellCollected) EventManager.Fire(this, new CellCollectedEvent());
         return Task.CompletedTask;
     }
 
@@ -46,17 +42,10 @@ public abstract class Sprite_CellViewArchetype<CellType, CellViewType> : CellVie
         cellView.SceneObject.LocalPosition = MiddleOf(cell);
     }
 
-    protected override void OnCellDamaged(CellType cell, CellViewType cellView, BoardController boardController)
-    {
-        if (cell.Health > 0 && cell.CellArchetype.CollectGoalWhenDamaged)
-            SpawnGoalIconFlyout(cell, cellView, boardController, boardController.BoardCancelTokenSource.Token);
-        Refresh(cell, cellView, boardController);
-    }
+    protected override void OnCellDamaged(CellType cell, CellViewType cellView, BoardController boardController) => Refresh(cell, cellView, boardController);
 
     protected override void OnCellDestroyed(CellType cell, CellViewType cellView, BoardController boardController)
     {
-        var token = boardController.BoardCancelTokenSource.Token;
-        if (!token.IsCancellationRequested) SpawnGoalIconFlyout(cell, cellView, boardController, token);
         cellView.SceneObject?.Destroy();
         cellView.SceneObject = null;
     }
@@ -66,11 +55,6 @@ public abstract class Sprite_CellViewArchetype<CellType, CellViewType> : CellVie
     {
         cellView.ViewState = ViewState.AtRest;
         cellView.SceneObject?.SetActive(false);
-    }
-
-    protected void SpawnGoalIconFlyout(CellType cell, CellViewType cellView, BoardController boardController, CancellationToken cancellationToken)
-    {
-        if (cellView.SceneObject.Exists()) SpawnGoalIconFlyout(cellView.SceneObject.Position, cellView.SceneObject.Rotation, cell, boardController, cancellationToken);
     }
 
     static Vector2 MiddleOf(Cell cell) => BoardUI.BoardToLocalPosition(cell.BoardPosition) + new Vector2(cell.Size.Width - 1, cell.Size.Height - 1) / 2;

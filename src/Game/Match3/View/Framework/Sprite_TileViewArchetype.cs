@@ -28,22 +28,19 @@ public abstract class Sprite_TileViewArchetype<TileType, TileViewType> : TweenTr
         return template;
     }
 
+    protected override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(TileType tile, TileViewType tileView, CancellationToken cancellationToken)
+    {
+        if (tile.State is TileState.Matched or TileState.Destroyed)
+        {
+            tileView.Destroyed = true;
+            DestroySpriteSceneObject(tileView);
+        }
+        return base.SpawnGoalIconFlyout(tile, tileView, cancellationToken);
+    }
+
     protected override Task RunTileAnimation(
         TileAnimationEvent request, TileType tile, TileViewType tileView, BoardController boardController, CancellationToken cancellationToken)
     {
-        var kind = tile.TileArchetype;
-        var isGone = request.AnimType is BoardAnimations.TileMatched or BoardAnimations.TileDestroyed;
-        if (request.AnimType == BoardAnimations.TileCollected && GetGoalTarget(boardController, tile, tileView) is { } wanting)
-        {
-            SpawnGoalIconFlyoutAfterTileTurnedOff(wanting, tile, tileView, cancellationToken).Forget($"The icon of {tile}");
-            return Task.CompletedTask;
-        }
-        if (isGone && (kind.CollectGoalWhenRemoved || kind.CollectGoalWhenDamaged) && GetGoalTarget(boardController, tile, tileView) is { } target)
-        {
-            SpawnGoalIconFlyout(target, tile, tileView, cancellationToken);
-            DestroySpriteSceneObject(tileView);
-            return Task.CompletedTask;
-        }
         if (DestroyImmediately && request.AnimType == BoardAnimations.TileDestroyed)
         {
             DestroySpriteSceneObject(tileView);
@@ -83,10 +80,7 @@ public abstract class Sprite_TileViewArchetype<TileType, TileViewType> : TweenTr
 
     protected override void OnTileDamaged(TileType tile, TileViewType tileView, BoardController boardController)
     {
-        if (tile.Health < 1) return;
-        Refresh(tile, tileView, boardController);
-        if (tile.TileArchetype.CollectGoalWhenDamaged && GetGoalTarget(boardController, tile, tileView) is { } target)
-            SpawnGoalIconFlyout(target, tile, tileView, boardController.BoardCancelTokenSource.Token);
+        if (tile.Health > 0) Refresh(tile, tileView, boardController);
     }
 
     protected override void OnTileDestroyed(TileType tile, TileViewType tileView, BoardController boardController)
@@ -100,31 +94,6 @@ public abstract class Sprite_TileViewArchetype<TileType, TileViewType> : TweenTr
     {
         spriteSceneObjectRecycler?.Release(tileView.SceneObject);
         tileView.SceneObject = null;
-    }
-
-    /// <summary>The first target that still takes the tile; none for a tile without a picture.</summary>
-    protected static GoalTarget? GetGoalTarget(BoardController boardController, TileType tile, TileViewType tileView) =>
-        tileView.SpriteRenderer == null ? null : boardController.FindTarget(tile);
-
-    protected void SpawnGoalIconFlyout(GoalTarget target, TileType tile, TileViewType tileView, CancellationToken cancellationToken)
-    {
-        if (!ShowFlyout)
-        {
-            Effects?.IncrementGoalWithoutFlyout(target);
-            return;
-        }
-        var icon = tile.TileArchetype.HasTag(TileTag.StandardColour) ? tileView.SpriteRenderer?.Picture : BoardUI.ViewLibrary.GetArchetypeIcon(tile.TileArchetype);
-        if (icon == null) return;
-        Effects?.SpawnGoalIconFlyout(
-            new() { Icon = icon, StartPosition = BoardContainer.ToWorld(tileView.Position), CancellationToken = cancellationToken, CreateObject = true }, target).Forget($"The icon of {tile}");
-    }
-
-    /// <summary>Waits until something has hidden the collected piece.</summary>
-    async Task SpawnGoalIconFlyoutAfterTileTurnedOff(GoalTarget target, TileType tile, TileViewType tileView, CancellationToken cancellationToken)
-    {
-        while (!cancellationToken.IsCancellationRequested && tileView.SceneObject.Exists() && tileView.SceneObject.IsActive)
-            await Wait.NextFrame();
-        SpawnGoalIconFlyout(target, tile, tileView, cancellationToken);
     }
 
     void Refresh(TileType tile, TileViewType tileView, BoardController boardController)

@@ -11,6 +11,9 @@ public class TileViewArchetype<TileType, TileViewType> : BaseTileViewArchetype
         TileAnimationEvent request, TileType tile, TileViewType tileView, BoardController boardController, CancellationToken cancellationToken) =>
         Task.CompletedTask;
 
+    /// <inheritdoc cref="BaseTileViewArchetype.SpawnGoalIconFlyout"/>
+    protected virtual ValueTask<FlyoutParams?> SpawnGoalIconFlyout(TileType tile, TileViewType tileView, CancellationToken cancellationToken) => default;
+
     protected virtual void OnTileViewInit(TileType tile, TileViewType tileView, BoardController boardController) { }
 
     protected virtual void OnTileCreated(TileType tile, TileViewType tileView, BoardController boardController) { }
@@ -42,6 +45,9 @@ public class TileViewArchetype<TileType, TileViewType> : BaseTileViewArchetype
     public sealed override Task RunAnimation(
         TileAnimationEvent request, Tile tile, TileViewData tileView, BoardController boardController, CancellationToken cancellationToken) =>
         RunTileAnimation(request, (TileType)tile, (TileViewType)tileView, boardController, cancellationToken);
+
+    public sealed override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Tile tile, TileViewData tileView, CancellationToken cancellationToken) =>
+        SpawnGoalIconFlyout((TileType)tile, (TileViewType)tileView, cancellationToken);
 
     public sealed override void OnInit(Tile tile, TileViewData tileView, BoardController boardController) =>
         OnTileViewInit((TileType)tile, (TileViewType)tileView, boardController);

@@ -1,0 +1,64 @@
+namespace Lumavale.Match3.View;
+
+// What a goal counts flies there from the board, and the goal's number on the screen changes when it arrives. The looks only say where it starts.
+public sealed partial class BoardUI
+{
+    /// <summary>What is on its way already: goals count a tile when it has left the board, but its icon leaves as it begins to go.</summary>
+    readonly HashSet<(object Piece, GoalTarget Target)> sentAhead = [];
+
+    /// <summary>For a view that wants to show earlier, and without a flight, that the first goal which still takes the piece will count it.</summary>
+    internal void CountWithoutFlyout(object piece)
+    {
+        var targets = boardController.Goals.Select(goal => piece is Cell cell ? goal.GetTarget(cell) : goal.GetTarget((Tile)piece)).OfType<GoalTarget>();
+        if (targets.FirstOrDefault(IsShown) is { } first && sentAhead.Add((piece, first))) SendToGoals<Tile>(null, first);
+    }
+
+    void SendAhead(ActiveTileView view)
+    {
+        var targets = boardController.Goals.Select(goal => goal.GetTargetOfRemoved(view.Piece)).OfType<GoalTarget>();
+        SendToGoals(view, [.. targets.Where(target => sentAhead.Add((view.Piece, target)))]);
+    }
+
+    void OnGoalCounted(GoalTarget target, object piece)
+    {
+        if (sentAhead.Remove((piece, target))) return;
+        if (piece is Cell cell) SendToGoals(cellViews.TryFind(cell, out var cellView) ? cellView : null, target);
+        // A tile that nobody wanted as it began to go, as at the end of a section, can't fly any more.
+        else SendToGoals(piece is Tile { Removed: false } tile && tileViews.TryFind(tile, out var tileView) ? tileView : null, target);
+    }
+
+    /// <summary>The piece flies to the first of the goals, and counts for all when it is there.</summary>
+    void SendToGoals<TPiece>(ActiveView<TPiece>? view, params GoalTarget[] targets) where TPiece : class
+    {
+        targets = Array.FindAll(targets, IsShown);
+        if (targets.Length > 0) Send().Forget($"The icon of {view?.Piece}");
+
+        async Task Send()
+        {
+            var token = boardController.BoardCancelTokenSource.Token;
+            FlyoutParams? flyout = null;
+            try
+            {
+                if (view != null) flyout = await view.SpawnGoalIconFlyout(token);
+            }
+            catch (Exception error) when (error is not OperationCanceledException)
+            {
+                view!.Report(error);
+            }
+            if (token.IsCancellationRequested) return;
+            // Some tests and tools show a board without goals or effects.
+            if (GoalUI == null || Service.TryGet<IMatch3EffectsService>() is not { } effects)
+            {
+                flyout?.Ended?.Invoke();
+                return;
+            }
+            if (flyout is { } icon)
+                await effects.SpawnGoalIconFlyout(icon with { CancellationToken = token, CreateObject = icon.OverridePositionSetter == null }, targets[0]);
+            foreach (var target in targets.AsSpan(flyout == null ? 0 : 1))
+                if (!token.IsCancellationRequested) effects.IncrementGoalWithoutFlyout(target);
+        }
+    }
+
+    /// <summary>The piece is still wanted, or was the last; the goal may have counted it by now or not.</summary>
+    static bool IsShown(GoalTarget target) => target.CurrentCount <= target.TargetCount + target.HiddenTargetCount;
+}
