@@ -20,7 +20,7 @@ static class HubSamples
     [Sample("HubWorld")]
     static void Endless(PNL_HubWorld hub)
     {
-        Show(hub, hub.playButtonEndlessMode, hub.comingSoonButton, hub.endlessModeButton, hub.leaveEndlessModeButton);
+        Show(hub, hub.playButtonEndlessMode, hub.comingSoonButton, hub.endlessModeButton, hub.LeaveEndlessModeButton);
         hub.placementLabel.SetNumber(27);
         hub.eventEndTimer.SetDuration(TimeSpan.FromHours(20.5));
     }

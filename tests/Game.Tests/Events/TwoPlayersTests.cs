@@ -62,7 +62,7 @@ public class TwoPlayersTests : HubGameTest
         static (string Tokens, int Covered) Beach()
         {
             var beach = (PNL_LotteryEventMain)StepUntilOpen(UIPanelIds.LotteryEventMain);
-            return (beach.totalTokenLabel.TextMesh.Text, beach.TotalRemainingTiles);
+            return (beach.TotalTokenLabel.TextMesh.Text, beach.TotalRemainingTiles);
         }
     }
 

@@ -158,7 +158,7 @@ public sealed class SectionTests : TutorialTest
         AssertPlayable();
     }
 
-    static Vector2 Cuff => Hand.wrist.ToWorld(new Vector2(0, -Hand.length));
+    static Vector2 Cuff => Hand.Wrist.ToWorld(new Vector2(0, -Hand.Length));
 
     static void AssertPlayable()
     {

@@ -33,7 +33,7 @@ public class PanelContentTests : GameTest
         UIEvents.Submit(german);
         Assert.Equal("Français", german.Parent!.Find("French/Label")!.Get<TextLabel>()!.Text);
         Step(60);
-        Assert.Equal(("Einstellungen", PNL_Languages.IconOf(LocLanguages.German)), (title.Text, panel.languageImage.Picture));
+        Assert.Equal(("Einstellungen", PNL_Languages.IconOf(LocLanguages.German)), (title.Text, panel.LanguageImage.Picture));
         panels.Hide(UIPanelIds.Settings);
         Step(60);
         panels.Show(UIPanelIds.Settings);

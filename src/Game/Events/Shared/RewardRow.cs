@@ -7,7 +7,7 @@ namespace Lumavale.Events;
 public sealed class RewardRow : Component
 {
     /// <summary>Its root is a <see cref="UI_RewardFlyout"/>.</summary>
-    public required SceneObject template;
+    public required SceneObject Template { get; set; }
 
     readonly List<UI_RewardFlyout> items = [];
 
@@ -24,7 +24,7 @@ public sealed class RewardRow : Component
     /// <summary>In a list, one from the pool is there only while it is scrolled into view.</summary>
     UI_RewardFlyout CreateItem()
     {
-        var item = template.Instantiate(Object).Get<UI_RewardFlyout>()!;
+        var item = Template.Instantiate(Object).Get<UI_RewardFlyout>()!;
         if (item is UI_RewardFlyout_Pooled pooled) pooled.activeRect = Object.GetAbove<UIScroll>()?.View;
         return item;
     }

@@ -20,11 +20,11 @@ public sealed class FTUEHand : Component
     public required Animator animator;
     public float scale = .7f;
     /// <summary>Turns the hand about its finger tip.</summary>
-    public required SceneObject wrist;
+    public required SceneObject Wrist { get; set; }
     /// <summary>In degrees. It comes from above where it would cover what a piece is swiped at, or be cut by the screen's lower edge.</summary>
-    public float turnFromAbove;
+    public float TurnFromAbove { get; set; }
     /// <summary>In pixels, from the finger tip down to the cuff.</summary>
-    public float length;
+    public float Length { get; set; }
 
     /// <summary>What the player sees it do.</summary>
     [NotAuthored]
@@ -105,8 +105,8 @@ public sealed class FTUEHand : Component
     {
         if (target == null || target.Exists()) Object.Position = (target?.Position ?? default) + offset;
         if (Shown == Gesture.None) return;
-        bool isCut = Object.Position.Y - length * Object.Scale.Y < Camera.Main?.View.Bottom;
-        wrist.LocalRotation = isCut || Shown == Gesture.SwipeDown ? turnFromAbove : 0;
+        bool isCut = Object.Position.Y - Length * Object.Scale.Y < Camera.Main?.View.Bottom;
+        Wrist.LocalRotation = isCut || Shown == Gesture.SwipeDown ? TurnFromAbove : 0;
     }
 
     protected override void OnDisable() => target = null;

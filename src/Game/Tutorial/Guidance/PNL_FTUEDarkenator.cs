@@ -37,8 +37,10 @@ public sealed class PNL_FTUEDarkenator : UIPanel
     /// <summary>Over the dark and the rims.</summary>
     public required UIGroup canvasGroup;
     /// <summary>Each opening is a mask inside the one before it, and the dark lies in the last.</summary>
-    public required SceneObject maskTemplate, rimTemplate, darkenatorMaskFill;
-    public required SceneObject clickRegionTemplate, skipButton, fullscreenClickBlocker, tapToContinueButton;
+    public required SceneObject maskTemplate, darkenatorMaskFill;
+    public required SceneObject RimTemplate { get; set; }
+    public required SceneObject ClickRegionTemplate { get; set; }
+    public required SceneObject skipButton, fullscreenClickBlocker, tapToContinueButton;
 
     public required FTUEHand HandFTUE { get; set; }
     public required FTUEArrow ArrowFTUE { get; set; }
@@ -78,7 +80,7 @@ public sealed class PNL_FTUEDarkenator : UIPanel
     public void SetPressToSkipUIActive(bool isActive) => skipButton.SetActive(isActive);
 
     /// <summary>A button over the dark that can't be seen. The caller places and destroys it.</summary>
-    public SceneObject NewClickRegion() => clickRegionTemplate.Instantiate(OnTopOfDarkenatorContainer, active: true);
+    public SceneObject NewClickRegion() => ClickRegionTemplate.Instantiate(OnTopOfDarkenatorContainer, active: true);
 
     protected override void OnInit() => HideHandArrowLine();
 
@@ -126,7 +128,7 @@ public sealed class PNL_FTUEDarkenator : UIPanel
         var mask = maskTemplate.Instantiate(darkenatorMaskFill.Parent, active: true);
         darkenatorMaskFill.SetParent(mask, keepWorldPose: false);
         mask.SiblingIndex = 0;
-        openings.Add((mask.Rect!, rimTemplate.Instantiate(canvasGroup.Object, active: true).Rect!));
+        openings.Add((mask.Rect!, RimTemplate.Instantiate(canvasGroup.Object, active: true).Rect!));
     }
 
     void Place(int index, Box world, float margin)

@@ -36,9 +36,9 @@ public abstract class FTUEStep : IFTUEStep
     public Vector2 arrowScale = Vector2.One;
 
     /// <summary>A player who has done the step is spared it when the section begins anew.</summary>
-    public bool onlyOnce;
+    public bool OnlyOnce { get; set; }
     /// <summary>Who has none of this booster is not asked for it.</summary>
-    public string neededBooster = "";
+    public string NeededBooster { get; set; } = "";
 
     /// <summary>What analytics calls the step; empty: the name of its class.</summary>
     public virtual string Description => "";
@@ -48,7 +48,7 @@ public abstract class FTUEStep : IFTUEStep
 
     /// <summary>What it presents isn't there.</summary>
     public bool IsLeftOut =>
-        neededBooster != "" && Service.Get<IGameMatch3Service>().Match3Api.GetBoosterCount(neededBooster) == 0 || onlyOnce && Preferences.Has(DoneKey);
+        NeededBooster != "" && Service.Get<IGameMatch3Service>().Match3Api.GetBoosterCount(NeededBooster) == 0 || OnlyOnce && Preferences.Has(DoneKey);
 
     string DoneKey => $"FTUE_Done_{ServerService.User.UserData.UserMasterId}_{CurrentFTUESection}_{Description}";
 
@@ -78,7 +78,7 @@ public abstract class FTUEStep : IFTUEStep
         finally { lowerings.ForEach(lower => lower()); }
         if (token.IsCancellationRequested) return;
         HideOverlays();
-        if (!onlyOnce) return;
+        if (!OnlyOnce) return;
         Preferences.Set(DoneKey, 1);
         Preferences.Save();
     }

@@ -8,7 +8,7 @@ public sealed class SetHubState_FTUEStep : FTUEStep
 {
     public required string stateName;
     /// <summary>The step lasts until the player has left the state again.</summary>
-    public bool waitUntilLeft;
+    public bool WaitUntilLeft { get; set; }
 
     public override string Description => stateName;
 
@@ -19,6 +19,6 @@ public sealed class SetHubState_FTUEStep : FTUEStep
         var hub = FSM_HubWorld.FSM;
         if (!hub.IsInState(stateName)) hub.ChangeState(stateName);
         while (!hub.IsInState(stateName)) await Wait.NextFrame(token);
-        while (waitUntilLeft && hub.IsInState(stateName)) await Wait.NextFrame(token);
+        while (WaitUntilLeft && hub.IsInState(stateName)) await Wait.NextFrame(token);
     }
 }

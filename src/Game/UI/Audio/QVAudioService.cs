@@ -9,7 +9,7 @@ public sealed class QVAudioService : AudioService
     bool banksLoaded;
 
     /// <summary>Banks that get ready while the game already runs.</summary>
-    public string[] lateLoadBanks = [];
+    public string[] LateLoadBanks { get; set; } = [];
     /// <summary>Banks that only some levels need.</summary>
     public List<Match3ObstacleAudio> match3Audio = [];
     /// <summary>Off: no level loads any bank.</summary>
@@ -48,7 +48,7 @@ public sealed class QVAudioService : AudioService
 
     public override Task InitFinal()
     {
-        foreach (string bank in lateLoadBanks) Sounds.LoadBank(bank);
+        foreach (string bank in LateLoadBanks) Sounds.LoadBank(bank);
         return base.InitFinal();
     }
 

@@ -7,29 +7,29 @@ public sealed class ScrollBar : Component
 {
     const float ShownFor = .8f, FadeTime = .3f, LeastLength = 64;
 
-    public required UIScroll scroll;
+    public required UIScroll Scroll { get; set; }
     /// <summary>Hangs from the top of the bar.</summary>
-    public required UIRect thumb;
+    public required UIRect Thumb { get; set; }
     /// <summary>What comes and goes.</summary>
-    public required UIGroup group;
+    public required UIGroup Group { get; set; }
 
     float movedAt;
 
-    protected override void OnCreate() => scroll.OnMoved.Add(Follow);
+    protected override void OnCreate() => Scroll.OnMoved.Add(Follow);
 
-    protected override void OnDestroy() => scroll.OnMoved.Remove(Follow);
+    protected override void OnDestroy() => Scroll.OnMoved.Remove(Follow);
 
     protected override void OnUpdate()
     {
-        float since = scroll.IsDragging ? 0 : Time.UnscaledNow - movedAt - ShownFor;
-        group.Opacity = 1 - Math.Clamp(since / FadeTime, 0, 1);
+        float since = Scroll.IsDragging ? 0 : Time.UnscaledNow - movedAt - ShownFor;
+        Group.Opacity = 1 - Math.Clamp(since / FadeTime, 0, 1);
     }
 
     void Follow()
     {
-        float bar = Object.Rect!.Size.Y, length = Math.Clamp(bar * scroll.View.Size.Y / Math.Max(1, scroll.Content.Size.Y), Math.Min(LeastLength, bar), bar);
-        thumb.SizeDelta = new Vector2(thumb.SizeDelta.X, length);
-        thumb.AnchoredPosition = new Vector2(0, -(1 - Math.Clamp(scroll.VerticalPosition, 0, 1)) * (bar - length));
+        float bar = Object.Rect!.Size.Y, length = Math.Clamp(bar * Scroll.View.Size.Y / Math.Max(1, Scroll.Content.Size.Y), Math.Min(LeastLength, bar), bar);
+        Thumb.SizeDelta = new Vector2(Thumb.SizeDelta.X, length);
+        Thumb.AnchoredPosition = new Vector2(0, -(1 - Math.Clamp(Scroll.VerticalPosition, 0, 1)) * (bar - length));
         movedAt = Time.UnscaledNow;
     }
 }

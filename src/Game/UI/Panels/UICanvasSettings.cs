@@ -11,7 +11,7 @@ public sealed class UICanvasSettings : Asset
     public bool hasGraphicRaycaster = true;
     public bool affectedBySafeArea = true;
     /// <summary>A panel that is shown comes to lie over the others. Off: they lie in the order of their templates' paths.</summary>
-    public bool lastShownOnTop;
+    public bool LastShownOnTop { get; set; }
     /// <summary>Off: it is measured in pixels of the screen.</summary>
     public bool hasCanvasScaler = true;
     /// <summary>See <see cref="UICanvas.Match"/>; below 0 the whole design fits on every screen.</summary>

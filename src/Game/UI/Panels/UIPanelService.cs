@@ -91,7 +91,7 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
     {
         var panel = LoadOrGetPanel(id);
         panelGroupLookup.GetValueOrDefault(panel)?.CanvasTransform.Object.SetActive(true);
-        if (panel.CustomCanvas is { lastShownOnTop: true }) Raise(panel);
+        if (panel.CustomCanvas is { LastShownOnTop: true }) Raise(panel);
         // Before its hooks run: they may hide it again.
         ActivePanels.Add(panel.PanelId);
         panel.Show();

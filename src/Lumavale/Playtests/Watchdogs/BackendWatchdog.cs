@@ -34,7 +34,7 @@ public sealed class BackendWatchdog : RestWatchdog
         int livesAway = core.LifeStamps.Count(stamp => stamp > new DateTimeOffset(OutsideWorld.UtcNow).ToUnixTimeSeconds());
         if (bar.heartsText.IsOn) yield return ("Lives", Digits(bar.heartsText.TextMesh), BaseMatch3Settings.Instance.MaxRechargeableLives - livesAway + core.ExtraLives);
 
-        int next = hub.leaveEndlessModeButton.IsActive || hub.playButtonEndlessMode.IsActive ? Math.Max(1, core.EndlessRound) : core.Level;
+        int next = hub.LeaveEndlessModeButton.IsActive || hub.playButtonEndlessMode.IsActive ? Math.Max(1, core.EndlessRound) : core.Level;
         yield return ("The play button", string.Concat(hub.ActivePlayButton.GetAllBelow<TextLabel>().Select(Digits)), next);
         if (hub.taskButton.IsActive) yield return ("Tasks done", hub.taskCompleteLabel.Text.Split('/')[0], core.CompletedTasks.Count);
     }

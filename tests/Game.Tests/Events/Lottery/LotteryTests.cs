@@ -219,7 +219,7 @@ public class LotteryTests : LevelFlowTest
         StepUntil(() => !IsOpen(UIPanelIds.LotteryEventOutOfCurrency));
         Step(150);
         ForgiveLostLine();
-        Assert.Equal("4", Beach.totalTokenLabel.TextMesh.Text);
+        Assert.Equal("4", Beach.TotalTokenLabel.TextMesh.Text);
 
         // Saved, but the game ends before it can tell the store, which delivers the pack again.
         OutsideWorld.Fail(Fault.Late, on: "UpdateUserData");

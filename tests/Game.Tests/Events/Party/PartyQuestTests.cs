@@ -66,7 +66,7 @@ public class PartyQuestTests : LevelFlowTest
         Move();
         Touch(Match3PanelIDs.MainPanel, "Exit");
         var popup = Press(Match3PanelIDs.ExitPanel, "Quit");
-        Assert.Equal("2/7", popup.Object.GetBelow<PartyQuestLoss>()!.progressLabel.TextMesh.Text);
+        Assert.Equal("2/7", popup.Object.GetBelow<PartyQuestLoss>()!.ProgressLabel.TextMesh.Text);
         Press(Match3PanelIDs.ExitPanel, "Quit");
         Press(Contest, "Hint");
         StepUntilOpen(Promo);

@@ -38,7 +38,7 @@ public class AccountScreenTests : HubGameTest
             Touch(UIPanelIds.ProfileEditor, "Save");
             Step(90);
         }
-        Assert.Equal((new LocID(hint), true), (editor.nameHint.AssignedText, IsOpen(UIPanelIds.ProfileEditor)));
+        Assert.Equal((new LocID(hint), true), (editor.NameHint.AssignedText, IsOpen(UIPanelIds.ProfileEditor)));
         Perform(Gestures.Hit(Key.Enter));
         StepUntilIdle();
         Restart();

@@ -11,7 +11,8 @@ public class DailyRushGeneralBar : Component
     public TextLabel? rewardAmountLabel;
     /// <summary>With it, a quest that is more than regular has a fill of its own.</summary>
     public UIImage? barFillImage;
-    public Picture? normalQuestFill, superQuestFill;
+    public Picture? NormalQuestFill { get; set; }
+    public Picture? SuperQuestFill { get; set; }
 
     protected static DailyRushEventScriptable Rush => DailyRushEventScriptable.Instance;
 
@@ -33,7 +34,7 @@ public class DailyRushGeneralBar : Component
         goal.SetGoalSprite(goalSprite, goalSpriteShadow, overlaySprite, showPrevious);
         if (label != null) goal.SetGoalText(label, showPrevious);
         rewardAmountLabel?.Text = $"x{item.RewardedContestPoints}";
-        barFillImage?.Picture = item.type == DailyRushSetItem.ItemType.Regular ? normalQuestFill : superQuestFill;
+        barFillImage?.Picture = item.type == DailyRushSetItem.ItemType.Regular ? NormalQuestFill : SuperQuestFill;
     }
 
     public void SetBarPoints(float points, int maxPoints)

@@ -17,8 +17,9 @@ public sealed class PNL_DailyRush : UIPanel_Validated
     }
 
     public List<DailyRushTopTabItems> dailyRushTopTabs = [];
-    public required TimerDisplay timerDisplay;
-    public required UILocLabelTextMesh weeklyScoreDisplay, unlockText;
+    public required TimerDisplay TimerDisplay { get; set; }
+    public required UILocLabelTextMesh weeklyScoreDisplay;
+    public required UILocLabelTextMesh UnlockText { get; set; }
     public required SceneObject unlockAtLevel9Display, contentUnlockedContainer, monthlyAvailableTooltip;
     public required FollowTransform tooltipContainer;
     public required Tooltip tooltipFutureQuest;
@@ -63,8 +64,8 @@ public sealed class PNL_DailyRush : UIPanel_Validated
             tab.Selected.SetActive(isOpen);
             tab.TabPanel.Object.SetActive(isOpen);
             if (!isOpen) continue;
-            timerDisplay.Object.SetActive(tab.TabPanel.EndTime != null);
-            if (tab.TabPanel.EndTime is { } end) timerDisplay.SetEndTime(end);
+            TimerDisplay.Object.SetActive(tab.TabPanel.EndTime != null);
+            if (tab.TabPanel.EndTime is { } end) TimerDisplay.SetEndTime(end);
             tab.TabPanel.SetUpTab();
         }
     }
@@ -73,8 +74,8 @@ public sealed class PNL_DailyRush : UIPanel_Validated
     {
         contentUnlockedContainer.SetActive(false);
         unlockAtLevel9Display.SetActive(true);
-        if (Rush.IsUnlocked) unlockText.Set("DailyRush_Resting");
-        else unlockText.Set("DailyRush_Locked", [LocSubstring.Number(Rush.DailyRushMinLevel)]);
+        if (Rush.IsUnlocked) UnlockText.Set("DailyRush_Resting");
+        else UnlockText.Set("DailyRush_Locked", [LocSubstring.Number(Rush.DailyRushMinLevel)]);
     }
 
     /// <summary>Tells why a quest is still sealed.</summary>
@@ -83,7 +84,7 @@ public sealed class PNL_DailyRush : UIPanel_Validated
         EventManager.Fire(this, new DRLockJiggleEvent());
         EventManager.Fire(this, new TooltipOpenedEvent());
         tooltipContainer.Object.SetActive(true);
-        tooltipContainer.SetupFollowTransform(card.letter.Object);
+        tooltipContainer.SetupFollowTransform(card.Letter.Object);
         tooltipFutureQuest.Show();
     }
 

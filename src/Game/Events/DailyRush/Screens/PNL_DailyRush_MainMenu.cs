@@ -19,8 +19,10 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
     [NeedsAnimator(Parameters = [Skipping, Unlocked, UnlockedHide, NewQuests, Update, QuestComplete, QuestCompleteWithArrow, Bonus])]
     public required Animator dailyRushAnimator;
     public required DailyRushGeneralBar progressBar;
-    /// <summary>Seconds until the card has come in, and of the fill.</summary>
-    public float progressBarDelay = .4f, progressBarLerpTime = 1;
+    /// <summary>Seconds until the card has come in.</summary>
+    public float ProgressBarDelay { get; set; } = .4f;
+    /// <summary>Seconds of the fill.</summary>
+    public float progressBarLerpTime = 1;
     public required UIImage inProgressBackgroundImage;
     public required Picture inProgressBackgroundNormalSprite, inProgressBackgroundSuperSprite;
     public required UI_DailyRush_ScoreCard localPlayerScoreCard, otherPlayerScoreCard;
@@ -152,7 +154,7 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
     {
         var (playing, skip) = (Play(animation), cancelSource!.Token);
         progressBar.SetBarPoints(points.PointsBefore, points.PointsRequired);
-        if (!await Wait.Seconds(progressBarDelay, skip).OrCancelled())
+        if (!await Wait.Seconds(ProgressBarDelay, skip).OrCancelled())
             await progressBar.LerpBarBetweenPoints(points.PointsBefore, points.PointsBefore + points.PointsGained, points.PointsRequired, progressBarLerpTime, skip).OrCancelled();
         await playing;
     }

@@ -6,17 +6,17 @@ namespace Lumavale.Events;
 public sealed class CupcakeTower : Component
 {
     /// <summary>From the bottom up; the last is the top.</summary>
-    public required SceneObject[] layers;
+    public required SceneObject[] Layers { get; set; }
 
     /// <summary>Hovers where the next layer would stand.</summary>
-    public required UIRect crown;
+    public required UIRect Crown { get; set; }
 
     /// <summary>Where that is on a whole tower.</summary>
-    public Vector2 summit;
+    public Vector2 Summit { get; set; }
 
     public void Show(int count)
     {
-        foreach (var (index, layer) in layers.Index()) layer.SetActive(index < count);
-        crown.AnchoredPosition = count < layers.Length ? layers[count].Rect!.AnchoredPosition : summit;
+        foreach (var (index, layer) in Layers.Index()) layer.SetActive(index < count);
+        Crown.AnchoredPosition = count < Layers.Length ? Layers[count].Rect!.AnchoredPosition : Summit;
     }
 }

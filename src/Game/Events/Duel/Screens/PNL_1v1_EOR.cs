@@ -14,9 +14,10 @@ public sealed class PNL_1v1_EOR : UIPanel_Validated
     public required UI_VersusProgress progress;
     /// <summary>Calls <see cref="CupcakeHit"/> and <see cref="FinalCupcake"/>.</summary>
     public required ParticleSystem cupcakeParticleImage;
-    public required UILocLabelBase cupcakeAmount, standingLabel, shovelAmount;
+    public required UILocLabelBase cupcakeAmount, shovelAmount;
+    public required UILocLabelBase StandingLabel { get; set; }
     /// <summary>For a win at the first attempt, the second and the third.</summary>
-    public required SceneObject[] attemptMarks;
+    public required SceneObject[] AttemptMarks { get; set; }
     public required SceneObject shovelsContainer;
     public float waitTime = 2, cupcakeSpawnPerSecond = 10;
     public int maxCupcakeVisual = 20;
@@ -58,7 +59,7 @@ public sealed class PNL_1v1_EOR : UIPanel_Validated
         shovelsContainer.SetActive(shovels != 0);
         shovelAmount.SetSubstituteStrings(LocSubstring.Number(shovels));
         cupcakeAmount.SetSubstituteStrings(LocSubstring.Number(Duel.LastGrantedRewards));
-        foreach (var (index, mark) in attemptMarks.Index()) mark.SetActive(index == Duel.LastAttemptCount);
+        foreach (var (index, mark) in AttemptMarks.Index()) mark.SetActive(index == Duel.LastAttemptCount);
 
         var (player, opponent, seen) = (Duel.Data.VersusPoints, Duel.LastAIScore, Duel.LastSeenScores);
         var (playerWins, isFirstMatch) = (player >= opponent, Duel.Data.CompetitionLevelsCompleted == 1);
@@ -66,7 +67,7 @@ public sealed class PNL_1v1_EOR : UIPanel_Validated
         animator.SetBool("PlayerWins", playerWins);
         animator.SetBool("WinnerChanged", winnerChanged);
         animator.SetBool("FirstMatch", isFirstMatch);
-        standingLabel.Set(!playerWins ? "Duel_Behind" : isFirstMatch ? "Duel_GoodStart" : winnerChanged ? "Duel_TakesLead" : "Duel_KeepsLead");
+        StandingLabel.Set(!playerWins ? "Duel_Behind" : isFirstMatch ? "Duel_GoodStart" : winnerChanged ? "Duel_TakesLead" : "Duel_KeepsLead");
         startBarPos = Math.Max(LeastStart, UI_VersusProgress.GetCupcakePositionFromScores(seen.Player, opponent));
         endBarPos = Math.Max(LeastEnd, UI_VersusProgress.GetCupcakePositionFromScores(player, opponent));
         (playerScoreBefore, spawnCount, destroyedCount, hasContinued) = (seen.Player, Math.Clamp(player - seen.Player, 0, maxCupcakeVisual), 0, false);

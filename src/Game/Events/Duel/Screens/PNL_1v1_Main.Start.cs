@@ -16,7 +16,8 @@ public sealed partial class PNL_1v1_Main
     public required Animator livesAnimator;
     /// <summary>The share of the flight that passes in a second, and that for which the heart rests in the middle.</summary>
     public float lifeFlyoutSpeed = .25f, lifeFlyoutPausePercentage = .2f;
-    public required Curve lifeMovementCurve, lifeScaleCurve;
+    public required Curve LifeMovementCurve { get; set; }
+    public required Curve LifeScaleCurve { get; set; }
     public float heartEndDelay = .8f;
 
     /// <summary>The search counts down from the first, and really takes something between the other two.</summary>
@@ -24,8 +25,8 @@ public sealed partial class PNL_1v1_Main
     public float aiChangeFrequency = .25f;
     public required UILocLabelBase opponentSearchingTimeLabel;
     /// <summary>The large face of the search.</summary>
-    public required PF_Avatar candidate;
-    public required UILocLabelBase candidateName;
+    public required PF_Avatar Candidate { get; set; }
+    public required UILocLabelBase CandidateName { get; set; }
     [NeedsAnimator(Parameters = ["Found"])]
     public required Animator opponentTweenShow;
 
@@ -85,9 +86,9 @@ public sealed partial class PNL_1v1_Main
     {
         float leg = .5f - lifeFlyoutPausePercentage, secondLegStart = .5f + lifeFlyoutPausePercentage / 2;
         flyout.Position = time <= secondLegStart ? Vector2.Lerp(start, Object.Position, Way(time)) : Vector2.Lerp(Object.Position, end, Way(time - secondLegStart));
-        flyout.Child(0).LocalScale = new Vector2(lifeScaleCurve.Evaluate(time));
+        flyout.Child(0).LocalScale = new Vector2(LifeScaleCurve.Evaluate(time));
 
-        float Way(float passed) => Math.Clamp(lifeMovementCurve.Evaluate(passed / leg), 0, 1);
+        float Way(float passed) => Math.Clamp(LifeMovementCurve.Evaluate(passed / leg), 0, 1);
     }
 
     async Task RunOpponentSearch()
@@ -110,7 +111,7 @@ public sealed partial class PNL_1v1_Main
 
     void ShowCandidate(int seed)
     {
-        candidate.ShowRival(seed);
-        candidateName.SetTextDirectly(RandomNameGenerator.GetRandomNameNew(seed));
+        Candidate.ShowRival(seed);
+        CandidateName.SetTextDirectly(RandomNameGenerator.GetRandomNameNew(seed));
     }
 }

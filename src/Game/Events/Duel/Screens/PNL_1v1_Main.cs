@@ -10,7 +10,7 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
     public SceneObject[] activeObjects = [], lostObjects = [], winObjects = [], finishedObjects = [], startObjects = [], cooldownObjects = [];
     public required TimerDisplay eventTimer, cooldownTimer;
     public required UI_VersusProgress progress;
-    public required RewardRow tooltipRewards;
+    public required RewardRow TooltipRewards { get; set; }
     public required SceneObject playerWinningContainer, aiWinningContainer;
     public required UILocLabelBase infLivesLabel;
     public required CupcakeTower cupcakesLeft, cupcakesRight;
@@ -130,7 +130,7 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
 
     protected override void OnTurnOn()
     {
-        tooltipRewards.Show(Duel.reward.Rewards);
+        TooltipRewards.Show(Duel.reward.Rewards);
         ShowState();
     }
 
@@ -150,7 +150,7 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
     void ShowScores(int player, int opponent)
     {
         float shareOfTime = Duel.CurrentCompetitionTimeMinutes / Duel.CurrentSegmentInfo.CompetitionDuration;
-        var (left, right) = CountLayers(player, opponent, shareOfTime, Duel.CurrentCompetitionTimeRemaining.TotalMinutes <= 1, cupcakesLeft.layers.Length);
+        var (left, right) = CountLayers(player, opponent, shareOfTime, Duel.CurrentCompetitionTimeRemaining.TotalMinutes <= 1, cupcakesLeft.Layers.Length);
         cupcakesLeft.Show(left);
         cupcakesRight.Show(right);
         if (Duel.LastAIScore < opponent) PlayAIGainPointsAnimation(player, Duel.LastAIScore, opponent);

@@ -10,7 +10,8 @@ public sealed class UI_VersusEventButton : Component, IRemoteEventButton
 
     public required UILocLabelBase placementLabel;
     public required TimerDisplay eventTimer;
-    public required SceneObject placementContainer, cooldownContainer, notification;
+    public required SceneObject PlacementContainer { get; set; }
+    public required SceneObject cooldownContainer, notification;
     [NeedsAnimator(Parameters = ["Animated"])]
     public required Animator animator;
 
@@ -26,7 +27,7 @@ public sealed class UI_VersusEventButton : Component, IRemoteEventButton
     public void RefreshButtonEventState()
     {
         var (state, isBehind) = shown = (Duel.EventState, Duel.IsAIWinning);
-        placementContainer.SetActive(state is EventStates.Claim or EventStates.Lost or EventStates.Active);
+        PlacementContainer.SetActive(state is EventStates.Claim or EventStates.Lost or EventStates.Active);
         placementLabel.SetNumber(isBehind ? 2 : 1);
         notification.SetActive(state is EventStates.CanStart or EventStates.Claim);
         cooldownContainer.SetActive(state == EventStates.Cooldown);

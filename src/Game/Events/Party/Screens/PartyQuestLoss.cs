@@ -5,7 +5,7 @@ namespace Lumavale.Events;
 /// <summary>The place in the competition that giving up would cost. There is no next try then: the lake shows the fall.</summary>
 public sealed class PartyQuestLoss : LossBlock
 {
-    public required UILocLabelTextMesh progressLabel;
+    public required UILocLabelTextMesh ProgressLabel { get; set; }
 
     public override LossKind Kind => LossKind.PartyQuest;
 
@@ -14,7 +14,7 @@ public sealed class PartyQuestLoss : LossBlock
     public override LocSubstring? TryShow()
     {
         if (AtStake is not { } quest) return null;
-        progressLabel.SetTextDirectly($"{quest.TypedPlayerEventData.Stage}/{quest.StageCount}");
+        ProgressLabel.SetTextDirectly($"{quest.TypedPlayerEventData.Stage}/{quest.StageCount}");
         return new LocID("Lose_PartyQuest");
     }
 

@@ -12,7 +12,8 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
 {
     const float SecondsBetweenHaptics = .1f;
 
-    public required UILocLabelBase title, eventGoal;
+    public required UILocLabelBase Title { get; set; }
+    public required UILocLabelBase eventGoal;
     public required TimerDisplay eventTimer;
     /// <summary>Waves the goal's flag when it is seen for the first time.</summary>
     [NeedsAnimator(Parameters = ["PointOut"])]
@@ -108,7 +109,7 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
 
     protected override void OnTurnOn()
     {
-        title.Set(Race.DownloadedTheme?.Title);
+        Title.Set(Race.DownloadedTheme?.Title);
         ftueGoalTween.Object.SetActive(Race.Data.PopupFTUESeen);
         PlayIntroAnimation().Forget(Name);
     }

@@ -6,7 +6,8 @@ namespace Lumavale.Events;
 /// <summary>Invites to the next race, or tells that there is none.</summary>
 public sealed class PNL_RaceEvent_Promo : UIPanel_Validated
 {
-    public required UILocLabelBase title, requiredPts;
+    public required UILocLabelBase Title { get; set; }
+    public required UILocLabelBase requiredPts;
     public required TimerDisplay timer;
     public SceneObject[] finishedObjects = [], startObjects = [];
 
@@ -51,7 +52,7 @@ public sealed class PNL_RaceEvent_Promo : UIPanel_Validated
             ? RealtimeEventService.CurrentUTCDateTimeInternal.AddHours(Race.FirstInstanceDurationHours)
             : Race.Data.EventIsActive ? Race.Data.EventEndDateTime : Race.GetCurrentSchedule()?.EndDate;
         if (end != null) timer.SetEndTime(end.Value, resetCompleted: true);
-        title.Set(Race.DownloadedTheme?.Title);
+        Title.Set(Race.DownloadedTheme?.Title);
         requiredPts.SetSubstituteStrings(LocSubstring.Number(Race.CurrentGoal));
     }
 }

@@ -10,17 +10,18 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
 
     public required TimerDisplay timer;
     public required UILocLabelBase rankingLabel;
-    public required SceneObject rankingContainer, notificationIcon;
+    public required SceneObject RankingContainer { get; set; }
+    public required SceneObject notificationIcon;
     /// <summary>Turns the place over, and calls <see cref="RankingFirstTweenComplete"/> halfway.</summary>
     [NeedsAnimator(Parameters = ["RankChange"])]
     public required Animator rankingTween;
     [NeedsAnimator(Parameters = ["OnImpact"])]
     public required Animator widgetTween;
     public required ParticleSystem widgetFX;
-    public required EventButtonGain gain;
+    public required EventButtonGain Gain { get; set; }
     /// <summary>Its one state brings the note out and takes it back.</summary>
-    public required Animator note;
-    public required UILocLabelBase noteLabel;
+    public required Animator Note { get; set; }
+    public required UILocLabelBase NoteLabel { get; set; }
     public float rankAnimDelay = .5f, pointsRemainingDelay = .5f;
     /// <summary>From so few points to the goal on, they are told.</summary>
     public int minPointsRemainingCount = 100;
@@ -48,8 +49,8 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
         bool holdsGain = Race.Data.RacePoints > lastPoints;
         var state = holdsGain && Race.EventState is EventStates.CanStart or EventStates.Claim or EventStates.Finished ? EventStates.Active : Race.EventState;
         notificationIcon.SetActive(state is EventStates.CanStart or EventStates.Claim or EventStates.Finished);
-        rankingContainer.SetActive(state is EventStates.Active or EventStates.Claim);
-        if (rankingContainer.ActiveSelf) rankingLabel.SetNumber((holdsGain ? Math.Max(lastRank, Rank) : Rank) + 1);
+        RankingContainer.SetActive(state is EventStates.Active or EventStates.Claim);
+        if (RankingContainer.ActiveSelf) rankingLabel.SetNumber((holdsGain ? Math.Max(lastRank, Rank) : Rank) + 1);
         if (state == EventStates.Active) timer.SetEndTime(Race.Data.EventEndDateTime, resetCompleted: true);
         else timer.SetTextDirectly(new LocID(state == EventStates.CanStart ? "Start" : Race.HasWonEvent ? "Claim" : "Countdown_Finished"));
     }
@@ -66,7 +67,7 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
         {
             int landed = 0;
             EventManager.Fire(this, new RaceEvent_HubProgressAddStart());
-            await gain.Play(gained, Tokens, () => ParticleHit(isFinal: ++landed == Tokens), Race.LastLevelMultiplier);
+            await Gain.Play(gained, Tokens, () => ParticleHit(isFinal: ++landed == Tokens), Race.LastLevelMultiplier);
             if (hasRankedUp) await ShowNewRank(rank);
 
             int missing = Race.CurrentGoal - Race.Data.RacePoints;
@@ -116,11 +117,11 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
 
     async Task ShowNote(LocID text, params LocSubstring[] numbers)
     {
-        noteLabel.Set(text, numbers);
-        note.Object.SetActive(true);
+        NoteLabel.Set(text, numbers);
+        Note.Object.SetActive(true);
         EventManager.Fire(this, new RaceEvent_HubProgressUpdateWidgetAppear());
-        try { await note.WaitAnimationCompleteAsync(); }
-        finally { note.Object.SetActive(false); }
+        try { await Note.WaitAnimationCompleteAsync(); }
+        finally { Note.Object.SetActive(false); }
         EventManager.Fire(this, new RaceEvent_HubProgressUpdateWidgetRetract());
     }
 }

@@ -15,12 +15,13 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
     const float Growth = 1.5f, GiftGrowth = 1.25f, WideGift = .9f, WideStop = 345;
 
     /// <summary>The height of the road, by the distance from the middle of the background.</summary>
-    public required Curve lane;
+    public required Curve Lane { get; set; }
     /// <summary>The car leans with the road; the marker, which also carries name and score, doesn't.</summary>
-    public required SceneObject marker, car;
-    public required SceneObject[] wheels;
+    public required SceneObject Marker { get; set; }
+    public required SceneObject Car { get; set; }
+    public required SceneObject[] Wheels { get; set; }
     [NeedsAnimator(Parameters = ["Drives"])]
-    public required Animator carAnimator;
+    public required Animator CarAnimator { get; set; }
     public required UILocLabelBase scoreLabel, playerName;
     public required PF_Avatar playerAvatar;
     public required SceneObject PlacementIconContainer;
@@ -33,7 +34,7 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
     public Curve positionScalingCurve = Curve.Linear(0, 0, 1, 1);
     public float positionStartOffset = .247f, positionEndOffset = .05f;
     /// <summary>The start in a wide window: name and score stand behind the car there.</summary>
-    public float widePositionStartOffset = .16f;
+    public float WidePositionStartOffset { get; set; } = .16f;
     /// <summary>How far it draws back before it drives, and overshoots when it reaches the goal.</summary>
     public float backMovementAmount = .2f, bumpMovementAmount = .1f;
     public float forwardMovementTime = 1, bumpReturnTime = .5f;
@@ -48,7 +49,7 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
 
     public float GetVisualScorePos(int score, int maxScore)
     {
-        var (start, end) = WhenWide.IsWide ? (widePositionStartOffset, WideGift - WideStop / Width) : (positionStartOffset, 1 - positionEndOffset);
+        var (start, end) = WhenWide.IsWide ? (WidePositionStartOffset, WideGift - WideStop / Width) : (positionStartOffset, 1 - positionEndOffset);
         return float.Lerp(start, end, positionScalingCurve.Evaluate(Math.Min(1, (float)score / Math.Max(1, maxScore))));
     }
 
@@ -96,7 +97,7 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
         uprightGift ??= (gift.LocalPosition, gift.LocalScale);
         var (at, scale) = uprightGift.Value;
         bool isWide = WhenWide.IsWide;
-        marker.LocalScale = new Vector2(isWide ? Growth : 1);
+        Marker.LocalScale = new Vector2(isWide ? Growth : 1);
         (gift.LocalPosition, gift.LocalScale) = isWide ? (OnRoad((WideGift - .5f) * width), scale * GiftGrowth) : (at, scale);
     }
 
@@ -104,7 +105,7 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
 
     void SetOff()
     {
-        carAnimator.SetTrigger("Drives");
+        CarAnimator.SetTrigger("Drives");
         RaceCues.Fire<RaceEvent_SleighMoveStart, RaceEvent_SleighMoveStart_Generic>(this);
     }
 
@@ -121,11 +122,11 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
     {
         position = share;
         float x = (share - .5f) * Width;
-        marker.Rect!.AnchoredPosition = OnRoad(x);
+        Marker.Rect!.AnchoredPosition = OnRoad(x);
         var slope = OnRoad(x + SlopeReach) - OnRoad(x - SlopeReach);
-        car.LocalRotation = float.RadiansToDegrees(MathF.Atan2(slope.Y, slope.X));
-        foreach (var wheel in wheels) wheel.LocalRotation = -x * WheelDegreesPerPixel;
+        Car.LocalRotation = float.RadiansToDegrees(MathF.Atan2(slope.Y, slope.X));
+        foreach (var wheel in Wheels) wheel.LocalRotation = -x * WheelDegreesPerPixel;
     }
 
-    Vector2 OnRoad(float x) => new(x, lane.Evaluate(MathF.Abs(x) <= HalfPicture ? x : MathF.CopySign(2 * HalfPicture, x) - x));
+    Vector2 OnRoad(float x) => new(x, Lane.Evaluate(MathF.Abs(x) <= HalfPicture ? x : MathF.CopySign(2 * HalfPicture, x) - x));
 }

@@ -9,7 +9,7 @@ public sealed class UI_RaceReward : Component
     const float HopSeconds = .5f;
 
     [NeedsAnimator(Parameters = ["PlayerHit", "AIHit"])]
-    public required Animator hitAnimator;
+    public required Animator HitAnimator { get; set; }
     public required SceneObject mainObj, tickObject, claimPFX;
     public required ParticleSystem impactPFX;
     public required RewardRow rewardContainer;
@@ -37,7 +37,7 @@ public sealed class UI_RaceReward : Component
 
     public void Initialize(bool aiClaimed, bool playerClaimable, RewardData? rewards)
     {
-        hitAnimator.Rebind();
+        HitAnimator.Rebind();
         tooltipObj.Object.SetActive(false);
         mainObj.SetActive(!aiClaimed);
         tickObject.SetActive(aiClaimed);
@@ -48,7 +48,7 @@ public sealed class UI_RaceReward : Component
     public void HitPresentAI()
     {
         Anim_Jump();
-        hitAnimator.SetTrigger("AIHit");
+        HitAnimator.SetTrigger("AIHit");
         impactPFX.Play();
     }
 
@@ -60,7 +60,7 @@ public sealed class UI_RaceReward : Component
 
     public void HitPresentPlayer()
     {
-        hitAnimator.SetTrigger("PlayerHit");
+        HitAnimator.SetTrigger("PlayerHit");
         impactPFX.Play();
         claimPFX.SetActive(true);
     }

@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 /// <summary>A row of all that the coming attempt is worth in the events, and what the attempt is called. It fills itself whenever it appears.</summary>
 public sealed class AttemptStakes : Component
 {
-    public required UISlot stakes;
+    public required UISlot Stakes { get; set; }
     public required UILocLabelTextMesh titleMessage;
 
     /// <summary>False when nothing is at stake.</summary>
@@ -14,7 +14,7 @@ public sealed class AttemptStakes : Component
     {
         int attempts = Service.Get<GameSpecificMatch3Service>().Match3Api.PlayerData.CurrentMatch3LevelAttempts;
         var difficulty = Service.Get<GameSpecificMatch3LevelService>().GetDifficulty(PNL_BaseMatch3Panel.CurrentLevelNumber);
-        bool any = stakes.Parts<IAttemptStake>().Count(stake => stake.TryShow(difficulty, attempts)) > 0;
+        bool any = Stakes.Parts<IAttemptStake>().Count(stake => stake.TryShow(difficulty, attempts)) > 0;
         titleMessage.Object.SetActive(any);
         titleMessage.Set(attempts switch { 0 => "Attempt_First", 1 => "Attempt_Second", _ => "Attempt_Later" });
         return any;

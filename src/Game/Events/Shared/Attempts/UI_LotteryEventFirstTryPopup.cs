@@ -5,7 +5,7 @@ namespace Lumavale.Events;
 /// <summary>The banner that tells, before the first move, what this attempt is worth. The level waits for it.</summary>
 public sealed class UI_LotteryEventFirstTryPopup : Component
 {
-    public required AttemptStakes content;
+    public required AttemptStakes Content { get; set; }
     /// <summary>Its one state brings the banner in and takes it away.</summary>
     public required Animator bannerAnimator;
     public float showDelay = .5f;
@@ -20,7 +20,7 @@ public sealed class UI_LotteryEventFirstTryPopup : Component
     {
         try
         {
-            if (!content.Refresh()) return;
+            if (!Content.Refresh()) return;
             await Wait.Seconds(showDelay);
             EventManager.Fire(this, new VersusEvent_Match3BannerSlideIn());
             bannerAnimator.Object.SetActive(true);

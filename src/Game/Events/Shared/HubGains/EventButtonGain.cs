@@ -11,7 +11,8 @@ public sealed class EventButtonGain : Component
     public required UI_HUBEventButtonReward hubEventTokenReward;
     [NeedsAnimator(Parameters = [ClaimStandard, ClaimMultiplied])]
     public required Animator amountAnimator;
-    public required UILocLabelTextMesh standardAmountLabel, multiplierLabel;
+    public required UILocLabelTextMesh standardAmountLabel;
+    public required UILocLabelTextMesh MultiplierLabel { get; set; }
 
     /// <summary>Each token is moved by something between the two.</summary>
     public Vector2 tokenRewardSpawnOffsetMin, tokenRewardSpawnOffsetMax;
@@ -28,7 +29,7 @@ public sealed class EventButtonGain : Component
         amountAnimator.SetTrigger(multiplier == 1 ? ClaimStandard : ClaimMultiplied);
         afterMultiplierValue = amount;
         ShowAmount(amount / multiplier);
-        multiplierLabel.Set("Item_Count", [LocSubstring.Number(multiplier)]);
+        MultiplierLabel.Set("Item_Count", [LocSubstring.Number(multiplier)]);
         try
         {
             List<Task> flights = [];

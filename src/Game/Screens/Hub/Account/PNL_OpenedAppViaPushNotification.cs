@@ -12,7 +12,7 @@ public sealed class PNL_OpenedAppViaPushNotification : UIPanel_Validated
 
     /// <summary>By the kind of the notification; one of its packages is picked.</summary>
     public required Dictionary<string, RewardsPackage[]> rewardsPackagesDict;
-    public required UI_RewardFlyout itemTemplate;
+    public required UI_RewardFlyout ItemTemplate { get; set; }
     public required SceneObject individualItemsLayoutHierarchy, groupedItemsLayoutHierarchy;
 
     internal bool hasBeenRewardedThisSession;
@@ -76,7 +76,7 @@ public sealed class PNL_OpenedAppViaPushNotification : UIPanel_Validated
 
         UI_RewardFlyout Add()
         {
-            items.Add(itemTemplate.Object.Instantiate(layout));
+            items.Add(ItemTemplate.Object.Instantiate(layout));
             return items[^1].Get<UI_RewardFlyout>()!;
         }
     }

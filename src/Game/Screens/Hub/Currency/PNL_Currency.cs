@@ -22,7 +22,9 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     public required PF_AvatarHintLogic avatarHintLogic;
     /// <summary>Their objects are the whole counters.</summary>
     [NeedsAnimator(Parameters = [Impact])]
-    public required Animator coinsAnimator, starsAnimator, livesAnimator, trophyAnimator, avatarAnimator;
+    public required Animator coinsAnimator, starsAnimator, livesAnimator, trophyAnimator;
+    [NeedsAnimator(Parameters = [Impact])]
+    public required Animator AvatarAnimator { get; set; }
 
     readonly Dictionary<string, int> currentCurrencyShown = [];
     readonly List<CounterHold> holds = [];
@@ -46,7 +48,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     public SceneObject RootStarsContainer => starsAnimator.Object;
     public SceneObject RootLivesContainer => livesAnimator.Object;
     public SceneObject RootTrophyContainer => trophyAnimator.Object;
-    public SceneObject RootAvatarContainer => avatarAnimator.Object;
+    public SceneObject RootAvatarContainer => AvatarAnimator.Object;
 
     // ---- Amounts ----
 
@@ -79,7 +81,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
         if (!holds.Exists(hold => hold.Currency)) RefreshCurrency();
         if (!avatarChanged || !IsOn) return;
         avatarChanged = false;
-        avatarAnimator.SetTrigger(Impact);
+        AvatarAnimator.SetTrigger(Impact);
     }
 
     public void RefreshCurrency()

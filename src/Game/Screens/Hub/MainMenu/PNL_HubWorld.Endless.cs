@@ -7,7 +7,8 @@ namespace Lumavale.Screens.Hub;
 /// <summary>The ways into and out of the endless mode, and the player's place on its board.</summary>
 public sealed partial class PNL_HubWorld
 {
-    public required SceneObject endlessModeButton, leaveEndlessModeButton, backButtonNotifier;
+    public required SceneObject endlessModeButton, backButtonNotifier;
+    public required SceneObject LeaveEndlessModeButton { get; set; }
     public required TimerDisplay eventEndTimer;
     public required UILocLabelTextMesh placementLabel;
 
@@ -57,7 +58,7 @@ public sealed partial class PNL_HubWorld
     {
         bool isActive = IsEndlessModeActive;
         seenNewLevels |= !isActive;
-        leaveEndlessModeButton.SetActive(isActive);
+        LeaveEndlessModeButton.SetActive(isActive);
         backButtonNotifier.SetActive(!seenNewLevels && AreLevelsWaiting);
         endlessModeButton.SetActive(isActive || Endless is { IsEndlessModeUnlocked: true } && AreLevelsWaiting);
         if (Endless is not { IsEndlessModeUnlocked: true } endless) return;

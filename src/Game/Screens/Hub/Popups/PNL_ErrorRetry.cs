@@ -6,8 +6,8 @@ public sealed class PNL_ErrorRetry : UIPanel_Popup, IErrorRetryPopup
     public required UILocLabelTextMesh errorLabel;
     public required UILocLabelTextMesh buttonLabel;
     public required SceneObject cancelButton;
-    public required SceneObject remedyButton;
-    public required UILocLabelTextMesh remedyLabel;
+    public required SceneObject RemedyButton { get; set; }
+    public required UILocLabelTextMesh RemedyLabel { get; set; }
 
     Remedy? remedy;
 
@@ -28,8 +28,8 @@ public sealed class PNL_ErrorRetry : UIPanel_Popup, IErrorRetryPopup
     public IErrorRetryPopup OfferRemedy(Remedy? remedy)
     {
         this.remedy = remedy;
-        remedyButton.SetActive(remedy != null);
-        if (remedy != null) remedyLabel.Set(remedy.ButtonText);
+        RemedyButton.SetActive(remedy != null);
+        if (remedy != null) RemedyLabel.Set(remedy.ButtonText);
         return this;
     }
 

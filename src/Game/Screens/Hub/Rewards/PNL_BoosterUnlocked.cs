@@ -13,7 +13,8 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
 {
     /// <summary>All that is seen; its state "Leaves" makes room for the flights.</summary>
     public required Animator content;
-    public required UILocLabelTextMesh boosterNameText, boosterHelpText;
+    public required UILocLabelTextMesh boosterNameText;
+    public required UILocLabelTextMesh BoosterHelpText { get; set; }
     public required ItemIcon boosterImage;
     /// <summary>So many fly, however many were granted.</summary>
     public int boostersUnlockedAmount = 3;
@@ -44,7 +45,7 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
         boosterUnlockedID = unlock.BoosterId;
         boosterImage.ShowCount(BaseMatch3Settings.Instance.GetBoosterSettings(unlock.BoosterId).BoosterSprite!, unlock.UnlockQuantity);
         boosterNameText.Set(BoosterTypes.GetTitleLocID(unlock.BoosterId));
-        boosterHelpText.Set(BoosterTypes.GetBodyLocID(unlock.BoosterId));
+        BoosterHelpText.Set(BoosterTypes.GetBodyLocID(unlock.BoosterId));
     }
 
     /// <summary>Never fails: a level can be played without the gift.</summary>

@@ -6,7 +6,7 @@ public sealed class PNL_Loading : Component
     const float LeastShown = .1f, SmoothingSeconds = .1f;
 
     public required UISlider loadingBar;
-    public required UILocLabelTextMesh loadingText;
+    public required UILocLabelTextMesh LoadingText { get; set; }
     public required LocID[] loadingScreenLocIDs;
     public float loadTextChangeTime = 2;
 
@@ -27,6 +27,6 @@ public sealed class PNL_Loading : Component
         currentLoadingTime += Time.Delta;
         if (loadingScreenLocIDs.Length == 0 || currentLoadingID >= 0 && currentLoadingTime <= loadTextChangeTime) return;
         currentLoadingTime = 0;
-        loadingText.Set(loadingScreenLocIDs[++currentLoadingID % loadingScreenLocIDs.Length]);
+        LoadingText.Set(loadingScreenLocIDs[++currentLoadingID % loadingScreenLocIDs.Length]);
     }
 }

@@ -9,15 +9,15 @@ public sealed class PNL_PurchaseComplete : UIPanel_Validated
     int previousCash;
     bool showHubAnimation;
 
-    public required BundleItemVisual coins;
-    public required SceneObject bundle;
+    public required BundleItemVisual Coins { get; set; }
+    public required SceneObject Bundle { get; set; }
 
     public void Setup(bool isCoinsOnly, string bundleID, int previousCash, bool showHubAnimation)
     {
         (this.bundleID, this.previousCash, this.showHubAnimation) = (bundleID, previousCash, showHubAnimation);
-        bundle.SetActive(!isCoinsOnly);
-        coins.Object.SetActive(isCoinsOnly);
-        if (isCoinsOnly) coins.Show(ServerService.GetCatalogItemForce(bundleID));
+        Bundle.SetActive(!isCoinsOnly);
+        Coins.Object.SetActive(isCoinsOnly);
+        if (isCoinsOnly) Coins.Show(ServerService.GetCatalogItemForce(bundleID));
     }
 
     protected override void OnTurnOff()

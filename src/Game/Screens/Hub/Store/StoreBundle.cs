@@ -13,7 +13,7 @@ public class StoreBundle : Component
 
     Color? ownPriceColor;
 
-    public required PriceButton price;
+    public required PriceButton Price { get; set; }
     public UILocLabelTextMesh? bundleNameLabel, bannerLabel;
     public SceneObject? banner;
     public bool showPopularBanner, showBestValueBanner, isCoinsBundle;
@@ -57,9 +57,9 @@ public class StoreBundle : Component
         ProductId = productId;
         if (CatalogItem is not { } item) return;
         var (text, isGuess) = PriceOf(item);
-        price.SetPrice(text);
-        ownPriceColor ??= price.Amount.TextColour;
-        price.Amount.TextColour = isGuess ? Color.Parse("#FF0000") : ownPriceColor.Value;
+        Price.SetPrice(text);
+        ownPriceColor ??= Price.Amount.TextColour;
+        Price.Amount.TextColour = isGuess ? Color.Parse("#FF0000") : ownPriceColor.Value;
         foreach (var visual in Object.GetAllBelow<BundleItemVisual>(includeInactive: true)) visual.Show(item);
         bundleNameLabel?.Set(StoreService.NameOf(productId));
     }

@@ -11,7 +11,7 @@ public sealed class TransitionScreenDisplayHandler : Component
 
     public required UIImage hintImg;
     public required UILocLabelTextMesh hintLabel;
-    public required UIGroup hintGroup;
+    public required UIGroup HintGroup { get; set; }
     public required HintStruct[] hintSprites;
 
     int lastHintIndex;
@@ -34,7 +34,7 @@ public sealed class TransitionScreenDisplayHandler : Component
 
     void OnCovering(object sender, TransitionEvents.FadeOutTriggered wipe)
     {
-        hintGroup.Opacity = 0;
+        HintGroup.Opacity = 0;
         Fade(1, after: wipe.fadeDuration / 2, wipe.fadeDuration / 2);
     }
 
@@ -43,6 +43,6 @@ public sealed class TransitionScreenDisplayHandler : Component
     void Fade(float opacity, float after, float seconds)
     {
         fade.Kill();
-        fade = hintGroup.FadeTo(opacity, seconds).Eased(opacity > 0 ? Ease.InCubic : Ease.OutCubic).After(after);
+        fade = HintGroup.FadeTo(opacity, seconds).Eased(opacity > 0 ? Ease.InCubic : Ease.OutCubic).After(after);
     }
 }

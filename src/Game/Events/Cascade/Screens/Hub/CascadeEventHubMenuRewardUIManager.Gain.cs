@@ -16,7 +16,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
     [NeedsAnimator(Parameters = [Impact])]
     public required Animator barCurrencySquidgeAnimator;
     public required UILocLabelTextMesh pointsAmountText, pointsAmountTextMultiplied;
-    public required TextLabel pointsMultiplierLabel;
+    public required TextLabel PointsMultiplierLabel { get; set; }
     public required SceneObject pointx3xObject, pointx5xObject;
     /// <summary>While it sorts apart, the bar lies over the popups and the counters.</summary>
     public required SortingGroup progressBarCanvas;
@@ -96,7 +96,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
         pointsAmountTextMultiplied.SetNumber(gain.PointsGained);
         pointx5xObject.SetActive(gain.PointsMultiplier >= LargeMultiplier);
         pointx3xObject.SetActive(gain.PointsMultiplier < LargeMultiplier);
-        pointsMultiplierLabel.Text = $"x{gain.PointsMultiplier}";
+        PointsMultiplierLabel.Text = $"x{gain.PointsMultiplier}";
 
         barAnimator.Object.SetActive(true);
         barAnimator.Rebind();

@@ -9,11 +9,11 @@ namespace Lumavale.Events;
 public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHubWidget
 {
     /// <summary>All that is seen; off outside the cascade's days.</summary>
-    public required SceneObject content;
+    public required SceneObject Content { get; set; }
     public SceneObject[] lockedContent = [], finishedContent = [], unlockedContent = [];
     public required CascadeEventProgressBar progressBar;
-    public UIImage[] targetIcons = [];
-    public required UILocLabelTextMesh unlockLabel;
+    public UIImage[] TargetIcons { get; set; } = [];
+    public required UILocLabelTextMesh UnlockLabel { get; set; }
     public TweenAnimator[] lockedTweens = [];
 
     CascadePointsAppliedEvent? appliedData;
@@ -33,10 +33,10 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
         var cascade = RealtimeEventService.Find<CascadeEventScriptable>();
         if (cascade != null && !isListening) Listen(cascade);
         // One that is about to be announced mustn't read "Finished" first.
-        content.SetActive(cascade?.HubTarget != null && !cascade.CanStartEvent());
+        Content.SetActive(cascade?.HubTarget != null && !cascade.CanStartEvent());
         if (cascade?.HubTarget is not { } target) return;
-        foreach (var icon in targetIcons) icon.Picture = cascade.GetEventData(target).eventIcon;
-        unlockLabel.Set("Cascade_Unlocks", [LocSubstring.Number(cascade.requiredLevel + 1)]);
+        foreach (var icon in TargetIcons) icon.Picture = cascade.GetEventData(target).eventIcon;
+        UnlockLabel.Set("Cascade_Unlocks", [LocSubstring.Number(cascade.requiredLevel + 1)]);
         Show(cascade.IsRunning ? unlockedContent : cascade.IsEventLocked ? lockedContent : finishedContent);
         if (cascade.IsRunning) progressBar.SetupUI(cascade, WaitingToPlayAnimations ? appliedData!.Value.PointsBefore : cascade.TypedPlayerEventData.EventPoints);
     }

@@ -4,12 +4,12 @@ namespace Lumavale.Events;
 public sealed class CascadePreGameMark : Component
 {
     public required SceneObject cascadeEventRootObj;
-    public required UIImage icon;
+    public required UIImage Icon { get; set; }
 
     protected override void OnEnable()
     {
         var cascade = CascadeEventScriptable.Running;
         cascadeEventRootObj.SetActive(cascade != null);
-        if (cascade != null) icon.Picture = cascade.GetCurrentEventData().eventIcon;
+        if (cascade != null) Icon.Picture = cascade.GetCurrentEventData().eventIcon;
     }
 }

@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 public abstract class CascadeEventPopup : UIPanel_Validated, IRealtimeEventPopup<CascadeEventScriptable>
 {
     public required TimerDisplay eventTimer;
-    public required UILocLabelTextMesh title;
+    public required UILocLabelTextMesh Title { get; set; }
 
     /// <summary>What analytics calls it.</summary>
     protected abstract string ScreenType { get; }
@@ -14,7 +14,7 @@ public abstract class CascadeEventPopup : UIPanel_Validated, IRealtimeEventPopup
     public virtual void SetupEventPopup(CascadeEventScriptable _eventScriptable)
     {
         eventTimer.SetEndTime(_eventScriptable.PlayerEventData.EventEndDateTime, resetCompleted: true);
-        title.Set(_eventScriptable.GetCurrentEventData().eventName);
+        Title.Set(_eventScriptable.GetCurrentEventData().eventName);
     }
 
     public void UI_Play()

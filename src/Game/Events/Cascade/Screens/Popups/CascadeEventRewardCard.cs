@@ -9,8 +9,12 @@ public sealed class CascadeEventRewardCard : Component
     public required UILocLabelTextMesh tierID;
     /// <summary>Upcoming are both the next and the future ones.</summary>
     public SceneObject[] claimedReward = [], upcomingReward = [], nextReward = [], futureReward = [];
-    /// <summary>What carries the tier above, what crowns the last, and what carries this one where each is a table of its own.</summary>
-    public required SceneObject pillars, crown, legs;
+    /// <summary>What carries the tier above.</summary>
+    public required SceneObject Pillars { get; set; }
+    /// <summary>What crowns the last tier.</summary>
+    public required SceneObject Crown { get; set; }
+    /// <summary>What carries this tier where each is a table of its own.</summary>
+    public required SceneObject Legs { get; set; }
     public required TweenAnimator lockTween;
 
     /// <summary>Only a locked tier has one.</summary>
@@ -24,9 +28,9 @@ public sealed class CascadeEventRewardCard : Component
         upcomingReward.SetActiveAll(!claimed);
         nextReward.SetActiveAll(isNext);
         futureReward.SetActiveAll(!claimed && !isNext);
-        pillars.SetActive(!isTop && !isTable);
-        legs.SetActive(isTable);
-        crown.SetActive(isTop);
+        Pillars.SetActive(!isTop && !isTable);
+        Legs.SetActive(isTable);
+        Crown.SetActive(isTop);
         rewardTier.ShowOn(reward);
     }
 

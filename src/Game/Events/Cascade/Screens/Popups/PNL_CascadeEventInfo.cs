@@ -4,7 +4,7 @@ namespace Lumavale.Events;
 public sealed class PNL_CascadeEventInfo : CascadeEventPopup
 {
     public required UILocLabelTextMesh popupBody;
-    public UIImage[] targetIcons = [];
+    public UIImage[] TargetIcons { get; set; } = [];
 
     protected override string ScreenType => "cascade_info";
 
@@ -13,7 +13,7 @@ public sealed class PNL_CascadeEventInfo : CascadeEventPopup
         base.SetupEventPopup(_eventScriptable);
         var data = _eventScriptable.GetCurrentEventData();
         popupBody.Set(_eventScriptable.ByTarget<LocID>("Cascade_Collect", "Cascade_Make"), [LocSubstring.Number(_eventScriptable.GetNextReward().requiredPoints), data.currencyName]);
-        foreach (var icon in targetIcons) icon.Picture = data.eventIcon;
+        foreach (var icon in TargetIcons) icon.Picture = data.eventIcon;
     }
 
     public void UI_Close()

@@ -11,18 +11,24 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
     /// <summary>Lies switched off in the scrolled content, anchored to its foot.</summary>
     public required CascadeEventRewardCard centerCardTemplate;
     public required UIScroll scrollView;
-    /// <summary>Pixels below the first tier and above the last.</summary>
-    public float foot, head;
+    /// <summary>Pixels below the first tier.</summary>
+    public float Foot { get; set; }
+    /// <summary>Pixels above the last tier.</summary>
+    public float Head { get; set; }
     /// <summary>Each tier is so much smaller than the one below.</summary>
-    public float taper = 1;
-    /// <summary>In a wide window: how far the tables stand from one another, the first and the last from an end, and their tops from the lower edge.</summary>
-    public float tableWidth = 980, tableMargin = 120, tableHeight = 700;
+    public float Taper { get; set; } = 1;
+    /// <summary>In a wide window: how far the tables stand from one another.</summary>
+    public float TableWidth { get; set; } = 980;
+    /// <summary>In a wide window: how far the first and the last table stand from an end.</summary>
+    public float TableMargin { get; set; } = 120;
+    /// <summary>In a wide window: how far the tables' tops are from the lower edge.</summary>
+    public float TableHeight { get; set; } = 700;
     /// <summary>What the lowest tier of the fountain stands on.</summary>
-    public required SceneObject floor;
+    public required SceneObject Floor { get; set; }
     public required FollowTransform tooltipContainer;
     public required SceneObject textTooltip;
     public required RewardRow itemTooltip;
-    public required UILocLabelTextMesh missingLabel;
+    public required UILocLabelTextMesh MissingLabel { get; set; }
     public float initialAutoScrollDelay = 1, autoScrollDuration = 1;
 
     CopyPool<CascadeEventRewardCard>? cards;
@@ -38,14 +44,14 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
         (cards ??= new(centerCardTemplate)).HideAll();
         var (tiers, current) = (_eventScriptable.GetCurrentEventRewards(), _eventScriptable.GetClaimableRewardTier() + 1);
         bool areTables = WhenWide.IsWide;
-        floor.SetActive(!areTables);
-        var (start, end) = areTables ? (tableMargin, tableMargin) : (foot, head);
+        Floor.SetActive(!areTables);
+        var (start, end) = areTables ? (TableMargin, TableMargin) : (Foot, Head);
         float length = start, target = 0;
         foreach (var (index, tier) in tiers.Index())
         {
-            var (card, scale) = (cards.Take(), areTables ? 1 : MathF.Pow(taper, index));
-            float step = areTables ? tableWidth : card.Object.Rect!.Size.Y * scale;
-            card.Object.Rect!.AnchoredPosition = areTables ? new Vector2(length + step / 2 - (2 * tableMargin + tiers.Count * step) / 2, tableHeight) : new Vector2(0, length);
+            var (card, scale) = (cards.Take(), areTables ? 1 : MathF.Pow(Taper, index));
+            float step = areTables ? TableWidth : card.Object.Rect!.Size.Y * scale;
+            card.Object.Rect!.AnchoredPosition = areTables ? new Vector2(length + step / 2 - (2 * TableMargin + tiers.Count * step) / 2, TableHeight) : new Vector2(0, length);
             card.Object.LocalScale = new Vector2(scale);
             card.Setup(tier, index, claimed: index < current, isNext: index == current, isTop: index == tiers.Count - 1, areTables);
             card.OnClickEvent = index > current ? () => PressReward(card, tier) : null;
@@ -91,7 +97,7 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
         textTooltip.SetActive(!isBox);
         itemTooltip.Object.SetActive(isBox);
         if (isBox) itemTooltip.Show(tier.rewards);
-        else missingLabel.Set("Cascade_Missing", [LocSubstring.Number(tier.requiredPointsCumulative - CascadeEventScriptable.Current.TypedPlayerEventData.EventPoints)]);
+        else MissingLabel.Set("Cascade_Missing", [LocSubstring.Number(tier.requiredPointsCumulative - CascadeEventScriptable.Current.TypedPlayerEventData.EventPoints)]);
     }
 
     /// <param name="goal">0 is the first tier, 1 the last.</param>

@@ -10,8 +10,10 @@ public sealed class PNL_DailyRushMonthly_Giftbox : PNL_GiftBoxOpen
 
     public float startMoveDelay, moveDuration = 1;
     public required SceneObject animatedTransform, endTransform;
-    /// <summary>Shares of the way, and the box's size, by the share of the time.</summary>
-    public Curve movementCurveX, movementCurveY, sizeCurve;
+    /// <summary>Shares of the way by the share of the time.</summary>
+    public Curve movementCurveX, movementCurveY;
+    /// <summary>The box's size by the share of the time.</summary>
+    public Curve SizeCurve { get; set; }
     public required UILocLabelTextMesh placementText;
 
     Vector2 startPosition;
@@ -43,6 +45,6 @@ public sealed class PNL_DailyRushMonthly_Giftbox : PNL_GiftBoxOpen
     void MoveGiftbox(float share)
     {
         animatedTransform.Position = startPosition + (endTransform.Position - startPosition) * new Vector2(movementCurveX.Evaluate(share), movementCurveY.Evaluate(share));
-        animatedTransform.LocalScale = new Vector2(sizeCurve.Evaluate(share));
+        animatedTransform.LocalScale = new Vector2(SizeCurve.Evaluate(share));
     }
 }

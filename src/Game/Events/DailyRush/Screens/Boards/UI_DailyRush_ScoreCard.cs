@@ -13,7 +13,7 @@ public sealed class UI_DailyRush_ScoreCard : Component
     public SceneObject? playerContent;
     public Animator? rankUpAnimator;
     /// <summary>What this place wins in a week.</summary>
-    public RewardRow? weeklyRewards;
+    public RewardRow? WeeklyRewards { get; set; }
     /// <summary>The box that this place wins in a month, and what a tap on it tells.</summary>
     public SceneObject? chestTransform;
     public Tooltip? rewardTooltip;
@@ -36,7 +36,7 @@ public sealed class UI_DailyRush_ScoreCard : Component
         scoreText.SetNumber(entry.statisticValue);
         ShowRank(position);
         playerContent?.SetActive(entry.isPlayer);
-        weeklyRewards?.Show(DailyRushEventScriptable.Instance.leaderboardData.RewardOf(position)?.reward.Rewards ?? []);
+        WeeklyRewards?.Show(DailyRushEventScriptable.Instance.leaderboardData.RewardOf(position)?.reward.Rewards ?? []);
         rankUpAnimator?.Rebind();
     }
 

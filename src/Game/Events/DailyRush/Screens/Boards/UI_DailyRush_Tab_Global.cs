@@ -7,13 +7,14 @@ namespace Lumavale.Events;
 public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
 {
     /// <summary>Templates of rows that hold a card: one for each place of the podium, and the player's.</summary>
-    public required SceneObject[] podiumRows;
-    public required SceneObject playerRow;
+    public required SceneObject[] PodiumRows { get; set; }
+    public required SceneObject PlayerRow { get; set; }
     /// <summary>Takes the first rows in a wide window.</summary>
-    public required SceneObject podium;
+    public required SceneObject Podium { get; set; }
     public required PooledScroller pooledScroller;
     public required StickyScroll stickyScroll;
-    public int podiumRowHeight = 200, rowHeight = 128;
+    public int PodiumRowHeight { get; set; } = 200;
+    public int RowHeight { get; set; } = 128;
 
     readonly Dictionary<int, UI_DailyRush_ScoreCard> fixedCards = [];
     LeaderboardData leaderboard = new([]);
@@ -31,7 +32,7 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
 
     protected override void OnCreate()
     {
-        pooledScroller.OnHeight += row => listedFrom + row < podiumRows.Length ? podiumRowHeight : rowHeight;
+        pooledScroller.OnHeight += row => listedFrom + row < PodiumRows.Length ? PodiumRowHeight : RowHeight;
         pooledScroller.OnFill = OnFillItem;
         pooledScroller.OnPull = _ => SetUpTab();
     }
@@ -48,19 +49,19 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
     public void RefreshUI()
     {
         int own = leaderboard.PlayerRank;
-        listedFrom = WhenWide.IsWide ? podiumRows.Length : 0;
+        listedFrom = WhenWide.IsWide ? PodiumRows.Length : 0;
         stickyScroll.SetTarget(null, null);
         stickyScroll.UnregisterStickyScroll();
         pooledScroller.ClearViews();
         fixedCards.Clear();
         pooledScroller.overrideTemplateItems.Clear();
-        foreach (var old in podium.Children.ToArray()) old.Destroy();
-        foreach (var (rank, row) in podiumRows.Index())
+        foreach (var old in Podium.Children.ToArray()) old.Destroy();
+        foreach (var (rank, row) in PodiumRows.Index())
         {
             if (rank >= listedFrom) pooledScroller.AddOverrideItem(rank, row.Rect!, _spawnImmediately: true);
-            else Show(fixedCards[rank] = row.Instantiate(podium).GetBelow<UI_DailyRush_ScoreCard>()!, rank);
+            else Show(fixedCards[rank] = row.Instantiate(Podium).GetBelow<UI_DailyRush_ScoreCard>()!, rank);
         }
-        if (own >= listedFrom) pooledScroller.AddOverrideItem(own - listedFrom, playerRow.Rect!, _spawnImmediately: true);
+        if (own >= listedFrom) pooledScroller.AddOverrideItem(own - listedFrom, PlayerRow.Rect!, _spawnImmediately: true);
         pooledScroller.InitData(leaderboard.entries.Count - listedFrom);
 
         var card = fixedCards[own];

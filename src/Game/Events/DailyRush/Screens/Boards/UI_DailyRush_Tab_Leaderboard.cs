@@ -10,13 +10,15 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
     const float SecondsInRow = .5f;
     const string LastSeenKey = "LastSeenDailyRushLeaderboard";
 
-    public required UI_DailyRush_ScoreCard[] podiumCards;
+    public required UI_DailyRush_ScoreCard[] PodiumCards { get; set; }
     public required SceneObject scoreCardTemplate;
     public required UIScroll scrollview;
     public required Tooltip tooltipObj;
     /// <summary>The player's row in the list, and its copy that stays at the foot while the row lies further down.</summary>
     public required UI_DailyRush_ScoreCard spawnedPlayerCard, playerScoreCard;
-    public float rowHeight = 144, bottomPadding = 60, positionChangeTime = 2;
+    public float RowHeight { get; set; } = 144;
+    public float BottomPadding { get; set; } = 60;
+    public float positionChangeTime = 2;
     public Curve positionChangeCurve = Curve.Linear(0, 0, 1, 1), scaleChangeCurve = Curve.Constant(1);
 
     /// <summary>By rank; those of the podium and of the player are off.</summary>
@@ -78,7 +80,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         LayOut(standings);
         ClaimIfEnded();
 
-        if (rank >= previousRank) podiumCards.ElementAtOrDefault(rank)?.PodiumActivate();
+        if (rank >= previousRank) PodiumCards.ElementAtOrDefault(rank)?.PodiumActivate();
         else if (previousRank < PodiumPlaces) await ChangePodiumPlace(standings, previousRank, token);
         else await ChangePlayerPosition(standings, previousRank, token);
         if (!hasEnded) return;
@@ -106,7 +108,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         playerScoreCard.OnClick = ScrollToPlayer;
         scrollview.Enabled = true;
         scrollview.StopMovement();
-        scrollview.Content.SizeDelta = new Vector2(0, (standings.entries.Count - PodiumPlaces) * rowHeight + bottomPadding);
+        scrollview.Content.SizeDelta = new Vector2(0, (standings.entries.Count - PodiumPlaces) * RowHeight + BottomPadding);
         scrollview.Content.AnchoredPosition = default;
         UILayout.Now();
     }
@@ -116,20 +118,20 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
     {
         var entries = standings.entries.FindAll(entry => !entry.isPlayer);
         entries.Insert(playerRank, standings.entries[standings.PlayerRank]);
-        foreach (var (rank, card) in podiumCards.Index()) Fill(card, entries[rank], rank);
+        foreach (var (rank, card) in PodiumCards.Index()) Fill(card, entries[rank], rank);
     }
 
     void ArriveOnPodium(LeaderboardData standings)
     {
         FillPodium(standings, standings.PlayerRank);
-        podiumCards[standings.PlayerRank].PodiumPlayerRankUp();
+        PodiumCards[standings.PlayerRank].PodiumPlayerRankUp();
     }
 
     async Task ChangePodiumPlace(LeaderboardData standings, int oldRank, CancellationToken token)
     {
         FillPodium(standings, oldRank);
         EventManager.Fire(this, new DRLBPlankLiftEvent());
-        podiumCards[oldRank].PodiumDeactivate();
+        PodiumCards[oldRank].PodiumDeactivate();
         await Wait.Seconds(.5f, token);
         ArriveOnPodium(standings);
     }
@@ -150,7 +152,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
             await Wait.Seconds(SecondsInRow, token);
             await card.PlayCardMoveToTop3Anim(token);
             card.Object.SetActive(false);
-            await podiumCards[newRank].PlayPodiumFlyout(card.Object.Position, token);
+            await PodiumCards[newRank].PlayPodiumFlyout(card.Object.Position, token);
             ArriveOnPodium(standings);
         }
         for (float time = 0; time < 1; time += Time.Delta / positionChangeTime)
@@ -183,7 +185,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         }
     }
 
-    void Place(UI_DailyRush_ScoreCard card, float rank) => card.Object.Rect!.AnchoredPosition = new Vector2(0, -(rank - PodiumPlaces + .6f) * rowHeight);
+    void Place(UI_DailyRush_ScoreCard card, float rank) => card.Object.Rect!.AnchoredPosition = new Vector2(0, -(rank - PodiumPlaces + .6f) * RowHeight);
 
     void ScrollToPlayer() => scrollview.CenterScrollElement(spawnedPlayerCard.Object.Rect!);
 }

@@ -5,20 +5,20 @@ public abstract class UI_DailyRush_Quest : Component
 {
     public enum QuestCardPosition { Top, Middle, Bottom }
 
-    public required UILocLabelTextMesh title;
+    public required UILocLabelTextMesh Title { get; set; }
     /// <summary>The piece of ribbon that leads on to the next letter.</summary>
-    public required SceneObject ribbon;
+    public required SceneObject Ribbon { get; set; }
 
     /// <param name="questNumber">Among the quests of its kind.</param>
     public virtual void SetUpQuest(QuestCardPosition questCardPosition, DailyRushSetItem setItem, int questNumber)
     {
-        ribbon.SetActive(questCardPosition != QuestCardPosition.Bottom);
+        Ribbon.SetActive(questCardPosition != QuestCardPosition.Bottom);
         LocID text = setItem.type switch
         {
             DailyRushSetItem.ItemType.Bonus => "DailyRush_Bonus",
             DailyRushSetItem.ItemType.Super => "DailyRush_SuperQuest",
             _ => "DailyRush_Quest",
         };
-        title.Set(text, [LocSubstring.Number(questNumber)]);
+        Title.Set(text, [LocSubstring.Number(questNumber)]);
     }
 }

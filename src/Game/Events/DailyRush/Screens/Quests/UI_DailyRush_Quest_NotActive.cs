@@ -5,34 +5,35 @@ public sealed class UI_DailyRush_Quest_NotActive : UI_DailyRush_Quest
 {
     const string Jiggle = "Jiggle";
 
-    public required UIImage letter;
+    public required UIImage Letter { get; set; }
     /// <summary>One for each <see cref="DailyRushSetItem.ItemType"/>.</summary>
-    public required Picture[] lockedLetters;
-    public required Picture completedLetter;
-    public required SceneObject lockedVersionObject, completedVersionObject, trophy;
-    public required TextLabel points;
+    public required Picture[] LockedLetters { get; set; }
+    public required Picture CompletedLetter { get; set; }
+    public required SceneObject lockedVersionObject, completedVersionObject;
+    public required SceneObject Trophy { get; set; }
+    public required TextLabel Points { get; set; }
     /// <summary>On all letters but the dark one of a super quest.</summary>
-    public Color ink;
-    public required RewardRow bonusRewards;
+    public Color Ink { get; set; }
+    public required RewardRow BonusRewards { get; set; }
     [NeedsAnimator(Parameters = [Jiggle])]
-    public required Animator lockAnimator;
+    public required Animator LockAnimator { get; set; }
 
     public void SetUpQuest(QuestCardPosition questCardPosition, DailyRushSetItem setItem, int questNumber, bool isComplete)
     {
         SetUpQuest(questCardPosition, setItem, questNumber);
-        letter.Picture = isComplete ? completedLetter : lockedLetters[(int)setItem.type];
-        title.TextColour = points.Color = !isComplete && setItem.type == DailyRushSetItem.ItemType.Super ? Color.White : ink;
+        Letter.Picture = isComplete ? CompletedLetter : LockedLetters[(int)setItem.type];
+        Title.TextColour = Points.Color = !isComplete && setItem.type == DailyRushSetItem.ItemType.Super ? Color.White : Ink;
         lockedVersionObject.SetActive(!isComplete);
         completedVersionObject.SetActive(isComplete);
-        trophy.SetActive(setItem.goal != null);
-        points.Text = $"x{setItem.RewardedContestPoints}";
-        bonusRewards.Show(setItem.rewards);
+        Trophy.SetActive(setItem.goal != null);
+        Points.Text = $"x{setItem.RewardedContestPoints}";
+        BonusRewards.Show(setItem.rewards);
     }
 
     public void UI_ShowToolTip()
     {
         if (completedVersionObject.ActiveSelf) return;
         (Object.GetAbove<PNL_DailyRush>() ?? throw new InvalidOperationException("Could not find daily rush panel")).ShowToolTip(this);
-        lockAnimator.SetTrigger(Jiggle);
+        LockAnimator.SetTrigger(Jiggle);
     }
 }

@@ -11,15 +11,22 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
 {
     public required UI_DailyRush_QuestActive dailyQuestActiveObject;
     public required SceneObject dailyRushQuestNotActiveTemplate;
-    public required UIScroll scrollView;
-    /// <summary>Where the ribbon begins, and the notice below a set that is finished or missing.</summary>
-    public required UIRect dove, comeBackTomorrow;
-    /// <summary>How far from the middle a sealed letter hangs, and by how many degrees it leans.</summary>
-    public float sideways = 250, tilt = 6;
-    public float topPadding = 40, bottomPadding = 240;
+    public required UIScroll ScrollView { get; set; }
+    /// <summary>Where the ribbon begins.</summary>
+    public required UIRect Dove { get; set; }
+    /// <summary>The notice below a set that is finished or missing.</summary>
+    public required UIRect ComeBackTomorrow { get; set; }
+    /// <summary>How far from the middle a sealed letter hangs.</summary>
+    public float Sideways { get; set; } = 250;
+    /// <summary>By how many degrees a sealed letter leans.</summary>
+    public float Tilt { get; set; } = 6;
+    public float TopPadding { get; set; } = 40;
+    public float BottomPadding { get; set; } = 240;
 
-    /// <summary>In a wide window: how wide a sealed letter and the dove are on the ribbon, and how far it swings up and down.</summary>
-    public float letterWidth = 540, swing = 90;
+    /// <summary>In a wide window: how wide a sealed letter and the dove are on the ribbon.</summary>
+    public float LetterWidth { get; set; } = 540;
+    /// <summary>In a wide window: how far the ribbon swings up and down.</summary>
+    public float Swing { get; set; } = 90;
 
     /// <summary>The way that the ribbon's picture takes from its upper left.</summary>
     static readonly Vector2 drawnRibbon = new(500, -250);
@@ -32,12 +39,12 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
     {
         var (tiers, passed) = (Rush.CurrentDailyRushSet?.SetItems ?? [], Rush.TypedPlayerEventData.ClaimedTiers);
         dailyQuestActiveObject.Object.SetActive(Rush.CurrentTier != null);
-        comeBackTomorrow.Object.SetActive(Rush.CurrentTier == null);
+        ComeBackTomorrow.Object.SetActive(Rush.CurrentTier == null);
         foreach (var letter in sealedLetters) letter.Object.SetActive(false);
 
         bool isWide = WhenWide.IsWide;
         // The letters on their ribbon, from the dove on, and how much of its length each takes.
-        List<(UIRect Thing, float Length)> hung = [(dove, isWide ? letterWidth : dove.SizeDelta.Y)];
+        List<(UIRect Thing, float Length)> hung = [(Dove, isWide ? LetterWidth : Dove.SizeDelta.Y)];
         foreach (var (index, tier) in tiers.Index())
         {
             var position = index == 0 ? QuestCardPosition.Top : index == tiers.Length - 1 ? QuestCardPosition.Bottom : QuestCardPosition.Middle;
@@ -46,20 +53,20 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
             if (card is UI_DailyRush_Quest_NotActive closed) closed.SetUpQuest(position, tier, number, isComplete: index < passed);
             else card.SetUpQuest(position, tier, number);
             var rect = card.Object.Rect!;
-            hung.Add((rect, !isWide ? rect.SizeDelta.Y : card == dailyQuestActiveObject ? rect.SizeDelta.X : letterWidth));
+            hung.Add((rect, !isWide ? rect.SizeDelta.Y : card == dailyQuestActiveObject ? rect.SizeDelta.X : LetterWidth));
             // Each lies over the ribbon that comes from the one before.
             card.Object.SiblingIndex = card.Object.Parent!.Children.Count - 1;
         }
-        if (comeBackTomorrow.Object.ActiveSelf) hung.Add((comeBackTomorrow, isWide ? comeBackTomorrow.SizeDelta.X + letterWidth / 2 : comeBackTomorrow.SizeDelta.Y));
+        if (ComeBackTomorrow.Object.ActiveSelf) hung.Add((ComeBackTomorrow, isWide ? ComeBackTomorrow.SizeDelta.X + LetterWidth / 2 : ComeBackTomorrow.SizeDelta.Y));
         if (isWide) HangSideways(hung);
         else HangDown(hung);
     }
 
-    UIRect Focus => Rush.CurrentTier != null ? dailyQuestActiveObject.Object.Rect! : comeBackTomorrow;
+    UIRect Focus => Rush.CurrentTier != null ? dailyQuestActiveObject.Object.Rect! : ComeBackTomorrow;
 
     void HangDown(List<(UIRect Thing, float Length)> hung)
     {
-        float depth = topPadding;
+        float depth = TopPadding;
         foreach (var (index, (thing, length)) in hung.Index())
         {
             thing.AnchoredPosition = new Vector2(0, -depth - length / 2);
@@ -67,34 +74,34 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
             // The dove's own leads to the first letter.
             if (thing.Object.Get<UI_DailyRush_Quest>() is not { } card) continue;
             float side = SideOf(index - 1), foot = card == dailyQuestActiveObject ? -250 : 0;
-            Lead(card.ribbon, new Vector2(side * drawnRibbon.X / 2, foot), new Vector2(-side * drawnRibbon.X / 2, foot + drawnRibbon.Y));
+            Lead(card.Ribbon, new Vector2(side * drawnRibbon.X / 2, foot), new Vector2(-side * drawnRibbon.X / 2, foot + drawnRibbon.Y));
         }
-        scrollView.Content.SizeDelta = new Vector2(0, depth + bottomPadding);
+        ScrollView.Content.SizeDelta = new Vector2(0, depth + BottomPadding);
         UILayout.Now();
-        float seen = scrollView.View.Size.Y;
-        scrollView.StopMovement();
-        float offset = Math.Min(-Focus.AnchoredPosition.Y - seen * .44f, depth + bottomPadding - seen);
+        float seen = ScrollView.View.Size.Y;
+        ScrollView.StopMovement();
+        float offset = Math.Min(-Focus.AnchoredPosition.Y - seen * .44f, depth + BottomPadding - seen);
         // The dove is seen whole or not at all.
-        scrollView.Content.AnchoredPosition = new Vector2(0, offset < topPadding + dove.Size.Y ? 0 : offset);
+        ScrollView.Content.AnchoredPosition = new Vector2(0, offset < TopPadding + Dove.Size.Y ? 0 : offset);
     }
 
     void HangSideways(List<(UIRect Thing, float Length)> hung)
     {
-        var content = scrollView.Content;
-        float length = hung.Sum(thing => thing.Length), seen = scrollView.View.Size.X / content.Object.LocalScale.X, width = Math.Max(length, seen), at = -length / 2;
+        var content = ScrollView.Content;
+        float length = hung.Sum(thing => thing.Length), seen = ScrollView.View.Size.X / content.Object.LocalScale.X, width = Math.Max(length, seen), at = -length / 2;
         foreach (var (index, (thing, own)) in hung.Index())
         {
             // What is as high as the view hangs in its middle.
-            thing.AnchoredPosition = new Vector2(at + own / 2, thing == Focus ? 0 : SideOf(index) * -swing);
+            thing.AnchoredPosition = new Vector2(at + own / 2, thing == Focus ? 0 : SideOf(index) * -Swing);
             at += own;
         }
         foreach (var ((thing, _), (next, _)) in hung.Zip(hung.Skip(1)))
-            if (thing.Object.Get<UI_DailyRush_Quest>() is { } card) Lead(card.ribbon, default, next.AnchoredPosition - thing.AnchoredPosition);
+            if (thing.Object.Get<UI_DailyRush_Quest>() is { } card) Lead(card.Ribbon, default, next.AnchoredPosition - thing.AnchoredPosition);
         content.SizeDelta = new Vector2(width, 0);
         UILayout.Now();
-        scrollView.StopMovement();
+        ScrollView.StopMovement();
         content.AnchoredPosition = content.AnchoredPosition with { X = (seen / 2 - width / 2 - Focus.AnchoredPosition.X) * content.Object.LocalScale.X };
-        scrollView.HorizontalPosition = Math.Clamp(scrollView.HorizontalPosition, 0, 1);
+        ScrollView.HorizontalPosition = Math.Clamp(ScrollView.HorizontalPosition, 0, 1);
     }
 
     /// <summary>Lays a piece of ribbon between two points of its letter's card.</summary>
@@ -109,11 +116,11 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
     UI_DailyRush_Quest_NotActive Seal(int index)
     {
         while (sealedLetters.Count <= index)
-            sealedLetters.Add(dailyRushQuestNotActiveTemplate.Instantiate(scrollView.Content.Object, active: false).Get<UI_DailyRush_Quest_NotActive>()!);
+            sealedLetters.Add(dailyRushQuestNotActiveTemplate.Instantiate(ScrollView.Content.Object, active: false).Get<UI_DailyRush_Quest_NotActive>()!);
         var card = sealedLetters[index];
-        var hook = card.letter.Object.Parent!;
-        hook.Rect!.AnchoredPosition = new Vector2(WhenWide.IsWide ? 0 : SideOf(index) * sideways, 0);
-        hook.LocalRotation = -SideOf(index) * tilt;
+        var hook = card.Letter.Object.Parent!;
+        hook.Rect!.AnchoredPosition = new Vector2(WhenWide.IsWide ? 0 : SideOf(index) * Sideways, 0);
+        hook.LocalRotation = -SideOf(index) * Tilt;
         card.Object.SetActive(true);
         return card;
     }

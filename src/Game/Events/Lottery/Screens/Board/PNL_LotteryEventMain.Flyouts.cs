@@ -11,12 +11,14 @@ public sealed partial class PNL_LotteryEventMain
     public required UI_LotteryEventTileFlyout tileFlyout;
     public required UI_LotteryCoinFlyout coinFlyout;
     public required ParticleSystem rewardImpactPFX;
-    public required EventButtonGain tokenGain;
+    public required EventButtonGain TokenGain { get; set; }
     [NeedsAnimator(Parameters = [Impact])]
-    public required Animator tokenAnimator, coinWidgetAnimator;
-    public required ShowHideTweenAnimator coinWidget;
+    public required Animator TokenAnimator { get; set; }
+    [NeedsAnimator(Parameters = [Impact])]
+    public required Animator coinWidgetAnimator;
+    public required ShowHideTweenAnimator CoinWidget { get; set; }
     public required UILocLabelTextMesh coinWidgetLabel;
-    public required SceneObject coinTarget;
+    public required SceneObject CoinTarget { get; set; }
     public float flyoutToPaytableDuration = .3f;
 
     /// <summary>The latest stream of coins has the counter.</summary>
@@ -34,7 +36,7 @@ public sealed partial class PNL_LotteryEventMain
         Spades.HideAll();
         TileFlyouts.HideAll();
         CoinFlyouts.HideAll();
-        coinWidget.Object.SetActive(false);
+        CoinWidget.Object.SetActive(false);
     }
 
     async Task<UI_LotteryEventTileFlyout> JumpOut(IILotteryEventTileData content, UI_LotteryEventBoardTile tile, CancellationToken token)
@@ -67,7 +69,7 @@ public sealed partial class PNL_LotteryEventMain
         flyout.animator.Play(UI_LotteryEventTileFlyout.Flies);
         EventManager.Fire(this, new LotteryEvent_TileFlyoutBegin());
         var (start, end) = (flyout.Object.Position, target.Rect!.WorldBounds.Center);
-        float endScale = content is LotteryEventLetterData ? flyout.letterScale : flyout.pictureScale;
+        float endScale = content is LotteryEventLetterData ? flyout.LetterScale : flyout.PictureScale;
         for (float share = 0; share < 1;)
         {
             share = Math.Min(1, share + Time.Delta / flyoutToPaytableDuration);
@@ -85,11 +87,11 @@ public sealed partial class PNL_LotteryEventMain
     {
         int stream = ++coinStreams;
         EventManager.Fire(this, new PartyQuest_Reward_GoldFlyoutEvent());
-        coinWidget.Show();
+        CoinWidget.Show();
         coinWidgetLabel.SetNumber(find.CoinsBefore);
         var flyout = CoinFlyouts.Take();
         flyout.Object.Position = start.Position;
-        await flyout.Play(find.Coins, coinTarget, PlayCoinCollectAnimation, token);
+        await flyout.Play(find.Coins, CoinTarget, PlayCoinCollectAnimation, token);
         Run(HideCounter());
 
         void PlayCoinCollectAnimation(float share)
@@ -102,7 +104,7 @@ public sealed partial class PNL_LotteryEventMain
         async Task HideCounter()
         {
             await Wait.Seconds(SecondsCoinsLinger, token);
-            if (stream == coinStreams) coinWidget.Hide();
+            if (stream == coinStreams) CoinWidget.Hide();
         }
     }
 }

@@ -120,12 +120,12 @@ public sealed partial class PNL_LotteryEventMain
         {
             EventManager.Fire(this, new LotteryEvent_TokenIAPFlyoutAppears());
             int shown = Record.LotteryEventTokens - tokens;
-            totalTokenLabel.SetNumber(shown);
-            await tokenGain.Play(tokens, tokens, () =>
+            TotalTokenLabel.SetNumber(shown);
+            await TokenGain.Play(tokens, tokens, () =>
             {
                 Haptic();
-                tokenAnimator.SetTrigger(Impact);
-                if (!token.IsCancellationRequested) totalTokenLabel.SetNumber(++shown);
+                TokenAnimator.SetTrigger(Impact);
+                if (!token.IsCancellationRequested) TotalTokenLabel.SetNumber(++shown);
             });
         }
         finally { LockTiles(false); }

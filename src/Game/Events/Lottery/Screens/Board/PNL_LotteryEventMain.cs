@@ -18,7 +18,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
     public required UI_LotteryEventBoardTile[] boardTiles;
     public required UI_LotteryEventLetter[] letters;
     public required UI_LotteryEventImageSet[] imageSets;
-    public required UILocLabelTextMesh totalTokenLabel;
+    public required UILocLabelTextMesh TotalTokenLabel { get; set; }
     public required TimerDisplay eventTimer;
     [NeedsAnimator(Parameters = [Hurries])]
     public required Animator timerAnimator;
@@ -253,7 +253,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
     /// <summary>Also starts the idle time anew.</summary>
     void RefreshTokens()
     {
-        totalTokenLabel.SetNumber(Record.LotteryEventTokens);
+        TotalTokenLabel.SetNumber(Record.LotteryEventTokens);
         lastActionTimeStamp = Time.Now;
         hintHand.SetActive(false);
     }

@@ -4,7 +4,8 @@ namespace Lumavale.Events;
 public sealed class UI_LotteryEventLetter : Component
 {
     public required TextLabel[] letterText;
-    public required SceneObject claimedObj, unclaimedObj;
+    public required SceneObject ClaimedObj { get; set; }
+    public required SceneObject UnclaimedObj { get; set; }
 
     /// <summary>Hangs a word on a row of flags; those that are left over go.</summary>
     public static void Spell(IEnumerable<UI_LotteryEventLetter> slots, LotteryEventWordData word, Func<int, bool> isClaimed)
@@ -19,7 +20,7 @@ public sealed class UI_LotteryEventLetter : Component
     public void Refresh(char letter, bool claimed)
     {
         foreach (var label in letterText) label.Text = letter.ToString();
-        claimedObj.SetActive(claimed);
-        unclaimedObj.SetActive(!claimed);
+        ClaimedObj.SetActive(claimed);
+        UnclaimedObj.SetActive(!claimed);
     }
 }

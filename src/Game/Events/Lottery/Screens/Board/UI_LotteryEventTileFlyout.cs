@@ -8,8 +8,10 @@ public sealed class UI_LotteryEventTileFlyout : Component
     public required UI_LotteryFind content;
     public required Animator animator;
 
-    /// <summary>Its scale when it has reached a flag, and a surfboard.</summary>
-    public float letterScale = 1, pictureScale = 1;
+    /// <summary>Its scale when it has reached a flag.</summary>
+    public float LetterScale { get; set; } = 1;
+    /// <summary>Its scale when it has reached a surfboard.</summary>
+    public float PictureScale { get; set; } = 1;
 
     public async Task Play(string state, CancellationToken token)
     {

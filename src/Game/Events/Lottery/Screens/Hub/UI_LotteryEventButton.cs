@@ -14,10 +14,10 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
     public required SceneObject notifier;
     public required TextLabel notifierText;
     [NeedsAnimator(Parameters = [Impact])]
-    public required Animator impactAnimator;
-    public required EventButtonGain gain;
+    public required Animator ImpactAnimator { get; set; }
+    public required EventButtonGain Gain { get; set; }
     /// <summary>Stands in for it until the player has reached the lottery.</summary>
-    public UI_LockedEventButton? lockedButton;
+    public UI_LockedEventButton? LockedButton { get; set; }
 
     bool isListening;
     int tokensToClaim;
@@ -34,7 +34,7 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
     {
         if (RealtimeEventService.Find<LotteryEventScriptable>() is not { } lottery) return;
         if (!isListening) Listen();
-        lockedButton?.Setup(lottery.RequiredLevel + 1, "Lottery_Name", lottery.EventEnabled && lottery.PlayerEventData is { EventIsActive: false, StartedEvents: 0 });
+        LockedButton?.Setup(lottery.RequiredLevel + 1, "Lottery_Name", lottery.EventEnabled && lottery.PlayerEventData is { EventIsActive: false, StartedEvents: 0 });
         Refresh(lottery.State);
     }
 
@@ -67,7 +67,7 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
 
     async Task ClaimTokenRewards()
     {
-        try { await gain.Play(tokensToClaim, tokensToClaim, Land); }
+        try { await Gain.Play(tokensToClaim, tokensToClaim, Land); }
         finally { tokensToClaim = 0; }
         await Wait.Seconds(SecondsAfterGain);
         Refresh(Lottery.State);
@@ -75,7 +75,7 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
         void Land()
         {
             tokensToClaim = Math.Max(0, tokensToClaim - 1);
-            impactAnimator.SetTrigger(Impact);
+            ImpactAnimator.SetTrigger(Impact);
             Refresh(Lottery.State);
         }
     }

@@ -8,7 +8,7 @@ public sealed class PNL_LotteryEventPromo : UIPanel_Validated
     const string ScreenType = "lottery_promo";
 
     public required TimerDisplay eventTimer;
-    public required UILocLabelTextMesh words;
+    public required UILocLabelTextMesh Words { get; set; }
     public required SceneObject closeButton;
 
     Action<PNL_LotteryEventMain.PanelCloseReason>? onCloseCallback;
@@ -43,7 +43,7 @@ public sealed class PNL_LotteryEventPromo : UIPanel_Validated
     {
         var lottery = LotteryEventScriptable.Current;
         closeButton.SetActive(lottery.IsFTUECompleted);
-        words.Set(lottery.EventEnded ? "Lottery_LatePromo" : "Lottery_Promo");
+        Words.Set(lottery.EventEnded ? "Lottery_LatePromo" : "Lottery_Promo");
         if (lottery.EventEnded) ShowExpired();
         else eventTimer.SetEndTime(lottery.PlayerEventData.EventEndDateTime);
         ReportButton("Open", ScreenType, includeEventInformation: true);

@@ -5,7 +5,8 @@ namespace Lumavale.Events;
 /// <summary>The button that buys a pack of tokens. It can't be pressed while the store is closed.</summary>
 public sealed class UI_LotteryEventStoreItem : Component
 {
-    public required UILocLabelTextMesh quantityLabel, priceLabel;
+    public required UILocLabelTextMesh quantityLabel;
+    public required UILocLabelTextMesh PriceLabel { get; set; }
 
     [NotAuthored]
     public Action? OnOfferPurchased { get; set; }
@@ -23,6 +24,6 @@ public sealed class UI_LotteryEventStoreItem : Component
         var product = Service.Get<StoreService>().Manager.Products.GetProduct(LotteryTokensIAPProduct.Id);
         Get<UIButton>()!.Interactable = product != null;
         quantityLabel.Set("Item_Count", [LocSubstring.Number(LotteryEventScriptable.Current.OutOfCurrencyAwardedTokens)]);
-        priceLabel.Set("Value", [product?.GetOverridableMetaData().PriceString ?? "-"]);
+        PriceLabel.Set("Value", [product?.GetOverridableMetaData().PriceString ?? "-"]);
     }
 }

@@ -11,7 +11,8 @@ public sealed class MovementPosition : Component
 
     [NeedsAnimator(Parameters = [On])]
     public required Animator stageAnimator;
-    public required SceneObject stageSpotlight, tick;
+    public required SceneObject stageSpotlight;
+    public required SceneObject Tick { get; set; }
     /// <summary>The size of a crowd that stands here.</summary>
     public float distanceScale = 1;
 
@@ -27,6 +28,6 @@ public sealed class MovementPosition : Component
     {
         stageAnimator.SetBool(On, isReached);
         stageSpotlight.SetActive(hasCrowd);
-        tick.SetActive(isReached && !hasCrowd);
+        Tick.SetActive(isReached && !hasCrowd);
     }
 }

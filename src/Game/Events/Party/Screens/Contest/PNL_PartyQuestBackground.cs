@@ -7,7 +7,7 @@ public sealed class PNL_PartyQuestBackground : UIPanel_Validated
 {
     public required SceneObject[] tutorialSections;
     /// <summary>In the middle of the screen, as the crowd's own parent is.</summary>
-    public required SceneObject crowdHolder;
+    public required SceneObject CrowdHolder { get; set; }
 
     (SceneObject Crowd, SceneObject? Home)? lent;
     Action? onTutorialComplete;
@@ -16,7 +16,7 @@ public sealed class PNL_PartyQuestBackground : UIPanel_Validated
     public void ShowContestStart(SceneObject crowd, Action onTutorialClosed)
     {
         (lent, onTutorialComplete) = ((crowd, crowd.Parent), onTutorialClosed);
-        crowd.SetParent(crowdHolder, keepWorldPose: false);
+        crowd.SetParent(CrowdHolder, keepWorldPose: false);
     }
 
     public void UI_Continue()

@@ -12,10 +12,14 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
 
     static readonly PanelID infoPanel = "PartyQuestInfo";
 
-    public required SceneObject uiContainer, playButtonContainer, tapToContinueContainer, closeButton, resultBanner;
-    public required UILocLabelTextMesh stageCountLabel, playerCountLabel, resultLabel;
+    public required SceneObject uiContainer, playButtonContainer, tapToContinueContainer, closeButton;
+    public required SceneObject ResultBanner { get; set; }
+    public required UILocLabelTextMesh stageCountLabel, playerCountLabel;
+    public required UILocLabelTextMesh ResultLabel { get; set; }
     [NeedsAnimator(Parameters = [Impact])]
-    public required Animator stageCountAnimator, playerCountAnimator;
+    public required Animator StageCountAnimator { get; set; }
+    [NeedsAnimator(Parameters = [Impact])]
+    public required Animator PlayerCountAnimator { get; set; }
     public required TimerDisplay eventEndTimer;
     public required PartyQuestAvatarAnimation avatarAnimation;
     public required PartyQuestContestTooltipCoordinator tooltipCoordinator;
@@ -52,7 +56,7 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
 
     protected override void OnTurnOn()
     {
-        foreach (var part in (SceneObject[])[playButtonContainer, tapToContinueContainer, closeButton, resultBanner]) part.SetActive(false);
+        foreach (var part in (SceneObject[])[playButtonContainer, tapToContinueContainer, closeButton, ResultBanner]) part.SetActive(false);
         tooltipCoordinator.DisableTips();
         eventEndTimer.Object.SetActive(true);
         eventEndTimer.SetEndTime(Quest.CompetitionEndDate);
@@ -103,8 +107,8 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
             await Wait.Seconds(SecondsToLightUp);
             await avatarAnimation.Animate(start, end, result.PreviousPlayerCount - 1, result.CurrentPlayerCount - 1, isLost);
             if (!isLost) Lake.ShowStage(result.CurrentStage);
-            resultLabel.Set(isLost ? "Party_Failed" : result.ClaimedReward ? "Party_Completed" : "Party_Advanced");
-            resultBanner.SetActive(true);
+            ResultLabel.Set(isLost ? "Party_Failed" : result.ClaimedReward ? "Party_Completed" : "Party_Advanced");
+            ResultBanner.SetActive(true);
             await AnimateUI(result);
 
             if (result.ClaimedReward) await HandOverThePrize(result);
@@ -133,7 +137,7 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
     async Task AnimateUI(IPartyQuestStatus result)
     {
         ShowStageCount(result.CurrentStage);
-        stageCountAnimator.SetTrigger(Impact);
+        StageCountAnimator.SetTrigger(Impact);
         EventManager.Fire(this, new PartyQuest_Contest_LevelPanelAnimatesEvent());
         for (float share = 0; share < 1;)
         {
@@ -142,7 +146,7 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
             ShowPlayerCount((int)MathF.Round(float.Lerp(result.PreviousPlayerCount, result.CurrentPlayerCount, share)));
             EventManager.Fire(this, new PartyQuest_Contest_PlayersCounterIncrementsDownwardsEvent());
         }
-        playerCountAnimator.SetTrigger(Impact);
+        PlayerCountAnimator.SetTrigger(Impact);
         EventManager.Fire(this, new PartyQuest_Contest_PlayersPanelAnimatesEvent());
     }
 

@@ -16,10 +16,12 @@ public sealed class PartyQuestAvatarAnimation : Component
     public required SceneObject playerCard, otherPlayerTemplate;
     public required ReusedBurstParticle poofParticles;
     public int[] rowFormat = [3, 5, 3];
-    public float avatarColumnSpacing = 104, avatarRowSpacing = 56, jiggle = 14, jumpHeight = 170;
+    public float avatarColumnSpacing = 104, avatarRowSpacing = 56, jumpHeight = 170;
+    public float Jiggle { get; set; } = 14;
     public float avatarAnimTimeOffset = .03f, jumpDelay = .3f;
     /// <summary>They follow the guest's state "Jumps".</summary>
-    public float secondsCrouching = .2f, secondsInTheAir = .66f;
+    public float SecondsCrouching { get; set; } = .2f;
+    public float SecondsInTheAir { get; set; } = .66f;
 
     readonly List<SceneObject> rivals = [];
     /// <summary>Where in the crowd of which record each card stands. The records move when the window turns wide or upright.</summary>
@@ -95,7 +97,7 @@ public sealed class PartyQuestAvatarAnimation : Component
 
     /// <summary>The front row makes room for the player, who hides its middle.</summary>
     Vector2 PlaceOf(int row, float column) => new Vector2(column * avatarColumnSpacing * (row == 0 ? 1.35f : 1), avatarRowSpacing * (row == 0 && column == 0 ? 1.6f : row * 1.25f) - 24)
-        + new Vector2(Chance.Range(-jiggle, jiggle) / 2, Chance.Range(0, jiggle));
+        + new Vector2(Chance.Range(-Jiggle, Jiggle) / 2, Chance.Range(0, Jiggle));
 
     async Task Then<TCue>(Task jump) where TCue : struct
     {
@@ -106,12 +108,12 @@ public sealed class PartyQuestAvatarAnimation : Component
     async Task Jump(SceneObject card, MovementPosition record, Vector2 place, float endSize = 1)
     {
         card.Get<Animator>()!.Play(Jumps);
-        await Wait.Seconds(secondsCrouching);
+        await Wait.Seconds(SecondsCrouching);
         stands.Remove(card, out var start);
         for (float share = 0; share < 1;)
         {
             await Wait.NextFrame();
-            share = Math.Min(1, share + Time.Delta / secondsInTheAir);
+            share = Math.Min(1, share + Time.Delta / SecondsInTheAir);
             card.LocalPosition = Vector2.Lerp(start.Record.PlaceOf(start.Place), record.PlaceOf(place), share) + new Vector2(0, 4 * share * (1 - share) * jumpHeight);
             card.LocalScale = new Vector2(float.Lerp(start.Record.CrowdScale, record.CrowdScale * endSize, share));
         }

@@ -9,8 +9,8 @@ public sealed class PartyQuestContestTooltipCoordinator : Component
     const float Reach = 320, WideReach = 1300, TipOffset = 120;
 
     /// <summary>The start, then one for each stage.</summary>
-    public required SceneObject[] buttons;
-    public required Tooltip tooltip;
+    public required SceneObject[] Buttons { get; set; }
+    public required Tooltip Tooltip { get; set; }
     public required UILocLabelTextMesh tooltipLabel;
 
     int currentLevel, playersLeft;
@@ -18,22 +18,22 @@ public sealed class PartyQuestContestTooltipCoordinator : Component
     public void Set(int currentLevel, int playersLeft)
     {
         (this.currentLevel, this.playersLeft) = (currentLevel, playersLeft);
-        foreach (var (stage, button) in buttons.Index()) button.SetActive(stage >= currentLevel);
+        foreach (var (stage, button) in Buttons.Index()) button.SetActive(stage >= currentLevel);
     }
 
     public void DisableTips()
     {
-        buttons.SetActiveAll(false);
-        tooltip.Object.SetActive(false);
+        Buttons.SetActiveAll(false);
+        Tooltip.Object.SetActive(false);
     }
 
     public void UI_OpenTooltip(int stage)
     {
-        LocID text = stage == buttons.Length - 1 ? "Party_TipPrize" : stage == currentLevel ? "Party_TipPlayers" : "Party_TipNext";
+        LocID text = stage == Buttons.Length - 1 ? "Party_TipPrize" : stage == currentLevel ? "Party_TipPlayers" : "Party_TipNext";
         tooltipLabel.Set(text, [LocSubstring.Number(playersLeft)]);
-        var (place, reach) = (buttons[stage].LocalPosition, WhenWide.IsWide ? WideReach : Reach);
-        tooltip.Object.LocalPosition = new Vector2(Math.Clamp(place.X + TipOffset, -reach, reach), place.Y + 70);
-        tooltip.Show();
+        var (place, reach) = (Buttons[stage].LocalPosition, WhenWide.IsWide ? WideReach : Reach);
+        Tooltip.Object.LocalPosition = new Vector2(Math.Clamp(place.X + TipOffset, -reach, reach), place.Y + 70);
+        Tooltip.Show();
         EventManager.Fire(this, new TooltipOpenedEvent());
         Service.Get<HapticService>().LightImpact();
     }

@@ -8,7 +8,7 @@ public sealed class PartyQuestEnvironment : UIPanel
     public required MovementPosition startingPosition;
     /// <summary>One for each stage.</summary>
     public required MovementPosition[] movementPositions;
-    public required UILocLabelTextMesh prizeLabel;
+    public required UILocLabelTextMesh PrizeLabel { get; set; }
 
     public static PartyQuestEnvironment Instance => UIPanelService.GetPanel<PartyQuestEnvironment>(Id);
 
@@ -26,5 +26,5 @@ public sealed class PartyQuestEnvironment : UIPanel
         for (int index = 0; index < MovementPositionCount; index++) GetMovementPosition(index).Show(isReached: index <= stage, hasCrowd: index == stage);
     }
 
-    protected override void OnTurnOn() => prizeLabel.SetNumber(PartyQuestScriptable.Current.GrandPrizeCoins);
+    protected override void OnTurnOn() => PrizeLabel.SetNumber(PartyQuestScriptable.Current.GrandPrizeCoins);
 }

@@ -7,9 +7,10 @@ public sealed class PartyQuestButton : Component, IHubWidget
 {
     public required TimerDisplay timer;
     /// <summary>During the pause the timer's plate is hidden; the timer goes on, and ends the doze.</summary>
-    public required SceneObject plate, cooldownObject, notificationIcon;
+    public required SceneObject Plate { get; set; }
+    public required SceneObject cooldownObject, notificationIcon;
     /// <summary>Stands in for it until the player has reached the party quest.</summary>
-    public UI_LockedEventButton? lockedButton;
+    public UI_LockedEventButton? LockedButton { get; set; }
 
     bool isListening;
 
@@ -18,7 +19,7 @@ public sealed class PartyQuestButton : Component, IHubWidget
         if (RealtimeEventService.Find<PartyQuestScriptable>() is not { } quest) return;
         if (!isListening) Listen(quest);
         var (record, state, now) = (quest.PlayerEventData, quest.EventState, RealtimeEventService.CurrentUTCDateTimeInternal);
-        lockedButton?.Setup(quest.RequiredLevel + 1, "Party_Name", quest.EventEnabled && record is { EventIsActive: false, StartedEvents: 0 });
+        LockedButton?.Setup(quest.RequiredLevel + 1, "Party_Name", quest.EventEnabled && record is { EventIsActive: false, StartedEvents: 0 });
         Object.SetActive(state switch
         {
             PartyQuestEventState.Disabled => false,
@@ -28,7 +29,7 @@ public sealed class PartyQuestButton : Component, IHubWidget
         });
         notificationIcon.SetActive(state == PartyQuestEventState.NotStarted);
         cooldownObject.SetActive(state == PartyQuestEventState.OnCooldown);
-        plate.SetActive(state != PartyQuestEventState.OnCooldown);
+        Plate.SetActive(state != PartyQuestEventState.OnCooldown);
         if (state == PartyQuestEventState.InCompetition) timer.SetEndTime(quest.CompetitionEndDate, resetCompleted: quest.CompetitionEndDate > now);
         else if (state == PartyQuestEventState.OnCooldown) timer.SetEndTime(quest.CompetitionCooldownEndDate, resetCompleted: true);
         else timer.SetTextDirectly(new LocID(state == PartyQuestEventState.Finished ? "Countdown_Finished" : "Party_Join"));

@@ -5,9 +5,11 @@ namespace Lumavale.Events;
 /// <summary>The invitation to the lake; or why there is none now: the pause after a loss, or the prize that is won already.</summary>
 public sealed class PNL_PartyQuestPromo : UIPanel_Validated
 {
-    public required UILocLabelTextMesh words, prizeLabel;
-    public required TimerDisplay timer;
-    public required SceneObject joinButtonContainer, continueButton;
+    public required UILocLabelTextMesh Words { get; set; }
+    public required UILocLabelTextMesh PrizeLabel { get; set; }
+    public required TimerDisplay Timer { get; set; }
+    public required SceneObject joinButtonContainer;
+    public required SceneObject ContinueButton { get; set; }
 
     static PartyQuestScriptable Quest => PartyQuestScriptable.Current;
 
@@ -32,11 +34,11 @@ public sealed class PNL_PartyQuestPromo : UIPanel_Validated
     void SetState(PartyQuestEventState state)
     {
         bool canJoin = state == PartyQuestEventState.NotStarted, isPause = state == PartyQuestEventState.OnCooldown;
-        prizeLabel.SetNumber(Quest.GrandPrizeCoins);
-        words.Set(canJoin ? "Party_Promo" : isPause ? "Party_Cooldown" : "Party_Finished", [LocSubstring.Number(Quest.StageCount)]);
+        PrizeLabel.SetNumber(Quest.GrandPrizeCoins);
+        Words.Set(canJoin ? "Party_Promo" : isPause ? "Party_Cooldown" : "Party_Finished", [LocSubstring.Number(Quest.StageCount)]);
         joinButtonContainer.SetActive(canJoin);
-        continueButton.SetActive(!canJoin);
-        timer.Object.SetActive(canJoin || isPause);
-        if (canJoin || isPause) timer.SetEndTime(canJoin ? Quest.PlayerEventData.EventEndDateTime : Quest.CompetitionCooldownEndDate, resetCompleted: true);
+        ContinueButton.SetActive(!canJoin);
+        Timer.Object.SetActive(canJoin || isPause);
+        if (canJoin || isPause) Timer.SetEndTime(canJoin ? Quest.PlayerEventData.EventEndDateTime : Quest.CompetitionCooldownEndDate, resetCompleted: true);
     }
 }

@@ -10,13 +10,18 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
 {
     const string Impact = "OnImpact", Source = "partyQuestReward";
 
-    public required UILocLabelTextMesh heading, amountLabel, coinWidgetLabel, hint;
+    public required UILocLabelTextMesh Heading { get; set; }
+    public required UILocLabelTextMesh AmountLabel { get; set; }
+    public required UILocLabelTextMesh coinWidgetLabel;
+    public required UILocLabelTextMesh Hint { get; set; }
     /// <summary>At most so many of the other winners are seen.</summary>
-    public required SceneObject[] otherAvatars;
+    public required SceneObject[] OtherAvatars { get; set; }
     [NeedsAnimator(Parameters = [Impact])]
-    public required Animator rewardAnimator, coinWidgetAnimator;
+    public required Animator RewardAnimator { get; set; }
+    [NeedsAnimator(Parameters = [Impact])]
+    public required Animator coinWidgetAnimator;
     public required UI_LotteryCoinFlyout coinFlyout;
-    public required SceneObject coinTarget;
+    public required SceneObject CoinTarget { get; set; }
     public float rewardShowDuration = 1.5f, otherAvatarRevealDelay = .1f;
     public int rewardIncrements = 20;
 
@@ -39,12 +44,12 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
     protected override void OnTurnOn()
     {
         phase = Phase.Counting;
-        heading.Set(otherPlayerCount switch { 0 => "Party_RewardAlone", 1 => "Party_RewardWithOne", _ => "Party_RewardShared" }, [LocSubstring.Number(otherPlayerCount)]);
-        hint.Set("Gift_TapToClaim");
-        amountLabel.SetNumber(0);
-        rewardAnimator.Object.SetActive(true);
+        Heading.Set(otherPlayerCount switch { 0 => "Party_RewardAlone", 1 => "Party_RewardWithOne", _ => "Party_RewardShared" }, [LocSubstring.Number(otherPlayerCount)]);
+        Hint.Set("Gift_TapToClaim");
+        AmountLabel.SetNumber(0);
+        RewardAnimator.Object.SetActive(true);
         coinWidgetAnimator.Object.SetActive(false);
-        otherAvatars.SetActiveAll(false);
+        OtherAvatars.SetActiveAll(false);
         EventManager.Fire(this, new PartyQuest_Reward_RewardPopupEvent());
         ShowRewardAsync().Forget("Counting the party quest's prize");
         ShowOtherWinners().Forget("Showing the party quest's winners");
@@ -58,7 +63,7 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
         {
             Haptic();
             EventManager.Fire(this, new PartyQuest_Reward_RewardCounterTickingEvent());
-            amountLabel.SetNumber((long)playerReward * step / rewardIncrements);
+            AmountLabel.SetNumber((long)playerReward * step / rewardIncrements);
             await Wait.Seconds(rewardShowDuration / rewardIncrements);
             if (phase != Phase.Counting) return;
         }
@@ -70,13 +75,13 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
         phase = Phase.Shown;
         Haptic();
         EventManager.Fire(this, new PartyQuest_Reward_RewardCounterLockedInEvent());
-        amountLabel.SetNumber(playerReward);
-        rewardAnimator.SetTrigger(Impact);
+        AmountLabel.SetNumber(playerReward);
+        RewardAnimator.SetTrigger(Impact);
     }
 
     async Task ShowOtherWinners()
     {
-        foreach (var (index, winner) in otherAvatars.Take(otherPlayerCount).Index())
+        foreach (var (index, winner) in OtherAvatars.Take(otherPlayerCount).Index())
         {
             await Wait.Seconds(otherAvatarRevealDelay);
             winner.GetBelow<PF_Avatar>(includeInactive: true)!.ShowRival(Quest.AvatarSeedOffset + index + 1);
@@ -87,7 +92,7 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
     async Task ClaimRewardAsync()
     {
         phase = Phase.Flying;
-        hint.Object.SetActive(false);
+        Hint.Object.SetActive(false);
         try
         {
             RecordTransaction();
@@ -95,9 +100,9 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
             EventManager.Fire(this, new PartyQuest_Reward_GoldFlyoutEvent());
             coinWidgetAnimator.Object.Get<ShowHideTweenAnimator>()!.Show();
             coinWidgetLabel.SetNumber(before);
-            rewardAnimator.Object.SetActive(false);
+            RewardAnimator.Object.SetActive(false);
             coinFlyout.Object.SetActive(true);
-            await coinFlyout.Play(playerReward, coinTarget, share =>
+            await coinFlyout.Play(playerReward, CoinTarget, share =>
             {
                 Haptic();
                 coinWidgetAnimator.SetTrigger(Impact);
@@ -107,8 +112,8 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
         finally
         {
             phase = Phase.Claimed;
-            hint.Set("Wedding_Tap");
-            hint.Object.SetActive(true);
+            Hint.Set("Wedding_Tap");
+            Hint.Object.SetActive(true);
         }
     }
 

@@ -11,7 +11,7 @@ public sealed class PNL_PartyQuestStart : UIPanel_Validated
     public float animateDuration = 2.6f, avatarAnimationDuration = 2.4f;
     public required UILocLabelTextMesh playersText;
     /// <summary>In the order of their arrival; the first is the player.</summary>
-    public required SceneObject[] avatars;
+    public required SceneObject[] Avatars { get; set; }
     public required SceneObject tapToContinueContainer;
     [NeedsAnimator(Parameters = [Full])]
     public required Animator playerTextAnimator;
@@ -34,8 +34,8 @@ public sealed class PNL_PartyQuestStart : UIPanel_Validated
         UIPanelService.Hide(UIPanelIds.Currency);
         PartyQuestEnvironment.Instance.ShowStage(0);
         tapToContinueContainer.SetActive(false);
-        avatars.SetActiveAll(false);
-        for (int i = 1; i < avatars.Length; i++) avatars[i].GetBelow<PF_Avatar>(includeInactive: true)!.ShowRival(Quest.AvatarSeedOffset + i);
+        Avatars.SetActiveAll(false);
+        for (int i = 1; i < Avatars.Length; i++) Avatars[i].GetBelow<PF_Avatar>(includeInactive: true)!.ShowRival(Quest.AvatarSeedOffset + i);
         ShowCount(1);
     }
 
@@ -57,7 +57,7 @@ public sealed class PNL_PartyQuestStart : UIPanel_Validated
                 EventManager.Fire(this, new PartyQuest_QuestStart_NumberIncreaseEvent());
             }
             float share = EaseFunc.Evaluate(Ease.InQuad, .1f + .9f * Math.Min(1, elapsed / avatarAnimationDuration));
-            while (arrived < avatars.Length && share * avatars.Length > arrived) avatars[arrived++].SetActive(true);
+            while (arrived < Avatars.Length && share * Avatars.Length > arrived) Avatars[arrived++].SetActive(true);
             if (await Wait.NextFrame(token).OrCancelled()) return;
         }
         EventManager.Fire(this, new PartyQuest_QuestStart_NumberHit100Event());

@@ -18,14 +18,14 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
     public required PF_Avatar demoIcon;
     public required UIToggle tabHeaderAvatar, tabHeaderFrame;
     public required UIScroll avatar_ScrollView, frame_ScrollView;
-    public required AvatarChoice itemTemplate;
+    public required AvatarChoice ItemTemplate { get; set; }
     public required PF_TooltipFollowLogic lockToolTip;
     public required UIInput txtUsername;
     /// <summary>Says what a name may be, or what is wrong with this one.</summary>
-    public required UILocLabelTextMesh nameHint;
+    public required UILocLabelTextMesh NameHint { get; set; }
     [NeedsAnimator(Parameters = ["Warn", "Calm"])]
-    public required Animator nameHintAnimator;
-    public required ProfanityFilter profanityFilter;
+    public required Animator NameHintAnimator { get; set; }
+    public required ProfanityFilter ProfanityFilter { get; set; }
 
     readonly List<AvatarChoice> avatar_List = [], frame_List = [];
     readonly HashSet<int> triedAvatars = [];
@@ -88,7 +88,7 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
     {
         string name = txtUsername.Text;
         if (string.IsNullOrWhiteSpace(name)) Refuse("Profile_NameEmpty");
-        else if (profanityFilter.Finds(name)) Refuse("Profile_NameRude");
+        else if (ProfanityFilter.Finds(name)) Refuse("Profile_NameRude");
         else
         {
             playerName = name;
@@ -125,7 +125,7 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
 
         IEnumerable<AvatarChoice> Choices(int count, UIScroll list, Action<int> pick) => Enumerable.Range(0, count).Select(index =>
         {
-            var choice = itemTemplate.Object.Instantiate(list.Content.Object).Get<AvatarChoice>()!;
+            var choice = ItemTemplate.Object.Instantiate(list.Content.Object).Get<AvatarChoice>()!;
             choice.Button.OnClick.Add(() => pick(index));
             return choice;
         });
@@ -176,7 +176,7 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
 
     void ShowHint(LocID text, bool isWarning)
     {
-        nameHint.Set(text);
-        nameHintAnimator.SetTrigger(isWarning ? "Warn" : "Calm");
+        NameHint.Set(text);
+        NameHintAnimator.SetTrigger(isWarning ? "Warn" : "Calm");
     }
 }

@@ -7,7 +7,7 @@ namespace Lumavale.Screens.Hub;
 public sealed class PNL_Settings : UIPanel_Validated
 {
     public required UIToggle SFXToggle, MusicToggle, vibrationToggle, NotificationsToggle;
-    public required UIImage languageImage;
+    public required UIImage LanguageImage { get; set; }
     public required UILocLabelTextMesh versionLabel, playerIdLabel;
     public required SceneObject privacyOptionsButton;
 
@@ -62,5 +62,5 @@ public sealed class PNL_Settings : UIPanel_Validated
         if (FSM_HubWorld.InHub) FSM_HubWorld.FSM.ChangeState(HubStates.SwitchUserAccount);
     }
 
-    void ShowLanguage() => languageImage.Picture = PNL_Languages.IconOf(LocManager.CurrentLanguage);
+    void ShowLanguage() => LanguageImage.Picture = PNL_Languages.IconOf(LocManager.CurrentLanguage);
 }

@@ -3,7 +3,7 @@ namespace Lumavale.Screens.Hub;
 /// <summary>Offers the survey, and leads to its reward when the player is back.</summary>
 public sealed class PNL_Survey : UIPanel_HubPopup
 {
-    public required ItemIcon coinReward;
+    public required ItemIcon CoinReward { get; set; }
     public required UILocLabelTextMesh rewardText;
 
     SurveySettings.SurveyData? data;
@@ -46,7 +46,7 @@ public sealed class PNL_Survey : UIPanel_HubPopup
 
     protected override void OnTurnOn()
     {
-        coinReward.ShowCoins(Data.Coins, isGift: true);
+        CoinReward.ShowCoins(Data.Coins, isGift: true);
         rewardText.SetSubstituteStrings(LocSubstring.Number(Data.Coins));
     }
 }

@@ -9,22 +9,28 @@ namespace Lumavale.Screens.Hub;
 public sealed partial class HubWorldFlyouts : Component
 {
     /// <summary>An item's picture and what flies with it; its root is a <see cref="UI_RewardFlyout"/>.</summary>
-    public required SceneObject itemTemplate;
+    public required SceneObject ItemTemplate { get; set; }
     /// <summary>A particle system, whose rate is the number of coins.</summary>
-    public required SceneObject coinTemplate;
+    public required SceneObject CoinTemplate { get; set; }
     public required ParticleSystem coinFlyoutEndPFXSystem;
     public required ReusedBurstParticle onItemSpawnedPFXSystem;
 
     /// <summary>Where items stand that come from nowhere in particular, by their number; and where such coins start.</summary>
-    public required PositionConfigurations storeLayouts;
-    public required SceneObject storeCoinsStart;
+    public required PositionConfigurations StoreLayouts { get; set; }
+    public required SceneObject StoreCoinsStart { get; set; }
 
-    /// <summary>Seconds between two coins, from the first coin to the first item, between two items, and for which items stand before they fly.</summary>
-    public float coinInterval = .05f, coinsDelay = 2, emitDelay = .5f, showTime = .6f;
+    /// <summary>Seconds between two coins.</summary>
+    public float CoinInterval { get; set; } = .05f;
+    /// <summary>Seconds from the first coin to the first item, and between two items.</summary>
+    public float coinsDelay = 2, emitDelay = .5f;
+    /// <summary>Seconds for which items stand before they fly.</summary>
+    public float ShowTime { get; set; } = .6f;
 
     /// <summary>Of an item's flight: see <see cref="FlyoutObject"/>.</summary>
-    public float flyTime = 1, arc;
-    public Curve wayCurve, sizeCurve;
+    public float FlyTime { get; set; } = 1;
+    public float Arc { get; set; }
+    public Curve WayCurve { get; set; }
+    public Curve SizeCurve { get; set; }
 
     /// <summary>Of coin flights that overlap, the newest that has landed a coin keeps the counter.</summary>
     int coinFlights, countingFlight, underWay;
@@ -53,17 +59,17 @@ public sealed partial class HubWorldFlyouts : Component
     {
         var totals = RewardTotals.Of(productId, amount: 0);
         using var shown = new Showing(this, totals);
-        if (totals.Coins > 0) await SendCoins(shown, previousCash, totals.Coins, storeCoinsStart.Position);
+        if (totals.Coins > 0) await SendCoins(shown, previousCash, totals.Coins, StoreCoinsStart.Position);
         // More than the largest layout holds come in several rounds.
-        foreach (var round in totals.Items.Chunk(storeLayouts.ConfigCount))
+        foreach (var round in totals.Items.Chunk(StoreLayouts.ConfigCount))
         {
-            var layout = storeLayouts.GetConfig(round.Length - 1);
+            var layout = StoreLayouts.GetConfig(round.Length - 1);
             foreach (var (place, entry) in layout.Transforms.Zip(round))
             {
-                shown.Add(SpawnItem(storeLayouts.Object.ToWorld(place), layout.Scale), entry, showAmount: true);
+                shown.Add(SpawnItem(StoreLayouts.Object.ToWorld(place), layout.Scale), entry, showAmount: true);
                 await Wait.Seconds(emitDelay);
             }
-            await Wait.Seconds(showTime);
+            await Wait.Seconds(ShowTime);
             await SendItems(shown);
         }
         await Task.WhenAll(shown.Flights);
@@ -73,7 +79,7 @@ public sealed partial class HubWorldFlyouts : Component
     public async Task ShowCoinFlyout(int previousCash, int gainedCash, Vector2 fromPosition)
     {
         using var counting = PNL_Currency.HoldCounters(lives: false);
-        var coins = coinTemplate.Instantiate(Object).Get<ParticleSystem>()!;
+        var coins = CoinTemplate.Instantiate(Object).Get<ParticleSystem>()!;
         var (flight, count, arrived) = (++coinFlights, Math.Max(1, (int)MathF.Round(coins.Rate.Constant)), 0);
         underWay++;
         try
@@ -84,7 +90,7 @@ public sealed partial class HubWorldFlyouts : Component
             {
                 coins.Emit(1);
                 EventManager.Fire(this, new CoinAppearEvent());
-                await Wait.Seconds(coinInterval);
+                await Wait.Seconds(CoinInterval);
             }
             await Wait.Until(() => arrived == count || !coins.IsOn);
         }
@@ -116,9 +122,9 @@ public sealed partial class HubWorldFlyouts : Component
         EventManager.Fire(this, new RewardItemMoveEvent());
         end ??= isLives ? Bar.LivesContainer : Hub.ActivePlayButton;
         // The way bows towards the middle of the screen, never off it.
-        float bow = (end.Position.Y > item.Object.Position.Y) == (end.Position.X + item.Object.Position.X > 2 * Object.Position.X) ? arc : -arc;
+        float bow = (end.Position.Y > item.Object.Position.Y) == (end.Position.X + item.Object.Position.X > 2 * Object.Position.X) ? Arc : -Arc;
         // An emitter for each item: a shared one would end one request with the items of another.
-        var emitter = new FlyoutObject { StartTarget = item.Object, EndTarget = end, FlyTime = flyTime, Arc = bow, PositionCurve = wayCurve, SizeCurve = sizeCurve };
+        var emitter = new FlyoutObject { StartTarget = item.Object, EndTarget = end, FlyTime = FlyTime, Arc = bow, PositionCurve = WayCurve, SizeCurve = SizeCurve };
         emitter.Emit(new FlyoutObject.ParticleObject(item.Object) { StartScale = item.Object.Scale, DestroyOnEnd = !keep });
         await emitter.SpawnFlyoutObjects(1, customEmit: true);
 
@@ -134,7 +140,7 @@ public sealed partial class HubWorldFlyouts : Component
     /// <summary>A new item, for the caller to set up and to <see cref="Fly"/>.</summary>
     public UI_RewardFlyout SpawnItem(Vector2 position, float scale)
     {
-        var item = itemTemplate.Instantiate(Object);
+        var item = ItemTemplate.Instantiate(Object);
         (item.Position, item.LocalScale) = (position, new Vector2(scale));
         onItemSpawnedPFXSystem.BurstParticlesAtPosition(position);
         EventManager.Fire(this, new RewardItemAppearEvent());

@@ -31,7 +31,7 @@ public sealed partial class PNL_HubWorld
     /// <inheritdoc cref="HubWorldFlyouts.ShowCoinFlyout"/>
     public Task ShowCoinFlyout(int previousCash, int gainedCash, Vector2 fromPosition) => HubWorldFlyouts.Instance.ShowCoinFlyout(previousCash, gainedCash, fromPosition);
 
-    public Vector2 GetStoreFlyoutCurrencyFromPosition() => HubWorldFlyouts.Instance.storeCoinsStart.Position;
+    public Vector2 GetStoreFlyoutCurrencyFromPosition() => HubWorldFlyouts.Instance.StoreCoinsStart.Position;
 
     /// <summary>Flies what a bundle has brought, while the caller goes on.</summary>
     public void ShowStoreFlyout(string productId, int previousCash) => HubWorldFlyouts.Instance.ShowBundle(productId, previousCash).Forget($"Showing {productId}");

@@ -5,14 +5,14 @@ namespace Lumavale.Screens.Hub;
 /// <summary>The picture of a booster or of lives that were bought; a time lies on a band, a count is never shown.</summary>
 public sealed class UI_PurchaseFlyout : Component
 {
-    public required ItemIcon item;
+    public required ItemIcon Item { get; set; }
     public required Picture livesImage;
 
-    public void Setup(string _boosterId, StandardInfo _amountInfo) => item.ShowAlone(Match3BoosterService.GetGiftboxBoosterIcon(_boosterId));
+    public void Setup(string _boosterId, StandardInfo _amountInfo) => Item.ShowAlone(Match3BoosterService.GetGiftboxBoosterIcon(_boosterId));
 
     public void SetupTimed(string _boosterOrLivesId, TimedInfo _timedInfo)
     {
-        item.ShowTimed(_boosterOrLivesId == UI_RewardFlyout.InfiniteLives ? livesImage : Match3BoosterService.GetGiftboxBoosterIcon(_boosterOrLivesId), default);
-        _timedInfo.WriteTo(item.Duration, "Flyout_Minutes", "Flyout_Hours");
+        Item.ShowTimed(_boosterOrLivesId == UI_RewardFlyout.InfiniteLives ? livesImage : Match3BoosterService.GetGiftboxBoosterIcon(_boosterOrLivesId), default);
+        _timedInfo.WriteTo(Item.Duration, "Flyout_Minutes", "Flyout_Hours");
     }
 }

@@ -3,14 +3,14 @@ namespace Lumavale.Screens.Hub;
 /// <summary>More moves: a token with "+5" on it.</summary>
 public sealed class UI_RewardFlyout_Moves : FlyoutRewardTypeSetUp
 {
-    public required Picture token;
+    public required Picture Token { get; set; }
     public required TextLabel amountText;
 
     public override UI_RewardFlyout.ItemType SetUpType => UI_RewardFlyout.ItemType.Moves;
 
     public override void SetUpAmount(string itemID, int amount)
     {
-        Item.ShowAlone(token);
+        Item.ShowAlone(Token);
         amountText.Text = $"+{amount}";
         amountText.Object.SetActive(true);
     }
@@ -20,7 +20,7 @@ public sealed class UI_RewardFlyout_Moves : FlyoutRewardTypeSetUp
 
     public override void SetUpWithNoQuantifier(string itemID)
     {
-        Item.ShowAlone(token);
+        Item.ShowAlone(Token);
         Disable();
     }
 

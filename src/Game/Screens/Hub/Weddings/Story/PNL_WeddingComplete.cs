@@ -9,7 +9,7 @@ public sealed class PNL_WeddingComplete : UIPanel
     bool tapToContinueClicked;
 
     public required EnvironmentAssetLoader coupleImage;
-    public required UILocLabelTextMesh coupleNames;
+    public required UILocLabelTextMesh CoupleNames { get; set; }
 
     static EnvironmentScene? Venue => Service.Get<TaskService>().GetCurrentWeddingEnvironment();
 
@@ -36,7 +36,7 @@ public sealed class PNL_WeddingComplete : UIPanel
     {
         tapToContinueClicked = false;
         LoadCoupleImage().Forget(Name);
-        coupleNames.Set(PNL_Narrative.CoupleNames(Venue?.CoupleMeetNarrative) ?? 0);
+        CoupleNames.Set(PNL_Narrative.CoupleNames(Venue?.CoupleMeetNarrative) ?? 0);
         EventManager.Fire(this, new WeddingCompleteEvent());
     }
 

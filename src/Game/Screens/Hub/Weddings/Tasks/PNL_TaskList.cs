@@ -32,7 +32,8 @@ public sealed class PNL_TaskList : UIPanel
     public required SceneObject autoPlayObject;
 
     /// <summary>In pixels: between these the list is as high as its cards.</summary>
-    public float leastListHeight, mostListHeight;
+    public float LeastListHeight { get; set; }
+    public float MostListHeight { get; set; }
 
     /// <summary>Seconds before the tick, and from there to the coins.</summary>
     public float tickDelay = .5f, coinFlyoutDelay = .5f;
@@ -137,7 +138,7 @@ public sealed class PNL_TaskList : UIPanel
     void FitList(float shareOfWay)
     {
         var list = scrollRect.Object.Rect!;
-        float way = Math.Clamp(scrollRect.Content.Size.Y, leastListHeight, mostListHeight) - list.Size.Y;
+        float way = Math.Clamp(scrollRect.Content.Size.Y, LeastListHeight, MostListHeight) - list.Size.Y;
         if (Math.Abs(way) > .5f) list.Size = list.Size with { Y = list.Size.Y + way * shareOfWay };
     }
 

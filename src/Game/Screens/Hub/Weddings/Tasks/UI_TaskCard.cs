@@ -15,8 +15,8 @@ public sealed class UI_TaskCard : Component
     public required ImageGroup taskIconImage;
 
     /// <summary>Of a task that can be paid, and of any other.</summary>
-    public required PriceButton callingPrice;
-    public required PriceButton quietPrice;
+    public required PriceButton CallingPrice { get; set; }
+    public required PriceButton QuietPrice { get; set; }
     public required Animator buttonSquidgeAnimator;
     public required SceneObject claimButton;
     public required SceneObject standardContainer;
@@ -29,7 +29,7 @@ public sealed class UI_TaskCard : Component
     public float fadeInDuration = .25f, fadeOutDuration = .25f, afterCurveYScaleDuration = .25f;
 
     /// <summary>What it grows from, and shrinks to.</summary>
-    public float smallScale = .6f;
+    public float SmallScale { get; set; } = .6f;
 
     public event Action<UI_TaskCard, DecorationItem>? onClick;
 
@@ -44,7 +44,7 @@ public sealed class UI_TaskCard : Component
 
     public bool CanBeBought => AssignedDecoration is { } task && task.Exists() && !task.IsTaskComplete() && task.CanAffordTask();
 
-    PriceButton Price => callingPrice.Object.ActiveSelf ? callingPrice : quietPrice;
+    PriceButton Price => CallingPrice.Object.ActiveSelf ? CallingPrice : QuietPrice;
 
     /// <param name="_onClick">Takes the place of all earlier listeners.</param>
     public void Setup(DecorationItem _decoItem, Action<UI_TaskCard, DecorationItem> _onClick)
@@ -59,8 +59,8 @@ public sealed class UI_TaskCard : Component
     public void ShowPrice()
     {
         bool canAfford = AssignedDecoration!.CanAffordTask();
-        callingPrice.Object.SetActive(canAfford);
-        quietPrice.Object.SetActive(!canAfford);
+        CallingPrice.Object.SetActive(canAfford);
+        QuietPrice.Object.SetActive(!canAfford);
         Price.SetPrice(AssignedDecoration.TaskStarCost, canAfford);
     }
 
@@ -69,7 +69,7 @@ public sealed class UI_TaskCard : Component
     /// <summary>Cancelled, it is there at once.</summary>
     public async Task DoCardScaleInTween(bool _doAnimation, CancellationToken token)
     {
-        (cardCanvasGroup.Opacity, standardContainer.LocalScale) = _doAnimation ? (0, new Vector2(smallScale)) : (1, Vector2.One);
+        (cardCanvasGroup.Opacity, standardContainer.LocalScale) = _doAnimation ? (0, new Vector2(SmallScale)) : (1, Vector2.One);
         if (_doAnimation) await Play(cardCanvasGroup.FadeTo(1, fadeInDuration), standardContainer.ScaleTo(1, fadeInDuration).Eased(Ease.OutBack), token);
     }
 
@@ -97,7 +97,7 @@ public sealed class UI_TaskCard : Component
     /// <summary>It fades, and then the cards below close the gap. Cancelled, it is gone at once.</summary>
     public async Task DoCardScaleOutTweens(CancellationToken token)
     {
-        await Play(cardCanvasGroup.FadeTo(0, fadeOutDuration), completeContainer.Object.ScaleTo(smallScale, fadeOutDuration).Eased(Ease.InBack), token);
+        await Play(cardCanvasGroup.FadeTo(0, fadeOutDuration), completeContainer.Object.ScaleTo(SmallScale, fadeOutDuration).Eased(Ease.InBack), token);
         if (this.Exists()) await cardLayoutElement.HeightTo(0, afterCurveYScaleDuration).Wait(token, completeOnCancel: true).OrCancelled();
     }
 

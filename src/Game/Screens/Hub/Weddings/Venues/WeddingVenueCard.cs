@@ -16,7 +16,7 @@ public sealed class WeddingVenueCard : Component
     public required UISlider locationSlider;
     public required TextLabel locationCompleteLabel;
     public required UIImage locationImage;
-    public Color lockedTint = Color.White;
+    public Color LockedTint { get; set; } = Color.White;
 
     public void Setup(CachedEnvironmentData env)
     {
@@ -29,7 +29,7 @@ public sealed class WeddingVenueCard : Component
 
         locationTitle.Set(env.environmentName);
         areaNumberLabel.SetSubstituteStrings(LocSubstring.Number(tasks.GetEnvironmentIndex(env.environmentID) + 1));
-        (locationImage.Picture, locationImage.Tint) = (isComplete ? env.environmentCompleteIcon : env.environmentIncompleteIcon, isUnlocked ? Color.White : lockedTint);
+        (locationImage.Picture, locationImage.Tint) = (isComplete ? env.environmentCompleteIcon : env.environmentIncompleteIcon, isUnlocked ? Color.White : LockedTint);
         var (done, total) = (ServerService.User.CoreData.CompletedTasks.Count, env.tasks.Length);
         (locationCompleteLabel.Text, locationSlider.Value) = ($"{done}/{total}", (float)done / total);
     }
