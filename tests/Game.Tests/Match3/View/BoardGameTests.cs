@@ -142,6 +142,24 @@ public class BoardGameTests : GameTest
     }
 
     [Fact]
+    public void A_drag_that_becomes_a_swap_never_takes_the_piece_back()
+    {
+        using var played = new PlayedBoard("rgbr", "gbrg", "bygb", "rgrr");
+        var camera = new SceneObject("Camera").Add<Camera>();
+        Step(2);
+        var piece = played.ViewOf(played[0, 3]);
+        List<float> way = [];
+        using var watch = FrameLoop.Each(FramePoint.Draw, () =>
+        {
+            if (piece.SceneObject is { } shown) way.Add(shown.LocalPosition.X);
+        });
+        Perform(Gestures.Drag(camera.ToScreen(new(0, -3)), camera.ToScreen(new(1, -3)), 12));
+        while (piece.ViewState != ViewState.AtRest) Step();
+        Assert.Contains(way, x => x is > .1f and < .3f);
+        Assert.Equal(way.Order(), way);
+    }
+
+    [Fact]
     public void A_tap_on_a_power_up_that_is_not_in_play_is_no_move()
     {
         using var played = new PlayedBoard(["-gbr-brg", "gbrgbrgb", "brgbrgbr"]); // the first of eight columns is a border

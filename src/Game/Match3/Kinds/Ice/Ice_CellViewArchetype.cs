@@ -7,7 +7,8 @@ public class Ice_CellViewArchetype : Staged_CellViewArchetype<Ice_Cell>
     protected override void OnCellUpdate(Ice_Cell cell, SceneObject_CellViewData cellView, BoardController boardController)
     {
         if (cellView.SceneObject is not { } ice || !ice.Exists() || cell.FrozenTile == null) return;
-        if (BoardUI.GetTileViewData(cell.FrozenTile) is TweenTransform_TileViewData tileView) (ice.LocalPosition, ice.LocalScale) = (tileView.Position, tileView.Scale);
+        if (BoardUI.GetTileViewData(cell.FrozenTile) is TweenTransform_TileViewData tileView)
+            (ice.LocalPosition, ice.LocalScale) = (tileView.Position + tileView.Offset, tileView.Scale);
         ice.Child(0).SetActive(cell.Health > 1);
     }
 }

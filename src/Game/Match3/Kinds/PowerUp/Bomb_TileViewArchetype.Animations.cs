@@ -80,7 +80,7 @@ public sealed partial class Bomb_TileViewArchetype
         Set(shown, ExplodedAnimPropId);
         await Wait.Seconds(AnimationSettings.LargeBombWindUpTime, token);
         EffectsService.SpawnPFX(Match3PFXType.Bomb, place);
-        EffectsService.PushPieces(place, default, .34f, 6);
+        BoardUI.PushPieces(place, default, .34f, 6);
         ShakeCamera(AnimationSettings.BombCameraShake);
         EventManager.Fire("BombSlamDown", this);
     }
@@ -144,7 +144,7 @@ public sealed partial class Bomb_TileViewArchetype
     {
         GetBombRecycler(tile.BombType).Release(tileView.SceneObject);
         (tileView.SceneObject, tileView.AutoDestroy) = (flyer, false);
-        flyer.Position = BoardUI.BoardToWorldPosition(tile.Position);
+        flyer.Position = BoardUI.BoardToLocalPosition(tile.Position);
         Set(flyer, InitialAnimPropId);
     }
 
@@ -206,11 +206,10 @@ public sealed partial class Bomb_TileViewArchetype
 
     void ReplaceByDiscoBall(Bomb_Tile tile, SceneObject_TileViewData tileView)
     {
-        var place = tileView.SceneObject!.Position;
         GetBombRecycler(tile.BombType).Release(tileView.SceneObject);
         var discoBall = BoardUI.ViewLibrary.DiscoBallBombTemplate.Instantiate(BoardContainer);
         (tileView.SceneObject, tileView.Recycled) = (discoBall, false);
-        discoBall.Position = place;
+        tileView.Show();
         Set(discoBall, ChargeAnimPropId);
     }
 

@@ -28,19 +28,17 @@ public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<Standar
 
     protected override void OnTileUpdate(StandardColour_Tile tile, StandardColour_TileViewData tileView, BoardController boardController)
     {
-        base.OnTileUpdate(tile, tileView, boardController);
-        tileView.SortingGroupController?.UpdateInFront(isSwapping: tileView.ViewState == ViewState.AnimatingActive);
         var isClaimed = tile.State == TileState.Exploding;
         var isChosen = isClaimed || tile.CanSwap && IsSelected(tile);
-        if (!isChosen && tileView.Emphasis == 0 || !tileView.SceneObject.Exists()) return;
         // A piece that bursts does so as large and as lit as it was.
-        if (!tileView.Destroyed)
+        if ((isChosen || tileView.Growth > 1) && !tileView.Destroyed && tileView.SceneObject.Exists())
         {
-            tileView.Emphasis = Math.Clamp(tileView.Emphasis + (isChosen ? Time.Delta : -Time.Delta) / ChosenTime, 0, 1);
+            tileView.Growth = Math.Clamp(tileView.Growth + (isChosen ? Time.Delta : -Time.Delta) * ChosenGrowth / ChosenTime, 1, 1 + ChosenGrowth);
             tileView.SortingGroupController?.SetLifted(isClaimed);
             tileView.ShadowHighlightDisplay?.SetOutlineActive(isClaimed);
         }
-        tileView.SceneObject.LocalScale = tileView.Scale * (1 + ChosenGrowth * tileView.Emphasis);
+        base.OnTileUpdate(tile, tileView, boardController);
+        tileView.SortingGroupController?.UpdateInFront(isSwapping: tileView.ViewState == ViewState.AnimatingActive);
     }
 
     protected override Task RunTileAnimation(

@@ -5,9 +5,6 @@ public class StandardColour_TileViewData : SpriteRenderer_TileViewData
     /// <summary>Another view shows the end of this piece, such as its flight into an obstacle: the piece then vanishes at once.</summary>
     public bool DestructionVisualHandled { get; set; }
 
-    /// <summary>From 0 to 1: how far the piece stands out because the player or a disco ball has chosen it.</summary>
-    public float Emphasis { get; set; }
-
     public TileViewSortingGroupControl? SortingGroupController { get; set; }
 
     public TileViewShadowHighlightDisplay? ShadowHighlightDisplay { get; set; }

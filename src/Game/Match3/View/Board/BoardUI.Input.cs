@@ -82,7 +82,7 @@ public sealed partial class BoardUI
 
     public void SetPendingSwap(Tile tile, BoardPosition swapPosition) => TryCreateNewPendingSwap(tile, swapPosition);
 
-    /// <summary>Once a frame, after <see cref="UpdateViews"/>.</summary>
+    /// <summary>Once a frame.</summary>
     public void GetUserInput()
     {
         if (Camera.Main is not { } camera || FindPointer() is not { } pointer) return;

@@ -70,7 +70,7 @@ public sealed partial class BoardUI
     void ShowSwap(Tile? tile, BoardPosition position)
     {
         if (!tileViews.TryFind(tile, out var view)) return;
-        EndLean(view.Piece);
+        EndLean(view);
         view.ViewArchetype.OnSwapped(view.Piece, position, view.ViewData, boardController);
     }
 

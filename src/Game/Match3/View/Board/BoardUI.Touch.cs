@@ -12,7 +12,7 @@ public sealed partial class BoardUI
     Vector2 lean, touchStart;
     SceneObject? litObject;
 
-    /// <summary>Once a frame, after the views have gone to their places.</summary>
+    /// <summary>The touched tile follows the finger a little; when that lets go, it comes back.</summary>
     void LeanTowards(Vector2 finger)
     {
         var touched = TouchDownCell is { } cell && Board.Tiles[cell] is { CanSwap: true, TileArchetype.SwapType: not TileSwapType.Fixed } tile ? tile : null;
@@ -23,17 +23,21 @@ public sealed partial class BoardUI
         way *= Math.Abs(way.X) > Math.Abs(way.Y) ? Vector2.UnitX : Vector2.UnitY;
         var wanted = Vector2.Clamp(way, new(-LongestLean), new(LongestLean));
         lean = Vector2.Lerp(wanted, lean, MathF.Exp(-LeanSpeed * Time.Delta));
-        if (FindLeaningView() is { SceneObject: { } shown } view) shown.LocalPosition = view.Position + lean;
+        if (GetTileViewData(leaningTile) is TweenTransform_TileViewData view) Place(leaningTile, view);
         if (touched == null && lean.Length() < .01f) leaningTile = null;
     }
 
     /// <summary>What moves the tile from now on begins where the player sees it.</summary>
-    void EndLean(Tile tile)
+    void EndLean(ActiveTileView view)
     {
-        if (tile != leaningTile) return;
-        if (FindLeaningView() is { } view) view.Position += lean;
+        if (view.Piece != leaningTile) return;
+        if (view.ViewData is TweenTransform_TileViewData shown) shown.Position += LeanOf(leaningTile, shown);
         leaningTile = null;
     }
+
+    /// <summary>None while something else moves the tile.</summary>
+    Vector2 LeanOf(Tile tile, TweenTransform_TileViewData view) =>
+        tile == leaningTile && view is { ViewState: ViewState.AtRest, Falling: false, LerpAnimationActive: false, ActiveTween.IsActive: false } ? lean : default;
 
     void LightUp(Tile? tile)
     {
@@ -43,9 +47,4 @@ public sealed partial class BoardUI
         if (shown.Exists()) PressFeel.LightUp(shown, true);
         litObject = shown;
     }
-
-    /// <summary>None while something else moves the tile.</summary>
-    SceneObject_TileViewData? FindLeaningView() =>
-        GetTileViewData(leaningTile) is SceneObject_TileViewData { ViewState: ViewState.AtRest, Falling: false, LerpAnimationActive: false, ActiveTween.IsActive: false } view
-        && view.SceneObject.Exists() ? view : null;
 }

@@ -19,11 +19,11 @@ public class SceneObject_TileViewData : TweenTransform_TileViewData
     /// <summary>Runs once the object is there and stands in its place.</summary>
     public virtual void Setup() { }
 
-    /// <summary>Brings the object to where the view is. What comes in at the edge of the floor is hidden by masks until it is there.</summary>
-    public void Show()
+    /// <summary>What comes in at the edge of the floor is hidden by masks until it is there.</summary>
+    public override void Show()
     {
-        if (!SceneObject.Exists()) return;
-        (SceneObject.LocalPosition, SceneObject.LocalScale) = (Position, Scale);
+        if (!SceneObject.Exists() || !AutoDestroy) return;
+        (SceneObject.LocalPosition, SceneObject.LocalScale) = (Position + Offset, Scale * Growth);
         if (isMasked == UseTileFallHidePosition) return;
         isMasked = UseTileFallHidePosition;
         foreach (var renderer in SceneObject.GetAllBelow<Renderer>(includeInactive: true))

@@ -17,6 +17,14 @@ public class TweenTransform_TileViewData : TileViewData
 
     public Vector2 Scale { get => scale; set => Change(ref scale, value); }
 
+    /// <summary>
+    /// How far the picture stands beside <see cref="Position"/> for a moment, whatever moves the view meanwhile. <see cref="BoardUI.Place"/> adds it up.
+    /// </summary>
+    public Vector2 Offset { get; set; }
+
+    /// <summary>How much larger than <see cref="Scale"/> the picture is, when the piece stands out.</summary>
+    public float Growth { get; set; } = 1;
+
     /// <summary>Position or scale differ from <see cref="Transform"/>.</summary>
     public bool TransformChanged { get; set; }
 
@@ -92,6 +100,9 @@ public class TweenTransform_TileViewData : TileViewData
 
     /// <summary>Counts landings, so that only the last one is shown.</summary>
     public int LandID { get; set; }
+
+    /// <summary>Brings what is drawn to where it belongs. This can be done at any time, and again.</summary>
+    public virtual void Show() { }
 
     /// <summary>Ends what moves the view now. It jumps to the end of that if <see cref="CompleteLastTween"/> is set and nothing forces it to stop at once.</summary>
     public void EndCurrentAnimation(bool forceKillTween)

@@ -72,7 +72,7 @@ public sealed partial class Match3EffectsService
         var picture = rocket.GetBelow<Sprite>();
         if (picture != null) picture.Enabled = true;
         trail.Object.SetActive(true);
-        PushPieces(startPosition, direction, .12f, 1.7f);
+        Board.PushPieces(startPosition, direction, .12f, 1.7f);
         try
         {
             await rocket.MoveTo(rocket.Position + way, way.Length() / Settings.RowBombSpreadAnimationSpeed).Eased(Settings.RowBombSpreadAnimationCurve).Wait(cancellationToken);

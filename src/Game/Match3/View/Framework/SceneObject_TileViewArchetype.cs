@@ -45,12 +45,6 @@ public abstract class SceneObject_TileViewArchetype<TileType, TileViewType> : Tw
         tileView.Setup();
     }
 
-    protected override void OnTileUpdate(TileType tile, TileViewType tileView, BoardController boardController)
-    {
-        base.OnTileUpdate(tile, tileView, boardController);
-        tileView.Show();
-    }
-
     protected override void OnTileDestroyed(TileType tile, TileViewType tileView, BoardController boardController)
     {
         DestroySceneObject(tile, tileView, boardController);

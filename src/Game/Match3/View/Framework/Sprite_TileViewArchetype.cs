@@ -70,12 +70,6 @@ public abstract class Sprite_TileViewArchetype<TileType, TileViewType> : TweenTr
         tileView.Show();
     }
 
-    protected override void OnTileUpdate(TileType tile, TileViewType tileView, BoardController boardController)
-    {
-        base.OnTileUpdate(tile, tileView, boardController);
-        tileView.Show();
-    }
-
     protected override void OnTileTick(TileType tile, TileViewType tileView, BoardController boardController) => Refresh(tile, tileView, boardController);
 
     protected override void OnTileDamaged(TileType tile, TileViewType tileView, BoardController boardController)

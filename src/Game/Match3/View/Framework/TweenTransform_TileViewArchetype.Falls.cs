@@ -61,10 +61,10 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         EventManager.Fire(this, new TileFallEvent());
     }
 
-    /// <summary>Once for each tick of the board. False when the view stays where it is.</summary>
-    bool UpdateFall(TileType tile, TileViewType tileView)
+    /// <summary>Once for each tick of the board.</summary>
+    void UpdateFall(TileType tile, TileViewType tileView)
     {
-        if (tileView.FallUpdateTick == BoardState.TickCount) return false;
+        if (tileView.FallUpdateTick == BoardState.TickCount) return;
         tileView.FallUpdateTick = BoardState.TickCount;
         var settings = AnimationSettings;
         tileView.LooksAhead = true;
@@ -72,13 +72,13 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         tileView.LooksAhead = false;
         if (!tileView.FallStarted)
         {
-            if (ahead != null && (!ahead.FallStarted || Time.Now - ahead.FallTime < settings.FallDelay)) return false;
+            if (ahead != null && (!ahead.FallStarted || Time.Now - ahead.FallTime < settings.FallDelay)) return;
             (tileView.FallStarted, tileView.FallTime) = (true, Time.Now);
             if (tileView.FallDuration == 0)
                 tileView.FallDuration = ahead == null ? -settings.FallStagger * StaggerOf(tile.Position.X) : Math.Min(0, ahead.FallDuration - settings.FallDelay);
         }
         tileView.FallDuration += Time.Delta;
-        if (tileView.FallDuration < 0) return false;
+        if (tileView.FallDuration < 0) return;
 
         var direction = tileView.FallDirection;
         tileView.Position -= tileView.SpawnPositionOffset * direction;
@@ -94,7 +94,6 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
             tileView.Scale = Vector2.Dot(tileView.TileFallHidePosition - tileView.Position, direction) > 0 ? Vector2.Zero : Vector2.One;
         if (tileView.Opening is { } opening) tileView.Scale = new(MathF.Sqrt(Math.Min(1, 2 * Vector2.Distance(tileView.Position, opening))));
         if (remaining <= Arrived) EndLeg(tile, tileView);
-        return true;
     }
 
     /// <summary>From 0 to 1, and never alike for neighbours.</summary>

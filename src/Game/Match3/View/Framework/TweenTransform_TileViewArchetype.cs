@@ -51,15 +51,15 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
 
     protected override void OnTileUpdate(TileType tile, TileViewType tileView, BoardController boardController)
     {
-        if (tileView.Falling)
-        {
-            if (!UpdateFall(tile, tileView)) return;
-        }
+        if (tileView.Falling) UpdateFall(tile, tileView);
         else if (IsOffDuty(tile, tileView)) (tileView.Position, tileView.UseTileFallHidePosition) = (BoardUI.BoardToLocalPosition(tile.Position), false);
 
-        if (!tileView.TransformChanged) return;
-        tileView.Transform = Matrix3x2.CreateScale(tileView.Scale) * Matrix3x2.CreateTranslation(tileView.Position);
-        tileView.TransformChanged = false;
+        if (tileView.TransformChanged)
+        {
+            tileView.Transform = Matrix3x2.CreateScale(tileView.Scale) * Matrix3x2.CreateTranslation(tileView.Position);
+            tileView.TransformChanged = false;
+        }
+        BoardUI.Place(tile, tileView);
     }
 
     protected override void OnTileDestroyed(TileType tile, TileViewType tileView, BoardController boardController)

@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Lumavale.Match3.View;
+
+// Where the pieces' pictures stand. They lean towards a finger, and give way to a blast or to a rocket that passes; board and views go on as if nothing were.
+public sealed partial class BoardUI
+{
+    /// <summary>Seconds until a pushed piece is back.</summary>
+    const float PushTime = .28f;
+
+    readonly List<Push> pushes = [];
+
+    /// <param name="along">The unit step of something that passes; zero: the push comes from one place.</param>
+    /// <param name="amount">How far the nearest pieces go, in cells.</param>
+    /// <param name="reach">Pieces that are so far away stand still.</param>
+    public void PushPieces(BoardPosition from, BoardPosition along, float amount, float reach) =>
+        pushes.Add(new(BoardToLocalPosition(from), BoardToLocalPosition(along), amount, reach, Time.Now));
+
+    /// <summary>Shows a piece where its view is, moved by all that displaces its picture for a moment. Whatever else is to do so belongs in this sum.</summary>
+    public void Place(Tile tile, TweenTransform_TileViewData view)
+    {
+        view.Offset = pushes.Count == 0 || view.Falling || tile.Removed ? LeanOf(tile, view) : LeanOf(tile, view) + PushAt(view.Position);
+        view.Show();
+    }
+
+    Vector2 PushAt(Vector2 place)
+    {
+        var (offset, speed) = (Vector2.Zero, ViewLibrary.AnimationSettings.RowBombSpreadAnimationSpeed);
+        foreach (var push in pushes) offset += push.At(place, speed);
+        return offset;
+    }
+
+    readonly record struct Push(Vector2 From, Vector2 Along, float Amount, float Reach, float Start)
+    {
+        public Vector2 At(Vector2 place, float speed)
+        {
+            var away = place - From;
+            var passed = Vector2.Dot(away, Along);
+            if (passed < 0) return default;
+            away -= passed * Along;
+            float distance = away.Length(), time = (Time.Now - Start - passed / speed) / PushTime;
+            return distance is < .1f || distance > Reach || time is <= 0 or >= 1 ? default : away / distance * Amount * (1 - distance / Reach) * MathF.Sin(MathF.PI * MathF.Sqrt(time));
+        }
+    }
+}
