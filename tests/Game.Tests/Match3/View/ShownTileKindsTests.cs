@@ -48,6 +48,20 @@ public class ShownTileKindsTests : ShownLevelTest
     }
 
     [Fact]
+    public void A_look_that_never_lets_the_icon_go_does_not_keep_the_number_behind()
+    {
+        Play(Assets.Load<Match3Level>("levels/samples/mailbox"));
+        var (mailbox, goal) = (Board.AllTiles.First(tile => tile.TileArchetype is Mailbox_TileArchetype), Board.Goals[0].GetTargets()[0]);
+        ((Mailbox_TileViewData)UI.GetTileViewData(mailbox)!).Animator!.Enabled = false;
+        mailbox.Damage(1, Board);
+        Step(60);
+        Assert.Equal((1, 0), (goal.CurrentCount, UI.GoalUI!.GetDisplayedCount(goal)));
+        Step(20 * 60);
+        Assert.Equal(1, UI.GoalUI.GetDisplayedCount(goal));
+        Assert.Contains("does not end", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
     public void A_cake_that_is_hit_in_the_frame_of_its_arrival_leaves_the_screen()
     {
         Play(Assets.Load<Match3Level>("levels/samples/picnic-basket"));

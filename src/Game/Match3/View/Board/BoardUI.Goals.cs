@@ -37,11 +37,16 @@ public sealed partial class BoardUI
         {
             var token = boardController.BoardCancelTokenSource.Token;
             FlyoutParams? flyout = null;
+            // Whatever a look does, the number must not stay behind.
             try
             {
-                if (view != null) flyout = await view.SpawnGoalIconFlyout(token);
+                if (view?.SpawnGoalIconFlyout(token).AsTask() is { } leaving)
+                {
+                    await LimitAnimation(leaving, "to the goal", view.Piece);
+                    if (leaving.IsCompleted) flyout = await leaving;
+                }
             }
-            catch (Exception error) when (error is not OperationCanceledException)
+            catch (Exception error) when (!token.IsCancellationRequested)
             {
                 view!.Report(error);
             }

@@ -21,7 +21,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         ? new FlyoutParams
         {
             Icon = tile is StandardColour_Tile piece ? BoardUI.ViewLibrary.GetColourTileIcon(piece.Colour) : BoardUI.ViewLibrary.GetArchetypeIcon(tile.TileArchetype),
-            StartPosition = BoardContainer.ToWorld(tileView.Position),
+            StartPosition = BoardContainer.ToWorld(tileView.Position + new Vector2(tile.Size.Width - 1, tile.Size.Height - 1) / 2),
         }
         : null);
 
