@@ -14,6 +14,9 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
     /// <summary>The loudest that leaves the mixer; above it everything is turned down together. Between two samples the wave may still reach 0.89.</summary>
     const float Ceiling = .84f;
 
+    /// <summary>What the effects may have together, as the mean square of about a second, before each further one begins softer.</summary>
+    const float Crowded = .001f;
+
     /// <summary>Behind another window the game falls silent within 0.3 seconds.</summary>
     const float FadeStep = Block / (.3f * SoundBuffer.Rate);
 
@@ -26,7 +29,10 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
     readonly float[] musicLeft = new float[Block], musicRight = new float[Block], effectsLeft = new float[Block], effectsRight = new float[Block];
     readonly float[] finished = new float[2 * Block];
     int read = 2 * Block;
-    float duck = 1, limit = 1, nextLimit = 1, presence = 1;
+    float duck = 1, limit = 1, nextLimit = 1, presence = 1, crowd;
+
+    /// <summary>How loud an effect that begins now can be: among many others it is heard as well, and their sum would drown all else.</summary>
+    public float Room => crowd > Crowded ? MathF.Sqrt(Crowded / crowd) : 1;
 
     /// <summary>The next frames, left and right in turn.</summary>
     public void Read(Span<float> output)
@@ -74,6 +80,10 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
             if (!Advance(instance, isMusic ? musicLeft : effectsLeft, isMusic ? musicRight : effectsRight, Block)) Playing.RemoveAt(i--);
         }
         duck += (ducked - duck) * (ducked < duck ? .08f : .01f);
+
+        float sum = 0;
+        for (int i = 0; i < Block; i++) sum += effectsLeft[i] * effectsLeft[i] + effectsRight[i] * effectsRight[i];
+        crowd += (sum / Block - crowd) * .002f;
 
         // The block before leaves now: this one has shown how far the limiter must have come by its end.
         for (int i = 0; i < Block; i++) (finished[2 * i], finished[2 * i + 1]) = (left[i], right[i]);

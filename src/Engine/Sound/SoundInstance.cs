@@ -18,7 +18,7 @@ public sealed class SoundInstance
     readonly ParameterValue[] values;
     SoundSource? source;
     volatile SoundState state;
-    float heard, pan, fade = 1, fadeStep, waited, duckGain = 1;
+    float heard, pan, fade = 1, fadeStep, waited, duckGain = 1, room = 1;
     double time;
     string? loggedPart;
 
@@ -97,13 +97,15 @@ public sealed class SoundInstance
         return rest;
     }
 
-    internal void Begin(SoundSource next)
+    /// <param name="among">What the others leave to an effect. One for which the music falls silent has the stage to itself.</param>
+    internal void Begin(SoundSource next, float among)
     {
         source = next;
+        room = Event is SoundEffect { Duck: < 12 } ? among : 1;
         duckGain = Decibel.ToGain(-Event.Duck);
         (state, time, fade, fadeStep, waited) = (SoundState.Playing, 0, 1, 0, 0);
         Step();
-        heard = Event is SoundEffect { Loop: > 0 } ? 0 : Volume; // a loop begins in the middle of its own end
+        heard = Event is SoundEffect { Loop: > 0 } ? 0 : Volume * room; // a loop begins in the middle of its own end
     }
 
     /// <summary>Follows the game; once a frame.</summary>
@@ -128,7 +130,7 @@ public sealed class SoundInstance
         time += (double)frames / SoundBuffer.Rate;
         fade -= fadeStep * frames / SoundBuffer.Rate;
 
-        float wanted = held ? 0 : Volume * MathF.Max(0, fade) * MathF.Max(0, fade), step = (wanted - heard) / frames;
+        float wanted = held ? 0 : Volume * room * MathF.Max(0, fade) * MathF.Max(0, fade), step = (wanted - heard) / frames;
         float toLeft = SoundBuffer.PanGain(-pan), toRight = SoundBuffer.PanGain(pan);
         for (int i = 0; i < busLeft.Length; i++)
         {
