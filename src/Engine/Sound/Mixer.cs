@@ -34,6 +34,18 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
     /// <summary>How loud an effect that begins now can be: among many others it is heard as well, and their sum would drown all else.</summary>
     public float Room => crowd > Crowded ? MathF.Sqrt(Crowded / crowd) : 1;
 
+    /// <summary>What the music plays now; none while it can't be heard.</summary>
+    public NoteSet Chord
+    {
+        get
+        {
+            var chord = default(NoteSet);
+            if (music is { Volume: > 0, IsMuted: false })
+                foreach (var instance in Playing) chord |= instance.Chord;
+            return chord;
+        }
+    }
+
     /// <summary>The next frames, left and right in turn.</summary>
     public void Read(Span<float> output)
     {

@@ -103,7 +103,7 @@ public sealed class SoundEffect : SoundEvent
         if (clips.TryGetValue(key, out var clip)) return clip;
         var values = ValuesOf(variant);
         int drawn = SoundBuffer.ToFrames(End(values));
-        return clips[key] = new Rendering(Loop > 0 ? SoundBuffer.ToFrames(Loop) : drawn, () => Draw(values, take, drawn));
+        return clips[key] = new Rendering(Loop > 0 ? SoundBuffer.ToFrames(Loop) : drawn, () => Draw(values, take, drawn)) { Notes = NotesOf(values) };
     }
 
     // ---- Drawing ----
@@ -126,6 +126,14 @@ public sealed class SoundEffect : SoundEvent
         if (Loop > 0) buffer = Fold(buffer);
         else buffer.CloseEnd();
         return new SoundClip(buffer, loops: Loop > 0);
+    }
+
+    NoteSet NotesOf(ParameterValue[] values)
+    {
+        var (strike, notes) = (StrikeFor(values, 0), default(NoteSet));
+        for (int i = 0; i < Layers.Length; i++)
+            if (conditions[i].Holds(values)) notes |= Layers[i].NotesOf(strike);
+        return notes;
     }
 
     float End(ParameterValue[] values)
@@ -156,6 +164,9 @@ public sealed class SoundEffect : SoundEvent
     sealed class Source(Rendering clip, float cents, ParameterValue[] values, bool loops) : SoundSource
     {
         double place;
+        int step;
+
+        public override void Join(NoteSet chord) => step = clip.Notes.StepInto(chord);
 
         public override bool IsReady => clip.IsReady;
 
@@ -165,7 +176,7 @@ public sealed class SoundEffect : SoundEvent
 
         public override bool Advance(Span<float> left, Span<float> right, int count, float rate)
         {
-            float semitones = cents / 100;
+            float semitones = step + cents / 100;
             foreach (var value in values) semitones += value.Parameter.BendAt(value.Value);
             if (semitones != 0) rate *= MathF.Pow(2, semitones / 12);
             if (left.IsEmpty) place += count * rate;

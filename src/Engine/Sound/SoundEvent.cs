@@ -53,6 +53,12 @@ abstract class SoundSource
     /// <summary>False once it only rings away: the music need not step back for that.</summary>
     public virtual bool IsLoud => true;
 
+    /// <summary>The chord that is heard next to what begins now; none where there is no harmony.</summary>
+    public virtual NoteSet Chord => default;
+
+    /// <summary>Begins in harmony with the music.</summary>
+    public virtual void Join(NoteSet chord) { }
+
     /// <summary>What is played just now, of a sound that has several parts.</summary>
     public virtual string? PartName => null;
 

@@ -86,6 +86,8 @@ public sealed class SoundInstance
 
     internal float DuckGain => source!.IsLoud ? duckGain : 1;
 
+    internal NoteSet Chord => source!.Chord;
+
     /// <summary>What it will play with the parameters as they are now.</summary>
     internal SoundSource Open() => Event.Open(values);
 

@@ -68,6 +68,25 @@ public class SoundTests : GameTest
         Assert.All(heard.Skip(2 * 40000), s => Assert.Equal(0, s));
     }
 
+    [Theory]
+    [InlineData("Bb", 466.16)]
+    [InlineData("E7", 415.3)]
+    [InlineData("Dm", 440)]
+    public void A_note_that_would_rub_against_the_chord_of_the_music_steps_into_it(string chord, double frequency)
+    {
+        Author(("sound/a/note", """<SoundEffect Hall="-60"><Layers><Tone Notes="a4" Hold="0.5"/></Layers></SoundEffect>"""),
+            ("sound/a/whistle", "<Instrument><Layers><Tone/></Layers></Instrument>"),
+            ("sound/a/rest", $"""
+                <MusicPart Form="A"><Sections><Section Name="A" Chords="{chord}"><Lines><Line Instrument="sound/a/whistle" Notes="."/></Lines></Section></Sections></MusicPart>
+                """),
+            ("sound/a/rests", """<Music Parts="sound/a/rest"/>"""));
+        Sounds.Mixed += Hear;
+        Sounds.Play("event:/a/rests");
+        Sounds.Play("event:/a/note");
+        Step(30);
+        Assert.Equal(frequency, Frequency(.1f, .4f), 5.0);
+    }
+
     [Fact]
     public void Things_that_break_in_one_frame_are_no_louder_than_one()
     {

@@ -8,6 +8,9 @@ sealed class MusicPlayer : SoundSource
     /// <summary>Seconds in which the last notes of a part that is left die away.</summary>
     const float Leaving = .5f;
 
+    /// <summary>Seconds after its start at which a sound is in full voice.</summary>
+    const float Ahead = .15f;
+
     readonly Music music;
     readonly ParameterValue[] values;
     readonly Hall hall;
@@ -31,6 +34,20 @@ sealed class MusicPlayer : SoundSource
     }
 
     public override string PartName => piece.Part.Name;
+
+    public override NoteSet Chord
+    {
+        get
+        {
+            var bars = piece.Part.Bars;
+            var (at, chords) = (place + Ahead * SoundBuffer.Rate, bars[bar].Chords);
+            if (at >= piece.Part.BarFrames) (at, chords) = (at - piece.Part.BarFrames, bars[(bar + 1) % bars.Length].Chords);
+            var chord = default(NoteSet);
+            foreach (var (start, notes) in chords)
+                if (start <= at) chord = notes;
+            return chord;
+        }
+    }
 
     public override bool IsReady => piece.Part.IsRendered;
 

@@ -12,7 +12,7 @@ sealed class Score
         if (Parts.Length == 0)
         {
             EngineLog.Error($"{music.Key}: Parts: There is nothing to play");
-            Parts = [new Part(music.Key, default(SoundCondition).Bind([]), SoundBuffer.Rate, 1, [new Bar(true, [])])];
+            Parts = [new Part(music.Key, default(SoundCondition).Bind([]), SoundBuffer.Rate, 1, [new Bar(true, [], [])])];
         }
     }
 
@@ -37,7 +37,8 @@ sealed class Score
     }
 
     /// <param name="StartsSection">A place at which the part can be entered.</param>
-    public sealed record Bar(bool StartsSection, Note[] Notes);
+    /// <param name="Chords">The harmony, with the frames at which it changes.</param>
+    public sealed record Bar(bool StartsSection, Note[] Notes, (int Start, NoteSet Notes)[] Chords);
 
     /// <summary>A note within its bar, in frames. It is damped after <see cref="Length"/>, unless <see cref="Damping"/> is 0.</summary>
     public readonly record struct Note(int Start, int Length, float Damping, Rendering Clip, float Gain, float Pan, float Hall, int Line);
@@ -86,7 +87,7 @@ sealed class Score
             AddMissing(part.Lines);
             var bars = Enumerable.Range(0, chords?.Bars.Length ?? lines.Select(line => line.Notes.Bars.Count).DefaultIfEmpty().Max()).Select(_ => new List<Note>()).ToArray();
             foreach (var line in lines) ReadLine(section, line, chords, bars);
-            return [.. bars.Select((notes, i) => new Bar(i == 0, [.. notes.OrderBy(note => note.Start)]))];
+            return [.. bars.Select((notes, i) => new Bar(i == 0, [.. notes.OrderBy(note => note.Start)], ChordsOf(chords, i)))];
 
             void AddMissing(MusicLine[] others) => lines.AddRange(others.Where(line => !lines.Exists(own => own.Instrument == line.Instrument)).ToArray());
         }
@@ -133,6 +134,9 @@ sealed class Score
             float late = within <= .5f ? within * 2 * (.5f + part.Swing / 2) : .5f + part.Swing / 2 + (within - .5f) * 2 * (.5f - part.Swing / 2);
             return (int)((MathF.Floor(beat) + late) / beats * barSeconds * SoundBuffer.Rate);
         }
+
+        (int, NoteSet)[] ChordsOf(ChordRow? chords, int bar) => [.. (chords?.Bars[bar] ?? []).Select(chord =>
+            ((int)(chord.Start * barSeconds * SoundBuffer.Rate), chord.Chord.Moved(part.Transpose).Notes))];
 
         ChordRow.Chord? ChordAt(ChordRow? chords, int bar, float start) => chords?.Bars[bar].FindLast(chord => chord.Start <= start + .001f).Chord.Moved(part.Transpose);
 

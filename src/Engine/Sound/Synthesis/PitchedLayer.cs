@@ -12,6 +12,15 @@ public abstract class PitchedLayer : SoundLayer
     /// <summary>Decibels by which each note is louder than the one before.</summary>
     public float Growth { get; set; }
 
+    private protected virtual bool HasNotes => true;
+
+    internal sealed override NoteSet NotesOf(in Strike strike)
+    {
+        var notes = default(NoteSet);
+        for (int i = 0; HasNotes && i < Notes.Length; i++) notes |= NoteSet.Of(Note(i, strike).Semitones);
+        return notes;
+    }
+
     private protected sealed override float Length(in Strike strike)
     {
         float end = 0;

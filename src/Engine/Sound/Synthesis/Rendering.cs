@@ -12,6 +12,9 @@ sealed class Rendering(int frames, Func<SoundClip> render)
 
     public int Frames => frames;
 
+    /// <summary>What an effect has to bring into harmony with the music.</summary>
+    public NoteSet Notes { get; init; }
+
     public bool IsReady => clip.IsValueCreated;
 
     /// <summary>Waits for it where it isn't ready.</summary>

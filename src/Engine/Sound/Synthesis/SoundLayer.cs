@@ -20,6 +20,9 @@ public abstract class SoundLayer
 
     internal void Render(SoundBuffer target, float start, in Strike strike) => Draw(target, start + At, Decibel.ToGain(Level), strike);
 
+    /// <summary>The notes that the ear keeps of it; what slides, knocks or splinters has none.</summary>
+    internal virtual NoteSet NotesOf(in Strike strike) => default;
+
     private protected abstract float Length(in Strike strike);
 
     private protected abstract void Draw(SoundBuffer target, float start, float gain, in Strike strike);

@@ -41,6 +41,8 @@ public sealed class Tone : PitchedLayer
 
     public float Spread { get; set; } = .7f;
 
+    private protected override bool HasNotes => Slide == 0;
+
     private protected override float NoteLength(Pitch note, in Strike strike) => EnvelopeOf(strike).Length;
 
     private protected override void DrawNote(SoundBuffer target, float start, float gain, Pitch note, in Strike strike)

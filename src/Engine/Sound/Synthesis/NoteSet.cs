@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Lumavale.Engine;
+
+/// <summary>Notes without their octaves: a bit for each of the twelve.</summary>
+readonly record struct NoteSet(int Bits)
+{
+    /// <summary>Whole semitones by which a finished sound can be played higher or lower without anyone taking it for another.</summary>
+    static readonly int[] Steps = [0, 1, -1, 2, -2];
+
+    public static NoteSet Of(float semitones) => new NoteSet(1).Moved((int)MathF.Round(semitones));
+
+    public NoteSet Moved(int semitones)
+    {
+        int up = (semitones % 12 + 12) % 12;
+        return new((Bits << up | Bits >> 12 - up) & 0xfff);
+    }
+
+    public static NoteSet operator |(NoteSet one, NoteSet other) => new(one.Bits | other.Bits);
+
+    /// <summary>Semitones by which these must move so that as few of them as possible stand a semitone beside the chord; then most lie in it.</summary>
+    public int StepInto(NoteSet chord)
+    {
+        int beside = (chord.Moved(1) | chord.Moved(-1)).Bits & ~chord.Bits, best = 0, fewest = int.MaxValue;
+        foreach (int step in Steps)
+        {
+            int moved = Moved(step).Bits, rubbing = BitOperations.PopCount((uint)(moved & beside));
+            if (step == 0 && rubbing == 0) return 0;
+            int cost = 16 * rubbing + (step == 0 ? 0 : BitOperations.PopCount((uint)(moved & ~chord.Bits)));
+            if (cost < fewest) (best, fewest) = (step, cost);
+        }
+        return best;
+    }
+}
