@@ -114,6 +114,52 @@ public class DailyRushScreenTests : DailyRushTest
     }
 
     [Fact]
+    public void A_prize_waits_for_the_player_whatever_happens_meanwhile()
+    {
+        StartFirstDay();
+        Record.CurrentLeaderboardPoints = 5000;
+        Score();
+        StepUntilSaved();
+        OutsideWorld.UtcNow += TimeSpan.FromDays(7);
+        FSM_HubWorld.RefreshHubWorldPopups().Forget();
+        StepUntil(() => Screen.Object.FindDeep("ClaimWeekly")!.IsActive);
+        Step(45);
+        Touch(UIPanelIds.HubNavBar, "Shop"); // without "Claim"
+        Step(45);
+        Touch(UIPanelIds.HubNavBar, "Home");
+
+        var box = (PNL_GiftBoxOpen)StepUntilOpen(UIPanelIds.DailyRushLeaderboard1stPlaceReward);
+        var (bar, popupRuns) = (PNL_Currency.Instance, 0);
+        FSM_HubWorld.onEnteredHubWorldFully += () => popupRuns++;
+        (string What, Action Happens)[] interruptions =
+        [
+            ("an event ends", () => EventManager.Fire(this, new CascadeCanRefreshEvent())),
+            ("a notification is opened", () => EventManager.Fire(this, new Meta.NotificationEvents.PushNotificationOpenedEvent())),
+            ("a party ends", () => FSM_HubWorld.RefreshHubWorldPopups().Forget()),
+            ("midnight", () => OutsideWorld.UtcNow += TimeSpan.FromHours(15)),
+            ("the menu is entered anew", () => FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu)),
+            ("another screen", () => FSM_HubWorld.FSM.ChangeState(HubStates.Store)),
+            ("a level", FSM_Match3.StartLevel),
+            .. from counter in (SceneObject[])[bar.RootAvatarContainer, bar.RootCoinsContainer, bar.RootLivesContainer, bar.RootStarsContainer]
+                select ($"a finger on {counter.Name}", (Action)(() => Assert.Equal(box, UIEvents.TopAt(counter.Rect!.WorldBounds.Center)?.GetAbove<UIPanel>()))),
+        ];
+        foreach (var (what, happens) in interruptions)
+        {
+            happens();
+            Step(120);
+            Assert.True(IsOpen(box.PanelId) && box is { IsOn: true, CurrentState: UIPanel.PanelOnState }, $"{what}: the prize has gone");
+            Assert.True(popupRuns == 0, $"{what}: the hub's popups don't wait");
+            if (FSM_Match3.InMatch3) FSM_Match3.Leave();
+            else if (!FSM_HubWorld.InMainMenu) FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
+            StepUntil(() => FSM_HubWorld.InMainMenu);
+            Step(45);
+        }
+        OpenGift(box.PanelId);
+        StepUntilIdle();
+        Assert.Equal((2500, true), (PNL_Currency.GetCurrencyAmountShown("CN"), bar.pnlCanvasGroup.BlocksPointers));
+    }
+
+    [Fact]
     public void A_second_place_is_flown_into_the_hub_and_no_place_is_closed_without_a_word()
     {
         StartFirstDay();

@@ -103,6 +103,7 @@ public sealed class PNL_DailyRush : UIPanel_Validated
     protected override void OnTurnOff()
     {
         base.OnTurnOff();
+        foreach (var tab in dailyRushTopTabs) tab.TabPanel.Leave();
         if (Service.TryGet<IFTUEService>() is { ActiveFTUE: FTUESectionId.DailyRush } tutorial) tutorial.CancelFTUE(markAsComplete: true, forceClear: true);
         EventManager.Fire(this, new DRLBTop3SparkleLoopEndEvent());
     }

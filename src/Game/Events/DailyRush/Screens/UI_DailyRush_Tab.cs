@@ -15,6 +15,9 @@ public abstract class UI_DailyRush_Tab : Component
     /// <summary>Builds the page anew, each time it is opened.</summary>
     public abstract void SetUpTab();
 
+    /// <summary>The screen closes, whether this page is open or not.</summary>
+    public virtual void Leave() { }
+
     /// <summary>Leads an unattended game back to the main menu.</summary>
     public void AI_AutoClose()
     {

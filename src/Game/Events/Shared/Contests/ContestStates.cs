@@ -30,12 +30,14 @@ public static class ContestStates
         FSM_HubWorld.FSM.AddTransition(HubStates.MainMenu, name).AddTransition(name, HubStates.MainMenu);
     }
 
-    /// <summary>Shows a prize in its box while its claim is on its way.</summary>
+    /// <summary>Shows a prize in its box over the hub, in a state of its own, while its claim is on its way.</summary>
     public static Task PresentPrize(PanelID giftBox, RewardData prize, Func<Task> claim)
     {
         var box = Panels.GetPanel<PNL_GiftBoxOpen>(giftBox);
         box.SetRewardData(prize, ServerService.User.Currency.Coins);
-        return FSM_HubWorld.PresentPrize(box, claim());
+        Panels.Show(UIPanelTags.HubWorld);
+        Panels.Show(UIPanelIds.Currency);
+        return FSM_HubWorld.PresentPrize(box, claim(), FSM_HubWorld.FSM.CurrentState!.Name);
     }
 
     /// <summary>Asks the hub for a state, and answers that the screen is taken.</summary>

@@ -14,25 +14,39 @@ public static partial class FSM_HubWorld
     }
 
     /// <summary>
-    /// Presents a prize over the hub, then waits for its claim. A screen makes way for the main menu, which shows nothing of its own until both are
-    /// over; a state that is there for the prize stays.
+    /// Presents a prize over the main menu, as soon as the player is there, then waits for its claim. Until the player has taken it the hub shows nothing
+    /// else of its own, its bars take no input, and no change of screens puts the prize away.
     /// </summary>
-    public static async Task PresentPrize(UIPanel prize, Task claim)
+    /// <param name="state">One that is there for the prize, and does as well.</param>
+    public static async Task PresentPrize(UIPanel prize, Task claim, string state = HubStates.MainMenu)
     {
-        var isOver = new TaskCompletionSource();
+        var (player, isOver) = (ServerService.User, new TaskCompletionSource());
         AddToWaitQueue(isOver.Task);
         try
         {
-            if (leftByBackKey.ContainsKey(FSM.CurrentState!.Name)) FSM.ChangeState(HubStates.MainMenu);
-            if (!InMainMenu)
-            {
-                uiPanelService.Show(UIPanelTags.HubWorld);
-                uiPanelService.Show(UIPanelIds.Currency);
-            }
-            await prize.ShowPopupAsync();
+            await Wait.Until(() => InMainMenu || InHub && FSM.IsInState(state));
+            await WaitForRewardFlyout();
+            if (player != ServerService.User) return;
+            await ShowUntilTaken(prize);
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claim);
         }
         finally { isOver.SetResult(); }
+    }
+
+    static async Task ShowUntilTaken(UIPanel prize)
+    {
+        memory.popupRuns++;
+        prize.ignoreAutoHide = true;
+        try
+        {
+            SetPanelsInteractable(false);
+            await prize.ShowPopupAsync();
+        }
+        finally
+        {
+            prize.ignoreAutoHide = false;
+            EndPopupRun();
+        }
     }
 
     static void State_ShortGoalsGiftPanel_OnEnter()

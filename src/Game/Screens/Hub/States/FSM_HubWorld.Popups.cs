@@ -31,9 +31,13 @@ public static partial class FSM_HubWorld
     /// <summary>The next visit to the main menu waits for this before it shows any popup.</summary>
     public static void AddToWaitQueue(Task task) => memory.hubWaitQueue.Enqueue(task);
 
-    /// <summary>Runs the popups, after a run that is under way. It never fails: the player is told, and input comes back.</summary>
+    /// <summary>
+    /// Runs the popups, after a run that is under way; a visit that still waits for its queue will run them itself. It never fails: the player is told, and
+    /// input comes back.
+    /// </summary>
     public static async Task RefreshHubWorldPopups()
     {
+        if (memory.processHubWaitQueue) return;
         memory.popupRuns++;
         try
         {
@@ -48,10 +52,12 @@ public static partial class FSM_HubWorld
             while (IsTutorialActive) await Wait.NextFrame();
         }
         catch (Exception error) { TellFailure(error, "The hub's popups").Forget(Name); }
-        finally
-        {
-            if (--memory.popupRuns == 0 && memory.isInputOff) SetPanelsInteractable(true);
-        }
+        finally { EndPopupRun(); }
+    }
+
+    static void EndPopupRun()
+    {
+        if (--memory.popupRuns == 0 && memory.isInputOff) SetPanelsInteractable(true);
     }
 
     static void State_MainMenu_OnEnter(StateMachine hub, object? payload) => HubWorldOnEnter().Forget(HubStates.MainMenu);
@@ -138,7 +144,7 @@ public static partial class FSM_HubWorld
         /// <summary>Of the present visit to the main menu; none outside it.</summary>
         public CancellationTokenSource? hubWorldPopupsCancellationSource;
         public bool processHubWaitQueue, isInputOff;
-        /// <summary>Those that wait for the lock count too: input comes back after the last.</summary>
+        /// <summary>Those that wait for the lock count too, as do prizes that wait for the player: input comes back after the last.</summary>
         public int popupRuns;
     }
 }

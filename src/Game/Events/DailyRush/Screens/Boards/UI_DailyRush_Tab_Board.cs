@@ -3,7 +3,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>A page with a leaderboard. One that has ended is claimed as soon as it is seen; its button only presents the prize, and leads back to the hub.</summary>
+/// <summary>A page with a leaderboard. One that has ended is claimed as soon as it is seen; its button only leads back to the hub, which presents the prize.</summary>
 public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
 {
     public const int PodiumPlaces = 3;
@@ -17,23 +17,32 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
 
     protected abstract BaseDailyRushLeaderboardData Board { get; }
 
-    protected override bool AllowAutoClose => pending == null;
+    /// <summary>It waits for its button.</summary>
+    protected bool HasPrize => pending != null;
+
+    protected override bool AllowAutoClose => !HasPrize;
 
     bool IsMonthly => Board == Rush.monthlyLeaderboardData;
 
     /// <summary>A prize that waits for its button keeps the page as it is.</summary>
     public sealed override void SetUpTab()
     {
-        if (pending == null) ShowBoard();
+        if (!HasPrize) ShowBoard();
     }
 
-    public async Task UI_ClaimReward()
+    public void UI_ClaimReward()
     {
         claimObject.SetActive(false);
         Report("claim_pressed");
+        if (HasPrize) FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
+    }
+
+    /// <summary>Whichever way the player goes, the prize waits in the hub.</summary>
+    public override void Leave()
+    {
         if (pending is not var (prize, previousCoins, claim)) return;
         pending = null;
-        await FSM_HubWorld.PresentPrize(SetUpPrize(prize, previousCoins), claim);
+        FSM_HubWorld.PresentPrize(SetUpPrize(prize, previousCoins), claim).Forget(ToString());
     }
 
     protected abstract void ShowBoard();
@@ -53,9 +62,6 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
         Report("claim_shown");
         return true;
     }
-
-    /// <summary>A prize whose button was never pressed is the player's all the same.</summary>
-    protected override void OnDisable() => pending = null;
 
     protected void Report(string buttonId) => UIButtonClickedEvent.Fire(this, IsMonthly ? "daily_rush_monthly" : "daily_rush_weekly", buttonId, includeEventInformation: true);
 

@@ -66,11 +66,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
     protected override void OnLateUpdate() => playerScoreCard.Object.SetActive(
         scrollview.Enabled && !claimObject.ActiveSelf && spawnedPlayerCard.Object.ActiveSelf && spawnedPlayerCard.Object.Position.Y < playerScoreCard.Object.Position.Y);
 
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        showing.Cancel();
-    }
+    protected override void OnDisable() => showing.Cancel();
 
     async Task GenerateLeaderboard(CancellationToken token)
     {
@@ -81,11 +77,17 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         ClaimIfEnded();
 
         if (rank >= previousRank) PodiumCards.ElementAtOrDefault(rank)?.PodiumActivate();
-        else if (previousRank < PodiumPlaces) await ChangePodiumPlace(standings, previousRank, token);
-        else await ChangePlayerPosition(standings, previousRank, token);
+        else if (await Climb().OrCancelled())
+        {
+            // The player has opened another page. With a prize on it, this one is found as it would have become.
+            if (!HasPrize) return;
+            LayOut(standings);
+        }
         if (!hasEnded) return;
         claimObject.SetActive(true);
         Report("claim_shown");
+
+        Task Climb() => previousRank < PodiumPlaces ? ChangePodiumPlace(standings, previousRank, token) : ChangePlayerPosition(standings, previousRank, token);
     }
 
     void LayOut(LeaderboardData standings)
