@@ -96,16 +96,20 @@ public class AdvertTests : StoreGameTest
     {
         var manager = new SceneObject("Adverts").Add<AdManager>();
         var configuration = Assets.Load<AdsConfiguration>("ads/configuration");
-        configuration.RewardedAdsSettings.AdTypeCooldownResets = AdType.Interstitial;
+        (configuration.RewardedAdsSettings.AdTypeCooldownResets, configuration.RewardedAdsSettings.Cooldown) = (AdType.Interstitial, 1);
         Assert.False(manager.LoadAd(AdType.RewardedVideo));
         manager.Initialise(null, configuration, new MaxAdsService(configuration.MaxSdkSettings));
         Assert.Equal((false, false), (manager.LoadAd(AdType.Banner | AdType.RewardedVideo), manager.LoadAd(AdType.AppOpen)));
         Assert.Equal(2, TakeErrors().Length);
 
+        string atItsEnd = "";
+        manager.OnAdEnded += (type, _) => atItsEnd += $", code: {manager.IsAdOnCooldown(type)}";
+        manager.Events.OnAdEnded.Add(() => atItsEnd += $"author: {manager.IsAdOnCooldown(AdType.RewardedVideo)}");
         LocalAdMediation.Clip = () => Task.FromResult(true);
         Step(5);
         Assert.Equal((false, true), (manager.IsAdOnCooldown(AdType.Interstitial), manager.ShowAd(AdType.RewardedVideo, "Test")));
         Step(5);
+        Assert.Equal("author: False, code: True", atItsEnd);
         OutsideWorld.UtcNow += TimeSpan.FromSeconds(89);
         Assert.Equal((true, false), (manager.IsAdOnCooldown(AdType.Interstitial), manager.AreAdsPlaying));
         OutsideWorld.UtcNow += TimeSpan.FromSeconds(1);

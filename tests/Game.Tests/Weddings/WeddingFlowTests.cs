@@ -33,7 +33,7 @@ public class WeddingFlowTests : WeddingTest
         AssertCounters(Coins + 1200 + 500, 0);
 
         var garden = Tasks.GetCurrentWeddingDecorationItems()[0].IconSprite;
-        Tap(Panels.GetPanel(UIPanelIds.HubWorld).Object.FindDeep("NewCouple")!);
+        Perform(Gestures.Hit(Key.Enter)); // to them, not to the next level
         TapUntil(UIPanelIds.Narrative, () => HubState != HubStates.Narrative);
         StepUntilAtRest();
         Assert.Equal((Cove, false, false), (Venues.CurrentEnvironmentId, Stands("jetty", "planks"), garden.Exists()));
@@ -108,16 +108,25 @@ public class WeddingFlowTests : WeddingTest
     [InlineData(Fault.Late, Cove)]
     public void The_hub_waits_for_the_next_wedding_when_its_dialogue_is_skipped_and_comes_back_when_it_fails(Fault fault, string venue)
     {
-        StartWithTasksDone(12);
+        StartWithTasksDone(12, level: 151);
         OutsideWorld.Fail(fault, "StartNextWedding");
         var meeting = WeddingStory.ShowNewCouple();
         StepUntilOpen(fault == Fault.Refused ? UIPanelIds.Error : UIPanelIds.Narrative);
         if (fault == Fault.Refused) CloseError();
         else
         {
+            (AppReviewService.PlayerHasReviewedApp, AppReviewService.LastLevelToOpenReviewPrompt) = (false, 60);
             PressBackKey();
             Step(60);
             Assert.Equal((HubStates.Narrative, false, true), (HubState, IsOpen(UIPanelIds.Narrative), IsOpen(UIPanelIds.PurchaseBlocker)));
+
+            // The new venue is looked at before the player is asked to rate the game.
+            StepUntil(() => Venues.CurrentEnvironmentId == venue && !IsOpen(UIPanelIds.PurchaseBlocker));
+            float seen = Time.Now;
+            StepUntil(() => IsOpen(UIPanelIds.RateUs));
+            Assert.InRange(Time.Now - seen, 1.9f, 2.2f);
+            Step(45);
+            PressBackKey();
         }
         StepUntil(meeting);
         StepUntilAtRest();
@@ -156,9 +165,9 @@ public class WeddingFlowTests : WeddingTest
         Assert.Equal((HubStates.VenueList, Cove, false), (HubState, Venues.CurrentEnvironmentId, IsOpen(UIPanelIds.PurchaseBlocker)));
     }
 
-    static void StartWithTasksDone(int count)
+    static void StartWithTasksDone(int count, int level = 2)
     {
-        Start(level: 2, coins: Coins, prepare: player =>
+        Start(level, coins: Coins, prepare: player =>
         {
             player.Core.CompletedTasks = [.. Enumerable.Range(1, count)];
             player.Inventory.SetBalance("ST", Stars);

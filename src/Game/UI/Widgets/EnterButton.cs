@@ -9,6 +9,9 @@ public sealed class EnterButton : Component
     /// <summary>Who knows the way presses again before the next screen has opened. That press waits for it, so many seconds at the most.</summary>
     const float Patience = .6f;
 
+    /// <summary>Of several on a screen, the one that the player is led to.</summary>
+    public bool goesFirst;
+
     static readonly List<EnterButton> all = [];
     static float lastPress, waitsUntil;
 
@@ -28,7 +31,7 @@ public sealed class EnterButton : Component
 
     bool HasRival()
     {
-        return !KeyPress.IsBack ? all.Exists(other => IsRival(other)) : Object.GetAbove<UIPanel>()?.Object.GetAllBelow<UIButton>().Exists(IsRival) ?? true;
+        return !KeyPress.IsBack ? all.Exists(other => (other.goesFirst || !goesFirst) && IsRival(other)) : Object.GetAbove<UIPanel>()?.Object.GetAllBelow<UIButton>().Exists(IsRival) ?? true;
 
         bool IsRival(Component other) => other.Object != Object && KeyPress.Reaches(other.Object);
     }

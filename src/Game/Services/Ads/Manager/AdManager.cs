@@ -26,6 +26,7 @@ public sealed class AdManager : Component
         OnAdClicked += (_, _) => Events.OnAdClicked.Invoke();
         OnAdClosed += (_, _) => Events.OnAdClosed.Invoke();
         OnAdEnded += (_, _) => Events.OnAdEnded.Invoke();
+        OnAdEnded += (type, _) => BeginCooldown(type);
         OnAdReward += (_, _, _) => Events.OnAdReward.Invoke();
         OnAdRevenuePaid += (_, _) => Events.OnAdRevenuePaid.Invoke();
     }
@@ -187,11 +188,7 @@ public sealed class AdManager : Component
             if (settings.AdTypeCooldownResets.HasFlag(other)) BeginCooldown(other, $" due to {type}");
     }
 
-    void AdEndedCallback(AdType type, IAdInfoProvider info)
-    {
-        BeginCooldown(type);
-        PassOn(OnAdEnded, "ended", type, info);
-    }
+    void AdEndedCallback(AdType type, IAdInfoProvider info) => PassOn(OnAdEnded, "ended", type, info);
 
     void AdRewardCallback(AdType type, IRewardProvider reward, IAdInfoProvider info)
     {
