@@ -3,6 +3,8 @@ namespace Lumavale.Match3.View;
 /// <summary>A picture for each state of health. A destroyed cell vanishes at once.</summary>
 public class HealthSprite_CellViewArchetype : Sprite_CellViewArchetype<Cell, SpriteRenderer_CellViewData>
 {
+    protected override bool VanishesAtOnce => true;
+
     /// <summary>The first entry with at least the cell's health counts.</summary>
     public HealthSprite[] HealthSprites { get; set; } = [];
 
@@ -11,12 +13,5 @@ public class HealthSprite_CellViewArchetype : Sprite_CellViewArchetype<Cell, Spr
         foreach (var entry in HealthSprites)
             if (entry.Health >= cell.Health) return entry.Sprite;
         throw new InvalidOperationException($"No health sprite found for cell with health: {cell.Health} on view archetype: {this}");
-    }
-
-    protected override Task RunCellAnimation(
-        CellAnimationEvent request, Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController, CancellationToken cancellationToken)
-    {
-        if (request.AnimType == BoardAnimations.CellDestroyed) Hide(cellView);
-        return base.RunCellAnimation(request, cell, cellView, boardController, cancellationToken);
     }
 }

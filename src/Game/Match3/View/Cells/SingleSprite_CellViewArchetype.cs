@@ -7,14 +7,9 @@ public class SingleSprite_CellViewArchetype : Sprite_CellViewArchetype<Cell, Spr
 
     public Color Colour { get; set; } = Color.White;
 
+    protected override bool VanishesAtOnce => true;
+
     protected override Picture? GetSprite(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController) => Sprite;
 
     protected override Color GetColour(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController) => Colour;
-
-    protected override Task RunCellAnimation(
-        CellAnimationEvent request, Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController, CancellationToken cancellationToken)
-    {
-        if (request.AnimType == BoardAnimations.CellDestroyed) Hide(cellView);
-        return base.RunCellAnimation(request, cell, cellView, boardController, cancellationToken);
-    }
 }

@@ -10,6 +10,9 @@ public abstract class Sprite_CellViewArchetype<CellType, CellViewType> : CellVie
 
     public int OrderInLayer { get; set; }
 
+    /// <summary>A destroyed cell is not seen any more; else it stays until its view ends.</summary>
+    protected virtual bool VanishesAtOnce => false;
+
     /// <summary>None: nothing is drawn.</summary>
     protected abstract Picture? GetSprite(CellType cell, CellViewType cellView, BoardController boardController);
 
@@ -19,6 +22,9 @@ public abstract class Sprite_CellViewArchetype<CellType, CellViewType> : CellVie
         CellAnimationEvent request, CellType cell, CellViewType cellView, BoardController boardController, CancellationToken cancellationToken)
     {
         if (request.AnimType == BoardAnimations.CellCollected) EventManager.Fire(this, new CellCollectedEvent());
+        if (request.AnimType != BoardAnimations.CellDestroyed || !VanishesAtOnce) return Task.CompletedTask;
+        cellView.ViewState = ViewState.AtRest;
+        cellView.SceneObject?.SetActive(false);
         return Task.CompletedTask;
     }
 
@@ -48,13 +54,6 @@ public abstract class Sprite_CellViewArchetype<CellType, CellViewType> : CellVie
     {
         cellView.SceneObject?.Destroy();
         cellView.SceneObject = null;
-    }
-
-    /// <summary>For kinds whose cells vanish at once when they are destroyed.</summary>
-    protected static void Hide(CellViewType cellView)
-    {
-        cellView.ViewState = ViewState.AtRest;
-        cellView.SceneObject?.SetActive(false);
     }
 
     static Vector2 MiddleOf(Cell cell) => BoardUI.BoardToLocalPosition(cell.BoardPosition) + new Vector2(cell.Size.Width - 1, cell.Size.Height - 1) / 2;
