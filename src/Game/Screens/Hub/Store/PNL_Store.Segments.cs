@@ -51,7 +51,7 @@ public sealed partial class PNL_Store
         Store.UpdateUserDataPurchaseStats((int)price, "Update Player purchases").Forget();
     }
 
-    static void OnPurchaseEvent(IAPProduct product) => UpdateStoreSegmentDetails(justPurchased: true);
+    static void OnPurchaseEvent() => UpdateStoreSegmentDetails(justPurchased: true);
 
     [AfterFirstScene]
     static void HookEvents()
@@ -59,10 +59,6 @@ public sealed partial class PNL_Store
         ShowMore = false;
         QVAnalyticsService.OnFillDefaultParameters += (parameters, _) => parameters.Offer("storeVersion", ShowMore ? "full" : "short");
         // Not when a panel is made: an open order is delivered at the start, before any is.
-        EventManager.Listen<StoreService.StoreProductBuilder>(() =>
-        {
-            Store.Manager.OnPurchaseSuccessful -= OnPurchaseEvent;
-            Store.Manager.OnPurchaseSuccessful += OnPurchaseEvent;
-        });
+        EventManager.Listen<StoreService.ProductDelivered>(OnPurchaseEvent);
     }
 }
