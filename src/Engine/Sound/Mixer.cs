@@ -91,7 +91,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
             if (!instance.IsHeld) ducked = MathF.Min(ducked, instance.DuckGain);
             if (!Advance(instance, isMusic ? musicLeft : effectsLeft, isMusic ? musicRight : effectsRight, Block)) Playing.RemoveAt(i--);
         }
-        duck += (ducked - duck) * (ducked < duck ? .08f : .01f);
+        duck += (ducked - duck) * (ducked < duck ? .08f : .016f);
 
         float sum = 0;
         for (int i = 0; i < Block; i++) sum += effectsLeft[i] * effectsLeft[i] + effectsRight[i] * effectsRight[i];

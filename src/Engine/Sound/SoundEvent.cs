@@ -16,6 +16,9 @@ public abstract class SoundEvent : Asset
     /// <summary>Decibels by which the music steps back while this is heard.</summary>
     public float Duck { get; set; }
 
+    /// <summary>The music all but falls silent for it, so it need not fit to anything.</summary>
+    internal bool HasStage => Duck >= 12;
+
     /// <summary>How far to the side it is heard when it comes from the edge of the picture: 0 always stays in the middle, 1 goes all the way.</summary>
     public float Spread { get; set; }
 

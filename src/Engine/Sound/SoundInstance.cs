@@ -99,11 +99,17 @@ public sealed class SoundInstance
         return rest;
     }
 
-    /// <param name="among">What the others leave to an effect. One for which the music falls silent has the stage to itself.</param>
-    internal void Begin(SoundSource next, float among)
+    /// <param name="among">How loud an effect can be among the others.</param>
+    /// <param name="chord">What the music plays.</param>
+    internal void Begin(SoundSource next, float among, NoteSet chord)
     {
         source = next;
-        room = Event is SoundEffect { Duck: < 12 } ? among : 1;
+        room = 1;
+        if (Event is SoundEffect { HasStage: false })
+        {
+            room = among;
+            source.Join(chord);
+        }
         duckGain = Decibel.ToGain(-Event.Duck);
         (state, time, fade, fadeStep, waited) = (SoundState.Playing, 0, 1, 0, 0);
         Step();

@@ -190,8 +190,7 @@ public static class Sounds
             int playing = mixer.Playing.IndexOf(instance);
             if (playing >= 0) mixer.Playing[playing] = instance.Leave();
             if (instance.Event is SoundEffect effect) MakeRoom(effect);
-            source.Join(mixer.Chord);
-            instance.Begin(source, mixer.Room);
+            instance.Begin(source, mixer.Room, mixer.Chord);
             mixer.Playing.Add(instance);
         }
     }

@@ -5,8 +5,8 @@ namespace Lumavale.Engine;
 /// <summary>Notes without their octaves: a bit for each of the twelve.</summary>
 readonly record struct NoteSet(int Bits)
 {
-    /// <summary>Whole semitones by which a finished sound can be played higher or lower without anyone taking it for another.</summary>
-    static readonly int[] Steps = [0, 1, -1, 2, -2];
+    /// <summary>Semitones by which a finished sound can be played higher or lower. The widest bring a triad from its own chord into a neighbour.</summary>
+    static readonly int[] Steps = [0, 1, -1, 2, -2, 5, -5];
 
     public static NoteSet Of(float semitones) => new NoteSet(1).Moved((int)MathF.Round(semitones));
 
@@ -18,7 +18,7 @@ readonly record struct NoteSet(int Bits)
 
     public static NoteSet operator |(NoteSet one, NoteSet other) => new(one.Bits | other.Bits);
 
-    /// <summary>Semitones by which these must move so that as few of them as possible stand a semitone beside the chord; then most lie in it.</summary>
+    /// <summary>Semitones by which these must move so that as few as possible stand a semitone beside the chord. A short way goes before a long one, and notes of the chord before others.</summary>
     public int StepInto(NoteSet chord)
     {
         int beside = (chord.Moved(1) | chord.Moved(-1)).Bits & ~chord.Bits, best = 0, fewest = int.MaxValue;
@@ -26,7 +26,7 @@ readonly record struct NoteSet(int Bits)
         {
             int moved = Moved(step).Bits, rubbing = BitOperations.PopCount((uint)(moved & beside));
             if (step == 0 && rubbing == 0) return 0;
-            int cost = 16 * rubbing + (step == 0 ? 0 : BitOperations.PopCount((uint)(moved & ~chord.Bits)));
+            int cost = 16 * rubbing + 2 * Math.Abs(step) + BitOperations.PopCount((uint)(moved & ~chord.Bits));
             if (cost < fewest) (best, fewest) = (step, cost);
         }
         return best;
