@@ -80,12 +80,8 @@ public static class TypeTable
         return [.. found.GroupBy(m => m.Name).Select(g => g.Last())];
     });
 
-    public static Member? FindMember(Type type, string name)
-    {
-        foreach (var member in Members(type))
-            if (member.Name.Length == name.Length && member.Name.AsSpan(1).SequenceEqual(name.AsSpan(1)) && member.Name[0] == char.ToUpperInvariant(name[0])) return member;
-        return null;
-    }
+    /// <param name="name">As an author writes it, see <see cref="Member.Name"/>.</param>
+    public static Member? FindMember(Type type, string name) => Array.Find(Members(type), member => member.Name == name);
 
     /// <summary>Values that need no copying: they hold no reference to anything that could be changed.</summary>
     internal static bool IsPlain(Type type) => type == typeof(string) || type.IsValueType;

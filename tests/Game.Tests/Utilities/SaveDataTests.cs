@@ -13,7 +13,7 @@ public class SaveDataTests : GameTest
         SetKeys("Ada", "Ben");
         Author(
             ("framework/save-data", """<DataManager DefaultDataProfiles="start"><Processors><EncryptionProcessor/><CompressionProcessor/></Processors></DataManager>"""),
-            ("start", """<Progress Level="1"><keyedData><Item key="coins" type="Int" data="100"/></keyedData></Progress>"""));
+            ("start", """<Progress Level="1"><KeyedData><Item Key="coins" Type="Int" Data="100"/></KeyedData></Progress>"""));
         file = DataFolder.File("SaveData/default.data");
     }
 

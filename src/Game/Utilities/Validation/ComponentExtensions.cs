@@ -17,7 +17,7 @@ public static class ComponentExtensions
 
     /// <summary>Whether an author can fill the member.</summary>
     public static bool IsEngineSerialized(MemberInfo info) =>
-        TypeTable.FindMember(info.DeclaringType!, info.Name) is { } member && IsEngineSerialized(member.Type);
+        FindMember(info.DeclaringType!, info) is { } member && IsEngineSerialized(member.Type);
 
     public static bool IsEngineSerialized(Type type) =>
         GetListElementType(type, out var element) ? IsEngineSerialized(element!) : !type.IsGenericType && !type.IsAssignableTo(typeof(Delegate));
@@ -38,7 +38,7 @@ public static class ComponentExtensions
     {
         foreach (var info in members.Where(IsEngineSerialized))
         {
-            var member = TypeTable.FindMember(owner.GetType(), info.Name)!;
+            var member = FindMember(owner.GetType(), info)!;
             object? value = member.Get(owner);
             int emptyAt = (value as IList)?.Cast<object?>().ToList().FindIndex(IsEngineNull) ?? -1;
             if (IsEngineNull(value) || emptyAt >= 0)
@@ -47,4 +47,6 @@ public static class ComponentExtensions
         }
         return null;
     }
+
+    static Member? FindMember(Type type, MemberInfo info) => Array.Find(TypeTable.Members(type), member => member.Info.Name == info.Name);
 }
