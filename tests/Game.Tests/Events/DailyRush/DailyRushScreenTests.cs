@@ -57,8 +57,9 @@ public class DailyRushScreenTests : DailyRushTest
         Assert.False(IsOpen(UIPanelIds.DailyRushMainMenu));
     }
 
-    [Fact]
-    public void After_a_month_away_both_leaderboards_pay_once()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void After_a_month_away_both_leaderboards_pay_once(bool areSeenTogether)
     {
         StartFirstDay();
         (Record.CurrentLeaderboardPoints, Record.CurrentMonthlyLeaderboardPoints) = (5000, 5000);
@@ -70,10 +71,22 @@ public class DailyRushScreenTests : DailyRushTest
         StepUntil(() => IsOpen(UIPanelIds.DailyRush));
         Screen.UI_OpenWeeklyLeaderboardTab();
         Step(45);
+        if (areSeenTogether)
+        {
+            StepUntilSaved();
+            Touch(UIPanelIds.DailyRush, "Month");
+            StepUntilSaved();
+            Touch(UIPanelIds.DailyRush, "Week");
+        }
         Touch(UIPanelIds.DailyRush, "ClaimWeekly");
         OpenGift(UIPanelIds.DailyRushLeaderboard1stPlaceReward);
-        StepUntilOpen(UIPanelIds.DailyRush);
-        Touch(UIPanelIds.DailyRush, "ClaimMonthly");
+        if (!areSeenTogether)
+        {
+            StepUntilOpen(UIPanelIds.DailyRush);
+            Touch(UIPanelIds.DailyRush, "ClaimMonthly");
+        }
+        StepUntilOpen(UIPanelIds.DailyRushMonthlyLeaderboardReward);
+        Assert.Equal(1000 + 1500, PNL_Currency.GetCurrencyAmountShown("CN"));
         OpenGift(UIPanelIds.DailyRushMonthlyLeaderboardReward);
         StepUntilIdle();
 

@@ -37,6 +37,8 @@ public static partial class FSM_HubWorld
     {
         memory.popupRuns++;
         prize.ignoreAutoHide = true;
+        // Until the last of several: the coins of all may have come.
+        using var counters = PNL_Currency.HoldCounters(lives: false);
         try
         {
             SetPanelsInteractable(false);

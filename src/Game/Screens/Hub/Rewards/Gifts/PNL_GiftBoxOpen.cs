@@ -26,7 +26,7 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel
 
     protected bool playerClickedToOpen, rewardsReadyToClaim, playerClickedToClaim;
 
-    int coinsBeforeClaim;
+    int? coinsBeforeClaim;
     IDisposable? counters;
     TaskCompletionSource? rewardsShownSource;
     /// <summary>Cancelled when this showing ends.</summary>
@@ -66,10 +66,10 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel
 
     int GiftCoins => Rewards.Where(reward => UI_RewardFlyout.IsCoins(reward.ItemID)).Sum(reward => reward.Amount);
 
-    int CoinsBeforeGift => Math.Max(coinsBeforeClaim, ServerService.User.Currency.Coins - GiftCoins);
+    int CoinsBeforeGift => coinsBeforeClaim ?? Math.Max(0, ServerService.User.Currency.Coins - GiftCoins);
 
     /// <param name="coinsBeforeClaim">For a box that is shown while its claim is still on the way.</param>
-    public void SetRewardData(RewardData _data, int coinsBeforeClaim = 0) => (rewardData, this.coinsBeforeClaim) = (_data, coinsBeforeClaim);
+    public void SetRewardData(RewardData _data, int? coinsBeforeClaim = null) => (rewardData, this.coinsBeforeClaim) = (_data, coinsBeforeClaim);
 
     /// <summary>Ends when the presents can be claimed, or this showing is over.</summary>
     public Task WaitRewardsShown() => rewardsShownSource?.Task ?? Task.CompletedTask;
