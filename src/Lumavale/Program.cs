@@ -121,6 +121,7 @@ static class Program
             OutsideOptions.Apply(hasWindow: window != null);
             FirstScene.Open();
             CommandLine.Run();
+            EventManager.Listen<GameStartupCompleteEvent>(NativeHeap.Settle);
             if (Offscreen && Data == null && !PlaytestOptions.IsRunning) QVAnalyticsService.AgreeInAdvance();
             if (window == null && !Offscreen && !EndsByItself) PlanShortRun();
             Run(window);
