@@ -14,6 +14,9 @@ public sealed class GameStartup : Component
     /// <summary>Seconds in which no panel was open: whoever reads a popup may take their time.</summary>
     float worked;
 
+    /// <summary>Says that the game could not start. It is loaded only then.</summary>
+    public string FailureScreen { get; set; } = "";
+
     protected override void OnCreate()
     {
         Object.SetParent(null);
@@ -23,6 +26,7 @@ public sealed class GameStartup : Component
         ServiceProvider.OnServiceInitEssentialsComplete += (service, _) => serviceInitSteps.Remove(service);
         ServiceProvider.OnServiceInitFinalStart += service => Begin(service, "Service Initialization Final");
         ServiceProvider.OnServiceInitFinalComplete += (service, _) => serviceInitSteps.Remove(service);
+        if (FailureScreen != "") GameFrameworkBootstrapper.StartFailed += _ => Assets.Load<SceneObject>(FailureScreen).Instantiate();
         Watch().Forget("Watching the start of the services");
     }
 

@@ -5,12 +5,11 @@ public sealed class StartFailure : Component
 {
     public required UIPanel Popup { get; set; }
 
-    protected override void OnCreate() => GameFrameworkBootstrapper.StartFailed += _ =>
+    protected override void OnCreate()
     {
-        if (!Popup.Exists()) return;
         Popup.Init();
         Popup.Show();
-    };
+    }
 
     public void TryAgain() => GameStart.Restart();
 
