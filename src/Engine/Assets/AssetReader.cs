@@ -221,11 +221,15 @@ sealed class AssetReader
     static bool IsReference(Type type) =>
         typeof(EngineObject).IsAssignableFrom(type) || TextValue.ElementType(type) is { } element && typeof(EngineObject).IsAssignableFrom(element);
 
-    object? ReadReference(string text, Type type)
+    /// <summary>Data names pictures for occasions that may never come: they are read when one of the field's is shown.</summary>
+    object? ReadReference(string text, Type type) =>
+        root == null && (TextValue.ElementType(type) ?? type) == typeof(Picture) ? Picture.OnDemand(() => LookUp(text, type)) : LookUp(text, type);
+
+    object? LookUp(string text, Type type)
     {
         if (type == typeof(EventList)) return EventList.Parse(text, FindObject);
         if (TextValue.ElementType(type) is { } element)
-            return TextValue.MakeList(type, text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(part => ReadReference(part, element)).ToArray());
+            return TextValue.MakeList(type, text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(part => LookUp(part, element)).ToArray());
         if (text == "") return null;
         var found = text.StartsWith('#') ? FindObject(text) : Assets.Load(text, typeof(Component).IsAssignableFrom(type) ? typeof(SceneObject) : type);
         if (!typeof(Component).IsAssignableFrom(type)) return found;

@@ -50,10 +50,10 @@ public sealed partial class Picture : Asset
     /// <summary>For what is seldom shown: the pictures that come with it cost neither time nor memory until one of them is drawn. Then all are read.</summary>
     internal static T OnDemand<T>(Func<T> load)
     {
-        var outer = openBatch;
+        if (openBatch != null) return load();
         openBatch = [];
         try { return load(); }
-        finally { openBatch = outer; }
+        finally { openBatch = null; }
     }
 
     /// <summary>By all pictures that have been read, in bytes.</summary>
@@ -63,8 +63,16 @@ public sealed partial class Picture : Asset
 
     public Vector2 Size { get; }
 
-    /// <summary>To draw it now would hold up a frame that somebody watches.</summary>
-    public bool IsUnderWay => Display.IsWatched && image == null && reading is { IsCompleted: false };
+    /// <summary>To draw it now would hold up a frame that somebody watches. Who asks wants to draw it, so the reading has begun.</summary>
+    public bool IsUnderWay
+    {
+        get
+        {
+            if (!Display.IsWatched || image != null) return false;
+            Expect();
+            return reading is { IsCompleted: false };
+        }
+    }
 
     /// <summary>As large as a sprite shows it.</summary>
     public Vector2 WorldSize => Size / PixelsPerUnit;

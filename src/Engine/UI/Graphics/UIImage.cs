@@ -22,7 +22,15 @@ public enum ImageFill { FromLeft, FromRight, FromBottom, FromTop, Clockwise, Cou
 /// <summary>A picture in the interface; without one, a plain area in its tint.</summary>
 public sealed class UIImage : UIGraphic
 {
-    public Picture? Picture { get; set; }
+    public Picture? Picture
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsOn) value?.Expect();
+        }
+    }
 
     public ImageMode Mode { get; set; }
 
@@ -39,6 +47,12 @@ public sealed class UIImage : UIGraphic
 
     /// <summary>Rounds the corners of an area without a picture, and of a picture that is shown <see cref="ImageMode.Whole"/>.</summary>
     public Corners Corners { get; set; }
+
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        Picture?.Expect();
+    }
 
     protected internal override void Draw(Painter painter, Color tint)
     {
