@@ -55,6 +55,8 @@ public sealed partial class BoardUI
     public void DestroyBoard()
     {
         LightUp(null);
+        // Screens keep the targets that they showed last.
+        foreach (var target in boardController.Goals.SelectMany(goal => goal.GetTargets())) target.Counted -= OnGoalCounted;
         tileViews.Destroy(boardController, all: true);
         cellViews.Destroy(boardController, all: true);
     }
