@@ -1,5 +1,6 @@
 using Lumavale.Engine;
 using Lumavale.Outside;
+using Lumavale.Screens.Hub;
 using Lumavale.UI;
 
 namespace Lumavale.Playtests;
@@ -36,9 +37,10 @@ public sealed partial class Journey
 
                 EngineLog.Info($"Frame {test.Frame}, {Sight.Where}: a detour to {next?.Name ?? "Escape"}");
                 string before = Impression();
+                bool isChosen = next?.Object.Get<AvatarChoice>() is { SelectedMark.ActiveSelf: true };
                 foreach (int frames in next?.Click() ?? Gestures.Hit(Key.Escape)) yield return frames;
                 for (int waited = 0; waited < FramesForAnswer && Impression() == before; waited++) yield return 1;
-                if (Impression() == before) test.Report($"{next?.Name ?? "Escape"} does nothing");
+                if (Impression() == before && !isChosen) test.Report($"{next?.Name ?? "Escape"} does nothing");
                 else if (next?.Object.Get<UIToggle>() != null)
                     foreach (int frames in next.Click()) yield return frames; // as it was
                 yield return Playtest.FramesASecond;
