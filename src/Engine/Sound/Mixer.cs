@@ -40,7 +40,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
         get
         {
             var chord = default(NoteSet);
-            if (music is { Volume: > 0, IsMuted: false })
+            if (music.IsHeard)
                 foreach (var instance in Playing) chord |= instance.Chord;
             return chord;
         }
@@ -88,7 +88,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
         {
             var instance = Playing[i];
             bool isMusic = instance.Event.Bus == music;
-            if (!instance.IsHeld) ducked = MathF.Min(ducked, instance.DuckGain);
+            if (!instance.IsHeld && instance.Event.Bus.IsHeard) ducked = MathF.Min(ducked, instance.DuckGain);
             if (!Advance(instance, isMusic ? musicLeft : effectsLeft, isMusic ? musicRight : effectsRight, Block)) Playing.RemoveAt(i--);
         }
         duck += (ducked - duck) * (ducked < duck ? .08f : .016f);

@@ -17,6 +17,8 @@ public sealed class SoundBus
     /// <summary>Its sounds stand still, and go on from there.</summary>
     public bool IsPaused { get; set; }
 
+    internal bool IsHeard => Volume > 0 && !IsMuted;
+
     /// <summary>All sounds are held while the window is hidden, as the game is.</summary>
     internal bool HoldsSounds => IsPaused || (Parent?.HoldsSounds ?? App.IsPaused);
 

@@ -170,7 +170,7 @@ public sealed class SoundEffect : SoundEvent
 
         public override bool IsReady => clip.IsReady;
 
-        public override bool IsLoud => loops || !clip.IsReady || place < clip.Clip.LoudFrames;
+        public override bool IsLoud => clip.IsReady && (loops || place < clip.Clip.LoudFrames);
 
         public override void MakeReady() => clip.Make(atOnce: true);
 

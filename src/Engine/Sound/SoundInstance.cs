@@ -105,7 +105,7 @@ public sealed class SoundInstance
     {
         source = next;
         room = 1;
-        if (Event is SoundEffect { HasStage: false })
+        if (Event is SoundEffect { HasStage: false, Loop: 0 }) // a loop outlasts the others, and the chord
         {
             room = among;
             source.Join(chord);

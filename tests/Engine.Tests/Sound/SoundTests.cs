@@ -195,6 +195,45 @@ public class SoundTests : GameTest
     }
 
     [Fact]
+    public void Music_does_not_step_back_for_sounds_that_are_switched_off()
+    {
+        Author(("sound/a/bang", """<SoundEffect Duck="20"><Layers><Tone Hold="1"/></Layers></SoundEffect>"""),
+            ("sound/a/whistle", """<Instrument><Layers><Tone Hold="4"/></Layers></Instrument>"""),
+            ("sound/a/long", """<MusicPart Tempo="60" Form="A"><Sections><Section Name="A"><Lines><Line Instrument="sound/a/whistle" Notes="a4 - - -"/></Lines></Section></Sections></MusicPart>"""),
+            ("sound/a/song", """<Music Parts="sound/a/long"/>"""));
+        Sounds.Mixed += Hear;
+        Sounds.Effects.Volume = 0;
+        Sounds.Play("event:/a/song");
+        Step(30);
+        float before = heard.TakeLast(9600).Max();
+        Sounds.Play("event:/a/bang");
+        Step(30);
+        Assert.Equal(before, heard.TakeLast(9600).Max(), .01f);
+    }
+
+    [Fact]
+    public void A_loop_that_begins_in_an_uproar_is_not_softer_for_ever()
+    {
+        Sounds.Mixed += Hear;
+        float calm = Loop();
+        for (int i = 0; i < 60; i++)
+        {
+            Sounds.Play("event:/a/note");
+            Step(2);
+        }
+        Assert.Equal(calm, Loop(), .01f);
+
+        float Loop()
+        {
+            var loop = Sounds.Create("event:/a/loop")!;
+            loop.Start();
+            Step(120);
+            loop.Stop();
+            return heard.TakeLast(9600).Max();
+        }
+    }
+
+    [Fact]
     public void Guests_stand_in_for_the_parts_of_their_conditions_until_they_go()
     {
         Sounds.Mixed += Hear;

@@ -5,8 +5,8 @@ namespace Lumavale.Engine;
 /// <summary>Notes without their octaves: a bit for each of the twelve.</summary>
 readonly record struct NoteSet(int Bits)
 {
-    /// <summary>Semitones by which a finished sound can be played higher or lower. The widest bring a triad from its own chord into a neighbour.</summary>
-    static readonly int[] Steps = [0, 1, -1, 2, -2, 5, -5];
+    /// <summary>Semitones by which a finished sound can be played higher or lower and is still itself: the widest makes it an eighth shorter.</summary>
+    static readonly int[] Steps = [0, 1, -1, 2, -2];
 
     public static NoteSet Of(float semitones) => new NoteSet(1).Moved((int)MathF.Round(semitones));
 
