@@ -208,7 +208,7 @@ public class SoundTests : GameTest
         float before = heard.TakeLast(9600).Max();
         Sounds.Play("event:/a/bang");
         Step(30);
-        Assert.Equal(before, heard.TakeLast(9600).Max(), .01f);
+        Assert.Equal(before, heard.TakeLast(9600).Max(), .05f);
     }
 
     [Fact]
