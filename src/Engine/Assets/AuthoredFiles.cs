@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -9,9 +10,14 @@ sealed class AuthoredFiles : IAssetSource
 {
     readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
 
+    /// <summary>What another core has read ahead, for one load each: the next one sees what an author has changed since.</summary>
+    readonly ConcurrentDictionary<string, byte[]> ahead = [];
+
     public void Mount(string folder)
     {
-        foreach (var file in Assets.FilesIn(folder, ".xml"))
+        string[] found = [.. Assets.FilesIn(folder, ".xml")];
+        Task.Run(() => ReadAhead(found));
+        foreach (var file in found)
         {
             string key = Path.GetRelativePath(folder, file)[..^".xml".Length].Replace('\\', '/');
             if (!files.TryAdd(key, file)) EngineLog.Error($"{file}: {files[key]} has the same key");
@@ -41,8 +47,7 @@ sealed class AuthoredFiles : IAssetSource
     {
         try
         {
-            using var stream = File.OpenRead(files[key]);
-            using var reader = XmlReader.Create(stream);
+            using var reader = XmlReader.Create(new MemoryStream(ahead.TryGetValue(files[key], out var text) ? text : File.ReadAllBytes(files[key])));
             reader.MoveToContent();
             return type.IsAssignableFrom(AssetReader.TypeOf(reader.LocalName) ?? type);
         }
@@ -51,7 +56,17 @@ sealed class AuthoredFiles : IAssetSource
 
     public EngineObject Load(string key)
     {
-        using var stream = File.OpenRead(files[key]);
+        using var stream = new MemoryStream(ahead.TryRemove(files[key], out var text) ? text : File.ReadAllBytes(files[key]));
         return AssetReader.Read(key, files[key], stream);
+    }
+
+    void ReadAhead(string[] found)
+    {
+        foreach (string file in found)
+        {
+            // Who needs it will be told what is wrong.
+            try { ahead[file] = File.ReadAllBytes(file); }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
+        }
     }
 }
