@@ -198,16 +198,19 @@ public class BoardGameTests : GameTest
         }
     }
 
-    [Fact]
-    public void Pieces_go_on_falling_while_a_swap_is_on_its_way()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Pieces_go_on_falling_while_a_move_waits(bool isTap)
     {
         using var played = new PlayedBoard(spawnedColours: 4, "rgyb", "gbgy", "rrby", "bgrg");
         Step(2);
         played.UI.SetPendingSwap(played[2, 3], (2, 2));
         Tile? falling;
         while ((falling = played.Board.AllTiles.FirstOrDefault(tile => played.UI.GetTileViewData(tile) is TweenTransform_TileViewData { FallStarted: true })) == null) Step();
-        played.UI.SetPendingSwap(played[3, 3], (3, 2));
-        Assert.False(played.UI.MoveInputAllowed());
+        if (isTap) played.UI.SetPendingTap((3, 3));
+        else played.UI.SetPendingSwap(played[3, 3], (3, 2));
+        Assert.Equal(isTap, played.UI.MoveInputAllowed());
         for (var frames = 0; frames < 5; frames++)
         {
             var before = played.ViewOf(falling).Position.Y;
@@ -216,6 +219,23 @@ public class BoardGameTests : GameTest
         }
         StepUntilCalm(played);
         CheckViews(played);
+    }
+
+    [Fact]
+    public void A_column_that_falls_behind_a_bouncing_piece_does_not_spring_up()
+    {
+        using var played = new PlayedBoard("r", "g", "b", "y", "r", "g", "b", "y");
+        played.UI.OnAllowInputPredicate.Add(() => false); // there is no move
+        Step(2);
+        var (first, last) = (played.ViewOf(played[0, 6]), played.ViewOf(played[0, 0]));
+        played[0, 7].Damage(1, played.Board);
+        while (!first.Falling) Step();
+        first.Position += new Vector2(0, .1f);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            Step();
+            Assert.InRange(last.Position.Y, -1.1f, .11f);
+        }
     }
 
     [Fact]

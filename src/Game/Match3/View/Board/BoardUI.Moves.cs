@@ -39,7 +39,7 @@ public sealed partial class BoardUI
 
     async Task PerformTileTap(BoardPosition position, CancellationToken token)
     {
-        await WaitAllAnimationsComplete(token);
+        if (!AllViewsFinishedAnimating()) await WaitAllAnimationsComplete(token);
         // The move before it may have been the last one.
         if (!TakesMoves) pendingTap = null;
         if (pendingTap == null) return;

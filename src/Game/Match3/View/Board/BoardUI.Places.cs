@@ -19,12 +19,13 @@ public sealed partial class BoardUI
     /// <summary>Shows a piece where its view is, moved by all that displaces its picture for a moment. Whatever else is to do so belongs in this sum.</summary>
     public void Place(Tile tile, TweenTransform_TileViewData view)
     {
-        view.Offset = pushes.Count == 0 || view.Falling || tile.Removed ? LeanOf(tile, view) : LeanOf(tile, view) + PushAt(view.Position);
+        view.Offset = (tile == leaningTile ? lean : default) + PushAt(view.Position);
         view.Show();
     }
 
     Vector2 PushAt(Vector2 place)
     {
+        if (pushes.Count == 0) return default;
         var (offset, speed) = (Vector2.Zero, ViewLibrary.AnimationSettings.RowBombSpreadAnimationSpeed);
         foreach (var push in pushes) offset += push.At(place, speed);
         return offset;
@@ -39,7 +40,9 @@ public sealed partial class BoardUI
             if (passed < 0) return default;
             away -= passed * Along;
             float distance = away.Length(), time = (Time.Now - Start - passed / speed) / PushTime;
-            return distance is < .1f || distance > Reach || time is <= 0 or >= 1 ? default : away / distance * Amount * (1 - distance / Reach) * MathF.Sin(MathF.PI * MathF.Sqrt(time));
+            if (distance > Reach || time is <= 0 or >= 1) return default;
+            // Nothing has a way to go right in the middle, and what falls through there must not jump to the other side.
+            return away / Math.Max(distance, 1) * Amount * (1 - distance / Reach) * MathF.Sin(MathF.PI * MathF.Sqrt(time));
         }
     }
 }

@@ -31,13 +31,9 @@ public sealed partial class BoardUI
     void EndLean(ActiveTileView view)
     {
         if (view.Piece != leaningTile) return;
-        if (view.ViewData is TweenTransform_TileViewData shown) shown.Position += LeanOf(leaningTile, shown);
+        if (view.ViewData is TweenTransform_TileViewData shown) shown.Position += lean;
         leaningTile = null;
     }
-
-    /// <summary>None while something else moves the tile.</summary>
-    Vector2 LeanOf(Tile tile, TweenTransform_TileViewData view) =>
-        tile == leaningTile && view is { ViewState: ViewState.AtRest, Falling: false, LerpAnimationActive: false, ActiveTween.IsActive: false } ? lean : default;
 
     void LightUp(Tile? tile)
     {

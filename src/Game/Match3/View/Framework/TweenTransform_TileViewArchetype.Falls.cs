@@ -103,7 +103,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     static float GetLackOfDistance(TileViewType tileView, TweenTransform_TileViewData ahead, Vector2 place, float fallDelay)
     {
         var between = ahead.Position - place;
-        var distance = between.LengthSquared();
+        var distance = between.Length();
         if (distance >= 1 || Vector2.Dot(Unit(between), tileView.FallDirection) <= .95f) return 0;
         tileView.FallDuration = Math.Min(tileView.FallDuration, ahead.FallDuration - fallDelay);
         return 1 - distance;
