@@ -13,7 +13,7 @@ public abstract class SoundEvent : Asset
     /// <summary>Seconds in which it dies when it is stopped softly.</summary>
     public float FadeOut { get; set; } = .3f;
 
-    /// <summary>Decibels by which the music steps back while this is heard.</summary>
+    /// <summary>Decibels by which the music steps back while this is heard. It marks a moment of its own, which is heard in any uproar.</summary>
     public float Duck { get; set; }
 
     /// <summary>The music all but falls silent for it, so it need not fit to anything.</summary>

@@ -105,10 +105,10 @@ public sealed class SoundInstance
     {
         source = next;
         room = 1;
-        if (Event is SoundEffect { HasStage: false, Loop: 0 }) // a loop outlasts the others, and the chord
+        if (Event is SoundEffect { Loop: 0 }) // a loop outlasts the others, and the chord
         {
-            room = among;
-            source.Join(chord);
+            if (Event.Duck == 0) room = among;
+            if (!Event.HasStage) source.Join(chord);
         }
         duckGain = Decibel.ToGain(-Event.Duck);
         (state, time, fade, fadeStep, waited) = (SoundState.Playing, 0, 1, 0, 0);
@@ -152,11 +152,11 @@ public sealed class SoundInstance
         return false;
     }
 
-    /// <summary>An effect that is rendered too late is dropped: it would belong to nothing on the screen.</summary>
+    /// <summary>An effect that is rendered too late is dropped: it would belong to nothing on the screen. A loop still does, and so does a fanfare.</summary>
     bool KeepWaiting(int frames)
     {
         waited += (float)frames / SoundBuffer.Rate;
-        if (fadeStep == 0 && (waited < Patience || Event is not SoundEffect)) return true;
+        if (fadeStep == 0 && (waited < Patience || Event is not SoundEffect { Loop: 0, HasStage: false })) return true;
         state = SoundState.Stopped;
         return false;
     }

@@ -26,6 +26,8 @@ public class SoundTests : GameTest
               <Layers><Tone Notes="a4" Attack="0.05" Hold="0.2" Release="0.1"/></Layers>
             </SoundEffect>
             """),
+        ("sound/a/moment", """<SoundEffect Duck="3" Hall="-60"><Layers><Tone/></Layers></SoundEffect>"""),
+        ("sound/a/fanfare", """<SoundEffect Duck="12" Hall="-60"><Layers><Tone Hold="0.5"/></Layers></SoundEffect>"""),
         ("sound/a/whistle", """<Instrument><Layers><Tone/></Layers></Instrument>"""),
         ("sound/a/calm", """
             <MusicPart When="Mood=Calm" Tempo="60" Beats="2" Form="A, B">
@@ -72,6 +74,7 @@ public class SoundTests : GameTest
     [InlineData("Bb", 466.16)]
     [InlineData("E7", 415.3)]
     [InlineData("Dm", 440)]
+    [InlineData("C/Bb", 466.16)]
     public void A_note_that_would_rub_against_the_chord_of_the_music_steps_into_it(string chord, double frequency)
     {
         Author(("sound/a/note", """<SoundEffect Hall="-60"><Layers><Tone Notes="a4" Hold="0.5"/></Layers></SoundEffect>"""),
@@ -211,25 +214,30 @@ public class SoundTests : GameTest
         Assert.Equal(before, heard.TakeLast(9600).Max(), .05f);
     }
 
-    [Fact]
-    public void A_loop_that_begins_in_an_uproar_is_not_softer_for_ever()
+    [Theory]
+    [InlineData("note", "loop")]
+    [InlineData("note", "moment")]
+    [InlineData("fanfare", "note")]
+    public void Not_everything_that_begins_after_much_noise_is_softer(string noise, string sound)
     {
         Sounds.Mixed += Hear;
-        float calm = Loop();
+        float calm = Loudest();
         for (int i = 0; i < 60; i++)
         {
-            Sounds.Play("event:/a/note");
+            Sounds.Play($"event:/a/{noise}");
             Step(2);
         }
-        Assert.Equal(calm, Loop(), .01f);
+        Step(40);
+        heard.Clear();
+        Assert.Equal(calm, Loudest(), .01f);
 
-        float Loop()
+        float Loudest()
         {
-            var loop = Sounds.Create("event:/a/loop")!;
-            loop.Start();
-            Step(120);
-            loop.Stop();
-            return heard.TakeLast(9600).Max();
+            var played = Sounds.Create($"event:/a/{sound}")!;
+            played.Start();
+            Step(60);
+            played.Stop();
+            return heard.Max();
         }
     }
 

@@ -54,7 +54,7 @@ public sealed class ChordRow
     {
         public Chord Moved(int semitones) => semitones == 0 ? this : new Chord(Bass + semitones, [.. Tones.Select(tone => tone + semitones)]);
 
-        public NoteSet Notes => Tones.Aggregate(default(NoteSet), (notes, tone) => notes | NoteSet.Of(tone));
+        public NoteSet Notes => Tones.Aggregate(NoteSet.Of(Bass), (notes, tone) => notes | NoteSet.Of(tone));
 
         /// <summary>The n-th tone from below (1 is the lowest) when the chord lies close above a note; 0 is the bass.</summary>
         public float ToneAbove(Pitch lowest, int number)
