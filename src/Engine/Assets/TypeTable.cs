@@ -33,6 +33,7 @@ public static class TypeTable
     {
         foreach (var assembly in assemblies)
         {
+            Task.Run(() => StartHookAttribute.HooksOf(assembly));
             Task.Run(() =>
             {
                 foreach (var type in TypesOf(assembly).Where(typeof(EngineObject).IsAssignableFrom)) Members(type);

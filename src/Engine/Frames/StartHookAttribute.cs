@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Lumavale.Engine;
@@ -6,17 +7,22 @@ namespace Lumavale.Engine;
 [AttributeUsage(AttributeTargets.Method)]
 public abstract class StartHookAttribute : Attribute
 {
-    static readonly List<(Type Moment, Action Hook)> hooks = [];
-    static readonly HashSet<Assembly> searched = [];
+    static readonly ConcurrentDictionary<Assembly, Lazy<(Type Moment, Action Run)[]>> hooks = [];
 
     internal static void RunAll<T>() where T : StartHookAttribute
     {
-        foreach (var type in TypeTable.Assemblies.Where(searched.Add).SelectMany(TypeTable.TypesOf))
-            foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (method.GetCustomAttribute<StartHookAttribute>() is { } mark) hooks.Add((mark.GetType(), method.CreateDelegate<Action>()));
-        foreach (var (moment, hook) in hooks)
-            if (moment == typeof(T)) hook();
+        foreach (var hook in TypeTable.Assemblies.SelectMany(HooksOf).Where(hook => hook.Moment == typeof(T)).ToArray()) hook.Run();
     }
+
+    /// <summary>Searched for once, on any thread.</summary>
+    internal static (Type Moment, Action Run)[] HooksOf(Assembly assembly) => hooks.GetOrAdd(assembly, static assembly => new(() =>
+    [
+        .. from type in TypeTable.TypesOf(assembly)
+           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+           let mark = method.GetCustomAttribute<StartHookAttribute>()
+           where mark != null
+           select (mark.GetType(), method.CreateDelegate<Action>()),
+    ])).Value;
 }
 
 /// <summary>The place to reset static state: nothing of the game is there yet.</summary>
