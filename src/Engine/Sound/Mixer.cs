@@ -93,8 +93,8 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
         }
         duck += (ducked - duck) * (ducked < duck ? .08f : .016f);
 
-        float sum = 0; // whoever has the stage is no crowd
-        for (int i = 0; i < Block && ducked > .26f; i++) sum += effectsLeft[i] * effectsLeft[i] + effectsRight[i] * effectsRight[i];
+        float sum = 0;
+        for (int i = 0; i < Block; i++) sum += effectsLeft[i] * effectsLeft[i] + effectsRight[i] * effectsRight[i];
         crowd += (sum / Block - crowd) * .002f;
 
         // The block before leaves now: this one has shown how far the limiter must have come by its end.

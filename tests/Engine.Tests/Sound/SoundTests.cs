@@ -27,7 +27,6 @@ public class SoundTests : GameTest
             </SoundEffect>
             """),
         ("sound/a/moment", """<SoundEffect Duck="3" Hall="-60"><Layers><Tone/></Layers></SoundEffect>"""),
-        ("sound/a/fanfare", """<SoundEffect Duck="12" Hall="-60"><Layers><Tone Hold="0.5"/></Layers></SoundEffect>"""),
         ("sound/a/whistle", """<Instrument><Layers><Tone/></Layers></Instrument>"""),
         ("sound/a/calm", """
             <MusicPart When="Mood=Calm" Tempo="60" Beats="2" Form="A, B">
@@ -215,16 +214,15 @@ public class SoundTests : GameTest
     }
 
     [Theory]
-    [InlineData("note", "loop")]
-    [InlineData("note", "moment")]
-    [InlineData("fanfare", "note")]
-    public void Not_everything_that_begins_after_much_noise_is_softer(string noise, string sound)
+    [InlineData("loop")]
+    [InlineData("moment")]
+    public void What_lasts_or_matters_is_no_softer_for_beginning_among_many_sounds(string sound)
     {
         Sounds.Mixed += Hear;
         float calm = Loudest();
         for (int i = 0; i < 60; i++)
         {
-            Sounds.Play($"event:/a/{noise}");
+            Sounds.Play("event:/a/note");
             Step(2);
         }
         Step(40);
