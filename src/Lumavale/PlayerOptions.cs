@@ -1,3 +1,4 @@
+using Lumavale.Backend;
 using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Outside.Embedded;
@@ -15,16 +16,20 @@ static class PlayerOptions
     static void Developer() => Backend.EditDevicePlayer(player => player.SetStatistic(PlayerState.DeveloperStatistic, 1));
 
     [Option("Changes the stored player first: level=20,wedding=2,tasks=11,streak=3,CN=5000,ST=4,booster_hammer=3,isDev=1. Currencies are set, items added. "
-        + "They have agreed to everything. The tutorial is done and off, unless tutorial=1 begins it anew")]
+        + "They have agreed to everything. The tutorial is done and off; with tutorial=1 the level teaches what it brings, and the first one begins it all")]
     static void Player(string changes)
     {
         var backend = Backend;
         QVAnalyticsService.AgreeInAdvance();
         bool isTaught = changes.Split(',').Contains("tutorial=1");
-        EventManager.Listen<GameStartupCompleteEvent>(() => Service.TryGet<FTUEService>()?.ToggleFTUEEnabled(isTaught));
+        EventManager.Listen<GameStartupCompleteEvent>(() =>
+        {
+            if (Service.TryGet<FTUEService>() is not { } tutorial) return;
+            tutorial.ToggleFTUEEnabled(isTaught);
+            if (isTaught) tutorial.ForgetLevel(ServerService.User.CurrentMatch3Level);
+        });
         backend.EditDevicePlayer(player =>
         {
-            player.Core.CompletedFTUEs = isTaught ? "" : FTUEService.AllCompleted;
             foreach (string change in changes.Split(','))
             {
                 if (change.Split('=') is not [var name, var text] || !int.TryParse(text, out int number)) EngineLog.Error($"--player: \"{change}\" is not NAME=NUMBER");
@@ -38,6 +43,7 @@ static class PlayerOptions
                 else if (backend.Title.Find(name) != null) player.Inventory.Give(name, number);
                 else EngineLog.Error($"--player: nothing is called \"{name}\"");
             }
+            player.Core.CompletedFTUEs = isTaught && player.Core.Level == 1 ? "" : FTUEService.AllCompleted;
         });
     }
 }

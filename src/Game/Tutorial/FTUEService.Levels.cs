@@ -71,6 +71,13 @@ public sealed partial class FTUEService
         }
     }
 
+    /// <summary>What the level brings is taught once more.</summary>
+    public void ForgetLevel(int level)
+    {
+        foreach (var entry in levelFTUE.Concat(preGameLevelFTUE))
+            if (entry.Level == level) MarkFTUELocallyCompleted(entry.FTUE, false);
+    }
+
     public Task StartLevelFTUE(int level) =>
         FindEntry(level) is { } entry ? RunFTUE(entry.FTUE, entry.AlwaysPlay, saveCoreDataOnComplete: true) : IntroduceObstacle(level);
 

@@ -11,7 +11,7 @@ static class PanelPreview
     [Option("Opens one panel alone, such as Settings; with one of its samples: ProfileEditor=Frames")]
     static void Panel(string what) => Begin(what, async () =>
     {
-        if (PanelSample.All.FirstOrDefault(sample => sample.ToString() == what || sample.Id == what) is { } found)
+        if (PanelSample.Find(what) is { } found)
             await found.Open(result => EngineLog.Tell($"{what} was closed: {result}"));
         else EngineLog.Error($"There is no {what}, only {string.Join(", ", PanelSample.All)}");
     });

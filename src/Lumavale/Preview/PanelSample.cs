@@ -7,29 +7,34 @@ using Lumavale.UI;
 namespace Lumavale;
 
 /// <summary>One way in which a panel can look. A panel without a <see cref="SampleAttribute"/> has one sample: itself, as it is.</summary>
-public sealed record PanelSample(PanelID Id, MethodInfo? Fill)
+public sealed record PanelSample(PanelID Id, MethodInfo? Fill = null, string? Value = null)
 {
-    static readonly ILookup<string, MethodInfo> written = (
+    static readonly ILookup<string, PanelSample> written = (
         from type in typeof(PanelSample).Assembly.GetTypes()
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
         from sample in method.GetCustomAttributes<SampleAttribute>()
-        select (sample.PanelId, method)).ToLookup(pair => pair.PanelId, pair => pair.method);
+        select new PanelSample(sample.PanelId, method, sample.Value)).ToLookup(sample => sample.Id.ToString());
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
     /// <summary>Of all panels, and of ids that only a sample names: those fail when they are opened.</summary>
     public static IEnumerable<PanelSample> All =>
         from id in Panels.settings!.PanelTemplates.Select(template => template.panelID.ToString()).Union(written.Select(samples => samples.Key))
-        from method in written[id].DefaultIfEmpty()
-        select new PanelSample(id, method);
+        from sample in written[id].DefaultIfEmpty(new(id))
+        select sample;
 
-    public string Name => Fill?.Name ?? "";
+    public string Name => Value ?? Fill?.Name ?? "";
+
+    /// <summary>By "Panel" or "Panel=Name".</summary>
+    public static PanelSample? Find(string what) => what.Split('=') is [var id, var value] && All.FirstOrDefault(sample => sample.Id == id && sample.Value != null) is { } any
+        ? any with { Value = value }
+        : All.FirstOrDefault(sample => sample.ToString() == what || sample.Id == what);
 
     /// <summary>Shows the panel, and completes when it has had the time to come to rest.</summary>
     public async Task<UIPanel> Open(Action<string>? onClosed = null)
     {
         var panel = Panels.GetPanel(Id);
-        if (Fill?.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [panel], null) is Task filled) await filled;
+        if (Fill?.Invoke(null, BindingFlags.DoNotWrapExceptions, null, Value == null ? [panel] : [panel, Value], null) is Task filled) await filled;
         panel.ShowPopup(onClosed, clearQueue: true);
         await Wait.Seconds(1.5f);
         return panel;

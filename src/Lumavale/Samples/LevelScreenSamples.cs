@@ -58,11 +58,9 @@ static class LevelScreenSamples
     [Sample("Match3/BoosterPurchase")]
     static void Fireworks(PNL_BoosterPurchase panel) => panel.SetUpPanelForBooster("Fireworks");
 
-    [Sample(Obstacle)]
-    static void OnePicture(PNL_Match3ObstacleUnlocked panel) => Introduce(panel, "FireworkBox");
-
-    [Sample(Obstacle)]
-    static void TwoPictures(PNL_Match3ObstacleUnlocked panel) => Introduce(panel, "Birdhouse");
+    [Sample(Obstacle, "FireworkBox"), Sample(Obstacle, "Birdhouse")]
+    static void Introduce(PNL_Match3ObstacleUnlocked panel, string id) => panel.SetUpPanel(
+        Array.Find(Match3.Match3Settings.ObstacleUnlockSettings, kind => kind.ObstacleId == id) ?? throw new ArgumentException($"No obstacle in match3/settings has the ObstacleId \"{id}\""));
 
     [Sample("Match3/OutOfLives")]
     static void None(PNL_OutOfLives panel) => Spend(panel, lives: 5);
@@ -72,8 +70,6 @@ static class LevelScreenSamples
 
     [Sample("Match3/InfiniteLives")]
     static void HalfAnHour(PNL_OutOfLives panel) => panel.OnPopupShown(_ => panel.TimerLabel.SetDuration(TimeSpan.FromMinutes(30)));
-
-    static void Introduce(PNL_Match3ObstacleUnlocked panel, string id) => panel.SetUpPanel(Match3.Match3Settings.ObstacleUnlockSettings.First(kind => kind.ObstacleId == id));
 
     static void Spend(UIPanel panel, int lives)
     {

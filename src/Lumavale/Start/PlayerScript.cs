@@ -13,8 +13,8 @@ namespace Lumavale;
 /// <code>
 /// wait 30                        so many frames
 /// at 120 click 540 900           "at" waits for a frame of the game; it can stand before every action
-/// await PlayButton               until a finger can press it; prints how long the program has run by then
-/// click PlayButton
+/// await Play                     until a finger can press it; prints how long the program has run by then
+/// click Play
 /// drag 100 200 to 300 200        with "in 10" at the end: so many frames
 /// press 100 200, move 200 200, release 200 200
 /// wheel -3
@@ -22,7 +22,7 @@ namespace Lumavale;
 /// type Hello
 /// picture shot.png
 /// list                           prints a point and the path of everything that can be clicked now
-/// read PlayButton                prints what is written on it
+/// read Play                      prints what is written on it
 /// memory                         prints how much the process uses, and the most that it has used
 /// quit
 /// </code>
