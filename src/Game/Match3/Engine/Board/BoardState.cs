@@ -266,6 +266,21 @@ public sealed partial class BoardState
             if (Tiles.Contains(position)) Tiles[position] = tile;
     }
 
+    /// <summary>
+    /// Puts another piece where this one stands, or into a free place. Who first waits until something has flown there holds the piece meanwhile
+    /// (<see cref="TileHold.Claimed"/>), and keeps the board from resting (<see cref="AddToBoardFluxCounter"/>).
+    /// </summary>
+    public Tile Replace(BoardPosition position, TileFactory factory)
+    {
+        var (old, tile) = (Tiles[position], factory.CreateTile(position, this));
+        old?.Remove();
+        old?.Claim(null);
+        tile.PreventFallSpawn = true;
+        PlaceTile(tile);
+        ForceBoardTickBeforeRest();
+        return tile;
+    }
+
     /// <summary>Puts a cell into every slot that it covers; what lies off the board is left out.</summary>
     public void PlaceCell(Cell cell)
     {

@@ -38,7 +38,7 @@ public partial class Tile
 
     public int MaxHealth { get; set; }
 
-    /// <summary>A booster put this tile on the board; kept for whoever asks, no rule reads it.</summary>
+    /// <summary>The tile has taken another's place: it is shown there, and doesn't come in over the edge. No rule reads it.</summary>
     public bool PreventFallSpawn { get; set; }
 
     /// <summary>Taken off the board for good.</summary>

@@ -73,12 +73,7 @@ public class Birdhouse_TileArchetype : TileArchetype<Tile>, IEffectArchetype
 
             piece.Hold(flight, TileHold.Claimed);
             await house.RunAnimationAsync(new(AnimBirdhouseTileReplace, house, piece, piece.Position, Data: dove), null, board);
-            piece.Remove();
-            piece.Claim(null);
-            var landed = DoveTileFactory.CreateTile(piece.Position, board);
-            landed.PreventFallSpawn = true;
-            board.PlaceTile(landed);
-            board.ForceBoardTickBeforeRest();
+            board.Replace(piece.Position, DoveTileFactory);
         }
         finally
         {

@@ -141,7 +141,7 @@ public sealed class Curtain_TemplateReferences : Component
             await effects.SpawnGoalIconFlyoutToGoSomewhereAsideFromGoals(new()
             {
                 Icon = boardUI.ViewLibrary.GetColourTileIcon(cleared.TileColour), StartPosition = start, EndPosition = end,
-                CancellationToken = boardEnds, CreateObject = true, OverridePositionSetter = FollowPendant,
+                CancellationToken = boardEnds, OverridePositionSetter = FollowPendant,
             });
         }
         if (!IsOn || boardEnds.IsCancellationRequested) return;

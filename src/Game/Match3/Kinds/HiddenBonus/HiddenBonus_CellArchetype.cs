@@ -19,13 +19,7 @@ public class HiddenBonus_CellArchetype : HiddenCollectable_CellArchetype
 
     void SpawnBomb(BoardPosition position, BoardState board)
     {
-        if (board.Tiles[position] is { } piece)
-        {
-            piece.Remove();
-            piece.Claim(null);
-        }
-        var bomb = SpawnBombs[board.Random.NextInt(SpawnBombs.Length)].CreateTile(position, board);
-        board.PlaceTile(bomb);
+        var bomb = board.Replace(position, SpawnBombs[board.Random.NextInt(SpawnBombs.Length)]);
         bomb.Hold(this, TileHold.Frozen);
         bomb.Damage(1, board);
         // Where a lock has caught the new power-up, it has not gone off: it stays, and must be able to move.

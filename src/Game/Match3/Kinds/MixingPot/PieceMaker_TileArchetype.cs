@@ -92,12 +92,7 @@ public abstract class PieceMaker_TileArchetype(string pendingCounter, string hit
             await tile.RunAnimationAsync(new(replaceAnimation, tile, Data: position), null, board);
             // Meanwhile the player may have moved a piece into a free place, or smashed the one that was held.
             if (board.Tiles[position] is { } there && (there != old || there.State == TileState.Destroyed)) return;
-            var piece = GetPieceFactory(tile).CreateTile(position, board);
-            piece.PreventFallSpawn = true;
-            old?.Remove();
-            old?.Claim(null);
-            board.PlaceTile(piece);
-            OnPiecePlaced(piece, board);
+            OnPiecePlaced(board.Replace(position, GetPieceFactory(tile)), board);
         }
         finally
         {

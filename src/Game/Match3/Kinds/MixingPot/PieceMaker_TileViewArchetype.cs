@@ -21,7 +21,6 @@ public abstract class PieceMaker_TileViewArchetype<TileViewType> : Template_Tile
             StartScale = Vector2.Zero,
             InitialDirection = direction,
             CancellationToken = cancellationToken,
-            CreateObject = true,
             OverridePositionSetter = (position, rotation, _, time, share, flying) =>
             {
                 if (!flying.Exists()) return;

@@ -102,7 +102,6 @@ public sealed class SodaBottle_TemplateReferences : Component
                     StartPosition = boardUI.BoardToWorldPosition(cleared.ColourTilePosition),
                     EndPosition = BottleRoot.Position,
                     CancellationToken = boardController.BoardCancelTokenSource.Token,
-                    CreateObject = true,
                 });
             }
             if (lackingAfterwards > 0) EventManager.Fire(this, new SodaBottleTileCollectedEvent());

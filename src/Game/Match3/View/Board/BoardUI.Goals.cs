@@ -58,7 +58,7 @@ public sealed partial class BoardUI
                 return;
             }
             if (flyout is { } icon)
-                await effects.SpawnGoalIconFlyout(icon with { CancellationToken = token, CreateObject = icon.OverridePositionSetter == null }, targets[0]);
+                await effects.SpawnGoalIconFlyout(icon with { CancellationToken = token }, targets[0]);
             foreach (var target in targets.AsSpan(flyout == null ? 0 : 1))
                 if (!token.IsCancellationRequested) effects.IncrementGoalWithoutFlyout(target);
         }

@@ -8,13 +8,14 @@ public enum Match3FlyoutPFX { DefaultFlyout = 0, MailboxFlyout = 1 }
 /// <summary>Places what flies, in each frame of its flight.</summary>
 /// <param name="rotation">In degrees.</param>
 /// <param name="flyoutTime">Seconds since the flight began; the next one is its share of the whole, from 0 to 1.</param>
-/// <param name="flyingObject">None when the flight was asked to make none.</param>
+/// <param name="flyingObject">None when the flight has no icon.</param>
 public delegate void TransformOverrideDelegate(
     Vector2 position, float rotation, Vector2 scale, float flyoutTime, float normalizedFlyoutTime, SceneObject? flyingObject);
 
 /// <summary>How an icon flies from the board to where it is counted. Places are in the world, times in seconds.</summary>
 public readonly record struct FlyoutParams()
 {
+    /// <summary>None: nothing flies but what <see cref="OverridePositionSetter"/> moves.</summary>
     public Picture? Icon { get; init; }
 
     public Vector2 StartPosition { get; init; }
@@ -34,9 +35,6 @@ public readonly record struct FlyoutParams()
 
     /// <summary>The flight is over, whether or not it has come to its end.</summary>
     public Action? Ended { get; init; }
-
-    /// <summary>Off: nothing flies but what <see cref="OverridePositionSetter"/> moves.</summary>
-    public bool CreateObject { get; init; }
 
     /// <summary>Where the flight swings out to; none: to one side of its way.</summary>
     public Vector2? InitialDirection { get; init; }

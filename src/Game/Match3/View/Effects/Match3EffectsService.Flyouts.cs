@@ -37,7 +37,7 @@ public sealed partial class Match3EffectsService
             else SpawnGoalIconFlyout(new FlyoutParams
             {
                 Icon = request.FlyoutSprite, StartPosition = request.StartPosition, StartScale = request.StartScale, StartRotation = request.StartRotation,
-                CancellationToken = request.CancellationToken, CreateObject = true,
+                CancellationToken = request.CancellationToken,
             }, request.Target).Forget("An icon on its way to a goal");
         });
     }
@@ -90,7 +90,7 @@ public sealed partial class Match3EffectsService
         if (!HasBoard) return;
         SceneObject? flying = null;
         SceneObjectRecycler? pool = null;
-        if (flyout.CreateObject)
+        if (flyout.Icon != null)
         {
             pool = flyoutRecyclers.GetValueOrDefault(flyout.Match3FlyoutPFXType) ?? flyoutRecyclers.GetValueOrDefault(Match3FlyoutPFX.DefaultFlyout)
                 ?? throw new InvalidOperationException("Could not find flyout recycler");
