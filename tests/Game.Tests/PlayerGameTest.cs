@@ -110,7 +110,10 @@ public abstract class PlayerGameTest : GameTest
 
     protected static void StepUntilStarted() => StepUntil(() => GameFrameworkBootstrapper.FrameworkInitialised);
 
-    protected static void StepUntil(Func<bool> condition, int mostFrames = 10_000) => StepUntil(Wait.Until(condition).AsTask(), mostFrames);
+    protected static void StepUntil(Func<bool> condition, int mostFrames = 10_000) =>
+        StepUntil(Wait.Until(condition).AsTask(), mostFrames, () => $"; open are {OpenPanels}");
+
+    protected static string OpenPanels => string.Join(", ", Service.TryGet<UIPanelService>()?.ActivePanels ?? []);
 
     protected static bool IsOpen(PanelID panel) => Service.TryGet<UIPanelService>()?.ActivePanels.Contains(panel) == true;
 

@@ -29,10 +29,11 @@ public abstract class GameTest : IDisposable
     }
 
     /// <summary>Steps until the task has ended; fails with its error, or when it takes too many frames.</summary>
-    protected static void StepUntil(Task task, int mostFrames = 10_000)
+    /// <param name="situation">What the failure should tell besides.</param>
+    protected static void StepUntil(Task task, int mostFrames = 10_000, Func<string>? situation = null)
     {
         for (int i = 0; i < mostFrames && !task.IsCompleted; i++) Step();
-        Assert.True(task.IsCompleted, $"Still waiting after {mostFrames} frames");
+        if (!task.IsCompleted) Assert.Fail($"Still waiting after {mostFrames} frames{situation?.Invoke()}");
         task.GetAwaiter().GetResult();
     }
 

@@ -35,12 +35,19 @@ static class PlayerScript
     static async Task Run(string file)
     {
         using var reader = file == "-" ? Console.In : new StreamReader(file);
+        string? underWay = null;
+        App.Quitting += () =>
+        {
+            if (underWay != null) EngineLog.Error($"Script: the game has ended during \"{underWay}\"");
+        };
         while (await Worker.Run(reader.ReadLine) is { } line)
         {
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0 || words[0].StartsWith('#')) continue;
+            underWay = line;
             try { await Do(words, line); }
             catch (Exception error) when (error is FormatException or IndexOutOfRangeException or ArgumentException) { EngineLog.Error($"Script: {line}: {error.Message}"); }
+            underWay = null;
         }
     }
 

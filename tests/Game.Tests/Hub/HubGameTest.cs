@@ -27,7 +27,7 @@ public abstract class HubGameTest : PlayerGameTest
     protected static void Touch(PanelID panel, string name)
     {
         var target = Panels.GetPanel(panel).Object.FindDeep(name)!;
-        Assert.True(IsOpen(panel) && target.IsActive, $"{panel} shows no {name}; open are {string.Join(", ", Panels.GetActivePanelIds())}");
+        Assert.True(IsOpen(panel) && target.IsActive, $"{panel} shows no {name}; open are {OpenPanels}");
         Touch(target);
     }
 

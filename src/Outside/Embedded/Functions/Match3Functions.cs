@@ -29,7 +29,7 @@ static class Match3Functions
         if (win.Flag("lifeConsumed", fallback: true)) core.Recharge(1, call.Backend.Now);
         CountWin(core, call.Backend.Now);
         AdjustDifficulty(call.Player.Secondary, win.Number("difficultySetDelta", fallback: -1));
-        call.Result["unlockedPowerups"] = false;
+        call.Result["unlockedPowerups"] = false; // they open with a level, and the game sees that by itself
     }
 
     [Function]
