@@ -7,6 +7,9 @@ namespace Lumavale.Match3;
 /// </summary>
 public abstract class TileArchetype<T> : BaseTileArchetype where T : Tile
 {
+    /// <summary>A piece counts its health as its distance to a goal instead of 1.</summary>
+    public bool UseHealthAsDistance { get; set; }
+
     /// <summary>Asked whenever a swap is validated, for both tiles. <paramref name="other"/> is missing for a swap into an empty cell.</summary>
     protected virtual bool CanTileSwap(BoardState board, T tile, Tile? other) =>
         SwapType != TileSwapType.Fixed && other?.TileArchetype.SwapType != TileSwapType.Fixed;
@@ -60,7 +63,7 @@ public abstract class TileArchetype<T> : BaseTileArchetype where T : Tile
     protected virtual void GetTileGoalDestroyPositions(T tile, BoardState board, List<GoalDestroyInfo> positions) =>
         positions.Add(new(tile.Position, GetTileHealthPriority(tile, board) * TilePriority.PRIORITY_HIGH));
 
-    protected virtual int GetTileGoalDistance(T tile, BoardState board, int requiredCount) => 1;
+    protected virtual int GetTileGoalDistance(T tile, BoardState board, int requiredCount) => UseHealthAsDistance ? tile.Health : 1;
 
     protected virtual int GetTileHealthPriority(T tile, BoardState board) => board.Positioning.GetTileHealthPriority(tile);
 

@@ -15,7 +15,6 @@ public delegate void TransformOverrideDelegate(
 /// <summary>How an icon flies from the board to where it is counted. Places are in the world, times in seconds.</summary>
 public readonly record struct FlyoutParams()
 {
-    /// <summary>None: nothing flies but what <see cref="OverridePositionSetter"/> moves.</summary>
     public Picture? Icon { get; init; }
 
     public Vector2 StartPosition { get; init; }
@@ -35,6 +34,9 @@ public readonly record struct FlyoutParams()
 
     /// <summary>The flight is over, whether or not it has come to its end.</summary>
     public Action? Ended { get; init; }
+
+    /// <summary>Else nothing flies but what <see cref="OverridePositionSetter"/> moves.</summary>
+    public bool CreateObject => Icon != null;
 
     /// <summary>Where the flight swings out to; none: to one side of its way.</summary>
     public Vector2? InitialDirection { get; init; }

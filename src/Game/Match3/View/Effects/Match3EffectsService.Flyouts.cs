@@ -90,7 +90,7 @@ public sealed partial class Match3EffectsService
         if (!HasBoard) return;
         SceneObject? flying = null;
         SceneObjectRecycler? pool = null;
-        if (flyout.Icon != null)
+        if (flyout.CreateObject)
         {
             pool = flyoutRecyclers.GetValueOrDefault(flyout.Match3FlyoutPFXType) ?? flyoutRecyclers.GetValueOrDefault(Match3FlyoutPFX.DefaultFlyout)
                 ?? throw new InvalidOperationException("Could not find flyout recycler");

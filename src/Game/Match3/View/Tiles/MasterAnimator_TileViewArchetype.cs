@@ -13,7 +13,7 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
     {
         base.OnTileCreated(tile, tileView, boardController);
         if (!tileView.SceneObject.Exists()) return;
-        var animator = tileView.Animator = tileView.SceneObject.GetBelow<Animator>() ?? throw new InvalidOperationException($"The template of {Name} has no animator");
+        var animator = tileView.Animator = tileView.SceneObject.GetBelow<Animator>() ?? throw new InvalidOperationException("Failed to find ring box animator!");
         animator.BeginAtHealth(tile.Health);
         // Equal things that break together would look like one.
         animator.Speed = Chance.Range(.9f, 1.1f);
