@@ -75,6 +75,7 @@ public class AssetTests : GameTest
 
     [Theory]
     [InlineData("""<Object><Label Text="a" Colour="red"/></Object>""", "(1): Label has no field \"Colour\"")]
+    [InlineData("""<Object><Label Text="a" tint="red"/></Object>""", "(1): Label has no field \"tint\", but \"Tint\"")]
     [InlineData("""<Object><Label Text="a" Tint="reddish"/></Object>""", "(1): Tint: \"reddish\" is no colour")]
     [InlineData("""<Object><Press OnPress="#Nobody.Close" Label="#"/></Object>""", "(1): OnPress: There is no object \"Nobody\" in this file")]
     [InlineData("""<Kind Next="kinds/missing"/>""", "(1): Next: kinds/missing: There is no such Kind")]

@@ -159,7 +159,7 @@ sealed class AssetReader
             }
             else if (Array.Find(TypeTable.Members(target.GetType()), m => m.TakesItems) is { } items)
                 Guard(child, child.Name.LocalName, () => ((IList)items.Get(target)!).Add(ReadItem(child, TextValue.ElementType(items.Type)!)));
-            else Report(child, $"{target.GetType().Name} has no field \"{child.Name.LocalName}\"");
+            else Report(child, NoField(target.GetType(), child.Name.LocalName));
         }
         foreach (var member in TypeTable.Members(target.GetType()))
             if (member.IsRequired && !filled.Contains(member.Name) && (isNew || member.Get(target) == null)) throw Problem(element, $"{member} must be filled");
@@ -170,13 +170,17 @@ sealed class AssetReader
         string name = attribute.Name.LocalName, text = attribute.Value;
         if (TypeTable.FindMember(target.GetType(), name) is not { } member)
         {
-            Report(attribute, $"{target.GetType().Name} has no field \"{name}\"");
+            Report(attribute, NoField(target.GetType(), name));
             return;
         }
         // References are looked up when the whole file stands.
         if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() => Guard(attribute, name, () => member.Set(target, ReadReference(text, member.Type))));
         else Guard(attribute, name, () => member.Set(target, TextValue.Read(text, member.Type)));
     }
+
+    /// <summary>In code a field may begin with a small letter, here none does.</summary>
+    static string NoField(Type type, string name) => $"{type.Name} has no field \"{name}\""
+        + (Array.Find(TypeTable.Members(type), member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } meant ? $", but \"{meant.Name}\"" : "");
 
     object? ReadElement(XElement element, Type type, object? present)
     {

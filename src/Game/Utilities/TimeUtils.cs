@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lumavale.Outside;
 
 namespace Lumavale.Utilities;
 
@@ -7,9 +8,9 @@ public static class TimeUtils
 {
     public const string DATE_TIME_FORMAT = "dd'/'MM'/'yyyy HH:mm:ss";
 
-    public static DateTime Now => DateTime.UtcNow;
+    public static DateTime Now => OutsideWorld.UtcNow;
 
-    public static DateTime NowLocal => DateTime.Now;
+    public static DateTime NowLocal => Now.ToLocalTime();
 
     public static string SerialisedNow => SerialiseDateTime(Now);
 

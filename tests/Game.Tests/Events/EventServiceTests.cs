@@ -11,7 +11,7 @@ public class EventServiceTests : PlayerGameTest
     {
         string folder = Directory.CreateDirectory(DataFolder.File("more/events/picnic")).FullName;
         File.WriteAllText(Path.Combine(folder, "event.xml"), """
-            <Picnic EventID="picnic" RepeatingEvent="true"><eventSchedules><Item Start="2024-08-05" End="2024-08-06" RepeatType="Weeks"/></eventSchedules></Picnic>
+            <Picnic EventID="picnic" RepeatingEvent="true"><EventSchedules><Item Start="2024-08-05" End="2024-08-06" RepeatType="Weeks"/></EventSchedules></Picnic>
             """);
         Assets.Mount(DataFolder.File("more"));
     }

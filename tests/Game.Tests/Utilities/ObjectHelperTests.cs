@@ -11,6 +11,7 @@ public class ObjectHelperTests : GameTest
               <State Name="Idle" Length=".1"/>
               <State Name="Open" When="Opened" Length=".5"><Call At=".2" Do="#.RunNamedCallback(Impact)"/><CallbackOnLeave Name="Gone"/></State>
               <State Name="Broken" When="Broken" Length=".1"/>
+              <State Name="Never"/>
             </Animator></Object>
             """));
         return Assets.Load<SceneObject>("lid").Instantiate().Get<Animator>()!;
@@ -40,6 +41,8 @@ public class ObjectHelperTests : GameTest
     public void Waiting_for_an_animation_that_never_comes_ends_with_an_error_that_names_it()
     {
         var animator = MakeAnimator();
+        StepUntil(animator.WaitForStateAsync(Animator.Hash("Opne")).AsTask(), 3);
+        Assert.Contains("Opne", Assert.Single(TakeErrors()));
         var wait = animator.WaitForStateAsync(Animator.Hash("Open")).AsTask();
         var switchedOff = animator.WaitForStateAsync(Animator.Hash("Open")).AsTask();
         StepUntil(wait, 1000);

@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The base of the hub's panels. Their fields have been checked by the reader when the hook runs.</summary>
+/// <summary>A <see cref="UIPanel"/> whose first hook has a name of its own. A new panel needs no more than that one.</summary>
 public class UIPanel_Validated : UIPanel
 {
     protected override void OnInit() => OnInit_Validated();

@@ -2,7 +2,7 @@ namespace Lumavale.Utilities;
 
 /// <summary>
 /// The way to wait for an animation. Every wait also ends when it is cancelled, when the animator is switched off or destroyed, and, with
-/// an error in the log that tells what was waited for, when it takes unreasonably long: a flow never hangs on a missing state.
+/// an error in the log that tells what was waited for, when there is no such state or it takes unreasonably long: no flow hangs on a name.
 /// </summary>
 public static class AnimatorExtensions
 {
@@ -24,13 +24,14 @@ public static class AnimatorExtensions
 
     static async ValueTask Until(Animator? animator, string goal, int? state, CancellationToken token, Func<Animator, bool> isDone)
     {
-        float end = Time.Now + LongestWait;
+        bool isUnknown = state is { } named && animator.Exists() && animator.Find(named) == null;
+        float end = Time.Now + (isUnknown ? 0 : LongestWait);
         while (!token.IsCancellationRequested && animator.Exists() && animator.IsOn && !isDone(animator))
         {
             if (Time.Now > end)
             {
                 string wanted = state is { } hash ? Animator.NameOf(hash) : "any state";
-                EngineLog.Error($"{animator} was expected to come {goal} {wanted}, but is in {animator.CurrentState}");
+                EngineLog.Error($"{animator} was expected to come {goal} {wanted}, but {(isUnknown ? "has no such state" : $"is in {animator.CurrentState}")}");
                 return;
             }
             await Wait.NextFrame();

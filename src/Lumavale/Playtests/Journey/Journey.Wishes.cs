@@ -5,7 +5,7 @@ using Lumavale.Screens.Level;
 
 namespace Lumavale.Playtests;
 
-// What the player wants of the screens. Of all that can be pressed, the first wish counts; what no wish names is never pressed.
+// What the player wants of the screens. Of all that can be pressed, the first wish counts; what no wish names is pressed only where the hub offers nothing else.
 public sealed partial class Journey
 {
     /// <summary>In coins: the dearest continue, the refill of all lives, and so many that boosters are bought.</summary>
@@ -58,6 +58,7 @@ public sealed partial class Journey
         new("*:UI_Continue", _ => !Shows("Match3/OutOfMoves")),
         new("*:UI_ClosePopup_Confirm *:UI_OnConfirmEvent* *:UI_Okay *:UI_OnClicked *:UI_OnPanelClicked *:UI_PopupClicked *:CloseNextFrame"),
         new("*:UI_Close* *:Close *:UI_Exit* *:UI_*Closed", _ => !Shows("Advert")),
+        new("*", _ => FSM_HubWorld.InHub && !Shows("Advert") && Touchable.All() is [_]),
         new("HubNavBar:UI_HomeNav", _ => !FSM_HubWorld.InMainMenu && !Shows("TaskList")),
         new("HubWorld:UI_PlayMatch3 HubWorld:UI_PlayEndlessMode", _ => IsIdle && WantsToPlay && Lives.HasLives),
     ];

@@ -90,7 +90,7 @@ public sealed partial class Journey(int levels, int seed) : IRobot
             }
             else if (Sight.IsHubAtRest && !WantsToPlay && test.Frame - lastAction > 2 * RestWatchdog.RestFrames) yield break;
 
-            if (test.Frame - lastAction > LongestWait) test.GiveUp($"No way on. There is only {string.Join(", ", Touchable.All())}");
+            if (test.Frame - lastAction > LongestWait) test.GiveUp($"No way on. Of {string.Join(", ", Touchable.All())} the {nameof(Wishes)} name nothing");
             else if (test.Frame - lastMove > LongestWithoutMove) test.GiveUp($"The screens lead round in a circle, last by {what}");
         }
     }

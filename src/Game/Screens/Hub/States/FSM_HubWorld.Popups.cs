@@ -106,8 +106,16 @@ public static partial class FSM_HubWorld
     {
         if (memory.hubWorldPopupsCancellationSource is not { } visit) return;
         var run = new HubPopupRun(visit.Token);
-        foreach (var endsRun in memory.popupSteps.Values)
-            if (await endsRun(run) || !InMainMenu) return;
+        foreach (var (step, endsRun) in memory.popupSteps)
+        {
+            try
+            {
+                if (await endsRun(run)) return;
+            }
+            // It may fail on each visit: the steps behind it have their turn all the same.
+            catch (Exception error) when (error is not OperationCanceledException) { await TellFailure(error, $"The hub's popup step {step}"); }
+            if (!InMainMenu) return;
+        }
         // Lives are held back from their claim until they fly in. All popups are over: whatever is still held would never land.
         PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
         onEnteredHubWorldFully?.Invoke();
