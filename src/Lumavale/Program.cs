@@ -122,6 +122,7 @@ static class Program
             FirstScene.Open();
             CommandLine.Run();
             EventManager.Listen<GameStartupCompleteEvent>(NativeHeap.Settle);
+            EventManager.Listen<GameStartupCompleteEvent>(Assets.Settle);
             if (Offscreen && Data == null && !PlaytestOptions.IsRunning) QVAnalyticsService.AgreeInAdvance();
             if (window == null && !Offscreen && !EndsByItself) PlanShortRun();
             Run(window);

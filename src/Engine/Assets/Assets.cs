@@ -42,6 +42,9 @@ public static class Assets
         foreach (var source in sources.Values) source.Mount(folder);
     }
 
+    /// <summary>Lets go of the files that were read ahead and that the start of the game did not need.</summary>
+    public static void Settle() => files.ForgetAhead();
+
     /// <summary>For sources: what lay below a folder when it was mounted. One walk through it serves them all.</summary>
     public static IEnumerable<string> FilesIn(string folder, string ending) => listings[folder].Where(file => file.EndsWith(ending, StringComparison.Ordinal));
 

@@ -10,7 +10,7 @@ sealed class AuthoredFiles : IAssetSource
 {
     readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
 
-    /// <summary>What another core has read ahead, for one load each: the next one sees what an author has changed since.</summary>
+    /// <summary>What another core has read ahead for the start, for one load each.</summary>
     readonly ConcurrentDictionary<string, byte[]> ahead = [];
 
     public void Mount(string folder)
@@ -59,6 +59,9 @@ sealed class AuthoredFiles : IAssetSource
         using var stream = new MemoryStream(ahead.TryRemove(files[key], out var text) ? text : File.ReadAllBytes(files[key]));
         return AssetReader.Read(key, files[key], stream);
     }
+
+    /// <summary>From now on each load sees what an author has changed.</summary>
+    public void ForgetAhead() => ahead.Clear();
 
     void ReadAhead(string[] found)
     {

@@ -10,7 +10,7 @@ public sealed class EnterButton : Component
     const float Patience = .6f;
 
     /// <summary>Of several on a screen, the one that the player is led to.</summary>
-    public bool goesFirst;
+    public bool GoesFirst { get; set; }
 
     static readonly List<EnterButton> all = [];
     static float lastPress, waitsUntil;
@@ -31,7 +31,7 @@ public sealed class EnterButton : Component
 
     bool HasRival()
     {
-        return !KeyPress.IsBack ? all.Exists(other => (other.goesFirst || !goesFirst) && IsRival(other)) : Object.GetAbove<UIPanel>()?.Object.GetAllBelow<UIButton>().Exists(IsRival) ?? true;
+        return !KeyPress.IsBack ? all.Exists(other => (other.GoesFirst || !GoesFirst) && IsRival(other)) : Object.GetAbove<UIPanel>()?.Object.GetAllBelow<UIButton>().Exists(IsRival) ?? true;
 
         bool IsRival(Component other) => other.Object != Object && KeyPress.Reaches(other.Object);
     }

@@ -14,17 +14,17 @@ public class FireworkBox_TileViewArchetype : Template_TileViewArchetype<Firework
                 tileView.Component.OnTap();
                 return Task.CompletedTask;
             case { AnimType: BoardAnimations.TileCollected, Data: (TileColour colour, FireworkRow row) }:
-                Count(tile);
+                ShowHit(tile);
                 return tileView.Component.OnCollected(colour, row, tile, cancellationToken);
             case { AnimType: BoardAnimations.TileDestroyed, Data: (TileColour colour, FireworkRow row) }:
-                Count(tile);
+                ShowHit(tile);
                 return DestroyTile(colour, row, tile, tileView, cancellationToken);
             case { AnimType: BoardAnimations.TileCollected or BoardAnimations.TileDestroyed }: return Task.CompletedTask;
             default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         }
     }
 
-    void Count(FireworkBox_Tile tile)
+    void ShowHit(FireworkBox_Tile tile)
     {
         EventManager.Fire(this, new TileDamagedEvent(tile, tile.CollectablesRemaining));
         Service.TryGet<HapticService>()?.MediumImpact();

@@ -39,12 +39,12 @@ public abstract class Goal
 
     public virtual void CollectCell(Cell cell) { }
 
-    public virtual void OnTileMatched(Tile tile, TileMatch match) => GetTargetOfRemoved(tile)?.Count(tile);
+    public virtual void OnTileMatched(Tile tile, TileMatch match) => CheckCollectTile(tile);
 
     /// <summary>The tile was taken off the board. A match has counted its tiles already.</summary>
     public virtual void OnTileDestroyed(Tile tile)
     {
-        if (tile.State != TileState.Matched) GetTargetOfRemoved(tile)?.Count(tile);
+        if (tile.State != TileState.Matched) CheckCollectTile(tile);
     }
 
     public virtual void OnTileDamaged(Tile tile) { }
@@ -113,5 +113,11 @@ public abstract class Goal
         var goal = LevelFileClasses.Create<Goal>(data.ReadStringCache(stream), "Unable to find goal type ", "Unable to create goal of type ");
         goal.DeserializeBinary(stream, data);
         return goal;
+    }
+
+    /// <summary>Counts a tile that is matched or taken off the board.</summary>
+    void CheckCollectTile(Tile tile)
+    {
+        if (GetTargets().Length > 0) GetTargetOfRemoved(tile)?.Count(tile);
     }
 }

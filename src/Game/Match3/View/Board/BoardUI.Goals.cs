@@ -31,7 +31,9 @@ public sealed partial class BoardUI
     void SendToGoals<TPiece>(ActiveView<TPiece>? view, params GoalTarget[] targets) where TPiece : class
     {
         targets = Array.FindAll(targets, IsShown);
-        if (targets.Length > 0) Send().Forget($"The icon of {view?.Piece}");
+        if (targets.Length == 0) return;
+        Array.ForEach(targets, IncrementFlyoutGoal);
+        Send().Forget($"The icon of {view?.Piece}");
 
         async Task Send()
         {
@@ -51,16 +53,27 @@ public sealed partial class BoardUI
                 view!.Report(error);
             }
             if (token.IsCancellationRequested) return;
-            // Some tests and tools show a board without goals or effects.
             if (GoalUI == null || Service.TryGet<IMatch3EffectsService>() is not { } effects)
             {
                 flyout?.Ended?.Invoke();
                 return;
             }
             if (flyout is { } icon)
-                await effects.SpawnGoalIconFlyout(icon with { CancellationToken = token }, targets[0]);
+                await effects.SpawnGoalIconFlyout(icon with { CancellationToken = token }, targets[0], incrementGoal: false);
             foreach (var target in targets.AsSpan(flyout == null ? 0 : 1))
-                if (!token.IsCancellationRequested) effects.IncrementGoalWithoutFlyout(target);
+                if (!token.IsCancellationRequested) GoalUI.IncrementGoal(target);
+        }
+    }
+
+    /// <summary>A piece is on its way to the goal, though its icon may have to wait until it can leave.</summary>
+    void IncrementFlyoutGoal(GoalTarget target)
+    {
+        if (GoalUI != null) GoalUI.IncrementGoalCount(target);
+        // Some tests and tools show a board without a level, which has no goal bar to miss.
+        else if (Service.TryGet<IMatch3Service>() != null)
+        {
+            var kind = Path.GetFileName(Path.GetDirectoryName(target.TargetObject.TargetArchetype?.Key))?.Replace('-', ' ');
+            EngineLog.Error($"One of our match3 services references is null - if the game hasn't ended this could cause issues with goals for {kind}");
         }
     }
 
