@@ -24,7 +24,7 @@ public class HiddenCollectable_CellViewArchetype : SizeSprite_CellViewArchetype
     protected override void OnCellDestroyed(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController) =>
         Uncover(cell, cellView, boardController.BoardCancelTokenSource.Token).Forget($"The end of {cell}");
 
-    /// <summary>Once; answers the icon as it lies there in the end.</summary>
+    /// <summary>Does so for whoever asks first, and answers the icon where it lies in the end; none for all others.</summary>
     async Task<FlyoutParams?> Uncover(Cell cell, SpriteRenderer_CellViewData cellView, CancellationToken token)
     {
         if (cellView.SceneObject is not { } item || !item.Exists()) return null;
