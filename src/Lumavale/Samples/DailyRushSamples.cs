@@ -48,7 +48,7 @@ static class DailyRushSamples
     }
 
     [Sample("DailyRushLeaderboardReward")]
-    static void Third(PNL_Cascade_MultipleReward panel) => panel.SetUpPanel(Prize.Rewards, 0);
+    static void Third(PNL_Cascade_MultipleReward panel) => panel.SetUpPanel(Prize.Rewards);
 
     static void BeginDay(int passed)
     {

@@ -4,7 +4,7 @@ using Lumavale.Screens.Hub;
 namespace Lumavale.Events;
 
 /// <summary>Several rewards that the player has been granted, side by side. A tap flies them into the hub and closes the panel with "Confirm".</summary>
-public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated
+public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
 {
     /// <summary>The slots, in the order in which they are filled.</summary>
     public List<UI_RewardFlyout> rewardFlyouts = [];
@@ -12,19 +12,22 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated
     public UILocLabelTextMesh? titleText;
 
     List<Reward> currentRewardsCollated = [];
-    int playerCoinsBeforeSequence;
     bool isClaimed;
+
+    public List<Reward> Rewards => currentRewardsCollated;
+
+    public int CoinsBefore { get; set; }
 
     /// <summary>One line for each item, in the order of their first appearance. The given lines stay as they are.</summary>
     public static List<Reward> Collate(IEnumerable<Reward> rewards) =>
         [.. rewards.GroupBy(line => line.ItemID).Select(lines => new Reward { ItemID = lines.Key, Amount = lines.Sum(line => line.Amount), Type = lines.First().Type })];
 
     /// <param name="title">None: it stays as it is.</param>
-    public void SetUpPanel(IReadOnlyList<Reward> rewards, int playerCoinsBeforePointsAwarded, LocID? title = null)
+    public void SetUpPanel(IReadOnlyList<Reward> rewards, int playerCoinsBeforePointsAwarded = 0, LocID? title = null)
     {
         if (rewards.Count == 0) throw new InvalidOperationException("Rewards not found for multiple rewards panel");
         foreach (var _ in rewards.Skip(rewardFlyouts.Count)) EngineLog.Error($"Have not provided support for over {rewardFlyouts.Count} rewards");
-        (currentRewardsCollated, playerCoinsBeforeSequence, isClaimed) = ([.. rewards], playerCoinsBeforePointsAwarded, false);
+        (currentRewardsCollated, CoinsBefore, isClaimed) = ([.. rewards], playerCoinsBeforePointsAwarded, false);
         rewardCanvasGroup.Opacity = 1;
         foreach (var (index, slot) in rewardFlyouts.Index())
         {
@@ -44,7 +47,7 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated
         {
             rewardCanvasGroup.Opacity = 0;
             CascadeEventHubMenuRewardUIManager.Instance.SetCurrencyBarSortingLayer(CascadeEventHubMenuRewardUIManager.CurrencyBarLayers.belowRewardFlyoutLayer);
-            var flights = Task.WhenAll(currentRewardsCollated.Zip(rewardFlyouts, (reward, slot) => Fly(reward, slot.Object, playerCoinsBeforeSequence)));
+            var flights = Task.WhenAll(currentRewardsCollated.Zip(rewardFlyouts, (reward, slot) => Fly(reward, slot.Object, CoinsBefore)));
             await Wait.NextFrame();
             UI_ClosePopup_Confirm();
             await flights;

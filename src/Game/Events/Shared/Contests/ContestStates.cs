@@ -34,7 +34,7 @@ public static class ContestStates
     public static Task PresentPrize(PanelID giftBox, RewardData prize, Func<Task> claim)
     {
         var box = Panels.GetPanel<PNL_GiftBoxOpen>(giftBox);
-        box.SetRewardData(prize, ServerService.User.Currency.Coins);
+        box.SetRewardData(prize);
         Panels.Show(UIPanelTags.HubWorld);
         Panels.Show(UIPanelIds.Currency);
         return FSM_HubWorld.PresentPrize(box, claim(), FSM_HubWorld.FSM.CurrentState!.Name);

@@ -14,39 +14,43 @@ public static partial class FSM_HubWorld
     }
 
     /// <summary>
-    /// Presents a prize over the main menu, as soon as the player is there, then waits for its claim. Until the player has taken it the hub shows nothing
-    /// else of its own, its bars take no input, and no change of screens puts the prize away.
+    /// Presents a prize over the main menu, as soon as the player is there and all has flown home, then waits for its claim. Until the player has taken it the
+    /// hub shows nothing else of its own, its bars take no input, and no change of screens puts the prize away. Of several, one follows the other.
     /// </summary>
     /// <param name="state">One that is there for the prize, and does as well.</param>
-    public static async Task PresentPrize(UIPanel prize, Task claim, string state = HubStates.MainMenu)
+    public static async Task PresentPrize<TPopup>(TPopup prize, Task claim, string state = HubStates.MainMenu) where TPopup : UIPanel, IPrizePopup
     {
         var (player, isOver) = (ServerService.User, new TaskCompletionSource());
         AddToWaitQueue(isOver.Task);
+        memory.prizes.Add((prize, claim));
         try
         {
-            await Wait.Until(() => InMainMenu || InHub && FSM.IsInState(state));
-            await WaitForRewardFlyout();
-            if (player != ServerService.User) return;
-            await ShowUntilTaken(prize);
-            await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claim);
+            await Wait.Until(() => !memory.isPrizeShown && (InMainMenu || InHub && FSM.IsInState(state)) && !IsRewardFlying && !HubWorldFlyouts.AreUnderWay);
+            prize.CoinsBefore = ServerService.User.Currency.Coins - memory.prizes.Where(each => each.Claim.IsCompletedSuccessfully).Sum(each => each.Prize.Coins);
+            memory.prizes.Remove((prize, claim));
+            if (player == ServerService.User) await PresentNow(prize, claim);
         }
         finally { isOver.SetResult(); }
     }
 
-    static async Task ShowUntilTaken(UIPanel prize)
+    static async Task PresentNow<TPopup>(TPopup prize, Task claim) where TPopup : UIPanel, IPrizePopup
     {
         memory.popupRuns++;
-        prize.ignoreAutoHide = true;
-        // Until the last of several: the coins of all may have come.
+        memory.isPrizeShown = prize.ignoreAutoHide = true;
         using var counters = PNL_Currency.HoldCounters(lives: false);
+        PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, prize.CoinsBefore);
         try
         {
             SetPanelsInteractable(false);
-            await prize.ShowPopupAsync();
+            // A message about an error takes the turns of all popups that wait for theirs.
+            while (await prize.ShowPopupAsync().OrCancelled()) await Wait.NextFrame();
+            await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claim);
         }
         finally
         {
-            prize.ignoreAutoHide = false;
+            memory.isPrizeShown = prize.ignoreAutoHide = false;
+            // The next prize takes over before the counters and the bars are free.
+            await Wait.NextFrame();
             EndPopupRun();
         }
     }
@@ -68,5 +72,12 @@ public static partial class FSM_HubWorld
         popup.AttemptShowPanel();
         while (!popup.IsPanelClosed) await Wait.NextFrame();
         return false;
+    }
+
+    partial class Memory
+    {
+        /// <summary>Those that wait for their turn: their coins may have come, and are not counted yet.</summary>
+        public readonly List<(IPrizePopup Prize, Task Claim)> prizes = [];
+        public bool isPrizeShown;
     }
 }

@@ -17,9 +17,11 @@ public static partial class FSM_HubWorld
         AddPopupStep(HubPopupStep.UnlockedPowerups, TakeUnlockedPowerupsFlag);
     }
 
+    static bool IsRewardFlying => uiPanelService.GetPanels<PNL_Reward>().Any(reward => reward.IsAwaitingTrophyOrStarFlyout);
+
     static async Task<bool> WaitForRewardFlyout()
     {
-        while (uiPanelService.GetPanels<PNL_Reward>().Any(reward => reward.IsAwaitingTrophyOrStarFlyout)) await Wait.NextFrame();
+        while (IsRewardFlying) await Wait.NextFrame();
         return false;
     }
 

@@ -10,7 +10,7 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
 
     public required SceneObject claimObject;
 
-    (LeaderboardReward Prize, int PreviousCoins, Task Claim)? pending;
+    (LeaderboardReward Prize, Task Claim)? pending;
     int eventSeed;
 
     public override DateTime? EndTime => Board.GetEventLeaderboardResetDate();
@@ -40,25 +40,24 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
     /// <summary>Whichever way the player goes, the prize waits in the hub.</summary>
     public override void Leave()
     {
-        if (pending is not var (prize, previousCoins, claim)) return;
+        if (pending is not var (prize, claim)) return;
         pending = null;
-        FSM_HubWorld.PresentPrize(SetUpPrize(prize, previousCoins), claim).Forget(ToString());
+        Present(prize, claim).Forget(ToString());
     }
 
     protected abstract void ShowBoard();
 
-    /// <summary>The popup that shows it.</summary>
-    protected abstract UIPanel SetUpPrize(LeaderboardReward prize, int previousCoins);
+    protected abstract Task Present(LeaderboardReward prize, Task claim);
 
     /// <summary>Closes a leaderboard that has ended; true when it has a prize for the player.</summary>
     protected bool ClaimIfEnded()
     {
         if (!Board.LeaderboardHasReset) return false;
-        var (prize, coins) = (Board.GetCurrentLeaderboardRewards(), ServerService.User.Currency.Coins);
+        var prize = Board.GetCurrentLeaderboardRewards();
         var claim = Rush.ClaimLeaderboardRewards(IsMonthly);
         claim.Forget("Closing a leaderboard");
         if (prize == null) return false;
-        pending = (prize, coins, claim);
+        pending = (prize, claim);
         Report("claim_shown");
         return true;
     }

@@ -1,3 +1,5 @@
+using Lumavale.Screens.Hub;
+
 namespace Lumavale.Events;
 
 /// <summary>
@@ -37,13 +39,13 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
         pooledScroller.OnPull = _ => SetUpTab();
     }
 
-    protected override UIPanel SetUpPrize(LeaderboardReward prize, int previousCoins)
+    protected override Task Present(LeaderboardReward prize, Task claim)
     {
         var box = UIPanel.UIPanelService.GetPanel<PNL_DailyRushMonthly_Giftbox>(UIPanelIds.DailyRushMonthlyLeaderboardReward);
         var start = fixedCards.GetValueOrDefault(prize.placement)?.chestTransform ?? claimObject;
         box.SetMonthlyLeaderboardPlacement(prize.placement, start.Position);
-        box.SetRewardData(prize.reward, previousCoins);
-        return box;
+        box.SetRewardData(prize.reward);
+        return FSM_HubWorld.PresentPrize(box, claim);
     }
 
     public void RefreshUI()

@@ -50,17 +50,17 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
 
     public void UI_PlayHaptic() => Service.TryGet<HapticService>()?.LightImpact();
 
-    protected override UIPanel SetUpPrize(LeaderboardReward prize, int previousCoins)
+    protected override Task Present(LeaderboardReward prize, Task claim)
     {
         if (prize.placement == 0)
         {
             var box = UIPanel.UIPanelService.GetPanel<PNL_GiftBoxOpen>(UIPanelIds.DailyRushLeaderboard1stPlaceReward);
-            box.SetRewardData(prize.reward, previousCoins);
-            return box;
+            box.SetRewardData(prize.reward);
+            return FSM_HubWorld.PresentPrize(box, claim);
         }
         var rewards = UIPanel.UIPanelService.GetPanel<PNL_Cascade_MultipleReward>(UIPanelIds.DailyRushLeaderboardReward);
-        rewards.SetUpPanel(prize.reward.Rewards, previousCoins);
-        return rewards;
+        rewards.SetUpPanel(prize.reward.Rewards);
+        return FSM_HubWorld.PresentPrize(rewards, claim);
     }
 
     protected override void OnLateUpdate() => playerScoreCard.Object.SetActive(

@@ -7,7 +7,7 @@ namespace Lumavale.Screens.Hub;
 /// A gift: the box drops in, a tap opens it, a second tap flies the presents into the hub, and the panel closes with "Confirm". The caller
 /// has the rewards granted first. A gift that can't be shown closes by itself; however it closes, the counters are right afterwards.
 /// </summary>
-public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel
+public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
 {
     const string OpenTrigger = "openBox", CommonOpenState = "ANM_GiftBox_Open";
     const float FadeSeconds = .25f, PauseAfterClaim = .2f;
@@ -26,7 +26,7 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel
 
     protected bool playerClickedToOpen, rewardsReadyToClaim, playerClickedToClaim;
 
-    int? coinsBeforeClaim;
+    int? coinsBefore;
     IDisposable? counters;
     TaskCompletionSource? rewardsShownSource;
     /// <summary>Cancelled when this showing ends.</summary>
@@ -62,14 +62,13 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel
 
     protected CancellationToken Showing => showing.Token;
 
-    List<Reward> Rewards => rewardData?.Rewards ?? [];
+    public List<Reward> Rewards => rewardData?.Rewards ?? [];
 
-    int GiftCoins => Rewards.Where(reward => UI_RewardFlyout.IsCoins(reward.ItemID)).Sum(reward => reward.Amount);
+    public int CoinsBefore { get => coinsBefore ?? Math.Max(0, ServerService.User.Currency.Coins - GiftCoins); set => coinsBefore = value; }
 
-    int CoinsBeforeGift => coinsBeforeClaim ?? Math.Max(0, ServerService.User.Currency.Coins - GiftCoins);
+    int GiftCoins => ((IPrizePopup)this).Coins;
 
-    /// <param name="coinsBeforeClaim">For a box that is shown while its claim is still on the way.</param>
-    public void SetRewardData(RewardData _data, int? coinsBeforeClaim = null) => (rewardData, this.coinsBeforeClaim) = (_data, coinsBeforeClaim);
+    public void SetRewardData(RewardData _data) => (rewardData, coinsBefore) = (_data, null);
 
     /// <summary>Ends when the presents can be claimed, or this showing is over.</summary>
     public Task WaitRewardsShown() => rewardsShownSource?.Task ?? Task.CompletedTask;
@@ -176,7 +175,7 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel
     {
         if (GiftCoins <= 0) return;
         counters = PNL_Currency.HoldCounters(lives: false);
-        PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, CoinsBeforeGift);
+        PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, CoinsBefore);
     }
 
     async Task FadeBox(CancellationToken token)

@@ -1,0 +1,14 @@
+using Lumavale.Backend;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>A popup that holds what <see cref="FSM_HubWorld.PresentPrize"/> presents.</summary>
+public interface IPrizePopup
+{
+    List<Reward> Rewards { get; }
+
+    /// <summary>Of the player, without those in the prize: from there the counter goes up when they fly in.</summary>
+    int CoinsBefore { get; set; }
+
+    int Coins => Rewards.Where(reward => UI_RewardFlyout.IsCoins(reward.ItemID)).Sum(reward => reward.Amount);
+}
