@@ -25,7 +25,7 @@ public static partial class FSM_HubWorld
         memory.prizes.Add((prize, claim));
         try
         {
-            await Wait.Until(() => !memory.isPrizeShown && (InMainMenu || InHub && FSM.IsInState(state)) && !IsRewardFlying && !HubWorldFlyouts.AreUnderWay);
+            await Wait.Until(() => memory.shownPrize == null && (InMainMenu || InHub && FSM.IsInState(state)) && !IsRewardFlying && !HubWorldFlyouts.AreUnderWay);
             prize.CoinsBefore = ServerService.User.Currency.Coins - memory.prizes.Where(each => each.Claim.IsCompletedSuccessfully).Sum(each => each.Prize.Coins);
             memory.prizes.Remove((prize, claim));
             if (player == ServerService.User) await PresentNow(prize, claim);
@@ -36,7 +36,8 @@ public static partial class FSM_HubWorld
     static async Task PresentNow<TPopup>(TPopup prize, Task claim) where TPopup : UIPanel, IPrizePopup
     {
         memory.popupRuns++;
-        memory.isPrizeShown = prize.ignoreAutoHide = true;
+        memory.shownPrize = prize;
+        prize.ignoreAutoHide = true;
         using var counters = PNL_Currency.HoldCounters(lives: false);
         PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, prize.CoinsBefore);
         try
@@ -48,7 +49,8 @@ public static partial class FSM_HubWorld
         }
         finally
         {
-            memory.isPrizeShown = prize.ignoreAutoHide = false;
+            memory.shownPrize = null;
+            prize.ignoreAutoHide = false;
             // The next prize takes over before the counters and the bars are free.
             await Wait.NextFrame();
             EndPopupRun();
@@ -78,6 +80,6 @@ public static partial class FSM_HubWorld
     {
         /// <summary>Those that wait for their turn: their coins may have come, and are not counted yet.</summary>
         public readonly List<(IPrizePopup Prize, Task Claim)> prizes = [];
-        public bool isPrizeShown;
+        public UIPanel? shownPrize;
     }
 }

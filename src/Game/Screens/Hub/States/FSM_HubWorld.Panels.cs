@@ -76,8 +76,9 @@ public static partial class FSM_HubWorld
 
     static async Task State_SwitchUserAccount_OnEnter()
     {
-        // What the hub offers after a level was for the player who has just signed out.
+        // What the hub offers after a level was for the player who has just signed out, as was a prize.
         FromMatch3 = false;
+        memory.shownPrize?.UI_ClosePopup_Cancel();
         await Service.Get<ILoadingTransitionService>().ShowLoadingTransition(ShowVenue, LoadingTransitionId.LogInNewUser);
         await FSM.ChangeStateAsync(HubStates.MainMenu);
     }
