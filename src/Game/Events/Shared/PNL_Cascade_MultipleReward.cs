@@ -12,11 +12,13 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
     public UILocLabelTextMesh? titleText;
 
     List<Reward> currentRewardsCollated = [];
+    int playerCoinsBeforeSequence;
     bool isClaimed;
 
     public List<Reward> Rewards => currentRewardsCollated;
 
-    public int CoinsBefore { get; set; }
+    [NotAuthored]
+    public int CoinsBefore { get => playerCoinsBeforeSequence; set => playerCoinsBeforeSequence = value; }
 
     /// <summary>One line for each item, in the order of their first appearance. The given lines stay as they are.</summary>
     public static List<Reward> Collate(IEnumerable<Reward> rewards) =>
@@ -27,7 +29,7 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
     {
         if (rewards.Count == 0) throw new InvalidOperationException("Rewards not found for multiple rewards panel");
         foreach (var _ in rewards.Skip(rewardFlyouts.Count)) EngineLog.Error($"Have not provided support for over {rewardFlyouts.Count} rewards");
-        (currentRewardsCollated, CoinsBefore, isClaimed) = ([.. rewards], playerCoinsBeforePointsAwarded, false);
+        (currentRewardsCollated, playerCoinsBeforeSequence, isClaimed) = ([.. rewards], playerCoinsBeforePointsAwarded, false);
         rewardCanvasGroup.Opacity = 1;
         foreach (var (index, slot) in rewardFlyouts.Index())
         {
@@ -47,7 +49,7 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
         {
             rewardCanvasGroup.Opacity = 0;
             CascadeEventHubMenuRewardUIManager.Instance.SetCurrencyBarSortingLayer(CascadeEventHubMenuRewardUIManager.CurrencyBarLayers.belowRewardFlyoutLayer);
-            var flights = Task.WhenAll(currentRewardsCollated.Zip(rewardFlyouts, (reward, slot) => Fly(reward, slot.Object, CoinsBefore)));
+            var flights = Task.WhenAll(currentRewardsCollated.Zip(rewardFlyouts, (reward, slot) => Fly(reward, slot.Object, playerCoinsBeforeSequence)));
             await Wait.NextFrame();
             UI_ClosePopup_Confirm();
             await flights;

@@ -64,6 +64,7 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
 
     public List<Reward> Rewards => rewardData?.Rewards ?? [];
 
+    [NotAuthored]
     public int CoinsBefore { get => coinsBefore ?? Math.Max(0, ServerService.User.Currency.Coins - GiftCoins); set => coinsBefore = value; }
 
     int GiftCoins => ((IPrizePopup)this).Coins;
