@@ -29,6 +29,40 @@ public sealed class ShownMoveTests : ShownLevelTest
     }
 
     [Fact]
+    public void What_is_on_its_way_to_a_goal_counts_once_when_a_lost_level_goes_on()
+    {
+        Play(Level);
+        UI.OnAllowInputPredicate.Add(() => false);
+        foreach (var x in new[] { 1, 2 }) Board.Damage((x, 0), 1);
+        Step(2);
+        Assert.True(Effects.GoalFlyoutActive);
+        EventManager.Fire(this, new LevelStartedEvent(IsNewLevel: false));
+        Settle();
+    }
+
+    [Fact]
+    public void A_piece_that_leaves_for_its_goal_as_it_is_swapped_keeps_nobody_waiting()
+    {
+        Play(Level);
+        var pink = Board.Tiles[2, 0]!;
+        UI.SetPendingSwap(pink, (3, 0));
+        pink.Damage(1, Board);
+        Settle();
+    }
+
+    [Fact]
+    public void A_level_can_be_left_while_a_butterfly_takes_off()
+    {
+        Play(Assets.Load<Match3Level>("levels/samples/butterfly"));
+        var butterfly = Board.AllTiles.First(tile => tile is Butterfly_Tile);
+        butterfly.DestroyTile(Board);
+        Step();
+        Assert.True(((SceneObject_TileViewData)UI.GetTileViewData(butterfly)!).FliesToGoal);
+        StepUntil(Match3.EndLevel());
+        Step(60);
+    }
+
+    [Fact]
     public void Pieces_that_burst_as_a_section_ends_are_shown_on_the_next_sections_goal()
     {
         var level = Assets.Load<Match3Level>("levels/samples/sections").Clone();

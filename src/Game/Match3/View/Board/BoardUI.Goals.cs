@@ -48,9 +48,10 @@ public sealed partial class BoardUI
                     if (leaving.IsCompleted) flyout = await leaving;
                 }
             }
-            catch (Exception error) when (!token.IsCancellationRequested)
+            catch (Exception error)
             {
-                view!.Report(error);
+                // A level that was left takes the look's objects with it.
+                if (!token.IsCancellationRequested) view!.Report(error);
             }
             if (token.IsCancellationRequested) return;
             if (GoalUI == null || Service.TryGet<IMatch3EffectsService>() is not { } effects)

@@ -29,7 +29,12 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
             EngineLog.Error($"Something delays the swap of {tile} for too long");
             tileView.DelaySwapVisuals = false;
         }
-        if (tileView.Destroyed) return;
+        if (tileView.Destroyed)
+        {
+            // A piece that has left for its goal meanwhile has no end of its own to show.
+            if (tileView.ViewState == ViewState.AnimatingActive) tileView.ViewState = ViewState.AtRest;
+            return;
+        }
         var tween = MoveTo(tileView, target, AnimationSettings.SwapTime).Eased(tile.State == TileState.Falling ? Ease.Linear : Ease.OutQuad);
         _ = Drive(tileView, ViewState.AnimatingActive, tween.OnEnd(() => tileView.LastTweenCompleteFrame = Time.Frame));
     }

@@ -165,16 +165,22 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
     {
         SetSkipButtonActive(false);
         SettingsButtonCanvasGroup.BlocksPointers = true;
-        (board, shownTurns) = (Match3.BoardController, -1);
+        (var before, board, shownTurns) = (board, Match3.BoardController, -1);
         if (board == null) return;
+        // A level that goes on keeps its icons: what is on its way to them has yet to be counted there.
+        if (board != before) ShowGoals(board);
+        ShowControlScheme();
+        UpdateUI();
+    }
+
+    void ShowGoals(BoardController board)
+    {
         bool isSmall = board.Goals.Sum(goal => goal.GetTargets().Count()) >= GoalSmallThreshold;
         GoalList.Object.SetActive(!isSmall);
         GoalListSmall.Object.SetActive(isSmall);
         var list = isSmall ? GoalListSmall : GoalList;
         list.BindGoals(board, Match3.ViewLibrary);
         Match3.SetGoalUI(list);
-        ShowControlScheme();
-        UpdateUI();
     }
 
     void ShowControlScheme()
