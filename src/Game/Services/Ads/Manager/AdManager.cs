@@ -25,8 +25,11 @@ public sealed class AdManager : Component
         OnAdStarted += (_, _) => Events.OnAdStarted.Invoke();
         OnAdClicked += (_, _) => Events.OnAdClicked.Invoke();
         OnAdClosed += (_, _) => Events.OnAdClosed.Invoke();
-        OnAdEnded += (_, _) => Events.OnAdEnded.Invoke();
-        OnAdEnded += (type, _) => BeginCooldown(type);
+        OnAdEnded += (type, _) =>
+        {
+            try { Events.OnAdEnded.Invoke(); }
+            finally { BeginCooldown(type); }
+        };
         OnAdReward += (_, _, _) => Events.OnAdReward.Invoke();
         OnAdRevenuePaid += (_, _) => Events.OnAdRevenuePaid.Invoke();
     }
