@@ -63,6 +63,20 @@ public sealed class ShownMoveTests : ShownLevelTest
     }
 
     [Fact]
+    public void A_piece_that_falls_as_it_appears_is_first_seen_where_it_was_put()
+    {
+        Play(Level);
+        Board.Spawning.SpawningEnabled = false;
+        UI.OnAllowInputPredicate.Add(() => false);
+        for (var y = 0; y < 3; y++) Board.Clear(Board.Tiles[1, y]!);
+        var bomb = Assets.Load<TileFactory>("kinds/power-ups/bomb").CreateTile((1, 0), Board);
+        bomb.PreventFallSpawn = true;
+        Board.PlaceTile(bomb);
+        while (UI.GetTileViewData(bomb) == null) Step();
+        Assert.Equal(0, ((SceneObject_TileViewData)UI.GetTileViewData(bomb)!).SceneObject!.LocalPosition.Y, .2f);
+    }
+
+    [Fact]
     public void Pieces_that_burst_as_a_section_ends_are_shown_on_the_next_sections_goal()
     {
         var level = Assets.Load<Match3Level>("levels/samples/sections").Clone();

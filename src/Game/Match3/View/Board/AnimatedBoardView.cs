@@ -39,7 +39,9 @@ public sealed class AnimatedBoardView(IAnimationSettings animationSettings) : IB
     public void SetupTileView(Tile tile, BoardPosition position)
     {
         if (!CanShow || boardUI.GetTileViewData(tile) != null) return;
-        if (boardUI.GetTileViewData(tile, createIfMissing: true) is TweenTransform_TileViewData view) view.Position = BoardUI.BoardToLocalPosition(position);
+        if (boardUI.GetTileViewData(tile, createIfMissing: true) is not TweenTransform_TileViewData view) return;
+        view.Position = BoardUI.BoardToLocalPosition(position);
+        view.Show();
     }
 
     static async Task Show(Func<Task> run, string name, object piece)
