@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
 
 namespace Lumavale.Engine;
 
@@ -15,14 +17,25 @@ public abstract class StartHookAttribute : Attribute
     }
 
     /// <summary>Searched for once, on any thread.</summary>
-    internal static (Type Moment, Action Run)[] HooksOf(Assembly assembly) => hooks.GetOrAdd(assembly, static assembly => new(() =>
-    [
-        .. from type in TypeTable.TypesOf(assembly)
-           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-           let mark = method.GetCustomAttribute<StartHookAttribute>()
-           where mark != null
-           select (mark.GetType(), method.CreateDelegate<Action>()),
-    ])).Value;
+    internal static (Type Moment, Action Run)[] HooksOf(Assembly assembly) => hooks.GetOrAdd(assembly, static assembly => new(() => Find(assembly))).Value;
+
+    /// <summary>Reads which methods are marked, and loads only those: to ask each one for its marks would hold up the start.</summary>
+    static unsafe (Type Moment, Action Run)[] Find(Assembly assembly)
+    {
+        if (!assembly.TryGetRawMetadata(out byte* start, out int length)) return []; // made at run time
+        var (metadata, module) = (new MetadataReader(start, length), assembly.ManifestModule);
+        return
+        [
+            .. from handle in metadata.CustomAttributes
+               let mark = metadata.GetCustomAttribute(handle)
+               where mark.Parent.Kind == HandleKind.MethodDefinition
+               group mark.Parent by mark.Constructor into marked
+               let moment = module.ResolveMethod(MetadataTokens.GetToken(marked.Key))!.DeclaringType!
+               where moment.IsSubclassOf(typeof(StartHookAttribute))
+               from method in marked
+               select (moment, ((MethodInfo)module.ResolveMethod(MetadataTokens.GetToken(method))!).CreateDelegate<Action>()),
+        ];
+    }
 }
 
 /// <summary>The place to reset static state: nothing of the game is there yet.</summary>
