@@ -22,6 +22,9 @@ sealed class StringTableFiles : IAssetSource
     readonly SortedDictionary<string, string> texts = new(StringComparer.Ordinal);
     readonly SortedDictionary<string, string> tables = new(StringComparer.Ordinal);
 
+    /// <summary>Another core joins the texts for the first load; the next one sees what an author has changed since.</summary>
+    Task<string>? joined;
+
     [BeforeFirstScene]
     static void Reset() => Assets.AddSource<StringTable>(new StringTableFiles());
 
@@ -29,13 +32,17 @@ sealed class StringTableFiles : IAssetSource
 
     public void Mount(string folder)
     {
-        Collect(folder, ".txt", texts, key => key.Split('/').Contains("texts"));
         Collect(folder, ".tsv", tables, _ => true);
+        int before = texts.Count;
+        Collect(folder, ".txt", texts, key => key.Split('/').Contains("texts"));
+        if (texts.Count == before) return;
+        string[] files = [.. texts.Values];
+        joined = Task.Run(() => Join(files));
     }
 
     public bool Has(string key) => key == JoinedTable && texts.Count > 0 || tables.ContainsKey(key);
 
-    public EngineObject Load(string key) => new StringTable(Path.GetFileName(key), tables.TryGetValue(key, out var file) ? File.ReadAllText(file) : Join());
+    public EngineObject Load(string key) => new StringTable(Path.GetFileName(key), tables.TryGetValue(key, out var file) ? File.ReadAllText(file) : TakeJoined());
 
     static void Collect(string folder, string ending, SortedDictionary<string, string> files, Func<string, bool> isWanted)
     {
@@ -48,12 +55,19 @@ sealed class StringTableFiles : IAssetSource
 
     // ---- Authored texts ----
 
-    string Join()
+    string TakeJoined()
+    {
+        var ready = joined ?? Task.FromResult(Join(texts.Values));
+        joined = null;
+        return ready.GetAwaiter().GetResult();
+    }
+
+    static string Join(IEnumerable<string> files)
     {
         var table = new StringBuilder("Id");
         foreach (var language in LocManager.AllLocLanguages) table.Append('\t').Append(language);
         var places = new Dictionary<LocID, string>();
-        foreach (var file in texts.Values) AddRows(file, table, places);
+        foreach (var file in files) AddRows(file, table, places);
         return table.ToString();
     }
 
