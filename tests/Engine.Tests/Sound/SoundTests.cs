@@ -269,7 +269,7 @@ public class SoundTests : GameTest
         Author(("sound/broken", text),
             ("sound/whistle", "<Instrument><Layers><Tone/></Layers></Instrument>"),
             ("sound/part", """<MusicPart Form="A" Beats="3"><Sections><Section Name="A"><Lines><Line Instrument="sound/whistle" Notes="c - - | c -"/></Lines></Section></Sections></MusicPart>"""));
-        Assert.NotNull(Sounds.Find("event:/broken"));
+        Sounds.Create("event:/broken")!.Start();
         Assert.Contains(TakeErrors(), error => error.Contains(problem));
     }
 
@@ -281,9 +281,9 @@ public class SoundTests : GameTest
         Sounds.Mixed += Hear;
         foreach (var sound in Assets.LoadAll<SoundEvent>("sound"))
         {
-            if (sound is Music) continue;
             var instance = Sounds.Create(sound);
             instance.Start();
+            if (sound is Music) continue;
             Step(12);
             Assert.True(heard.Max() is > .005f and < .85f, $"{sound.Path} reaches {heard.Max()}");
             instance.Stop(softly: false);

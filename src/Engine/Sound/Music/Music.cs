@@ -6,7 +6,8 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class Music : SoundEvent
 {
-    Score? score;
+    /// <summary>Another core writes it: the main thread has more to load until the first note.</summary>
+    Task<Score>? score;
 
     public required MusicPart[] Parts { get; set; }
 
@@ -43,8 +44,8 @@ public sealed class Music : SoundEvent
     protected internal override void OnLoaded()
     {
         base.OnLoaded();
-        score = new Score(this, Parts);
+        score = Task.Run(() => new Score(this, Parts));
     }
 
-    internal Score Score => score ??= new Score(this, Parts);
+    internal Score Score => (score ??= Task.FromResult(new Score(this, Parts))).GetAwaiter().GetResult();
 }
