@@ -166,11 +166,12 @@ static class Program
             if (!followsClock) continue;
             if (hurries)
             {
-                Thread.Sleep(1);
+                // After a step the next one follows at once; a frame that had nothing to do waits for other threads.
+                if (clock.Elapsed.TotalMilliseconds < 1) Thread.Sleep(1);
                 continue;
             }
             if (window != null) window.Present();
-            else Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, FrameSeconds - clock.Elapsed.TotalSeconds)));
+            else Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, FrameSeconds - sinceShown.Elapsed.TotalSeconds)));
             sinceShown.Restart();
         }
     }
