@@ -9,6 +9,10 @@ public sealed class Pattern_Spawner : Spawner
     /// <summary>All tiles given in one tick are the same.</summary>
     public bool SpawnMatchingOnSameTick { get; set; }
 
+    /// <summary>
+    /// Each position follows the pattern by itself. It begins anew on a copy of the board, so hints foresee other tiles than come; two spawners with
+    /// a position each don't have that.
+    /// </summary>
     public bool IndependentSpawnPoints { get; set; }
 
     public Match3SpawnerPatternPreset? Pattern { get; set; }
