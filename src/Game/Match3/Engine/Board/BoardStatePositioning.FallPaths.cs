@@ -16,7 +16,12 @@ public sealed partial class BoardStatePositioning
     }
 
     /// <summary>Forgets where cells let tiles fall; called when a cell's gravity changes, or a cell comes or goes.</summary>
-    public void ClearCellCache() => cachedCells = null;
+    public void ClearCellCache()
+    {
+        cachedCells = null;
+        // What went in circles until now may find a place.
+        foreach (var tile in boardState.AllTiles) tile.StepsFallen = 0;
+    }
 
     /// <summary>
     /// The next position of a tile, or <see cref="BoardPosition.None"/>. On the way through fall-through cells
