@@ -33,8 +33,8 @@ public sealed partial class Journey
             if (turns == 0) presses.Clear();
             lastMove = test.Frame;
         }
-        // A popup takes the move away, and by itself something may move meanwhile: a power-up, a butterfly.
-        else if (booster == null && Sight.TutorialStep == null && Sight.WaitingBoard == board && IsInReach(board)
+        // A popup takes the move away or covers it for a moment, and by itself something may move meanwhile: a power-up, a butterfly.
+        else if (booster == null && gesture == null == (Sight.GestureOf(move) == null) && Sight.TutorialStep == null && Sight.WaitingBoard == board && IsInReach(board)
             && pieces.SequenceEqual(board.BoardState.Tiles.Slots))
             test.Report($"The move {move} {(gesture == null ? "is out of a finger's reach" : "got no answer")}");
     }
