@@ -39,7 +39,7 @@ sealed class BadLine(int seed)
         "Failed to initialise push notifications: ", "Telemetry: ",
         // The player is told, and can try again from the hub.
         "Claiming a prize: ", "Claiming the endless prize: ", "Starting the endless mode: ", "Meeting the next couple: ", "A wedding's task: ",
-        "The turn of event (",
+        "The turn of ",
         // Whoever may not read their own records is told so, and can try again.
         "The game could not start: ", "ServiceProvider@ Error on InitEssentials of service ServerService: ",
     ];

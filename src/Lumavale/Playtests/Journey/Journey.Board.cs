@@ -34,8 +34,8 @@ public sealed partial class Journey
             lastMove = test.Frame;
         }
         // A popup takes the move away or covers it for a moment, and by itself something may move meanwhile: a power-up, a butterfly.
-        else if (booster == null && gesture == null == (Sight.GestureOf(move) == null) && Sight.TutorialStep == null && Sight.WaitingBoard == board && IsInReach(board)
-            && pieces.SequenceEqual(board.BoardState.Tiles.Slots))
+        else if (booster == null && Sight.TutorialStep == null && Sight.WaitingBoard == board && IsInReach(board)
+            && gesture == null == (Sight.GestureOf(move) == null) && pieces.SequenceEqual(board.BoardState.Tiles.Slots))
             test.Report($"The move {move} {(gesture == null ? "is out of a finger's reach" : "got no answer")}");
     }
 
