@@ -11,6 +11,8 @@ namespace Lumavale.Engine;
 /// </summary>
 public static class TypeTable
 {
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
+
     static readonly List<Assembly> assemblies = [typeof(TypeTable).Assembly];
     static readonly ConcurrentDictionary<Type, Member[]> members = new();
     static readonly ConcurrentDictionary<Assembly, Lazy<Type[]>> types = new();
@@ -76,13 +78,18 @@ public static class TypeTable
     {
         var found = new List<Member>();
         for (var level = t; level != null && level != typeof(object); level = level.BaseType)
-            found.InsertRange(0, level.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly).Where(IsAuthored).Select(m => new Member(m)));
+            found.InsertRange(0, level.GetProperties(Own).Concat<MemberInfo>(level.GetFields(Own)).Where(IsAuthored).Select(m => new Member(m)));
         // An overriding property stands for the one that it overrides.
         return [.. found.GroupBy(m => m.Name).Select(g => g.Last())];
     });
 
     /// <param name="name">As an author writes it, see <see cref="Member.Name"/>.</param>
-    public static Member? FindMember(Type type, string name) => Array.Find(Members(type), member => member.Name == name);
+    public static Member? FindMember(Type type, string name)
+    {
+        foreach (var member in Members(type))
+            if (member.Name == name) return member;
+        return null;
+    }
 
     /// <summary>Values that need no copying: they hold no reference to anything that could be changed.</summary>
     internal static bool IsPlain(Type type) => type == typeof(string) || type.IsValueType;
@@ -101,10 +108,10 @@ public static class TypeTable
             && (!type.IsNested || IsWritten(type.GetDeclaringType()));
     }
 
-    static bool IsAuthored(MemberInfo member) => !member.IsDefined(typeof(NotAuthoredAttribute)) && member switch
+    static bool IsAuthored(MemberInfo member) => member switch
     {
         FieldInfo field => !field.IsInitOnly,
         PropertyInfo property => property.GetMethod is { IsPublic: true } && property.SetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0,
         _ => false,
-    };
+    } && !member.IsDefined(typeof(NotAuthoredAttribute));
 }
