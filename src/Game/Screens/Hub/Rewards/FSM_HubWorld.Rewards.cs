@@ -35,13 +35,13 @@ public static partial class FSM_HubWorld
 
     static async Task PresentNow<TPopup>(TPopup prize, Task claim) where TPopup : UIPanel, IPrizePopup
     {
+        using var counters = PNL_Currency.HoldCounters(lives: false);
         memory.popupRuns++;
         memory.shownPrize = prize;
         prize.ignoreAutoHide = true;
-        using var counters = PNL_Currency.HoldCounters(lives: false);
-        PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, prize.CoinsBefore);
         try
         {
+            PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, prize.CoinsBefore);
             SetPanelsInteractable(false);
             // A message about an error takes the turns of all popups that wait for theirs.
             while (await prize.ShowPopupAsync().OrCancelled()) await Wait.NextFrame();
