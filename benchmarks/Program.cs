@@ -23,7 +23,7 @@ int code = 0;
 Console.WriteLine($"{"",-50}{"microseconds",14}{"bytes",10}{"ratio",10}");
 foreach (var benchmark in benchmarks.Where(each => args.Length == 0 || args.Any(text => each.Name.Contains(text, StringComparison.OrdinalIgnoreCase))))
 {
-    using var process = Process.Start("dotnet", [typeof(Benchmark).Assembly.Location, Alone, benchmark.Name]);
+    using var process = Process.Start(Environment.ProcessPath!, [Alone, benchmark.Name]);
     process.WaitForExit();
     if (process.ExitCode != 0) code = 1;
 }

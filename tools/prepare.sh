@@ -67,12 +67,13 @@ fonts() {
   rm -rf "$load"
 }
 
-# build PROJECT: silent unless something is wrong. The projects rest on one another, so more processes would only cost their start.
+# build PROJECT [OPTION...]: silent unless something is wrong. The projects rest on one another, so more processes would only cost their start.
 build() {
   echo "Building ${1%.slnx}"
-  local log="$artifacts/build.log"
+  local log="$artifacts/build.log" project=$1
+  shift
   mkdir -p "$artifacts"
-  DOTNET_TieredPGO=0 dotnet build "$root/$1" -m:1 -c Release -v q --tl:off >"$log" || { { grep -E 'error|warning' "$log" || tail "$log"; } | sort -u >&2; return 1; }
+  DOTNET_TieredPGO=0 dotnet build "$root/$project" "$@" -m:1 -c Release -v q --tl:off >"$log" || { { grep -E 'error|warning' "$log" || tail "$log"; } | sort -u >&2; return 1; }
 }
 
 # Drawings become images. A drawing with a fault is named; the others are there.

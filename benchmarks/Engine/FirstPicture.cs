@@ -37,10 +37,10 @@ sealed class FirstPicture : Benchmark
     /// <summary>Runs the program to its end, and answers what it has printed.</summary>
     internal static string Start(params string[] options)
     {
-        // As ./play starts it: the copy beside the benchmarks is not compiled ahead.
+        // As ./play starts it.
         var own = new DirectoryInfo(AppContext.BaseDirectory);
-        string program = Path.Combine(own.Parent!.Parent!.FullName, "Lumavale", own.Name, "Lumavale.dll");
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [program, .. options]) { RedirectStandardOutput = true })!;
+        string program = Path.Combine(own.Parent!.Parent!.Parent!.FullName, "publish", "Lumavale", own.Name, "Lumavale");
+        using var process = Process.Start(new ProcessStartInfo(program, options) { RedirectStandardOutput = true })!;
         string printed = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
         return process.ExitCode == 0 ? printed : throw new InvalidOperationException($"The program ended with {process.ExitCode}");

@@ -84,7 +84,6 @@ static class Program
             TypeTable.WarmUp();
             EmbeddedBackend.WarmUp();
             ServerService.WarmUp();
-            if (!Offscreen || RealTime) CodeWarmUp.Begin();
             using var window = Offscreen ? null : OpenWindow();
             return Play(window) ? 0 : 1;
         }
@@ -123,6 +122,7 @@ static class Program
             CommandLine.Run();
             EventManager.Listen<GameStartupCompleteEvent>(NativeHeap.Settle);
             EventManager.Listen<GameStartupCompleteEvent>(Assets.Settle);
+            if (!Offscreen || RealTime) EventManager.Listen<GameStartupCompleteEvent>(() => CodeWarmUp.Begin());
             if (Offscreen && Data == null && !PlaytestOptions.IsRunning) QVAnalyticsService.AgreeInAdvance();
             if (window == null && !Offscreen && !EndsByItself) PlanShortRun();
             Run(window);

@@ -9,8 +9,7 @@ namespace Lumavale.Engine;
 /// </summary>
 static class TreeCopy
 {
-    /// <summary>For each class: what copies all plain values at once, and the members that need a closer look.</summary>
-    static readonly ConcurrentDictionary<Type, (Action<object, object> CopyPlain, Member[] Others)> ways = new();
+    static readonly ConcurrentDictionary<Type, Way> ways = new();
 
     /// <param name="replaced">Components whose copies are of a related class, and get what both classes have; whatever referred to them refers to the copy.</param>
     public static SceneObject Make(SceneObject original, SceneObject? parent, bool active, IReadOnlyDictionary<Component, Type>? replaced = null)
@@ -37,13 +36,6 @@ static class TreeCopy
         return copy;
     }
 
-    /// <summary>Compiled when it is first asked for, on any thread.</summary>
-    public static (Action<object, object> CopyPlain, Member[] Others) WayOf(Type type) => ways.GetOrAdd(type, static type =>
-    {
-        var members = TypeTable.Members(type).Where(m => !m.IsShorthand).ToLookup(m => TypeTable.IsPlain(m.Type));
-        return (Member.MakeCopier(members[true]), [.. members[false]]);
-    });
-
     static SceneObject CopyTree(SceneObject original, SceneObject? parent, Dictionary<object, object> twins, IReadOnlyDictionary<Component, Type>? replaced)
     {
         var copy = parent == null ? SceneObject.NewTemplate(original.Name) : new SceneObject(original.Name, parent);
@@ -59,9 +51,9 @@ static class TreeCopy
     {
         var shared = from.GetType();
         while (!shared.IsInstanceOfType(to)) shared = shared.BaseType!;
-        var (copyPlain, others) = WayOf(shared);
-        copyPlain(from, to);
-        foreach (var member in others) member.Set(to, CopyValue(member.Get(from), twins));
+        var way = ways.GetOrAdd(shared, static type => new(type));
+        way.CopyPlain(from, to);
+        foreach (var member in way.Others) member.Set(to, CopyValue(member.Get(from), twins));
     }
 
     static object? CopyValue(object? value, Dictionary<object, object> twins)
@@ -89,6 +81,36 @@ static class TreeCopy
                 twins[value] = copy;
                 CopyMembers(value, copy, twins);
                 return copy;
+        }
+    }
+
+    /// <summary>How the members of one class are copied: plain values as they are, <see cref="Others"/> after a closer look.</summary>
+    sealed class Way
+    {
+        /// <summary>Most classes are copied a few times only, for which compiling would take longer than it saves.</summary>
+        const int CopiesBeforeCompiling = 16;
+
+        readonly Member[] plain;
+        volatile Action<object, object>? compiled;
+        int copies;
+
+        public Way(Type type)
+        {
+            var members = TypeTable.Members(type).Where(m => !m.IsShorthand).ToLookup(m => TypeTable.IsPlain(m.Type));
+            (plain, Others) = ([.. members[true]], [.. members[false]]);
+        }
+
+        public Member[] Others { get; }
+
+        public void CopyPlain(object from, object to)
+        {
+            if (compiled is { } copy)
+            {
+                copy(from, to);
+                return;
+            }
+            foreach (var member in plain) member.Set(to, member.Get(from));
+            if (Interlocked.Increment(ref copies) == CopiesBeforeCompiling) Task.Run(() => compiled = Member.MakeCopier(plain));
         }
     }
 }

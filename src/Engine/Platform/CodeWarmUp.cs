@@ -32,7 +32,6 @@ public static class CodeWarmUp
     static void Prepare(Assembly[] assemblies)
     {
         var types = assemblies.SelectMany(assembly => assembly.GetTypes()).Where(type => !type.ContainsGenericParameters).ToArray();
-        foreach (var type in types.Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Component)))) TreeCopy.WayOf(type);
         var waiting = types.Where(type => waitingRoom != null && type.IsAssignableTo(typeof(IAsyncStateMachine)))
             .SelectMany(type => MethodsOf(waitingRoom!.MakeGenericType(ResultOf(type), type)))
             .Where(method => method.IsStatic || waitingSteps.Contains(method.Name));
