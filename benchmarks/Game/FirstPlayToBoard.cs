@@ -9,7 +9,4 @@ sealed class FirstPlayToBoard : PlayToBoard
     public override string Name => "level: the same for the first one after a start";
 
     protected override int Runs => 1;
-
-    /// <summary>The program does this beside its start; it is over before a player has pressed "play" twice.</summary>
-    protected override void InHub() => Task.WaitAll(ServerService.WarmUp(), CodeWarmUp.Begin());
 }

@@ -76,14 +76,8 @@ static class Program
             if (OutsideOptions.Remind && !OutsideOptions.IsOpenedByReminder()) return 0;
             using var claim = DataFolder.Claim();
             if (claim == null) return !Offscreen && DataFolder.AskForWindow() ? 0 : Refuse($"Lumavale is running already with the data in {DataFolder.Path}");
-            // What the last start had to compile, another core compiles now before it is needed.
-            ProfileOptimization.SetProfileRoot(DataFolder.Path);
-            if (scratch == null) ProfileOptimization.StartProfile("start.profile");
             using var log = new LogFile();
             TypeTable.Register(typeof(Program).Assembly);
-            TypeTable.WarmUp();
-            EmbeddedBackend.WarmUp();
-            ServerService.WarmUp();
             using var window = Offscreen ? null : OpenWindow();
             return Play(window) ? 0 : 1;
         }
@@ -122,7 +116,6 @@ static class Program
             CommandLine.Run();
             EventManager.Listen<GameStartupCompleteEvent>(NativeHeap.Settle);
             EventManager.Listen<GameStartupCompleteEvent>(Assets.Settle);
-            if (!Offscreen || RealTime) EventManager.Listen<GameStartupCompleteEvent>(() => CodeWarmUp.Begin());
             if (Offscreen && Data == null && !PlaytestOptions.IsRunning) QVAnalyticsService.AgreeInAdvance();
             if (window == null && !Offscreen && !EndsByItself) PlanShortRun();
             Run(window);

@@ -15,7 +15,7 @@ public static class TypeTable
 
     static readonly List<Assembly> assemblies = [typeof(TypeTable).Assembly];
     static readonly ConcurrentDictionary<Type, Member[]> members = new();
-    static readonly ConcurrentDictionary<Assembly, Lazy<Type[]>> types = new();
+    static readonly ConcurrentDictionary<Assembly, Type[]> types = new();
     static ILookup<string, Type>? byName;
 
     public static IReadOnlyList<Assembly> Assemblies => assemblies;
@@ -28,19 +28,6 @@ public static class TypeTable
             if (below.Name!.StartsWith(nameof(Lumavale), StringComparison.Ordinal)) Register(Assembly.Load(below));
         assemblies.Add(assembly);
         byName = null;
-    }
-
-    /// <summary>Has other cores look at the registered classes while the program opens its window.</summary>
-    public static void WarmUp()
-    {
-        foreach (var assembly in assemblies)
-        {
-            Task.Run(() => StartHookAttribute.HooksOf(assembly));
-            Task.Run(() =>
-            {
-                foreach (var type in TypesOf(assembly).Where(typeof(EngineObject).IsAssignableFrom)) Members(type);
-            });
-        }
     }
 
     /// <summary>The class with this simple name (a nested one also as "Outer.Inner") that is a <paramref name="kind"/>; none when there is no such class.</summary>
@@ -95,7 +82,7 @@ public static class TypeTable
     internal static bool IsPlain(Type type) => type == typeof(string) || type.IsValueType;
 
     /// <summary>All that somebody has written and that is not generic. The compiler has made as many again, which are not even loaded.</summary>
-    internal static Type[] TypesOf(Assembly assembly) => types.GetOrAdd(assembly, static assembly => new(() => ReadTypes(assembly))).Value;
+    internal static Type[] TypesOf(Assembly assembly) => types.GetOrAdd(assembly, ReadTypes);
 
     static unsafe Type[] ReadTypes(Assembly assembly)
     {

@@ -9,15 +9,12 @@ namespace Lumavale.Engine;
 [AttributeUsage(AttributeTargets.Method)]
 public abstract class StartHookAttribute : Attribute
 {
-    static readonly ConcurrentDictionary<Assembly, Lazy<(Type Moment, Action Run)[]>> hooks = [];
+    static readonly ConcurrentDictionary<Assembly, (Type Moment, Action Run)[]> hooks = [];
 
     internal static void RunAll<T>() where T : StartHookAttribute
     {
-        foreach (var hook in TypeTable.Assemblies.SelectMany(HooksOf).Where(hook => hook.Moment == typeof(T)).ToArray()) hook.Run();
+        foreach (var hook in TypeTable.Assemblies.SelectMany(assembly => hooks.GetOrAdd(assembly, Find)).Where(hook => hook.Moment == typeof(T)).ToArray()) hook.Run();
     }
-
-    /// <summary>Searched for once, on any thread.</summary>
-    internal static (Type Moment, Action Run)[] HooksOf(Assembly assembly) => hooks.GetOrAdd(assembly, static assembly => new(() => Find(assembly))).Value;
 
     /// <summary>Reads which methods are marked, and loads only those: to ask each one for its marks would hold up the start.</summary>
     static unsafe (Type Moment, Action Run)[] Find(Assembly assembly)

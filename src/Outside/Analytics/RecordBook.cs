@@ -27,10 +27,6 @@ public sealed class RecordBook
     readonly Dictionary<string, string> properties = [];
     bool isCollecting;
 
-    /// <summary>Learns to write such values, on any thread, so that the first report need not. Nothing is written.</summary>
-    public static void WarmUp(object[] samples) =>
-        LineOf(default, "", "", new Dictionary<string, object?> { ["samples"] = samples, ["products"] = new List<AnalyticsProduct>() });
-
     public void StartCollection()
     {
         isCollecting = true;

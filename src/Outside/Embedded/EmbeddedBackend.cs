@@ -26,18 +26,6 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
     /// <summary>What all players get. Change it only while no call is under way.</summary>
     public Title Title => title;
 
-    /// <summary>Loads SQLite and the rest on a spare core while the game loads its own things, so that the login need not. It touches no file.</summary>
-    public static void WarmUp() => Task.Run(() =>
-    {
-        using var scratch = Database.Open(":memory:");
-        using var login = new HttpRequestMessage(HttpMethod.Post, new Uri(Address, "Client/LoginWithCustomID"))
-        {
-            Content = new StringContent("""{ "CustomId": "nobody", "CreateAccount": true, "InfoRequestParameters": { "GetTitleData": true } }"""),
-        };
-        var title = new Title { Catalogue = { new CatalogItem() } };
-        Router.Answer(new Transaction(scratch, title, OutsideWorld.FirstMoment, Seed: 0, Folder: "", DeviceLogin: ""), login).Dispose();
-    });
-
     /// <summary>
     /// The app store's word that a player has paid: credits the product once for each order id. It is no request, so no client can send it.
     /// </summary>

@@ -44,23 +44,6 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
         return Task.CompletedTask;
     }
 
-    /// <summary>Most of the time of a login, and of the first answer and report, goes into learning the records. A worker does that while the first scene loads.</summary>
-    public static Task WarmUp() => Task.Run(() =>
-    {
-        JsonHelper.ToNode(new List<CatalogItem> { new() }).To<List<CatalogItem>>();
-        JsonHelper.ToNode(new UserCoreData()).To<UserCoreData>();
-        JsonHelper.ToNode(new UserSecondaryCoreData()).To<UserSecondaryCoreData>();
-        JsonHelper.ToNode(new QVConfig()).To<QVConfig>();
-        JsonHelper.ToNode(new AzureResponseCommon()).To<AzureResponseCommon>();
-        JsonHelper.ToNode(new InventoryChanges()).To<InventoryChanges>();
-        JsonHelper.ToNode(new ItemInstance()).To<ItemInstance>();
-        // Reports and the arguments of functions are made of classes without a name; most of the code for them is shared.
-        object[] samples = [new { Text = "", Number = 0 }, new { Number = 0, Text = "" }, new { Text = "", Other = "" }, new[] { 0 }, 0, 0L, 0f, 0d, 0m, true];
-        JsonHelper.ToText(JsonHelper.ToNode(samples));
-        JsonHelper.ToNode(samples.Select(sample => sample));
-        RecordBook.WarmUp(samples);
-    });
-
     async Task InitialiseServer()
     {
         var step = new StartupStepRecorder("PlayFab", "PlayFabLogin");

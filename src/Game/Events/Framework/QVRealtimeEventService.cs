@@ -120,7 +120,6 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
     {
         var watch = Stopwatch.StartNew();
         foreach (var liveEvent in AuthoredEvents.Where(liveEvent => liveEvent.EventEnabled)) liveEvent.Prefetch().Forget("Prefetching an event");
-        JsonHelper.WarmUp([.. AuthoredEvents.Select(liveEvent => liveEvent.CreateEmptyPlayerData().GetType())]);
         EngineLog.Info($"Events@ {nameof(QVRealtimeEventService)} Prefetch took {watch.ElapsedMilliseconds} ms");
     }
 

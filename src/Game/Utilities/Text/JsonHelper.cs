@@ -82,9 +82,6 @@ public static class JsonHelper
         }
     }
 
-    /// <summary>Learning a class and all that it holds takes longer than a frame may: a worker does it before the first record comes.</summary>
-    public static Task WarmUp(params Type[] types) => Task.Run(() => Array.ForEach(types, type => Options.GetTypeInfo(type)));
-
     /// <summary>A record as a document, with the members of the class that it really has.</summary>
     public static JsonNode? ToNode(object? value) => JsonSerializer.SerializeToNode(value, Options);
 

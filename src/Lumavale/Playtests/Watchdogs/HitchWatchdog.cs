@@ -30,7 +30,6 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
     public HitchWatchdog()
     {
         // What a window has, and a run off screen usually does without.
-        EventManager.Listen<GameStartupCompleteEvent>(() => CodeWarmUp.Begin());
         Display.OpenBlind();
         Sounds.OpenDevice(isMute: true);
         Halt.Ended += Note;
