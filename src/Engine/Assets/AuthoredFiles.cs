@@ -10,7 +10,7 @@ sealed class AuthoredFiles : IAssetSource
 {
     readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
 
-    /// <summary>What another core has read ahead for the start, for one load each.</summary>
+    /// <summary>What another core has read ahead, until the game has started: till then many files are asked for several times.</summary>
     readonly ConcurrentDictionary<string, byte[]> ahead = [];
 
     public void Mount(string folder)
@@ -28,14 +28,14 @@ sealed class AuthoredFiles : IAssetSource
 
     public bool Has(string key) => files.ContainsKey(key);
 
-    public XElement ReadXml(string key) => XDocument.Load(files[key]).Root!;
+    public XElement ReadXml(string key) => XDocument.Load(Open(key)).Root!;
 
     public Dictionary<string, string> ReadAttributes(string key)
     {
         Dictionary<string, string> attributes = [];
         try
         {
-            using var reader = XmlReader.Create(files[key]);
+            using var reader = XmlReader.Create(Open(key));
             for (reader.MoveToContent(); reader.MoveToNextAttribute();) attributes[reader.LocalName] = reader.Value;
         }
         catch (XmlException) { }
@@ -47,21 +47,19 @@ sealed class AuthoredFiles : IAssetSource
     {
         try
         {
-            using var reader = XmlReader.Create(new MemoryStream(ahead.TryGetValue(files[key], out var text) ? text : File.ReadAllBytes(files[key])));
+            using var reader = XmlReader.Create(Open(key));
             reader.MoveToContent();
             return type.IsAssignableFrom(AssetReader.TypeOf(reader.LocalName) ?? type);
         }
         catch (XmlException) { return true; }
     }
 
-    public EngineObject Load(string key)
-    {
-        using var stream = new MemoryStream(ahead.TryRemove(files[key], out var text) ? text : File.ReadAllBytes(files[key]));
-        return AssetReader.Read(key, files[key], stream);
-    }
+    public EngineObject Load(string key) => AssetReader.Read(key, files[key], Open(key));
 
     /// <summary>From now on each load sees what an author has changed.</summary>
     public void ForgetAhead() => ahead.Clear();
+
+    MemoryStream Open(string key) => new(ahead.TryGetValue(files[key], out var text) ? text : File.ReadAllBytes(files[key]));
 
     void ReadAhead(string[] found)
     {
