@@ -3,6 +3,9 @@ namespace Lumavale.Match3.View;
 /// <summary>The mouth of the tunnel in which a belt ends; it turns to the belt.</summary>
 public class ConveyorBeltPortal_CellViewArchetype : Sprite_CellViewArchetype<Cell, SpriteRenderer_CellViewData>
 {
+    /// <summary>So much longer than a cell, the mouth covers the frame between it and the belt.</summary>
+    const float Length = 1.12f;
+
     /// <summary>Drawn for a belt to the right.</summary>
     public Picture? Sprite { get; set; }
 
@@ -19,6 +22,7 @@ public class ConveyorBeltPortal_CellViewArchetype : Sprite_CellViewArchetype<Cel
     {
         base.OnCellCreated(cell, cellView, boardController);
         if (cellView.SceneObject == null || ConveyorBelt_Cell.FindBeside(cell, boardController.BoardState) is not { } belt) return;
+        cellView.SceneObject.LocalScale = new(Length, 1);
         cellView.SceneObject.LocalRotation = DirectionUtils.DirectionToRotation(DirectionUtils.VectorToDirection(belt.BoardPosition - cell.BoardPosition));
     }
 }

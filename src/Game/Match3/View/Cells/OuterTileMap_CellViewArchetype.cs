@@ -38,6 +38,9 @@ public abstract class OuterTileMap_CellViewArchetype<CellType, CellViewType> : B
     /// </summary>
     public Picture[] Frame { get; set; } = [];
 
+    /// <summary>Above all that lies flat on the floor, whose corners the frame rounds.</summary>
+    public int FrameOrder { get; set; }
+
     /// <summary>Once for the board, from the cells that are there now.</summary>
     protected override void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController)
     {
@@ -77,7 +80,7 @@ public abstract class OuterTileMap_CellViewArchetype<CellType, CellViewType> : B
 
     void DrawFrame()
     {
-        var frame = CreateTileMap(SortingLayer, OrderInLayer + 1);
+        var frame = CreateTileMap(SortingLayer, FrameOrder);
         frame.Object.LocalPosition -= new Vector2(.5f);
         for (var x = 0; x <= board.Tiles.Width; x++)
         {
