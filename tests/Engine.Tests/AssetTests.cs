@@ -77,6 +77,7 @@ public class AssetTests : GameTest
     [InlineData("""<Object><Label Text="a" Colour="red"/></Object>""", "(1): Label has no field \"Colour\"")]
     [InlineData("""<Object><Label Text="a" tint="red"/></Object>""", "(1): Label has no field \"tint\", but \"Tint\"")]
     [InlineData("""<Object><Label Text="a" Tint="reddish"/></Object>""", "(1): Tint: \"reddish\" is no colour")]
+    [InlineData("""<Object><Label Text="a" Lines="0"/></Object>""", "(1): Lines: At least one")]
     [InlineData("""<Object><Press OnPress="#Nobody.Close" Label="#"/></Object>""", "(1): OnPress: There is no object \"Nobody\" in this file")]
     [InlineData("""<Kind Next="kinds/missing"/>""", "(1): Next: kinds/missing: There is no such Kind")]
     public void A_wrong_value_is_reported_with_its_place_and_keeps_the_default(string text, string problem)
@@ -101,6 +102,7 @@ public class AssetTests : GameTest
     {
         public required string Text { get; set; }
         public Color Tint = Color.White;
+        public int Lines { get; set => field = value > 0 ? value : throw new ArgumentException("At least one"); } = 1;
         public void Say(int times) => Text = new string('!', times);
         public void Say(string text) => Text = text;
     }

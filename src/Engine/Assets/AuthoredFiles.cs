@@ -11,12 +11,12 @@ sealed class AuthoredFiles : IAssetSource
     readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
 
     /// <summary>What another core has read ahead, until the game has started: till then many files are asked for several times.</summary>
-    readonly ConcurrentDictionary<string, byte[]> ahead = [];
+    ConcurrentDictionary<string, byte[]>? ahead = [];
 
     public void Mount(string folder)
     {
         string[] found = [.. Assets.FilesIn(folder, ".xml")];
-        Task.Run(() => ReadAhead(found));
+        if (ahead is { } texts) Task.Run(() => ReadAhead(found, texts));
         foreach (var file in found)
         {
             string key = Path.GetRelativePath(folder, file)[..^".xml".Length].Replace('\\', '/');
@@ -57,16 +57,16 @@ sealed class AuthoredFiles : IAssetSource
     public EngineObject Load(string key) => AssetReader.Read(key, files[key], Open(key));
 
     /// <summary>From now on each load sees what an author has changed.</summary>
-    public void ForgetAhead() => ahead.Clear();
+    public void ForgetAhead() => ahead = null;
 
-    MemoryStream Open(string key) => new(ahead.TryGetValue(files[key], out var text) ? text : File.ReadAllBytes(files[key]));
+    MemoryStream Open(string key) => new(ahead?.GetValueOrDefault(files[key]) ?? File.ReadAllBytes(files[key]));
 
-    void ReadAhead(string[] found)
+    static void ReadAhead(string[] found, ConcurrentDictionary<string, byte[]> texts)
     {
         foreach (string file in found)
         {
             // Who needs it will be told what is wrong.
-            try { ahead[file] = File.ReadAllBytes(file); }
+            try { texts[file] = File.ReadAllBytes(file); }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
         }
     }

@@ -30,12 +30,12 @@ public sealed class Member
     /// <summary>For attributes that others have put on it.</summary>
     public MemberInfo Info => info;
 
-    public object? Get(object owner) => info is FieldInfo field ? field.GetValue(owner) : ((PropertyInfo)info).GetValue(owner);
+    public object? Get(object owner) => info is FieldInfo field ? field.GetValue(owner) : ((PropertyInfo)info).GetValue(owner, BindingFlags.DoNotWrapExceptions, null, null, null);
 
     public void Set(object owner, object? value)
     {
         if (info is FieldInfo field) field.SetValue(owner, value);
-        else ((PropertyInfo)info).SetValue(owner, value);
+        else ((PropertyInfo)info).SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
     /// <summary>A setter without boxing, for what is written every frame. <typeparamref name="T"/> is exactly <see cref="Type"/>.</summary>
