@@ -43,7 +43,7 @@ public sealed class RecordBook
     public void Write(string service, string name, object? parameters = null)
     {
         if (!isCollecting || !ConsentPlatform.Current.Choice.Statistics) return;
-        string line = LineOf(OutsideWorld.UtcNow, service, name, parameters);
+        string line = JsonSerializer.Serialize(new { time = OutsideWorld.UtcNow, service, name, parameters }, options);
         lock (gate)
         {
             try
@@ -66,8 +66,6 @@ public sealed class RecordBook
         if (!Preferences.Has(key)) Preferences.Set(key, Guid.NewGuid().ToString());
         return Preferences.GetString(key);
     }
-
-    static string LineOf(DateTime time, string service, string name, object? parameters) => JsonSerializer.Serialize(new { time, service, name, parameters }, options);
 
     void WriteProperties()
     {
