@@ -65,6 +65,7 @@ public sealed class EveryLevelTests : ShownLevelTest
 
     static void HitEverything(int rounds)
     {
+        StepUntil(Wait.Until(UI.MoveInputAllowed).AsTask()); // a shuffle may be under way, which finds no move among what the hits leave
         UI.OnAllowInputPredicate.Add(() => false); // what is left of the board need not have a move
         for (; rounds > 0; rounds--)
         {
