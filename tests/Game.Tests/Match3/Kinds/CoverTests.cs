@@ -9,6 +9,8 @@ public class CoverTests : KindTest
         Legend['P'] = Placement.Parse("kinds/petals/layers-1");
         Legend['C'] = Placement.Parse("kinds/curtain/curtain Red/5/2/1");
         Legend['D'] = Placement.Parse("kinds/curtain/curtain Red/2/1/1");
+        Legend['J'] = Placement.Parse("kinds/honeycomb/right");
+        Legend['H'] = Placement.Parse("kinds/honeycomb/honey");
         Legend['O'] = Placement.Parse("kinds/curtain/curtain Orange/3/1/1");
     }
 
@@ -54,6 +56,17 @@ public class CoverTests : KindTest
         board.Damage((5, 0), 1);
         Settle(board, ". . . g b . .\nb y g b y g y");
         Assert.All(board.AllTiles, tile => Assert.True(tile is { CanSwap: true, CanMatch: true, Invincible: false }));
+    }
+
+    [Fact]
+    public void A_curtain_lets_go_of_honey_that_its_comb_draws_out()
+    {
+        var board = Create("J . D.");
+        Settle(board, "J H DH");
+        board.Damage((0, 0), 1);
+        Settle(board, "J H D");
+        board.Damage((1, 0), 1);
+        Settle(board, ". . D");
     }
 
     [Fact]

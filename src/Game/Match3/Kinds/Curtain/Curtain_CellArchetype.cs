@@ -26,12 +26,12 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
 
     protected override string GetCellCode(Curtain_Cell cell) => ItemCode + cell.Health;
 
-    protected override void OnCellSpawned(Curtain_Cell cell, Tile? tile, BoardState board) => LockNewcomers(cell, board);
+    protected override void OnCellSpawned(Curtain_Cell cell, Tile? tile, BoardState board) => HoldTilesBehind(cell, board);
 
     protected override void OnCellTick(Curtain_Cell cell, BoardState board)
     {
         if (cell.State == CellState.Destroyed) return;
-        LockNewcomers(cell, board);
+        HoldTilesBehind(cell, board);
         var lacking = cell.MaxHealth - board.GetCounter(ColourCounters.Destroyed(cell.CellColour));
         if (lacking < cell.Health) cell.Damage(cell.Health - lacking, board, archetypeSourceDamage: true);
     }
@@ -55,8 +55,15 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
                 positions.Add(new(tile.Position, TilePriority.PRIORITY_NONE));
     }
 
-    static void LockNewcomers(Curtain_Cell cell, BoardState board)
+    /// <summary>Takes newcomers, and lets go of what has left: belts and honeycombs move a tile whatever holds it.</summary>
+    static void HoldTilesBehind(Curtain_Cell cell, BoardState board)
     {
+        foreach (var tile in board.AllTiles)
+        {
+            if (!tile.IsHeldBy(cell) || IsBehind(cell, tile, board)) continue;
+            tile.Release(cell);
+            cell.LockedTileIds.Remove(tile.TileId);
+        }
         foreach (var position in cell.Covered)
         {
             if (!board.Tiles.Contains(position)) EngineLog.Error("Invalid curtain tile. (builds from bottom-left)");
@@ -77,10 +84,17 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
                 EngineLog.Error(TileIsGone);
                 continue;
             }
-            if (tile.Size == BoardSize.One && !board.Positioning.IsInsideCell(tile.Position, cell)) EngineLog.Error("prevented");
+            if (!IsBehind(cell, tile, board)) EngineLog.Error("prevented");
             tile.Release(cell);
             cell.LockedTileIds.RemoveAt(i);
         }
         board.ForceBoardTickBeforeRest();
+    }
+
+    static bool IsBehind(Curtain_Cell cell, Tile tile, BoardState board)
+    {
+        foreach (var position in tile.Covered)
+            if (board.Positioning.IsInsideCell(position, cell)) return true;
+        return false;
     }
 }
