@@ -32,6 +32,15 @@ public class ButterflyTests : KindTest
     }
 
     [Fact]
+    public void The_board_does_not_rest_before_the_ivy_has_let_go_when_the_climb_comes_last()
+    {
+        var board = Create("I1y\nB\nb");
+        board.QueueOnTurnImmediateCallbacks = true;
+        Settle(board, "IB\ny\nb");
+        Assert.True(board.Tiles[0, 1] is { CanSwap: true, CanMatch: true, Invincible: false });
+    }
+
+    [Fact]
     public void One_that_the_player_has_moved_down_stays_there() =>
         Swap(Create("g # #\nB r r\nr # #\nb # #\ny # #"), (0, 1), (0, 2), ". # #\ng . .\nB # #\nb # #\ny # #");
 

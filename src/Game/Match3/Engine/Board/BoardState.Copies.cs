@@ -111,7 +111,7 @@ public sealed partial class BoardState
 
     void CopyProgress(BoardState source)
     {
-        (TickCount, lastFluxTick, activeSection) = (source.TickCount, source.lastFluxTick, source.activeSection);
+        (TickCount, lastFluxTick, mustTick, activeSection) = (source.TickCount, source.lastFluxTick, source.mustTick, source.activeSection);
         Moves.MoveMadeSinceLastRest = source.Moves.MoveMadeSinceLastRest;
         Spawning.SpawningEnabled = source.Spawning.SpawningEnabled;
         if (source.Positioning.UsesNonStandardGravity) Positioning.SetNonStandardGravity();

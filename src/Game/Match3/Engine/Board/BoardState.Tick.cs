@@ -5,6 +5,7 @@ public sealed partial class BoardState
 {
     uint lastFluxTick;
     uint walk;
+    bool mustTick;
     int inFluxCounter;
     int activeAnimations;
 
@@ -16,7 +17,7 @@ public sealed partial class BoardState
 
     /// <summary>Nothing moves, animates, waits or holds the board.</summary>
     public bool AtRest =>
-        (FirstTick || TickCount - lastFluxTick >= 2)
+        (FirstTick || !mustTick && TickCount - lastFluxTick >= 2)
         && Spawning.NoPendingSpawns && !Animation.HasActiveTasks
         && inFluxCounter == 0 && activeAnimations == 0 && MarkedHomingPositions.Count == 0
         && !AnyTileMoves() && !AnyCellMoves();
@@ -54,6 +55,7 @@ public sealed partial class BoardState
     /// </summary>
     public void Tick()
     {
+        mustTick = false;
         if (TickCount != lastFluxTick && AnyTileMoves()) lastFluxTick = TickCount;
         RepairPositions();
         ClearMatchedAndDestroyed();
@@ -132,8 +134,8 @@ public sealed partial class BoardState
     /// <summary>Keeps the board busy (true) until the same holder lets go (false), in a <c>finally</c>.</summary>
     public void AddToBoardFluxCounter(bool inFlux) => inFluxCounter += inFlux ? 1 : -1;
 
-    /// <summary>The board ticks at least once more before it rests.</summary>
-    public void ForceBoardTickBeforeRest() => lastFluxTick = TickCount - 1;
+    /// <summary>The board ticks at least once more before it rests, also when a rule asks for it within a tick.</summary>
+    public void ForceBoardTickBeforeRest() => mustTick = true;
 
     /// <summary>A running power-up keeps the board busy until its <see cref="PopActiveAnimation"/>, in a <c>finally</c>.</summary>
     public void PushActiveAnimation() => activeAnimations++;
