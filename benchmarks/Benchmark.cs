@@ -25,7 +25,8 @@ abstract class Benchmark
     public virtual (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time)
     {
         var clock = Stopwatch.StartNew();
-        for (var warm = 0; warm < 50 || clock.Elapsed < time / 4; warm++) RunOnce(Run, out _);
+        // What was compiled ahead is compiled anew, and better, once it has been called often; that takes a while.
+        for (var warm = 0; warm < 50 || clock.Elapsed < time; warm++) RunOnce(Run, out _);
 
         var (times, ratios) = (new List<double>(), new List<double>());
         double bytes = 0;
