@@ -19,7 +19,6 @@ sealed class RandomGround(LevelCell[] largeCovers)
         if (largeCovers.Length > 0 && largeCovers[chance.NextInt(largeCovers.Length)] is var cover && Take(cover.Cell!.GetSize(cover), floors) is { } corner)
         {
             cells.Add(cover with { Position = new(corner, RandomLevels.MostCovers + 1) });
-            free.IntersectWith(floors);
         }
         if (Take(new(2, 2), free) is { } ring)
         {
