@@ -17,9 +17,7 @@ sealed class RandomGround(LevelCell[] largeCovers)
         var floors = cells.Where(cell => cell.Cell == floor).Select(cell => cell.Position.BoardPosition).ToHashSet();
         free.IntersectWith(floors);
         if (largeCovers.Length > 0 && largeCovers[chance.NextInt(largeCovers.Length)] is var cover && Take(cover.Cell!.GetSize(cover), floors) is { } corner)
-        {
             cells.Add(cover with { Position = new(corner, RandomLevels.MostCovers + 1) });
-        }
         if (Take(new(2, 2), free) is { } ring)
         {
             Lay(belts[(int)Direction.Right], ring);
