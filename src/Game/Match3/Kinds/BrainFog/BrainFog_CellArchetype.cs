@@ -44,6 +44,7 @@ public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
 
     static void Cover(Tile tile, BrainFog_Cell cell, BoardState board)
     {
+        if (!tile.IsHeldBy(cell)) board.ForceBoardTickBeforeRest(); // its neighbour may slide past it now
         (cell.FogActive, cell.LockedTile) = (true, tile);
         tile.Hold(cell, TileHold.NoMatch | TileHold.Invincible | TileHold.Frozen);
         SetOtherCellsInvincible(true, cell, board);
