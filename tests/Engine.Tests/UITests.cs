@@ -61,7 +61,6 @@ public class UITests : GameTest
         Assert.Equal(new Vector2(designWidth, designHeight), Vector2.Round(canvas.Rect!.Size));
         Assert.Equal(Camera.Main!.View.Max.X, canvas.Rect.WorldBounds.Max.X, 3);
         Assert.Equal(Camera.Main.View.Max.Y, canvas.Rect.WorldBounds.Max.Y, 3);
-        Display.Close();
     }
 
     [Fact]

@@ -9,12 +9,6 @@ public class CarelessPlayerTests : GameTest
     [Fact]
     public void A_careless_player_on_a_bad_line_finds_nothing_and_the_same_seed_gives_the_same_run() => Assert.Equal(Run("first"), Run("second"));
 
-    public override void Dispose()
-    {
-        Display.Close();
-        base.Dispose();
-    }
-
     string Run(string name)
     {
         const int Seed = 2;

@@ -12,8 +12,8 @@ public class PanelSampleTests : GameTest
     /// <summary>Height of the typeface's capitals, in ems; and how many pixels they need to be read.</summary>
     const float CapitalShare = .7f, LeastCapital = 8.95f;
 
-    /// <summary>More than anything sways, in units of the scene.</summary>
-    const float FarOff = .4f;
+    /// <summary>More than anything sways, as a share of the window's height.</summary>
+    const float FarOff = .02f;
 
     static readonly (int Width, int Height)[] sizes = [(1080, 1920), (1280, 720)];
     /// <summary>Screens for developers.</summary>
@@ -57,21 +57,26 @@ public class PanelSampleTests : GameTest
     [Fact]
     public void A_window_that_turns_wide_or_upright_shows_each_open_panel_as_if_it_had_opened_so()
     {
+        var (upright, wide) = (sizes[0], sizes[1]);
+        Display.Resize(wide.Width, wide.Height);
         StartGame();
+        // The tutorial's hand points at a place of the world, wherever the camera looks.
+        var samples = PanelSample.All.Where(sample => sample.Id != UIPanelIds.FTUEDarkenator).ToArray();
         var problems = new List<string>();
-        foreach (var sample in PanelSample.All)
+        // Of a panel that was never upright: what lies at the same place each time.
+        var neverUpright = samples.Select(sample => Look(sample, wide, wide)).ToArray();
+        foreach (var (index, sample) in samples.Index()) neverUpright[index] = neverUpright[index].Intersect(Look(sample, wide, wide)).ToDictionary();
+        foreach (var (index, sample) in samples.Index())
         {
-            Look(sample, sizes[0], sizes[0]); // the first time some show what has happened since
-            foreach (var (before, after) in (((int, int), (int, int))[])[(sizes[0], sizes[1]), (sizes[1], sizes[0])])
-            {
-                var (turned, opened) = (Look(sample, before, after), Look(sample, after, after));
-                problems.AddRange(
-                    from part in opened.Keys.Intersect(turned.Keys)
-                    where Vector2.Distance(opened[part], turned[part]) > FarOff
-                    select $"{sample} ({after}): {part} is at {turned[part]}, not {opened[part]}");
-            }
+            Compare(sample, wide, Look(sample, upright, wide), neverUpright[index]);
+            Compare(sample, upright, Look(sample, wide, upright), Look(sample, upright, upright));
         }
         Assert.True(problems.Count == 0, string.Join('\n', problems));
+
+        void Compare(PanelSample sample, (int, int) window, Dictionary<string, Vector2> turned, Dictionary<string, Vector2> opened) => problems.AddRange(
+            from part in opened.Keys.Intersect(turned.Keys)
+            where Vector2.Distance(opened[part], turned[part]) > FarOff
+            select $"{sample} ({window}): {part} is at {turned[part]}, not {opened[part]}");
     }
 
     void StartGame()
@@ -96,7 +101,7 @@ public class PanelSampleTests : GameTest
         Display.Resize(after.Width, after.Height);
         for (int i = 0; i < 30; i++) Step();
         var places = new Dictionary<string, Vector2>();
-        foreach (var rect in Service.Get<UIPanelService>().GetPanel(sample.Id).Object.GetAllBelow<UIRect>()) places.TryAdd(PathOf(rect.Object), rect.Object.Position);
+        foreach (var rect in Service.Get<UIPanelService>().GetPanel(sample.Id).Object.GetAllBelow<UIRect>()) places.TryAdd(PathOf(rect.Object), Camera.Main!.ToScreen(rect.Object.Position) / after.Height);
         StepUntil(sample.Close());
         Service.Get<UIPanelService>().HideAll();
         return places;

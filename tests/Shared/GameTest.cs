@@ -68,6 +68,7 @@ public abstract class GameTest : IDisposable
     public virtual void Dispose()
     {
         FrameLoop.Stop();
+        Display.Close();
         Assets.Close();
         EngineLog.Written -= Hear;
         foreach (var folder in folders) Directory.Delete(folder, recursive: true);

@@ -20,6 +20,7 @@ namespace Lumavale;
 /// wheel -3
 /// key Escape
 /// type Hello
+/// resize 1280 720                as if the window had another size; off screen only
 /// picture shot.png
 /// list                           prints a point and the path of everything that can be clicked now
 /// read Play                      prints what is written on it
@@ -74,6 +75,7 @@ static class PlayerScript
             case "wheel": Input.TurnWheel(new Vector2(0, float.Parse(words[1], CultureInfo.InvariantCulture))); break;
             case "key": await Perform(Gestures.Hit(Enum.Parse<Key>(words[1]))); break;
             case "type": Input.Type(line[(line.IndexOf("type ", StringComparison.Ordinal) + 5)..]); break;
+            case "resize": Display.Resize(int.Parse(words[1]), int.Parse(words[2])); break;
             case "picture":
                 await Wait.At(FramePoint.EndOfFrame);
                 Display.Save(words[1]);

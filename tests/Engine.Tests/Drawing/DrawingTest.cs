@@ -58,10 +58,4 @@ public abstract class DrawingTest : GameTest
         (255, 255, 0) => "yellow",
         _ => $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}",
     };
-
-    public override void Dispose()
-    {
-        Display.Close();
-        base.Dispose();
-    }
 }

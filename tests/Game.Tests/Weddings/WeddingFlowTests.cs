@@ -134,12 +134,14 @@ public class WeddingFlowTests : WeddingTest
     }
 
     [Fact]
-    public void A_finished_venue_can_be_visited_and_the_current_one_comes_back()
+    public void A_finished_venue_can_be_visited_though_the_window_was_made_wide_meanwhile_and_the_current_one_comes_back()
     {
         Start(level: 20, prepare: player => (player.Core.WeddingId, player.Core.WeddingName, player.Core.CompletedTasks) = (1, Cove, [1]));
         StepUntilAtRest();
         FSM_HubWorld.FSM.ChangeState(HubStates.VenueList);
         var list = (PNL_WeddingVenueList)StepUntilOpen(UIPanelIds.VenueList);
+        Display.Resize(1280, 720);
+        Step(2);
         list.UI_Bottom();
         Step();
         Tap(list.Object.GetAllBelow<WeddingVenueCard>()[^1].Object.Find("Visit")!);

@@ -2,13 +2,17 @@ using System.Numerics;
 
 namespace Lumavale.UI;
 
-/// <summary>Another place, size or direction while the window is wide. What isn't named stays as it is authored.</summary>
+/// <summary>
+/// Another place, size or direction while the window is wide. What isn't named stays; but with other anchors, place and size are again as authored, since
+/// what a scroll view or a fit has made of them was meant for the old ones.
+/// </summary>
 public sealed class WhenWide : Component
 {
     /// <summary>From this shape on, a level's interface has room on both sides of the board.</summary>
     const float Wide = 1.5f;
 
     State? upright;
+    (Vector2 At, Vector2 Size) authored;
     bool hasTurned;
 
     public static bool IsWide => Reaches(Wide);
@@ -29,6 +33,8 @@ public sealed class WhenWide : Component
     /// <summary>Runs a frame after the window has turned wide, or upright again: everything has its new place and size by then.</summary>
     public EventList OnTurned { get; set; } = new();
 
+    protected override void OnCreate() => authored = (Object.Rect!.AnchoredPosition, Object.Rect.SizeDelta);
+
     protected override void OnEnable() => Place();
 
     protected override void OnUpdate()
@@ -48,7 +54,8 @@ public sealed class WhenWide : Component
         if (Reaches(From) == upright.HasValue) return;
         var (rect, line) = (Object.Rect!, Get<UILine>());
         var now = new State(rect.Anchors, rect.Pivot, rect.AnchoredPosition, rect.SizeDelta, Object.RestScale, Object.LocalRotation, line?.Turn ?? default);
-        var next = upright ?? new State(Anchors ?? now.Anchors, Pivot ?? now.Pivot, At ?? now.At, Size ?? now.Size, Scale ?? now.Scale, Rotation ?? now.Rotation, Turn ?? now.Turn);
+        var (at, size) = Anchors == null ? (now.At, now.Size) : authored;
+        var next = upright ?? new State(Anchors ?? now.Anchors, Pivot ?? now.Pivot, At ?? at, Size ?? size, Scale ?? now.Scale, Rotation ?? now.Rotation, Turn ?? now.Turn);
         (rect.Anchors, rect.Pivot, rect.AnchoredPosition, rect.SizeDelta) = (next.Anchors, next.Pivot, next.At, next.Size);
         if (next.Scale != now.Scale) Object.LocalScale = next.Scale;
         Object.LocalRotation = next.Rotation;

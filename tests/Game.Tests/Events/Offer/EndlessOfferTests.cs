@@ -93,13 +93,9 @@ public class EndlessOfferTests : LevelFlowTest
     {
         StartOn(friday);
         Display.Resize(5120, 1080);
-        try
-        {
-            Step(2);
-            var edge = Camera.Main!.ToWorld(new(1, 540));
-            Assert.IsType<PNL_EndlessOffer>(UIEvents.TopAt(edge)?.GetAbove<UIPanel>());
-        }
-        finally { Display.Close(); }
+        Step(2);
+        var edge = Camera.Main!.ToWorld(new(1, 540));
+        Assert.IsType<PNL_EndlessOffer>(UIEvents.TopAt(edge)?.GetAbove<UIPanel>());
     }
 
     [Fact]

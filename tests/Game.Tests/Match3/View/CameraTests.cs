@@ -21,7 +21,6 @@ public sealed class CameraTests : StartedGameTest
         Step();
         Display.OpenMemory(width, height);
         Step();
-        Display.Close();
         Assert.Equal(size, Camera.Main!.Size, .01f);
     }
 
@@ -42,7 +41,6 @@ public sealed class CameraTests : StartedGameTest
                 Assert.True(view.Contains(bounds.Min) && view.Contains(bounds.Max) && !bounds.Overlaps(board), $"{part} at {width} x {height}");
             }
         }
-        Display.Close();
     }
 
     [Fact]

@@ -59,7 +59,7 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
             length += step;
         }
         length += end;
-        scrollView.Content.AnchoredPosition = default; // across the way it scrolls, too
+        scrollView.StopMovement();
         scrollView.Content.SizeDelta = areTables ? new Vector2(length, 0) : new Vector2(0, length);
         UILayout.Now();
         float view = areTables ? scrollView.View.Size.X : scrollView.View.Size.Y, goal = Math.Clamp((target - view / 2) / Math.Max(1, length - view), 0, 1);

@@ -44,8 +44,8 @@ public sealed class PNL_WeddingVenueList : UIPanel
             card.Get<WeddingVenueCard>()!.Setup(Service.Get<EnvironmentService>().GetEnvironmentSceneInfo(id));
             if (id == tasks.GetCurrentWeddingEnvironmentID()) present = card;
         }
-        scrollView.StopMovement();
         if (firstOpen) ShowPresent();
+        else scrollView.StopMovement();
         firstOpen = false;
     }
 
@@ -77,6 +77,7 @@ public sealed class PNL_WeddingVenueList : UIPanel
 
     public void ShowPresent()
     {
+        scrollView.StopMovement();
         UILayout.Now();
         var along = WhenWide.IsWide ? Vector2.UnitX : Vector2.UnitY;
         if (present.Exists()) scrollView.Content.Object.Position += along * (scrollView.Object.Position - present.Position);
