@@ -49,7 +49,6 @@ public class LaidOutKindTests : LevelTest
     [Theory]
     [InlineData("_ _ _\nB _ M", "petals", 8, 16, 5)]
     [InlineData("_ _ _\n_ C _\n_ _ #", "ice-carpet", 2, 9, 8)]
-    [InlineData("_ C _ _ _ _ _ _ _ _ _ _", "ice-carpet", 2, 9, 2)] // the first column is out of play
     public void The_last_hit_lays_a_carpet_where_there_is_room_and_nothing_stays_hidden(string picture, string carpet, int hits, int hidden, int laid)
     {
         var board = Begin(picture, $"""<CollectCells_Goal Targets="kinds/{carpet}/kind 0"/>""");
@@ -62,6 +61,15 @@ public class LaidOutKindTests : LevelTest
         board.Damage(blocker.Position, 0);
         Assert.Equal((laid, 0), (target.TargetCount, target.HiddenTargetCount));
         Assert.Equal(laid, board.AllCells.Count(cell => cell.CellArchetype is Carpet_CellArchetype));
+    }
+
+    [Fact]
+    public void A_carpet_ends_where_play_does()
+    {
+        var board = Begin("_ C _ _ _ _ _ _ _ _ _ _", """<CollectCells_Goal Targets="kinds/ice-carpet/kind 0"/>""");
+        Assert.Contains("never in play: (0, 0), (11, 0)", Assert.Single(TakeErrors()));
+        for (var hit = 0; hit < 2; hit++) board.Damage((1, 0), 1);
+        Assert.True(board.Goals[0].GetTargets().Single() is { TargetCount: 2, HiddenTargetCount: 0 });
     }
 
     [Fact]
