@@ -157,7 +157,7 @@ const couple=()=>at(640,990,1.22,at(-640,-990,1,pair()));
 export const decorations={pond,mill,boat,lanterns,path:walk,pavilion,veils:{...veils,couple},roses,fountain,chairs:seats,cake,arch};
 export const stack=['back',...Object.keys(decorations),'front'];
 export const icons={path:[300,1110,290],roses:[400,1200,336],pond:[270,720,240],pavilion:[364,450,640],arch:[80,1110,360],mill:[104,300,400],
-  chairs:[530,1040,300],fountain:[800,970,300],boat:[66,660,236],cake:[704,1196,280],lanterns:[700,370,250],veils:[460,620,440,'pavilion']};
+  chairs:[533,1148,148,'back'],fountain:[800,970,300],boat:[66,660,236],cake:[704,1196,280],lanterns:[700,370,250],veils:[460,620,440,'pavilion']};
 export const cover=[110,500];
 export const portrait={box:[530,790,200,220],draw:pair};
 export const shipped=true;
