@@ -49,6 +49,7 @@ public class LaidOutKindTests : LevelTest
     [Theory]
     [InlineData("_ _ _\nB _ M", "petals", 8, 16, 5)]
     [InlineData("_ _ _\n_ C _\n_ _ #", "ice-carpet", 2, 9, 8)]
+    [InlineData("_ C _ _ _ _ _ _ _ _ _ _", "ice-carpet", 2, 9, 2)] // the first column is out of play
     public void The_last_hit_lays_a_carpet_where_there_is_room_and_nothing_stays_hidden(string picture, string carpet, int hits, int hidden, int laid)
     {
         var board = Begin(picture, $"""<CollectCells_Goal Targets="kinds/{carpet}/kind 0"/>""");
