@@ -11,8 +11,8 @@ public interface IAppStore
     /// <summary>Asks the player. The product is one of those that the store has listed.</summary>
     void InitiatePurchase(StoreListing product);
 
-    /// <summary>The player who is signed in has paid for the product, and it has not been confirmed.</summary>
-    bool HasOpenOrder(string productId);
+    /// <summary>What the player who is signed in has paid for, and what has not been confirmed.</summary>
+    IEnumerable<StoreOrder> OpenOrders { get; }
 
     /// <summary>False when the store hasn't heard it.</summary>
     Task<bool> ConfirmPurchase(StoreOrder order);

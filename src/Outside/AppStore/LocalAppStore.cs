@@ -32,7 +32,7 @@ public sealed class LocalAppStore : IAppStore
 
     public void InitiatePurchase(StoreListing product) => Sell(product).Forget("A purchase");
 
-    public bool HasOpenOrder(string productId) => book.Open.Any(order => order.ProductId == productId && order.PlayerId == PlayerId);
+    public IEnumerable<StoreOrder> OpenOrders => book.Open.Where(order => order.PlayerId == PlayerId);
 
     public Task<bool> ConfirmPurchase(StoreOrder order) => Step("Store.Confirm", () => book.Remove(order));
 

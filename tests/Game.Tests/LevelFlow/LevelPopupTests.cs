@@ -82,6 +82,8 @@ public sealed class LevelPopupTests : LevelFlowTest
         for (int i = 0, count = 1; i < count; i++)
         {
             Stop();
+            // The server has made hammers dearer.
+            Title.Find("Hammer3")!.VirtualCurrencyPrices!["CN"] = 2100;
             // Without what the last button has brought.
             Start(level: 8, coins: 5000, player => player.Stored.Items.Clear());
             var prices = Open().Object.GetAllBelow<PriceButton>().Where(price => !price.Amount.TextMesh.Text.Contains('$')).ToList();

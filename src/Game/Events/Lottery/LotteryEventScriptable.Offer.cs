@@ -15,10 +15,7 @@ public sealed partial class LotteryEventScriptable
     public async Task<bool> TryPurchaseOfferIAP(string? productId)
     {
         if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("No playfab event saver set!");
-        if (productId.IsNullOrEmpty()) return false;
-        var purchase = Service.Get<StoreService>().PurchaseItem(productId);
-        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, purchase);
-        return await purchase && AutoClaimGenericIAP();
+        return !productId.IsNullOrEmpty() && await Service.Get<StoreService>().Buy(productId) && AutoClaimGenericIAP();
     }
 
     /// <summary>False, with nothing given, when they can't be saved.</summary>

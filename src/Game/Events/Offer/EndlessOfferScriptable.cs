@@ -163,7 +163,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
             store.OnStoreTransaction += Describe;
             try
             {
-                if (!await store.PurchaseItem(item.productIAP)) return false;
+                if (!await store.Buy(item.productIAP)) return false;
             }
             finally { store.OnStoreTransaction -= Describe; }
         }

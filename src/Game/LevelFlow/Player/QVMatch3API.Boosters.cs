@@ -16,11 +16,10 @@ public sealed partial class QVMatch3API
     public static IReadOnlyDictionary<string, string> BoosterTypeToItemID =>
         itemOfType ??= BoosterItemIDToType.DistinctBy(entry => entry.Value).ToDictionary(entry => entry.Value, entry => entry.Key);
 
-    /// <summary>Several at once are one item of the catalogue, such as "Hammer3". It fails when the player can't afford it.</summary>
+    /// <summary>It fails when the player can't afford it.</summary>
     public override async Task PurchaseBooster(string boosterID, int amount = 1)
     {
-        string single = BoosterTypeToItemID[boosterID];
-        var item = ServerService.GetCatalogItemForce(amount >= 2 ? $"{boosterID}{amount}" : single);
+        var item = ItemFor(boosterID, amount);
         var (before, owned) = (User.FetchedInventory, GetBoosterCount(boosterID));
         var after = await User.PurchaseItemAsync(item);
         if (after == before || GetBoosterCount(boosterID) == owned) throw new InvalidOperationException("Not enough coins to buy " + item.ItemId);
@@ -30,6 +29,8 @@ public sealed partial class QVMatch3API
         var spent = analytics.ProductCurrencyFromInventoryChange(before, after);
         analytics.RecordTransaction(source, item.ItemId, isSink: true, TransactionKind.PURCHASE, analytics.ProductFromItemId(boosterID, type), spent);
     }
+
+    public override long PriceOf(string boosterID, int amount = 1) => ItemFor(boosterID, amount).VirtualCurrencyPrices[VirtualCurrencyNames.Cash];
 
     /// <summary>A booster of which the player owns nothing is passed over.</summary>
     public override Task ConsumeBoosters(IReadOnlyList<string> boosterIDs, string? requestID = null)
@@ -56,6 +57,10 @@ public sealed partial class QVMatch3API
         }
         return claim;
     }
+
+    /// <summary>Several at once are one item of the catalogue, such as "Hammer3".</summary>
+    static ICatalogItem ItemFor(string boosterID, int amount) =>
+        ServerService.GetCatalogItemForce(amount >= 2 ? $"{boosterID}{amount}" : BoosterTypeToItemID[boosterID]);
 
     static Dictionary<string, string> ReadBoosterTypes()
     {

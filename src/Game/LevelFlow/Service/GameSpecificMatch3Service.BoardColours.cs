@@ -7,7 +7,7 @@ public sealed partial class GameSpecificMatch3Service
 {
     /// <summary>
     /// The commonest colour or, with an index, one of the next; of equally common ones the first in board order. Nothing when there are not
-    /// that many. Pieces that an effect holds and pieces under ivy do not count.
+    /// that many. Pieces that an effect holds and pieces under a cover do not count.
     /// </summary>
     public static TileColour? GetPopularBoardColour(
         BoardState board, int popularityIndex = 0, Predicate<StandardColour_Tile>? tilePredicate = null, bool includeDestroyed = false)
@@ -26,7 +26,7 @@ public sealed partial class GameSpecificMatch3Service
         foreach (var tile in board.TilesInPlay)
         {
             if (tile is not StandardColour_Tile { Frozen: false, Invincible: false } piece || tilePredicate?.Invoke(piece) == false) continue;
-            if (piece.State == TileState.Destroyed && !includeDestroyed || BombDamage.TileHasIvy(board, piece)) continue;
+            if (piece.State == TileState.Destroyed && !includeDestroyed) continue;
             counts[piece.Colour] = counts.GetValueOrDefault(piece.Colour) + 1;
         }
     }

@@ -52,7 +52,7 @@ public sealed partial class GameSpecificMatch3Service
         var number = controller.Level.InfiniteTurns ? RaysOfEndlessLevel
             : movesPerRay <= 0 ? 0 : (int)MathF.Ceiling(controller.TurnsRemaining / (float)movesPerRay);
         var places = board.TilesInPlay
-            .Where(tile => tile is StandardColour_Tile { CanSwap: true, Invincible: false })
+            .Where(tile => tile is StandardColour_Tile { IsFree: true })
             .Select(tile => (tile.Position, Order: board.Random.NextFloat())).ToList();
         var start = (BoardUI!.GoalUI ?? throw new InvalidOperationException("No GoalUI")).GetTurnTargetPosition();
         List<Task> rays = [];

@@ -20,17 +20,17 @@ public sealed class Arrow_BoosterArchetype : TapBoosterArchetype
     protected override bool IsTarget(BoardPosition position, BoardController boardController)
     {
         var board = boardController.BoardState;
-        if (!IsInPlay(position, board, out var min, out var max)) return false;
-        for (var x = min.X; x <= max.X; x++)
+        if (!board.IsInPlay(position)) return false;
+        var (first, last) = board.PlayArea;
+        for (var x = first.X; x <= last.X; x++)
             if (board.Positioning.CellCanAcceptTile((x, position.Y))) return true;
         return false;
     }
 
     protected override async Task Run(BoosterUse use)
     {
-        var settings = use.Settings;
-        IsInPlay(use.Position, use.Board, out var min, out var max);
-        BoardPosition first = (min.X, use.Position.Y), behind = (Math.Min(max.X + 1, use.Board.Tiles.Width), use.Position.Y);
+        var (settings, area) = (use.Settings, use.Board.PlayArea);
+        BoardPosition first = (area.First.X, use.Position.Y), behind = (area.Last.X + 1, use.Position.Y);
 
         use.Show(first - (RunUp, 0));
         use.Shown.Rotation = 0;

@@ -15,21 +15,21 @@ public sealed class Fireworks_BoosterArchetype : TapBoosterArchetype
     protected override bool IsTarget(BoardPosition position, BoardController boardController)
     {
         var board = boardController.BoardState;
-        if (!IsInPlay(position, board, out var min, out var max)) return false;
-        for (var y = min.Y; y <= max.Y; y++)
+        if (!board.IsInPlay(position)) return false;
+        var (first, last) = board.PlayArea;
+        for (var y = first.Y; y <= last.Y; y++)
             if (board.Positioning.CellExistsAtPosition((position.X, y))) return true;
         return false;
     }
 
     protected override async Task Run(BoosterUse use)
     {
-        var settings = use.Settings;
-        IsInPlay(use.Position, use.Board, out var min, out var max);
-        BoardPosition last = (use.Position.X, Math.Min(max.Y, use.Board.Tiles.Height - 1));
+        var (settings, area) = (use.Settings, use.Board.PlayArea);
+        BoardPosition last = (use.Position.X, area.Last.Y);
 
         use.Show(last + (0, 1));
         await use.Play(fireworksStateId);
-        var flight = use.Move(BoardUI.BoardToLocalPosition((last.X, min.Y - Sky)), settings.FireworksAnimationSpeed, Ease.InQuad);
+        var flight = use.Move(BoardUI.BoardToLocalPosition((last.X, area.First.Y - Sky)), settings.FireworksAnimationSpeed, Ease.InQuad);
         await use.WaitSeconds(settings.FireworksDamageDelay);
         await use.HitLine(last, Direction.Up, settings.FireworksDamageSpreadSpeed);
         await flight;

@@ -148,7 +148,7 @@ public sealed partial class Match3BoosterService
 
     /// <summary>A plain piece at rest, in play, that the player can move and no goal wants.</summary>
     public static bool CanReplaceTile(Tile tile, BoardState board) =>
-        IsPlainPiece(tile) && tile.State == TileState.AtRest && board.Positioning.IsInsideActiveSection(tile.Position, false)
+        tile.State == TileState.AtRest && HasPlainPiece(tile.Position, board)
         && !board.Moves.PreventShufflePositions.Contains(tile.Position) && !Array.Exists(board.Goals, goal => goal.TileRequired(tile, false));
 
     Queue<string> QueueOf(BoosterQueueType queueType) => queueType switch
@@ -187,22 +187,19 @@ public sealed partial class Match3BoosterService
     static BoardPosition? FindPosition(BoardState board, string id, ICollection<BoardPosition> taken)
     {
         var candidates = board.TilesInPlay.Where(tile =>
-            CanReplaceTile(tile, board) && !board.Positioning.AnyCellHasTag(tile.Position, CellTag.Blocker)
-            && (id != "DiscoBall" || HasSwappableNeighbour(board, tile.Position)) && !taken.Contains(tile.Position));
+            CanReplaceTile(tile, board) && (id != "DiscoBall" || HasSwappableNeighbour(board, tile.Position)) && !taken.Contains(tile.Position));
         return board.Random.Shuffled(candidates) is [var tile, ..] ? tile.Position : null;
     }
 
     static bool HasSwappableNeighbour(BoardState board, BoardPosition position)
     {
         foreach (var direction in DirectionUtils.Directions)
-        {
-            var beside = DirectionUtils.AddDirection(position, direction);
-            if (board.Positioning.IsInsideActiveSection(beside, false) && board.Tiles[beside] is { } tile && IsPlainPiece(tile)) return true;
-        }
+            if (HasPlainPiece(DirectionUtils.AddDirection(position, direction), board)) return true;
         return false;
     }
 
-    static bool IsPlainPiece(Tile tile) => tile is StandardColour_Tile { Colour: not TileColour.Wildcard, CanSwap: true, Invincible: false };
+    static bool HasPlainPiece(BoardPosition position, BoardState board) =>
+        board.IsFree(position) && board.Tiles[position] is StandardColour_Tile { Colour: not TileColour.Wildcard };
 
     // What an earlier board did not get is not paid either.
     void ForgetPlacements()

@@ -31,11 +31,4 @@ public abstract class TapBoosterArchetype : BoosterArchetype
 
     /// <summary>Shows the use and does the damage.</summary>
     protected abstract Task Run(BoosterUse use);
-
-    /// <summary>On the board and in its present section, whose corners both belong to it.</summary>
-    protected static bool IsInPlay(BoardPosition position, BoardState board, out BoardPosition min, out BoardPosition max)
-    {
-        board.Positioning.GetActiveSectionBounds(false, out min, out max);
-        return board.Tiles.Contains(position) && position.IsWithin(min, max);
-    }
 }

@@ -45,7 +45,8 @@ public sealed class EnginePurchasingStore(IAppStore appStore) : IIAPStore, IAppS
         return result;
     }
 
-    public bool HasOpenOrder(string storeProductId) => appStore.HasOpenOrder(storeProductId);
+    public bool HasOpenOrder(string storeProductId) =>
+        appStore.OpenOrders.Any(order => order.ProductId == storeProductId && !Preferences.Has(AppliedPrefix + order.OrderId));
 
     public void ConfirmPurchase(StoreOrder order)
     {

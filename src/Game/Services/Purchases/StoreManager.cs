@@ -114,7 +114,7 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
 
     public AsyncResult<bool> BuyProductAsync(IAPProduct product)
     {
-        if ((Obstacle ?? (HasProductBeenBought(product) ? "it has already been purchased" : null)) is { } obstacle)
+        if ((Obstacle ?? (HasProductBeenBought(product) || IsOnItsWay(product) ? "it has already been purchased" : null)) is { } obstacle)
             return Refuse($"{Who} can't start the purchase of {product}, {obstacle}");
         IsProcessingAction = true;
         var result = new AsyncResult<bool>();
@@ -145,10 +145,13 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
     public bool HasProductBeenBought(IAPProduct product)
     {
         if (Products.GetProductId(product) is { } id)
-            return PurchaseRegister.HasProductBeenBought(product, id) || product.ProductType != ProductType.Consumable && storeInterface!.HasOpenOrder(id);
+            return PurchaseRegister.HasProductBeenBought(product, id) || product.ProductType != ProductType.Consumable && IsOnItsWay(product);
         StoreErrorCallback($"{Who} can't check the purchase state of {product}, {(IsStoreReady ? "product isn't offered by the store" : "store hasn't been initialised")}");
         return false;
     }
+
+    /// <summary>The player has paid for it and doesn't have it yet. Until then nobody can pay for another.</summary>
+    public bool IsOnItsWay(IAPProduct product) => Products.GetProductId(product) is { } id && storeInterface!.HasOpenOrder(id);
 
     public AsyncResult<bool> PromotionalProductOpened(IAPProduct product) => AsyncResult<bool>.FromTask(async () =>
     {

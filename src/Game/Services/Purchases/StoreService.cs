@@ -65,8 +65,8 @@ public sealed class StoreService : Component, IServiceAsync
     public Task InitFinal() => Task.CompletedTask;
 
     /// <summary>
-    /// True once the product is paid and the player has it. Callers show the purchase blocker. A store that was shut at the start is opened
-    /// first. Fails for a product that the store doesn't offer.
+    /// True once the product is paid and the player has it. A store that was shut at the start is opened first. Fails for a product that the
+    /// store doesn't offer.
     /// </summary>
     public async Task<bool> PurchaseItem(string productId)
     {
@@ -77,6 +77,20 @@ public sealed class StoreService : Component, IServiceAsync
         catch (Exception) when (buying.HadError) { return false; }
         await ReadInventory();
         return true;
+    }
+
+    /// <summary>For a button: <see cref="PurchaseItem"/> behind the blocker. When it comes to nothing, or is delayed, the player is told.</summary>
+    public async Task<bool> Buy(string productId)
+    {
+        var purchase = PurchaseItem(productId);
+        try
+        {
+            await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, purchase);
+            if (await purchase) return true;
+        }
+        catch (Exception error) { EngineLog.Exception(error, $"Buying {productId}"); }
+        UIPanel.UIPanelService.Show(UIPanelIds.PurchaseCanceled);
+        return false;
     }
 
     public IEnumerable<IAPProduct> FetchIAPProductsFromPlayFabCatalog()

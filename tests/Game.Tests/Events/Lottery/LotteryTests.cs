@@ -214,6 +214,10 @@ public class LotteryTests : LevelFlowTest
 
         Press(Main, "Tile1");
         Press(UIPanelIds.LotteryEventOutOfCurrency, "Offer");
+        Press(PNL_AppStoreSheet.Id, "Cancel");
+        Press(UIPanelIds.PurchaseCanceled, "Ok");
+        TakeErrors();
+        Press(UIPanelIds.LotteryEventOutOfCurrency, "Offer");
         OutsideWorld.Fail(Fault.LostBefore, on: "UpdateUserData");
         Press(PNL_AppStoreSheet.Id, "Pay");
         StepUntil(() => !IsOpen(UIPanelIds.LotteryEventOutOfCurrency));

@@ -79,6 +79,26 @@ public class EndlessOfferTests : LevelFlowTest
     }
 
     [Fact]
+    public void A_bought_stage_that_is_delayed_is_told_and_not_paid_again()
+    {
+        StartOn(friday);
+        GoToPaidStage();
+        OutsideWorld.Fail(Fault.Outage, on: "CreditOrder", times: 2);
+        Press("Take");
+        StoreGameTest.AnswerSheet();
+        StepUntilOpen(UIPanelIds.PurchaseCanceled);
+        Touch(UIPanelIds.PurchaseCanceled, "Ok");
+        Press("Take");
+        StepUntilOpen(UIPanelIds.PurchaseCanceled);
+        Touch(UIPanelIds.PurchaseCanceled, "Ok");
+        StepUntil(() => Offer.GetIAPItem() != null);
+        Press("Take");
+        StepUntil(Offer.WaitForPreviousTask());
+        Assert.Equal((Coins + 2400, 4, 199), (StoredCoins, Stage, Stored(player => player.Core.TotalRMSpend)));
+        TakeErrors();
+    }
+
+    [Fact]
     public void A_record_whose_save_needs_a_new_login_is_not_replaced_by_what_that_login_brings()
     {
         StartOn(friday);

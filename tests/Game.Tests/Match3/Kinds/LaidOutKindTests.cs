@@ -64,6 +64,15 @@ public class LaidOutKindTests : LevelTest
     }
 
     [Fact]
+    public void A_carpet_ends_where_play_does()
+    {
+        var board = Begin("_ C _ _ _ _ _ _ _ _ _ _", """<CollectCells_Goal Targets="kinds/ice-carpet/kind 0"/>""");
+        Assert.Contains("never in play: (0, 0), (11, 0)", Assert.Single(TakeErrors()));
+        for (var hit = 0; hit < 2; hit++) board.Damage((1, 0), 1);
+        Assert.True(board.Goals[0].GetTargets().Single() is { TargetCount: 2, HiddenTargetCount: 0 });
+    }
+
+    [Fact]
     public void Ice_that_is_laid_over_ice_counts_the_older_as_collected()
     {
         var board = Begin("C _ C", """<CollectCells_Goal Targets="kinds/ice-carpet/kind 0"/>""");

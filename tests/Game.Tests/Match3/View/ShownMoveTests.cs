@@ -84,7 +84,7 @@ public sealed class ShownMoveTests : ShownLevelTest
         Play(level);
         Board.Spawning.SpawningEnabled = false;
         UI.OnAllowInputPredicate.Add(() => false);
-        foreach (var blue in Board.AllTiles.OfType<StandardColour_Tile>().Where(piece => piece.Colour == TileColour.Blue).Take(3)) blue.Damage(1, Board);
+        foreach (var blue in Board.TilesInPlay.OfType<StandardColour_Tile>().Where(piece => piece.Colour == TileColour.Blue).Take(3)) blue.Damage(1, Board);
         Match3.BoardController!.Goals[0].InstantlyCompleteGoal();
         Settle();
         Assert.True(Match3.BoardController.Goals[1].GetTargets()[0].CurrentCount >= 3);

@@ -10,7 +10,7 @@ public sealed partial class BoardState
     public Tile? Damage(
         BoardPosition position, int amount, BoardPosition? damageSourcePosition = null, Tile? damageSource = null, bool forceHitTile = false)
     {
-        if (!Positioning.IsInsideActiveSection(position, false)) return null;
+        if (!IsInPlay(position)) return null;
         var tile = Tiles[position];
         var (hasBlocker, hasToughBlocker) = FindBlockers(position);
         if (tile != null && !(forceHitTile ? hasToughBlocker : hasBlocker))
@@ -25,7 +25,7 @@ public sealed partial class BoardState
 
     public void DamageOnlyCells(BoardPosition position, int amount)
     {
-        if (!Positioning.IsInsideActiveSection(position, false)) return;
+        if (!IsInPlay(position)) return;
         DamageCells(position, amount);
         PositionDamaged?.Invoke(position);
     }

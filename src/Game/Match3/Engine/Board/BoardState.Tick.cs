@@ -209,17 +209,18 @@ public sealed partial class BoardState
         foreach (var tile in AllTiles) tile.TileArchetype.OnSpawned(tile, this);
         // Some hooks set off a power-up at once, and a cell that it has broken must not take hold of its tile any more.
         foreach (var cell in AllCells)
-            if (cell.State != CellState.Destroyed) cell.CellArchetype.OnSpawned(cell, Tiles[cell.BoardPosition], this);
+            if (cell is { State: not CellState.Destroyed, LaidInPlay: false }) cell.CellArchetype.OnSpawned(cell, Tiles[cell.BoardPosition], this);
         for (var i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardSpawned(this);
         foreach (var spawner in Spawners) spawner.SpawnerArchetype.OnLevelStart(spawner, this);
     }
 
-    // Each walk runs its hook once for each piece, also when the hook moves the piece on to a slot that is still to come.
+    // Each walk runs its hook once for each piece, also when the hook moves the piece on to a slot that is still to come. A tile out of play
+    // waits: what it does there would count for no goal.
     void RunTickHooks()
     {
         walk++;
         foreach (var tile in AllTiles)
-            if (MeetsFirst(tile)) tile.TileArchetype.OnTick(tile, this);
+            if (IsInPlay(tile.Position) && MeetsFirst(tile)) tile.TileArchetype.OnTick(tile, this);
         foreach (var cell in AllCells)
             if (MeetsFirst(cell)) cell.CellArchetype.OnTick(cell, this);
         for (var i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardTick(this);
@@ -231,7 +232,7 @@ public sealed partial class BoardState
         foreach (var cell in AllCells) cell.CellArchetype.TellTurn(cell, this);
         foreach (var tile in AllTiles)
         {
-            if (!MeetsFirst(tile)) continue;
+            if (!IsInPlay(tile.Position) || !MeetsFirst(tile)) continue;
             if (immediate) tile.TileArchetype.OnTurnImmediate(tile, this);
             else tile.TileArchetype.OnTurn(tile, this);
         }

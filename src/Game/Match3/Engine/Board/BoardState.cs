@@ -57,12 +57,6 @@ public sealed partial class BoardState
 
     public OccupiedSlots<Cell> AllCells => new(Cells.Slots);
 
-    /// <summary>What stands in the active section: whoever chooses, counts or shows pieces walks over these.</summary>
-    public OccupiedSlots<Tile> TilesInPlay => InPlay(Tiles.Slots, layers: 1);
-
-    /// <inheritdoc cref="TilesInPlay"/>
-    public OccupiedSlots<Cell> CellsInPlay => InPlay(Cells.Slots, Cells.Layers);
-
     /// <summary>Where things stand and fall.</summary>
     public BoardStatePositioning Positioning { get; }
 
@@ -289,6 +283,14 @@ public sealed partial class BoardState
         Positioning.ClearCellCache();
     }
 
+    /// <summary>Brings a cell to the board during play.</summary>
+    public void Lay(Cell cell)
+    {
+        cell.LaidInPlay = true;
+        PlaceCell(cell);
+        cell.CellArchetype.OnSpawned(cell, Tiles[cell.BoardPosition], this);
+    }
+
     /// <summary>
     /// Lets a sequence of a rule run on by itself. Its error goes to the log and the board goes on, so the sequence releases whatever it
     /// holds in a <c>finally</c>.
@@ -312,13 +314,6 @@ public sealed partial class BoardState
                 EngineLog.Exception(error, $"A sequence on the board of {LevelProperties.LevelName}");
             }
         }
-    }
-
-    OccupiedSlots<T> InPlay<T>(T?[] slots, int layers) where T : class
-    {
-        Positioning.GetActiveSectionBounds(false, out var min, out var max);
-        var (columns, rows) = (Math.Min(max.X + 1, Tiles.Width) - min.X, Math.Min(max.Y + 1, Tiles.Height) - min.Y);
-        return new(slots, (min.X * Tiles.Height + min.Y) * layers, Math.Max(0, rows) * layers, Tiles.Height * layers, columns);
     }
 
     // A section trims its first row and column, so it begins one before the board where the view has room for that.

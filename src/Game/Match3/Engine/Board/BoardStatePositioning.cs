@@ -125,7 +125,10 @@ public sealed partial class BoardStatePositioning
         return position.IsWithin(min, max);
     }
 
-    /// <summary>The corners of the active section, both inside it. The border is its first row and column.</summary>
+    /// <summary>
+    /// The corners of the active section, whose border is its first row and column. <paramref name="max"/> may lie one beyond the board:
+    /// whoever walks over positions takes <see cref="BoardState.PlayArea"/>.
+    /// </summary>
     public void GetActiveSectionBounds(bool includeBorder, out BoardPosition min, out BoardPosition max)
     {
         var section = boardState.ActiveSection;

@@ -157,9 +157,10 @@ public sealed partial class BoardController
     /// <summary>A hit would have an effect there: none has on what is held behind a curtain or in a shut shell.</summary>
     public bool CanDamagePosition(BoardPosition position)
     {
+        if (!BoardState.IsInPlay(position)) return false;
         foreach (var cell in BoardState.Cells.At(position))
             if (cell?.CellArchetype.TakesGeneralDamage == true) return true;
-        return BoardState.Positioning.TryGetTileAtPosition(position, out var tile) && tile is { Invincible: false, TileArchetype.TakesDamage: true };
+        return BoardState.Tiles[position] is { Invincible: false, TileArchetype.TakesDamage: true };
     }
 
     /// <summary>Hits the tile there or, without one or with <paramref name="damageBoth"/>, the cells; each hit takes a tick.</summary>
@@ -211,7 +212,7 @@ public sealed partial class BoardController
 
     bool MakesMatch(TileSwap swap)
     {
-        BoardState.Positioning.GetActiveSectionBounds(false, out var min, out var max);
+        var (min, max) = BoardState.PlayArea;
         return BoardState.Matches.MatchAnalyzer.HasMatches(BoardState.Tiles, min, max, swap);
     }
 

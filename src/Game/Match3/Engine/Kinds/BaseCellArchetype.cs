@@ -32,6 +32,12 @@ public abstract class BaseCellArchetype : BaseArchetype
 
     public bool HasTag(CellTag tag) => Tags.Contains(tag);
 
+    /// <summary>Takes each tile that comes into the cell out of play.</summary>
+    public virtual bool HoldsTiles(Cell cell) => false;
+
+    /// <summary>Keeps all damage off the other cells of its place.</summary>
+    public virtual bool ShieldsCells(Cell cell) => false;
+
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry)
     {
         var contribution = CollectGoalWhenDamaged && factory is Standard_CellFactory standard ? standard.StartingHealth

@@ -40,7 +40,10 @@ public abstract class TileArchetype<T> : BaseTileArchetype where T : Tile
 
     protected virtual void OnTileMatched(T tile, TileMatch match, BoardState board) { }
 
-    /// <summary>Once for each match that the tile touches without being part of it.</summary>
+    /// <summary>Matches beside the tile reach it now.</summary>
+    protected virtual bool FeelsMatches(T tile) => !tile.Invincible;
+
+    /// <summary>Once for each match that the tile touches without being part of it, unless something shields it.</summary>
     protected virtual void OnTileMatchedAdjacent(T tile, Tile matchedTile, TileMatch match, BoardState board) { }
 
     protected virtual void OnTileTick(T tile, BoardState board) { }
@@ -88,8 +91,10 @@ public abstract class TileArchetype<T> : BaseTileArchetype where T : Tile
 
     public sealed override void OnMatched(Tile tile, TileMatch match, BoardState board) => OnTileMatched((T)tile, match, board);
 
-    public sealed override void OnMatchedAdjacent(Tile tile, Tile matchedTile, TileMatch match, BoardState board) =>
-        OnTileMatchedAdjacent((T)tile, matchedTile, match, board);
+    public sealed override void OnMatchedAdjacent(Tile tile, Tile matchedTile, TileMatch match, BoardState board)
+    {
+        if (FeelsMatches((T)tile)) OnTileMatchedAdjacent((T)tile, matchedTile, match, board);
+    }
 
     public sealed override void OnTick(Tile tile, BoardState board) => OnTileTick((T)tile, board);
 

@@ -21,7 +21,7 @@ public sealed class BoardStateMatches(BoardState boardState)
     /// <summary>Looks for matches in the active section and resolves the largest that is ready.</summary>
     public void FindNewMatches()
     {
-        boardState.Positioning.GetActiveSectionBounds(false, out var min, out var max);
+        var (min, max) = boardState.PlayArea;
         var swap = boardState.Moves.LastSwap;
         var matches = MatchAnalyzer.FindMatches(boardState.Tiles, false, min, max, swap, out _, true);
         if (ChooseMatch(matches, swap, out var swapMatchWaits) is { } match)
@@ -93,7 +93,8 @@ public sealed class BoardStateMatches(BoardState boardState)
         {
             foreach (var direction in DirectionUtils.Directions)
             {
-                if (!boardState.Positioning.TryGetTileAtPosition(DirectionUtils.AddDirection(matched.Position, direction), out var tile)) continue;
+                var beside = DirectionUtils.AddDirection(matched.Position, direction);
+                if (!boardState.IsInPlay(beside) || boardState.Tiles[beside] is not { } tile) continue;
                 if (Array.IndexOf(match.Tiles, tile) >= 0 || !tilesMatched.Add(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile))) continue;
                 tile.TileArchetype.OnMatchedAdjacent(tile, matched, match, boardState);
                 foreach (var cell in boardState.Cells.At(tile.Position)) cell?.CellArchetype.OnMatchedAdjacent(cell, matched, boardState);

@@ -79,12 +79,12 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         return false;
     }
 
-    /// <summary>Rearranges the coloured pieces until a move exists; false, with the board unchanged, when none was found.</summary>
+    /// <summary>Rearranges the free coloured pieces until a move exists; false, with the board unchanged, when none was found.</summary>
     public bool ShuffleUntilPossibleMove(bool recordAnalytics)
     {
         if (recordAnalytics) ShuffleCount++;
         var order = boardState.TilesInPlay.Where(CanShuffle).ToArray();
-        boardState.Positioning.GetActiveSectionBounds(false, out var min, out var max);
+        var (min, max) = boardState.PlayArea;
 
         for (var attempt = 0; attempt < ShufflePasses * AttemptsInPass; attempt++)
         {
@@ -124,7 +124,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
     // A match that stands elsewhere, such as one of locked pieces, does not make the swap a move.
     TileColour? FindMatchOf(TileSwap swap)
     {
-        boardState.Positioning.GetActiveSectionBounds(false, out var min, out var max);
+        var (min, max) = boardState.PlayArea;
         var (a, b) = (swap.TileAStartPosition, swap.TileBStartPosition);
         min = new(Math.Max(Math.Min(a.X, b.X) - 2, min.X), Math.Max(Math.Min(a.Y, b.Y) - 2, min.Y));
         max = new(Math.Min(Math.Max(a.X, b.X) + 2, max.X), Math.Min(Math.Max(a.Y, b.Y) + 2, max.Y));
@@ -147,7 +147,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
     }
 
     bool CanShuffle(Tile tile) =>
-        tile.TileArchetype.HasTag(TileTag.StandardColour) && tile.CanSwap && !preventShufflePositions.Contains(tile.Position);
+        tile.IsFree && tile.TileArchetype.HasTag(TileTag.StandardColour) && !preventShufflePositions.Contains(tile.Position);
 
     // The first with the last, and so on inward; doing it again undoes it.
     void ExchangePairs(Tile[] order)

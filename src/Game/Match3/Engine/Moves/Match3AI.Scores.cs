@@ -58,7 +58,7 @@ public sealed partial class Match3AI
         if (!board.Moves.SwapTiles(swap, false)) return 0;
 
         var size = 0;
-        board.Positioning.GetActiveSectionBounds(false, out var min, out var max);
+        var (min, max) = board.PlayArea;
         foreach (var match in board.Matches.MatchAnalyzer.FindMatches(board.Tiles, false, min, max, null, out _, true))
             size = Math.Max(size, match.Tiles.Length);
         board.Moves.UndoSwap(tile, move.TileA, swap.TileB);
@@ -126,7 +126,7 @@ public sealed partial class Match3AI
         foreach (var goal in controller.Goals) goal.GetGoalPositions(board, wanted);
         return
         [
-            .. wanted.Select(info => info.Position).Where(position => board.Positioning.IsInsideActiveSection(position, false)).Distinct()
+            .. wanted.Select(info => info.Position).Where(position => board.IsInPlay(position)).Distinct()
                 .OrderBy(position => position.X * board.Tiles.Height + position.Y),
         ];
     }

@@ -37,8 +37,8 @@ public readonly struct TileSwap
         if (!TileA.TileArchetype.CanSwap(boardState, TileA, TileB))
             return $"Tile A tile archetype 'CanSwap' returned false, tile archetype: {TileA.TileArchetype}";
         if (positioning.IsWallBetweenPositions(TileAStartPosition, TileBStartPosition)) return "There is a wall between these positions";
-        if (!positioning.IsInsideActiveSection(TileAStartPosition, false)) return "Tile A position is outside active section on board";
-        if (!positioning.IsInsideActiveSection(TileBStartPosition, false)) return "Tile B position is outside active section on board";
+        if (!boardState.IsInPlay(TileAStartPosition)) return "Tile A position is outside active section on board";
+        if (!boardState.IsInPlay(TileBStartPosition)) return "Tile B position is outside active section on board";
         return null;
 
         static string? ReasonToStay(Tile tile) =>

@@ -19,11 +19,19 @@ public partial class Tile
 
     public bool PreventSwap => Has(TileHold.NoSwap);
 
-    public bool GoalCollectable => !Has(TileHold.NoGoal);
+    /// <summary>What lies over a tile keeps it from counting for a goal only while it stands: one that its own rules take off the board counts.</summary>
+    public virtual bool GoalCollectable => State == TileState.Destroyed || !Has(TileHold.NoGoal);
 
     public bool CanMatch => !Has(TileHold.NoMatch);
 
     public bool CanReplace => !Has(TileHold.NoReplace);
+
+    /// <summary>
+    /// Nothing holds the tile, and it is not on its way off the board: it can be moved, matched, hit and replaced. Whoever looks for a piece to
+    /// use asks this.
+    /// </summary>
+    public bool IsFree => !Removed && State is TileState.AtRest or TileState.Falling
+        && !Has(TileHold.Frozen | TileHold.Invincible | TileHold.NoSwap | TileHold.NoMatch);
 
     /// <summary>Holds the tile until <see cref="Release"/>. A holder has one hold on a tile: another takes the place of the one before.</summary>
     /// <param name="holder">A cell, a tile, a kind or a running effect. A piece and its copies on other boards are the same holder.</param>
@@ -48,7 +56,7 @@ public partial class Tile
 
     public int HolderCount => holds.Length;
 
-    /// <summary>A hit that no holder keeps off. A tile that it destroys counts for the goals; one that survives is held as before.</summary>
+    /// <summary>A hit that no holder keeps off, and that counts for the goals. A tile that survives it is held as before.</summary>
     public void DamageByForce(int amount, BoardState board, BoardPosition? damageSourcePosition = null, Tile? damageSource = null)
     {
         waived = TileHold.Invincible | TileHold.NoGoal;
@@ -58,7 +66,7 @@ public partial class Tile
         }
         finally
         {
-            if (State != TileState.Destroyed) waived = TileHold.None;
+            waived = TileHold.None;
         }
     }
 

@@ -237,7 +237,8 @@ public partial class Tile
     public override string ToString() => $"{GetType().Name} ({Position.X}, {Position.Y})";
 
     bool CanBeDamaged(BoardState board) =>
-        TileArchetype.TakesDamage && !Removed && State is not (TileState.Matched or TileState.Exploding) && !Invincible && !IsDamageDisabled(board);
+        TileArchetype.TakesDamage && !Removed && State is not (TileState.Matched or TileState.Exploding) && !Invincible && board.IsInPlay(Position)
+        && !IsDamageDisabled(board);
 
     void SendCleared(string eventName, bool countsForGoals)
     {

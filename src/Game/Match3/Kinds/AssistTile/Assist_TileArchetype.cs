@@ -10,6 +10,8 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
     /// <summary>Animations: a charge, before it is counted; the tile draws; one flight to its target position.</summary>
     public const string AssistTileIncremented = "AssistTileIncremented", AssistTileTrigger = "AssistTileTrigger", AssistTileTarget = "AssistTileTarget";
 
+    protected override bool FeelsMatches(Assist_Tile tile) => !tile.Frozen;
+
     protected override void OnTileMatchedAdjacent(Assist_Tile tile, Tile matchedTile, TileMatch match, BoardState board) => board.Start(FillAssist(tile, board));
 
     protected override void OnTileDamaged(Assist_Tile tile, int amount, BoardState board)
@@ -46,7 +48,7 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
         {
             List<GoalDestroyInfo> wanted = [];
             goal.GetGoalPositions(board, wanted);
-            foreach (var position in board.Random.Shuffled(wanted.Select(info => info.Position).Where(IsInPlay)))
+            foreach (var position in board.Random.Shuffled(wanted.Select(info => info.Position).Where(board.IsInPlay)))
                 if (!board.HomingPositionReserved(position, out _)) yield return position;
         }
         foreach (var other in board.Random.Shuffled(board.TilesInPlay))
@@ -54,7 +56,6 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
         foreach (var cell in board.Random.Shuffled(board.CellsInPlay))
             if (cell.BoardPosition != tile.Position) yield return cell.BoardPosition;
 
-        bool IsInPlay(BoardPosition position) => board.Positioning.IsInsideActiveSection(position, false);
     }
 
     /// <summary>The tile at the target waits for the flight.</summary>

@@ -9,6 +9,10 @@ public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
     /// <summary>The move that clears it is the first of them.</summary>
     public const int ReviveFogAfterTurns = 4;
 
+    public override bool HoldsTiles(Cell cell) => ((BrainFog_Cell)cell).FogActive;
+
+    public override bool ShieldsCells(Cell cell) => ((BrainFog_Cell)cell).FogActive;
+
     protected override void OnCellSpawned(BrainFog_Cell cell, Tile? tile, BoardState board)
     {
         if (tile != null) Cover(tile, cell, board);
@@ -47,7 +51,6 @@ public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
         if (!tile.IsHeldBy(cell)) board.ForceBoardTickBeforeRest(); // its neighbour may slide past it now
         (cell.FogActive, cell.LockedTile) = (true, tile);
         tile.Hold(cell, TileHold.NoMatch | TileHold.Invincible | TileHold.Frozen);
-        SetOtherCellsInvincible(true, cell, board);
     }
 
     static void ClearBrainFog(BrainFog_Cell cell, BoardState board, bool clearCounter)
@@ -56,7 +59,6 @@ public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
         if (!cell.FogActive) return;
         cell.FogActive = false;
         board.Start(UnlockTile(cell, board));
-        SetOtherCellsInvincible(false, cell, board);
     }
 
     static async Task UnlockTile(BrainFog_Cell cell, BoardState board)
@@ -72,11 +74,5 @@ public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
             tile.Release(cell);
             board.ForceBoardTickBeforeRest();
         }
-    }
-
-    static void SetOtherCellsInvincible(bool invincible, Cell currentCell, BoardState board)
-    {
-        foreach (var other in board.Cells.At(currentCell.BoardPosition))
-            if (other != null && other != currentCell) other.Invincible = invincible;
     }
 }

@@ -59,7 +59,7 @@ public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
         // The player may have moved either of them meanwhile.
         if (butterfly.Position != climb.From || board.Tiles[climb.From + up] is not { } above || above.TileId != climb.PartnerId) return;
         if (!IsFree(butterfly) || !IsFree(above) || board.Positioning.IsWallAtDirection(climb.From, Direction.Up)) return;
-        if (board.Positioning.IsInsideActiveSection(above.Position, false) && StandsFirm(butterfly, board)) board.Start(SwapTiles(butterfly, above, board));
+        if (board.IsInPlay(above.Position) && StandsFirm(butterfly, board)) board.Start(SwapTiles(butterfly, above, board));
 
         static bool IsFree(Tile tile) => tile is { State: TileState.AtRest, Frozen: false, Animating: false, TileArchetype.SwapType: not TileSwapType.Fixed };
     }

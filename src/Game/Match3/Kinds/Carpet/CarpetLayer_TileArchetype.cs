@@ -45,10 +45,7 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
 
     protected override int GetTileGoalDistance(T tile, BoardState board, int requiredCount) => tile.CollectablesRemaining;
 
-    protected override void OnTileMatchedAdjacent(T tile, Tile matchedTile, TileMatch match, BoardState board)
-    {
-        if (!tile.Invincible) board.Start(CollectCollectable(tile, board));
-    }
+    protected override void OnTileMatchedAdjacent(T tile, Tile matchedTile, TileMatch match, BoardState board) => board.Start(CollectCollectable(tile, board));
 
     protected override void OnTileDamaged(T tile, int amount, BoardState board)
     {
@@ -60,7 +57,7 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
     protected BoardPosition CornerOf(T tile) => tile.Position - (1, CarpetSide - 2);
 
     protected static bool CanLayAt(BoardPosition position, BoardState board) =>
-        board.Positioning.CellCanAcceptTile(position) && board.Tiles[position]?.TileArchetype.HasTag(TileTag.UndestructableImmovable) != true;
+        board.IsInPlay(position) && board.Positioning.CellCanAcceptTile(position) && board.Tiles[position]?.TileArchetype.HasTag(TileTag.UndestructableImmovable) != true;
 
     async Task CollectCollectable(T tile, BoardState board)
     {
@@ -103,9 +100,7 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
                 else if (!Replaces(other)) continue;
                 other.Remove();
             }
-            var cell = tile.SpawnedCellFactory.CreateCell(position);
-            board.PlaceCell(cell);
-            cell.CellArchetype.OnSpawned(cell, board.Tiles[cell.BoardPosition], board);
+            board.Lay(tile.SpawnedCellFactory.CreateCell(position));
             spawned++;
         }
 

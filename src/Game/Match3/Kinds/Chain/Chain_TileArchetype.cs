@@ -10,7 +10,7 @@ public class Chain_TileArchetype : TileArchetype<Tile>
         foreach (var direction in DirectionUtils.Directions)
         {
             var position = DirectionUtils.AddDirection(tile.Position, direction);
-            if (!board.Positioning.IsInsideActiveSection(position, false)) continue;
+            if (!board.IsInPlay(position)) continue;
             // The whole chain goes: each link that is destroyed runs this hook, too.
             if (board.Tiles[position] is { TileArchetype: Chain_TileArchetype } link) link.DestroyTile(board);
         }

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>Hands out a cookie for each hit while a goal still needs one. After the last cookie all baskets go together.</summary>
+/// <summary>Hands out a cookie for each hit while a goal still needs one. After the last cookie all baskets in play go together.</summary>
 public class CookieBasket_TileArchetype : TileArchetype<Tile>
 {
     /// <summary>The board counter of the cookies that have yet to leave their baskets.</summary>
@@ -43,7 +43,7 @@ public class CookieBasket_TileArchetype : TileArchetype<Tile>
 
         if (tile.State == TileState.Destroyed || board.GetCounter(CookieFluxCounter) != 0 || board.TileRequiredForGoal(tile)) return;
         board.Fire(this, new TileDamagedEvent(tile, 0));
-        foreach (var basket in board.AllTiles)
+        foreach (var basket in board.TilesInPlay)
             if (basket.TileArchetype is CookieBasket_TileArchetype) basket.DestroyTile(board);
     }
 }

@@ -24,6 +24,8 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
         return AddDistance(includeMultiplier ? (int)MathF.Ceiling(DifficultyMultiplier * sum) : sum, distances);
     }
 
+    public override bool HoldsTiles(Cell cell) => true;
+
     protected override string GetCellCode(Curtain_Cell cell) => ItemCode + cell.Health;
 
     protected override void OnCellSpawned(Curtain_Cell cell, Tile? tile, BoardState board) => HoldTilesBehind(cell, board);

@@ -15,7 +15,7 @@ public class FireworkBox_TileArchetype : TileArchetype<FireworkBox_Tile>
 
     protected override void OnTileMatchedAdjacent(FireworkBox_Tile tile, Tile matchedTile, TileMatch match, BoardState board)
     {
-        if (!tile.Invincible && matchedTile is StandardColour_Tile piece) DamageFireworkBox(piece.Colour, tile, board);
+        if (matchedTile is StandardColour_Tile piece) DamageFireworkBox(piece.Colour, tile, board);
     }
 
     protected override void OnTileDamagedAdjacent(FireworkBox_Tile tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile)

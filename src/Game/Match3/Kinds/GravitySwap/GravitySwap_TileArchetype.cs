@@ -5,6 +5,8 @@ public class GravitySwap_TileArchetype : TileArchetype<GravitySwap_Tile>
 {
     public const string GravitySwapAnimEvent = "GravitySwap";
 
+    protected override bool FeelsMatches(GravitySwap_Tile tile) => true;
+
     protected override void OnTileMatchedAdjacent(GravitySwap_Tile tile, Tile matchedTile, TileMatch match, BoardState board) => SwapGravity(tile, board);
 
     protected override void OnTileDamaged(GravitySwap_Tile tile, int amount, BoardState board)

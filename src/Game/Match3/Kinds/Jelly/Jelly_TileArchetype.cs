@@ -41,8 +41,7 @@ public class Jelly_TileArchetype : TileArchetype<Tile>
     }
 
     static bool CanGrowInto(BoardPosition place, BoardState board) =>
-        board.Positioning.IsInsideActiveSection(place, false) && board.Positioning.CellCanAcceptTile(place)
-        && board.Tiles[place] is null or StandardColour_Tile { CanSwap: true, Invincible: false } && !IsWanted(board.Tiles[place], board);
+        board.IsFree(place) && board.Tiles[place] is null or StandardColour_Tile && !IsWanted(board.Tiles[place], board);
 
     static bool IsWanted(Tile? tile, BoardState board) => tile != null && board.TileRequiredForGoal(tile);
 }

@@ -13,7 +13,6 @@ public class JuiceBox_TileArchetype : TileArchetype<JuiceBox_Tile>
 
     protected override void OnTileMatchedAdjacent(JuiceBox_Tile tile, Tile matchedTile, TileMatch match, BoardState board)
     {
-        if (tile.Invincible) return;
         var piece = matchedTile as StandardColour_Tile ?? throw new InvalidOperationException(
             $"Juice Box has matched with something but we can't find the colour tile it has matched with. Is this null? {match}");
         CollectCollectable(tile, board, piece.Colour);

@@ -3,10 +3,7 @@ namespace Lumavale.Match3;
 /// <summary>A match beside a lantern or a hit lights it. Nothing breaks a single one: a group leaves together once all of it is lit.</summary>
 public class GroupedLantern_TileArchetype : TileArchetype<GroupedLantern_Tile>
 {
-    protected override void OnTileMatchedAdjacent(GroupedLantern_Tile tile, Tile matchedTile, TileMatch match, BoardState board)
-    {
-        if (!tile.Invincible) IlluminateLantern(tile, board);
-    }
+    protected override void OnTileMatchedAdjacent(GroupedLantern_Tile tile, Tile matchedTile, TileMatch match, BoardState board) => IlluminateLantern(tile, board);
 
     protected override void OnTileDamaged(GroupedLantern_Tile tile, int amount, BoardState board)
     {
@@ -28,5 +25,5 @@ public class GroupedLantern_TileArchetype : TileArchetype<GroupedLantern_Tile>
     }
 
     static IEnumerable<GroupedLantern_Tile> FindGroup(int group, BoardState board) =>
-        board.AllTiles.OfType<GroupedLantern_Tile>().Where(lantern => lantern.LanternGroup == group);
+        board.TilesInPlay.OfType<GroupedLantern_Tile>().Where(lantern => lantern.LanternGroup == group);
 }

@@ -15,6 +15,8 @@ public abstract class Holding_CellArchetype : CellArchetype<Lock_Cell>
     /// <summary>What the cell takes from its tile.</summary>
     protected abstract TileHold Hold { get; }
 
+    public override bool HoldsTiles(Cell cell) => true;
+
     protected override string GetCellCode(Lock_Cell cell) => ItemCode + cell.Health;
 
     protected override void OnCellTick(Lock_Cell cell, BoardState board)

@@ -24,10 +24,7 @@ public abstract class PieceMaker_TileArchetype(string pendingCounter, string hit
 
     protected override int GetTileHealthPriority(MixingPot_Tile tile, BoardState board) => base.GetTileHealthPriority(tile, board) + tile.MixCount;
 
-    protected override void OnTileMatchedAdjacent(MixingPot_Tile tile, Tile matchedTile, TileMatch match, BoardState board)
-    {
-        if (!tile.Invincible) Hit(tile, board);
-    }
+    protected override void OnTileMatchedAdjacent(MixingPot_Tile tile, Tile matchedTile, TileMatch match, BoardState board) => Hit(tile, board);
 
     protected override void OnTileDamaged(MixingPot_Tile tile, int amount, BoardState board)
     {
@@ -71,11 +68,10 @@ public abstract class PieceMaker_TileArchetype(string pendingCounter, string hit
 
     static bool IsCandidate(Cell cell, TileColour ownColour, BoardState board) =>
         cell is { CellArchetype: Standard_CellArchetype { AllowTiles: true }, TemporarilyPreventFallingCount: 0 }
-        && board.Tiles[cell.BoardPosition] switch
+        && board.IsFree(cell.BoardPosition) && board.Tiles[cell.BoardPosition] switch
         {
             null => cell.ExtendedFallTile == null,
-            StandardColour_Tile { Removed: false, Frozen: false, Invincible: false, State: TileState.AtRest or TileState.Falling } piece =>
-                piece.Colour != ownColour,
+            StandardColour_Tile piece => piece.Colour != ownColour,
             _ => false,
         };
 

@@ -57,7 +57,7 @@ sealed class Blast
             {
                 var (position, away) = (board.Tiles.PositionOf(slot), board.Tiles.PositionOf(slot) - centre);
                 if ((int)MathF.Ceiling(MathF.Sqrt(away.X * away.X + away.Y * away.Y)) != ring) continue;
-                if (board.Positioning.IsInsideActiveSection(position, false) && blast.CastRayAt(position)) blast.rings[ring].Add(position);
+                if (board.IsInPlay(position) && blast.CastRayAt(position)) blast.rings[ring].Add(position);
             }
         }
         return blast;
@@ -94,7 +94,7 @@ sealed class Blast
         carried.StartRay();
         foreach (var position in PositionUtilities.GetPointsOnLine(centre, rim))
         {
-            if (!board.Positioning.IsInsideActiveSection(position, false)) return;
+            if (!board.IsInPlay(position)) return;
             var distance = Math.Max(Math.Abs(position.X - centre.X), Math.Abs(position.Y - centre.Y));
             if (distance == rings.Count) rings.Add([]);
             rings[distance].AddUniqueValue(position);

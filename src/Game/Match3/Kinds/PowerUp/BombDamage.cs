@@ -97,16 +97,12 @@ public static partial class BombDamage
     /// <summary>Copies a cell that spreads to a position in play. False where it may not lie.</summary>
     public static bool SpawnSpreadable(Cell spreadableCell, BoardPosition position, BoardState board)
     {
-        if (!board.Positioning.IsInsideActiveSection(position, false)) return false;
+        if (!board.IsInPlay(position)) return false;
         var place = new CellPosition(position, spreadableCell.Position.Layer);
         if (board.Cells[place] != null) return true;
         if (board.Positioning.GetCellAtPositionUnsafe(position) is not { CellArchetype.AllowTiles: true }) return false;
-        var tile = board.Tiles[position];
-        if (tile is { Health: > 0 } && tile.TileArchetype.HasTag(TileTag.Obstacle)) return false;
-
-        var copy = spreadableCell.Clone(place);
-        board.PlaceCell(copy);
-        copy.CellArchetype.OnSpawned(copy, tile, board);
+        if (board.Tiles[position] is { Health: > 0 } tile && tile.TileArchetype.HasTag(TileTag.Obstacle)) return false;
+        board.Lay(spreadableCell.Clone(place));
         return true;
     }
 

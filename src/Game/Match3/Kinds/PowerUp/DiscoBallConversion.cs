@@ -133,7 +133,6 @@ sealed class DiscoBallConversion(
         return cell;
     }
 
-    bool IsConverted(Tile tile, TileColour colour) =>
-        tile is StandardColour_Tile { State: not (TileState.Matched or TileState.Destroyed), Frozen: false, Invincible: false } piece
-        && piece.Colour == colour && !BombDamage.TileHasIvy(board, tile);
+    static bool IsConverted(Tile tile, TileColour colour) =>
+        tile is StandardColour_Tile { IsFree: true } piece && piece.Colour == colour;
 }

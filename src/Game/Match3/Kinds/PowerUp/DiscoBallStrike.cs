@@ -83,10 +83,7 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
         return cell;
     }
 
-    bool IsTarget(Tile tile) =>
-        tile is StandardColour_Tile { State: not (TileState.Matched or TileState.Destroyed), Removed: false, Invincible: false, Frozen: false } piece
-        && piece.Colour == colour
-        && !BombDamage.TileHasIvy(board, tile) && !BombDamage.PositionHasCurtain(board, tile.Position);
+    bool IsTarget(Tile tile) => tile is StandardColour_Tile { IsFree: true } piece && piece.Colour == colour;
 
     void Claim(Tile piece)
     {

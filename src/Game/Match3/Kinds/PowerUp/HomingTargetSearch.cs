@@ -48,7 +48,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         var isBlocked = AddLocks() || AddExplosionsOnly() || AddImmovable() || AddObstacles();
         var isHeldUp = !isBlocked && (AddBelowCollectables() || AddCurtains() || AddPetalsAndIce());
         if (!isBlocked && !isHeldUp && !AddPiecesForSodaBottle()) AddGoals();
-        entries.RemoveAll(entry => !IsInPlay(entry.Position));
+        entries.RemoveAll(entry => !board.IsInPlay(entry.Position));
         if (entries.Count == 0) AddTiles(tile => tile.TileArchetype is StandardColour_TileArchetype && IsOpen(tile), tile => tile.Health);
         return isHeldUp;
     }
@@ -93,7 +93,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     bool AddPetalsAndIce() => AddCells(cell =>
         (cell.CellArchetype.HasTag(CellTag.Petal)
-            || cell.CellArchetype.HasTag(CellTag.IceCarpet) && !cell.Invincible && !HasCurtain(cell.BoardPosition))
+            || cell.CellArchetype.HasTag(CellTag.IceCarpet) && cell.CanBeDamaged(board) && !HasCurtain(cell.BoardPosition))
         && (!board.Positioning.TryGetTileAtPosition(cell.BoardPosition, out var tile)
             || tile is { State: TileState.AtRest, Invincible: false } && !IsCollectable(tile) && HasRoom(cell.BoardPosition, tile.SimaltaniousHomingTargets)));
 
@@ -188,7 +188,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         {
             var ofGoal = new List<GoalDestroyInfo>();
             goal.GetGoalPositions(board, ofGoal);
-            foreach (var (position, _) in board.Random.Shuffled(ofGoal.Where(entry => IsInPlay(entry.Position))))
+            foreach (var (position, _) in board.Random.Shuffled(ofGoal.Where(entry => board.IsInPlay(entry.Position))))
                 if (CanHitTile(position) || CanHitCell(position) && !wanted.Contains(position)) wanted.Add(position);
         }
 
@@ -196,7 +196,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         foreach (var slot in board.Random.Shuffled(Enumerable.Range(0, board.Tiles.Slots.Length)))
         {
             var position = board.Tiles.PositionOf(slot);
-            if (!IsInPlay(position) || board.Positioning.GetCellAtPosition(position, mustHoldTiles: true) == null) continue;
+            if (!board.IsInPlay(position) || board.Positioning.GetCellAtPosition(position, mustHoldTiles: true) == null) continue;
             if (board.HomingPositionReserved(position, out _)) continue;
             if (wanted.Count(goal => hits(position, goal)) is var count && count > mostHits) (best, mostHits) = (position, count);
         }
@@ -218,7 +218,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
     }
 
     // Whatever rests and is not held by an effect, and what stays through more than one hit.
-    bool CanAimAt(Tile tile) => IsInPlay(tile.Position) && (
+    bool CanAimAt(Tile tile) => board.IsInPlay(tile.Position) && (
         tile.State == TileState.AtRest && !IsHeld(tile.Position) || tile.Health > 1
         || tile.TileArchetype is Mailbox_TileArchetype or MixingPot_TileArchetype or PicnicBasket_TileArchetype);
 
@@ -230,7 +230,6 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     bool HasCurtain(BoardPosition position) => BombDamage.PositionHasCurtain(board, position);
 
-    bool IsInPlay(BoardPosition position) => board.Positioning.IsInsideActiveSection(position, false);
 
     bool IsHeld(BoardPosition position)
     {

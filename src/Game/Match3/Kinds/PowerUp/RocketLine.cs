@@ -18,15 +18,15 @@ sealed class RocketLine
     {
         (this.origin, step, this.board) = (origin, DirectionUtils.GetDirectionVector(direction), board);
         (this.damagedTileIds, this.destroyTileAndCell) = (damagedTileIds, destroyTileAndCell);
-        if (IsInPlay(origin)) source = board.Tiles[origin];
-        for (var position = origin + step; IsInPlay(position); position += step)
+        if (board.IsInPlay(origin)) source = board.Tiles[origin];
+        for (var position = origin + step; board.IsInPlay(position); position += step)
             if (board.Tiles[position] is { } tile) waitingTiles.Add(tile);
     }
 
     public async Task Run(float spreadSpeed, float freezeTime, bool hitStartPosition)
     {
         var held = new HeldCells(board);
-        for (var position = origin; IsInPlay(position); position += step) held.Add(board.Positioning.GetCellAtPosition(position));
+        for (var position = origin; board.IsInPlay(position); position += step) held.Add(board.Positioning.GetCellAtPosition(position));
         var frozen = board.Animation.WaitDelay(freezeTime);
         try
         {
@@ -34,7 +34,7 @@ sealed class RocketLine
             if (hitStartPosition) board.Damage(origin, destroyTileAndCell ? int.MaxValue : 1, origin);
             await board.Animation.WaitDelay(spreadSpeed);
             var delay = 0f;
-            for (var position = origin + step; IsInPlay(position); position += step, delay += spreadSpeed)
+            for (var position = origin + step; board.IsInPlay(position); position += step, delay += spreadSpeed)
             {
                 if (!board.Positioning.CellExistsAtPosition(position)) continue;
                 var tile = board.Tiles[position];
@@ -50,7 +50,7 @@ sealed class RocketLine
     async Task Hit(BoardPosition position, Tile? tile, float delay)
     {
         await board.Animation.WaitDelay(delay);
-        if (tile != null && (!IsInPlay(position) || IsDone(tile)))
+        if (tile != null && (!board.IsInPlay(position) || IsDone(tile)))
         {
             board.DamageOnlyCells(position, 1);
             return;
@@ -85,7 +85,6 @@ sealed class RocketLine
         tile?.SimaltaniousHomingTargets ?? 0,
         board.Positioning.TryGetTopLayerCellAtPosition(position, out var cell) && cell.CellArchetype is not Curtain_CellArchetype ? cell.Health : 0);
 
-    bool IsInPlay(BoardPosition position) => board.Positioning.IsInsideActiveSection(position, false);
 
     bool IsBehind(BoardPosition position, BoardPosition rocket) =>
         (rocket.X - position.X) * step.X + (rocket.Y - position.Y) * step.Y > 0;

@@ -28,7 +28,7 @@ public class SpreadablePetal_CellArchetype : CellArchetype<Cell>
     // What the level has laid is no achievement.
     protected override void OnCellSpawned(Cell cell, Tile? tile, BoardState board)
     {
-        if (board.FirstTick) return;
+        if (!cell.LaidInPlay) return;
         cell.RunAnimation(new(BoardAnimations.CellCollected, cell), null, board);
         board.CollectGoalCell(cell);
     }
@@ -38,10 +38,7 @@ public class SpreadablePetal_CellArchetype : CellArchetype<Cell>
         foreach (var matched in match.Tiles)
         {
             var position = new CellPosition(matched.Position, cell.Position.Layer);
-            if (board.Cells[position] != null) continue;
-            var spread = SpreadablePetalFactory.CreateCell(position);
-            board.PlaceCell(spread);
-            spread.CellArchetype.OnSpawned(spread, board.Tiles[matched.Position], board);
+            if (board.Cells[position] == null) board.Lay(SpreadablePetalFactory.CreateCell(position));
         }
     }
 

@@ -10,6 +10,11 @@ public class TurnBomb_Tile(
     /// <summary>The moves that the player loses by the explosion.</summary>
     public int TurnsRemoved { get; } = turnsRemoved;
 
+    /// <summary>Its time is up. No other piece leaves the board without counting for the goals.</summary>
+    public bool HasRung { get; set; }
+
+    public override bool GoalCollectable => !HasRung && base.GoalCollectable;
+
     /// <summary>A bomb that is on its way off the board counts no more.</summary>
     public void RemoveTurns(int number)
     {

@@ -10,7 +10,6 @@ public class TurnBomb_TileArchetype : StandardColour_Base_TileArchetype<TurnBomb
 
     protected override void OnTileTurn(TurnBomb_Tile tile, BoardState board)
     {
-        if (!board.Positioning.IsInsideActiveSection(tile.Position, false)) return;
         tile.RemoveTurns(1);
         if (tile.RemainingTurns == 0)
         {
@@ -24,7 +23,8 @@ public class TurnBomb_TileArchetype : StandardColour_Base_TileArchetype<TurnBomb
     async Task Explode(TurnBomb_Tile tile, BoardState board)
     {
         // For good: it is gone when its flight ends, and a move made meanwhile must not take it elsewhere.
-        tile.Hold(this, TileHold.Frozen | TileHold.Invincible | TileHold.NoGoal);
+        tile.Hold(this, TileHold.Frozen | TileHold.Invincible);
+        tile.HasRung = true;
         Sound(Au_TileAction.Explode, board);
         try
         {

@@ -25,11 +25,12 @@ public class Wildcard_TileArchetype : StandardColour_TileArchetype
         [
             .. board.TilesInPlay.OfType<StandardColour_Tile>().Where(piece => piece.Colour == TileColour.Wildcard),
         ];
+        var (min, max) = board.PlayArea;
         TileMatch? best = null;
         foreach (var colour in transformColours)
         {
             foreach (var wildcard in trying) wildcard.Colour = colour;
-            foreach (var match in board.Matches.MatchAnalyzer.FindMatches(board.Tiles, null))
+            foreach (var match in board.Matches.MatchAnalyzer.FindMatches(board.Tiles, false, min, max, null, out _, true))
                 if (match.ContainsTileAtPos(tile.Position)) best = best == null ? match : GetLargestMatch(best, match);
         }
         foreach (var wildcard in trying) wildcard.Colour = TileColour.Wildcard;

@@ -56,7 +56,5 @@ public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
         Array.Exists(controller.Goals, goal => !goal.GoalCompete() && goal.GoalAtPosition(controller.BoardState, position));
 
     static bool IsOrdinary(BoardPosition position, BoardState board) =>
-        board.Positioning.IsInsideActiveSection(position, false)
-        && board.Positioning.GetCellAtPosition(position, mustHoldTiles: true) != null
-        && board.Tiles[position]?.TileArchetype.HasTag(TileTag.StandardColour) != false;
+        board.IsFree(position) && board.Tiles[position]?.TileArchetype.HasTag(TileTag.StandardColour) != false;
 }

@@ -10,8 +10,7 @@ public sealed class DropGravityCollectable_Condition : SectionProgressionConditi
     public override bool CanProgress(BoardController controller)
     {
         var (board, dropped) = (controller.BoardState, 0);
-        board.Positioning.GetActiveSectionBounds(false, out _, out var max);
-        var bottom = Math.Min(max.Y, board.Tiles.Height - 1);
+        var bottom = board.PlayArea.Last.Y;
         for (var slot = 0; slot < board.Tiles.Slots.Length; slot++)
         {
             if (board.Tiles.Slots[slot] is { } tile && IsCollectable(tile) && HasDropped(board, board.Tiles.PositionOf(slot).X, tile.Position.Y, bottom))

@@ -272,7 +272,7 @@ public sealed partial class BoardUI
     /// <summary>At its edge the view also shows pieces of other sections.</summary>
     bool AllowsInput(BoardPosition cell)
     {
-        if (!Board.Positioning.IsInsideActiveSection(cell, includeBorder: false)) return false;
+        if (!Board.IsInPlay(cell)) return false;
         foreach (var tile in restrictedInputTiles)
             if (tile.Position == cell) return true;
         return restrictedInputTiles.Count == 0;

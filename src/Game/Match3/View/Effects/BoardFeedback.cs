@@ -34,7 +34,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
 
     public required ReusedBurstParticle HandbagShatterParticles { get; set; }
 
-    /// <summary>What a bomb hits breaks into more crumbs.</summary>
+    /// <summary>How many times as many crumbs what a bomb hits breaks into.</summary>
     public float BombShatterMultiplier { get; set; } = 1.5f;
 
     public void InitEssentials()

@@ -77,7 +77,7 @@ public class StoreBundle : Component
         bool isHubStore = Panels.ActivePanels.Contains(UIPanelIds.Store);
         using var counters = isHubStore ? PNL_Currency.HoldCounters() : null;
         int previousCash = ServerService.User.Currency.Coins;
-        bool success = await Purchase();
+        bool success = await Store.Buy(ProductId);
         if (!isHubStore) Panels.Hide(UIPanelIds.StorePopup);
         if (success)
         {
@@ -86,25 +86,11 @@ public class StoreBundle : Component
             if (isHubStore) ReturnToMainMenu();
             Panels.Show(UIPanelIds.PurchaseComplete);
         }
-        else Panels.Show(UIPanelIds.PurchaseCanceled);
         onBuyComplete?.Invoke(success);
         if (isHubStore && success) await Panels.WaitPanelDisabled(UIPanelIds.PurchaseComplete);
     }
 
     protected override void OnEnable() => Show(ProductId);
-
-    async Task<bool> Purchase()
-    {
-        var server = Service.Get<IServerService>();
-        server.ShowPurchaseBlocker();
-        try { return await Store.PurchaseItem(ProductId); }
-        catch (Exception error)
-        {
-            EngineLog.Exception(error, $"Buying {ProductId}");
-            return false;
-        }
-        finally { server.HidePurchaseBlocker(); }
-    }
 
     /// <summary>The hub's own popups wait for the thanks that are about to be shown.</summary>
     static void ReturnToMainMenu()

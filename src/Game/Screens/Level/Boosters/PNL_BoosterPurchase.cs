@@ -17,7 +17,7 @@ public sealed class PNL_BoosterPurchase : PNL_BaseMatch3Panel, IBoosterPurchaseP
 
     public required PriceButton PurchaseCost { get; set; }
 
-    long BoosterCost => PurchaseAmount * Match3.Match3Settings.GetBoosterSettings(boosterType).Cost;
+    long BoosterCost => Match3.Match3Api.PriceOf(boosterType, PurchaseAmount);
 
     static bool IsInLevel => FSM_Match3.FSM.PreviousState?.Name == Match3States.PlayLevel;
 

@@ -1,0 +1,118 @@
+namespace Lumavale.Match3;
+
+/// <summary>What the board promises every kind: who is free, what is in play, and what counts. Of a board of twelve columns the last two are out of play.</summary>
+public class CoverAndSectionTests : KindTest
+{
+    public CoverAndSectionTests()
+    {
+        Legend['L'] = Placement.Parse("kinds/lock/lock-1");
+        Legend['T'] = Placement.Parse("kinds/tape/tape-1");
+        Legend['I'] = Placement.Parse("kinds/ice/ice-1");
+        Legend['V'] = Placement.Parse("kinds/ivy/ivy-1");
+        Legend['F'] = Placement.Parse("kinds/fog/cover");
+    }
+
+    [Theory]
+    [InlineData("kinds/chain/chain", "kinds/chain/chain")]
+    [InlineData("kinds/electric-wall/wall True", "kinds/electric-wall/wall False")]
+    [InlineData("kinds/lantern/grouped 0/True", "kinds/lantern/grouped 0/False")]
+    public void What_its_own_rules_take_off_the_board_counts_whatever_lies_over_it(string covered, string hit)
+    {
+        (Legend['C'], Legend['H']) = (Placement.Parse(covered), Placement.Parse(hit));
+        foreach (var cover in "LTIVF")
+        {
+            var target = Want('H', 2);
+            var board = Play($"{cover}C H");
+            board.Damage((1, 0), 1);
+            Settle(board, $"{cover} .");
+            Assert.Equal((cover, 2), (cover, target().CurrentCount));
+        }
+    }
+
+    [Fact]
+    public void A_dove_that_lands_on_a_taped_place_counts()
+    {
+        Legend['D'] = Placement.Parse("kinds/dove/dove");
+        var target = Want('D', 1);
+        var board = Play("D\nx\nT.");
+        board.Damage((0, 1), 1);
+        Settle(board, ".\n.\nT");
+        Assert.Equal(1, target().CurrentCount);
+    }
+
+    [Theory]
+    [InlineData("Tr g  Tr b  Tr y", "Tr g  Tr b  Tr y", false)]
+    [InlineData("Tg r  g  r  b  r", null, true)]
+    public void A_shuffle_leaves_held_pieces_and_says_whether_it_has_helped(string before, string? after, bool helps)
+    {
+        var board = Create(before);
+        Assert.Equal(helps, board.Moves.ShuffleUntilPossibleMove(true));
+        Assert.True(board.TickUntilRest(false, 100));
+        Assert.Equal(helps, board.Moves.IsMovePossible());
+        if (after != null) Settle(board, after);
+    }
+
+    [Fact]
+    public void A_power_up_that_helps_out_lands_where_it_can_be_used()
+    {
+        for (var attempt = 0; attempt < 20; attempt++)
+        {
+            var board = Create("Vr Lg Fb Ty V.\nx x x x x\nu x x x x");
+            Match3InvalidStateRecoveryService.Recover(new(new(), board, []), [new Bomb_Factory { TileArchetype = TestBoard.PowerUpKind, BombType = BombType.Large }]);
+            Settle(board, "Vr Lg Fb Ty V\nx x x x x\n@ x x x x");
+        }
+    }
+
+    [Fact]
+    public void Ice_that_leaves_the_fog_can_be_cracked()
+    {
+        var board = Create("IFr g");
+        board.Positioning.ForceSwapTiles(new(board.Tiles[0, 0]!, board.Tiles[1, 0]!), false);
+        Settle(board, "Fg Ir");
+        board.Damage((1, 0), 1);
+        Settle(board, "Fg r");
+    }
+
+    [Fact]
+    public void A_lawn_that_spreads_as_the_level_begins_counts()
+    {
+        Legend['S'] = Placement.Parse("kinds/petal-carpet/lawn");
+        var target = Want('S', 9);
+        Settle(Create("Sr r r"), "S S S");
+        Assert.Equal(2, target().CurrentCount);
+    }
+
+    [Theory]
+    [InlineData("kinds/lantern/grouped 0/False")]
+    [InlineData("kinds/cookie-basket/basket")]
+    public void What_goes_together_leaves_those_out_of_play(string kind)
+    {
+        Legend['A'] = Placement.Parse(kind);
+        Want('A', 2);
+        var board = Play("A x x x x x x x x A x A");
+        foreach (var x in new[] { 0, 9, 11 }) board.Damage((x, 0), 1);
+        Settle(board, ". x x x x x x x x . x A");
+    }
+
+    [Fact]
+    public void A_wildcard_looks_for_a_match_in_play()
+    {
+        Legend['W'] = Placement.Parse("kinds/wildcard/wildcard");
+        Swap(Create("x x x x x x x x x W x x\nx x x x x x x r r b p p"), (9, 0), (9, 1), "x x x x x x x x x . x x\nx x x x x x x . . b p p");
+    }
+
+    Func<GoalTarget> Want(char kind, int count)
+    {
+        var archetype = Legend[kind].Factory.Archetype;
+        Goals = [archetype is BaseTileArchetype tile ? new CollectTiles_Goal { Targets = [new(tile, count)] } : new CollectCells_Goal { Targets = [new((BaseCellArchetype)archetype, count)] }];
+        return () => Goals[0].GetTargets().Single();
+    }
+
+    /// <summary>The goals hear of the board.</summary>
+    BoardState Play(string picture)
+    {
+        var board = Create(picture);
+        _ = new BoardController(new(), board, Goals);
+        return board;
+    }
+}
