@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Lumavale.Backend;
+using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
@@ -57,6 +58,8 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
             return isHoming == IsEventLocked ? CascadeEventTargetType.HomingTile : CascadeEventTargetType.BlueDiamondTile;
         }
     }
+
+    static UIPanelService Panels => UIPanel.UIPanelService;
 
     CascadeEventPlayerData Record => TypedPlayerEventData;
 
@@ -128,19 +131,23 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         return Task.FromResult(false);
     }
 
-    /// <summary>Both popups close with "Cancel" when the player has gone on to a level.</summary>
+    /// <summary>The announcement and the ladder lead to each other: true when the player has gone on to a level from either of them.</summary>
     public async Task<bool> RefreshEventLate()
     {
-        if (TryStartEvent()) return await SetupStartPopup().ShowPopupAsync() == UIPanel.PopupResult_Cancel;
-        if (!ShouldAutoOpenAllRewards || !Record.EventIsActive) return false;
-        string result = await UIPanel.UIPanelService.GetPanel(EventAllRewardsPopup).ShowPopupAsync();
-        NoteAutoOpened(true);
-        return result == UIPanel.PopupResult_Cancel;
+        if (TryStartEvent()) await SetupStartPopup().ShowPopupAsync();
+        else if (ShouldAutoOpenAllRewards && Record.EventIsActive)
+        {
+            await Panels.GetPanel(EventAllRewardsPopup).ShowPopupAsync();
+            NoteAutoOpened(true);
+        }
+        else return false;
+        while (Panels.AnyPanelIsActive<CascadeEventPopup>()) await Wait.NextFrame();
+        return !FSM_HubWorld.InMainMenu;
     }
 
     public UIPanel SetupStartPopup()
     {
-        var panel = UIPanel.UIPanelService.GetPanel(EventStartPopup);
+        var panel = Panels.GetPanel(EventStartPopup);
         if (panel is not IRealtimeEventPopup<CascadeEventScriptable> popup) throw new InvalidOperationException($"{EventStartPopup} is not inheriting from IRealtimeEventPopup!");
         popup.SetupEventPopup(this);
         return panel;

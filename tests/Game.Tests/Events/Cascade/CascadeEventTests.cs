@@ -25,7 +25,10 @@ public class CascadeEventTests : LevelFlowTest
     public void It_is_announced_played_for_a_tier_ended_by_the_clock_and_begun_again_with_planes()
     {
         StartOn(monday, level: 3);
-        Press(Started, "Play");
+        (SurveySettings.Instance.isEnabled, SurveySettings.Instance.requiredLevel) = (true, 1); // waits for the ladder, which the announcement leads to
+        Press(Started, "Close");
+        Step(90);
+        Press(Ladder, "Play");
         Press(Match3PanelIDs.PlayPanel, "Start");
         PlayUntilPointsAreGathered();
         int before = Record.EventPoints = PointsFor(1) - 1;
