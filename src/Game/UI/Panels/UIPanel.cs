@@ -96,6 +96,9 @@ public partial class UIPanel : Component, IUIPanel
     /// <summary>Begins to close.</summary>
     protected virtual void OnTurnOff() { }
 
+    /// <summary>The panel stays in sight until this has ended, and only then closes.</summary>
+    protected virtual Task WaitBeforeClosing() => Task.CompletedTask;
+
     /// <summary>Is closed; the object is no longer active.</summary>
     protected virtual void OnHidden() { }
 
@@ -204,6 +207,7 @@ public partial class UIPanel : Component, IUIPanel
         if (isInSight) PressShield.Hold(this);
         if (disableInputDuringTurnOffTransitions) SetInteractable(false);
         Run(OnTurnOff);
+        if (isInSight && turn == turns) await WaitBeforeClosing();
         if (turn != turns) return;
         if (!isInSight || await Play(handler => handler.TurnOff())) panelStateMachine!.ChangeState(PanelOffState);
     }

@@ -35,6 +35,14 @@ public class PartyQuestTests : LevelFlowTest
         Press(Match3PanelIDs.PlayPanel, "Start");
         Win();
         ClaimReward();
+        while (!IsOpen(Contest))
+        {
+            Step();
+            Assert.False(IsOpen(UIPanelIds.HubNavBar)); // straight to the lake
+        }
+        Assert.True(IsOpen(UIPanelIds.Currency));
+        StepUntil(() => PNL_Currency.Instance.IsPanelClosed);
+        Assert.Equal(StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN"));
         var contest = (PNL_PartyQuestContest)Press(Contest, "Hint");
         Assert.Equal(("1 / 7", $"{Record.CompetitionRemainingPlayers} / 100"), (contest.stageCountLabel.TextMesh.Text, contest.playerCountLabel.TextMesh.Text));
         Assert.InRange(Record.CompetitionRemainingPlayers, 75, 85);

@@ -1,5 +1,6 @@
 using Lumavale.LevelFlow;
 using Lumavale.Screens.Hub;
+using Lumavale.Screens.Level;
 
 namespace Lumavale.Events;
 
@@ -74,6 +75,10 @@ public static class FSM_PartyQuest
         EventManager.Listen<PartyQuestPlayerChanged>(() => (partyQuestStatus, showPartyQuestCooldownPrompt) = (null, false));
         EventManager.Listen<PartyQuestStageCompleted>((_, won) => partyQuestStatus = won);
         EventManager.Listen<PartyQuestStageLost>((_, lost) => partyQuestStatus = lost);
+        EventManager.Listen<WellDoneScreenDisappearEvent>(() =>
+        {
+            if (partyQuestStatus is { } result) ShowLake().ShowStage(result.PreviousStage);
+        });
         EventManager.Listen(PartyQuestScriptable.RefreshedEvent, _ =>
         {
             if (AwaitingAnimation) FSM_HubWorld.RefreshHubWorldPopups().Forget(Name);
@@ -85,10 +90,16 @@ public static class FSM_PartyQuest
 
     static void AddState(string name, PanelID panel, bool isOnLake, string? music = null) => FSM.AddState(new State(name, (_, _) =>
     {
-        if (isOnLake && !Panels.ActivePanels.Contains(PartyQuestEnvironment.Id)) Panels.Show(PartyQuestEnvironment.Id);
+        if (isOnLake) ShowLake();
         if (music != null) Service.TryGet<AudioService>()?.UpdateMusicGameState(music);
         Panels.Show(panel);
     }, null, _ => Hide(panel)));
+
+    static PartyQuestEnvironment ShowLake()
+    {
+        if (!Panels.ActivePanels.Contains(PartyQuestEnvironment.Id)) Panels.Show(PartyQuestEnvironment.Id);
+        return PartyQuestEnvironment.Instance;
+    }
 
     /// <summary>When the game ends there is nothing to hide.</summary>
     static void Hide(PanelID panel)

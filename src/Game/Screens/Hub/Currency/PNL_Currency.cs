@@ -190,6 +190,12 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
         RootTrophyContainer.SetActive(false);
     }
 
+    /// <summary>It takes in all that flies to it, whatever screen comes next.</summary>
+    protected override async Task WaitBeforeClosing()
+    {
+        while (HubWorldFlyouts.AreUnderWay) await Wait.NextFrame();
+    }
+
     protected override void OnUpdate()
     {
         coinsIconPlusIcon.SetActive(IsInMainHub);

@@ -76,7 +76,9 @@ public static partial class FSM_HubWorld
 
     static async Task HubWorldOnEnter()
     {
-        memory.hubWorldPopupsCancellationSource = new CancellationTokenSource();
+        var visit = memory.hubWorldPopupsCancellationSource = new CancellationTokenSource();
+        // The bars would only flash up.
+        if (memory.hubWaitQueue.Count == 0 && await RunPopupStep(HubPopupStep.PartyQuestResult, new HubPopupRun(visit.Token))) return;
         // An earlier visit that still waits for the queue starts the one run.
         bool isFirst = !memory.processHubWaitQueue;
         memory.processHubWaitQueue = true;

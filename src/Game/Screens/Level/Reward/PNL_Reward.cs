@@ -119,7 +119,11 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         Service.Get<EnvironmentService>().ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true).Forget("Showing the venue");
     }
 
-    protected override void OnTurnOff() => hasFullyShown = false;
+    protected override void OnTurnOff()
+    {
+        hasFullyShown = false;
+        EventManager.Fire(this, new WellDoneScreenDisappearEvent());
+    }
 
     protected override void OnHidden() => Mascot.HideMascot();
 

@@ -2,6 +2,9 @@ namespace Lumavale.Screens.Level;
 
 public readonly record struct WellDoneScreenAppearEvent;
 
+/// <summary>Its veil lifts, and what stands behind it is seen.</summary>
+public readonly record struct WellDoneScreenDisappearEvent;
+
 public readonly record struct WellDoneFireworkExplodeEvent;
 
 /// <summary>The won stars set out for their counter.</summary>

@@ -99,7 +99,7 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
         {
             eventEndTimer.Object.SetActive(!isLost && !result.ClaimedReward);
             Arrange(result.PreviousStage, result.PreviousPlayerCount);
-            await LetTheStarLand();
+            await LetTheRewardLand();
             await Wait.Seconds(animationDelay);
 
             var (start, end) = (Lake.GetMovementPosition(result.PreviousStage), Lake.GetMovementPosition(result.CurrentStage));
@@ -122,15 +122,17 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
         }
     }
 
-    /// <summary>The counter of the level's star stands where the ribbon does.</summary>
-    async Task LetTheStarLand()
+    /// <summary>The counters for what the level has paid stand where the ribbon does.</summary>
+    async Task LetTheRewardLand()
     {
         if (IsStarFlying)
         {
             uiContainer.SetActive(false);
+            UIPanelService.Show(UIPanelIds.Currency);
+            PNL_Currency.ShowAllCurrencies();
             await Wait.Until(() => !IsStarFlying);
         }
-        UIPanelService.Hide(UIPanelIds.Currency);
+        await UIPanelService.Hide(UIPanelIds.Currency)!.WaitClosed().OrCancelled();
         uiContainer.SetActive(true);
     }
 
