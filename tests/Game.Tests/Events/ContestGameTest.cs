@@ -29,13 +29,18 @@ public abstract class ContestGameTest<TEvent> : LevelFlowTest where TEvent : Bas
     /// <summary>Waits until the object is there and at rest, and touches it.</summary>
     protected static void Press(PanelID panel, string name)
     {
+        StepUntilThere(panel, name);
+        Touch(panel, name);
+    }
+
+    protected static void StepUntilThere(PanelID panel, string name)
+    {
         for (int frame = 0; !IsOpen(panel) || !Panels.GetPanel(panel).Object.FindDeep(name)!.IsActive; frame++)
         {
             Assert.True(frame < 3000, $"No {name} on {panel}; open are {string.Join(", ", Panels.GetActivePanelIds())}");
             StepUntil(Wait.NextFrame().AsTask());
         }
         Step(45);
-        Touch(panel, name);
     }
 
     protected static void OpenGift(PanelID box)

@@ -12,6 +12,9 @@ public sealed class EnterButton : Component
     /// <summary>Of several on a screen, the one that the player is led to.</summary>
     public bool GoesFirst { get; set; }
 
+    /// <summary>Whatever else can be pressed beside it only explains: the back key presses it unless one of those buttons has that key.</summary>
+    public bool IsWayOn { get; set; }
+
     static readonly List<EnterButton> all = [];
     static float lastPress, waitsUntil;
 
@@ -31,7 +34,8 @@ public sealed class EnterButton : Component
 
     bool HasRival()
     {
-        return !KeyPress.IsBack ? all.Exists(other => (other.GoesFirst || !GoesFirst) && IsRival(other)) : Object.GetAbove<UIPanel>()?.Object.GetAllBelow<UIButton>().Exists(IsRival) ?? true;
+        if (!KeyPress.IsBack) return all.Exists(other => (other.GoesFirst || !GoesFirst) && IsRival(other));
+        return Object.GetAbove<UIPanel>()?.Object.GetAllBelow<UIButton>().Exists(other => (!IsWayOn || other.Get<AndroidBackButton>() != null) && IsRival(other)) ?? true;
 
         bool IsRival(Component other) => other.Object != Object && KeyPress.Reaches(other.Object);
     }

@@ -76,7 +76,8 @@ public class PartyQuestTests : LevelFlowTest
         var popup = Press(Match3PanelIDs.ExitPanel, "Quit");
         Assert.Equal("2/7", popup.Object.GetBelow<PartyQuestLoss>()!.ProgressLabel.TextMesh.Text);
         Press(Match3PanelIDs.ExitPanel, "Quit");
-        Press(Contest, "Hint");
+        StepUntil(() => IsOpen(Contest) && Panels.GetPanel(Contest).Object.FindDeep("Hint")!.IsActive);
+        PressBackKey();
         StepUntilOpen(Promo);
         Assert.Equal(OnCooldown, Quest.EventState);
 

@@ -36,7 +36,8 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
 
         StepUntilOpen(Main);
         OutsideWorld.UtcNow += TimeSpan.FromDays(2);
-        Press(Main, "Complete");
+        StepUntilThere(Main, "Complete");
+        PressBackKey();
         Press(Promo, "Okay");
         StepUntilIdle();
         Assert.Equal((EventStates.Disabled, Assets.Load<Picture>("pieces/piece-red")), (Event.EventState, RedPiece));
@@ -59,7 +60,8 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         Event.SaveEventData();
         RestartAfter(TimeSpan.FromDays(30));
         OutsideWorld.Fail(fault, Claim);
-        Press(Main, "Claim");
+        StepUntilThere(Main, "Claim");
+        PressBackKey();
         OpenGift(Box);
         if (fault == Fault.Refused)
         {
