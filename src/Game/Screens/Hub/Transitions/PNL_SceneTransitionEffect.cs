@@ -32,6 +32,12 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
 
     static PNL_SceneTransitionEffect Overlay => UIPanelService.GetPanel<PNL_SceneTransitionEffect>(UIPanelIds.SceneTransitionOverlay);
 
+    /// <summary>Ends when the wipe that has begun covers the screen; without one, at once.</summary>
+    public static async Task WaitCovered()
+    {
+        while (Overlay.CurrentTransitionState == TransitionState.FadeOut) await Wait.NextFrame();
+    }
+
     /// <inheritdoc cref="ShowTransition"/>
     public static void ShowRandomTransition(
         float? fadeOutTime = null, float hangDuration = 0, float? fadeInTime = null, bool autoFadeOut = true,

@@ -11,7 +11,13 @@ public sealed class PNL_MeetGuide : UIPanel
         var venue = Service.Get<TaskService>().GetCurrentWeddingEnvironment()
             ?? throw new InvalidOperationException("Has not finished loading environment and tried to invoke the new couple narrative.");
         ReportButton("Continue", "FTUE");
-        await WeddingStory.Tell(venue.CoupleMeetNarrative, showBackground: true);
+        await WeddingStory.Tell(venue.CoupleMeetNarrative, showBackground: true, StartLevel);
+        if (!FSM_Match3.InMatch3) await StartLevel();
+    }
+
+    static Task StartLevel()
+    {
         FSM_Match3.StartLevel();
+        return PNL_SceneTransitionEffect.WaitCovered();
     }
 }

@@ -13,12 +13,15 @@ public static class WeddingStory
     static EnvironmentService Venues => Service.Get<EnvironmentService>();
 
     /// <summary>Ends when the dialogue is closed; the hub is still in "Narrative" then. Without a dialogue nothing happens.</summary>
-    public static async Task Tell(NarrativeTask? story, bool showBackground)
+    /// <param name="nextScreen"><see cref="PNL_Narrative.NextScreen"/>.</param>
+    public static async Task Tell(NarrativeTask? story, bool showBackground, Func<Task>? nextScreen = null)
     {
         if (story == null) return;
         Panel.Setup(story, showBackground, newWedding: false);
+        Panel.NextScreen = nextScreen;
         FSM_HubWorld.FSM.ChangeState(HubStates.Narrative);
-        await Panel.WaitClosed();
+        try { await Panel.WaitClosed(); }
+        finally { Panel.NextScreen = null; }
     }
 
     /// <summary>The next couple introduce themselves, and their venue takes the place of the finished one. Whatever fails, the hub comes back to its main menu.</summary>
