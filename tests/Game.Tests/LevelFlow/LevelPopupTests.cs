@@ -20,10 +20,14 @@ public sealed class LevelPopupTests : LevelFlowTest
         EnterLevel();
         var popup = LoseAndWaitForOffer();
 
+        int praises = 0;
+        EventManager.Listen<Match3CalloutShownEvent>(() => praises++);
+        Board.AddComboCount(5); // of the move that has lost
         Touch(outOfMoves, "Continue");
         popup.UI_Continue().Forget();
         StepUntilPlayable();
-        Assert.Equal((5, "5", false), (Board.TurnsRemaining, PNL_Match3.Instance.TurnsRemaining.Text, IsOpen(outOfMoves)));
+        Step(2);
+        Assert.Equal((5, "5", false, 0), (Board.TurnsRemaining, PNL_Match3.Instance.TurnsRemaining.Text, IsOpen(outOfMoves), praises));
         Move();
         Step(120);
         Assert.Equal(3800, StoredCoins);

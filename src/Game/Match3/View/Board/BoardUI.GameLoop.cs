@@ -45,8 +45,12 @@ public sealed partial class BoardUI
     /// <summary>The level is over: the board settles, and no move is asked for.</summary>
     public void ToggleGameComplete() => ToggleGame(complete: true);
 
-    /// <summary>The player goes on with a level that was over.</summary>
-    public void ToggleGameRestarted() => ToggleGame(complete: false);
+    /// <summary>The player goes on with a level that was over. Nobody praises the move that had lost it.</summary>
+    public void ToggleGameRestarted()
+    {
+        boardController.ClearCombo();
+        ToggleGame(complete: false);
+    }
 
     /// <summary>The board ticks on although it waits for the player.</summary>
     public void ForceNextTick() => forceNextTick = true;
