@@ -2,14 +2,17 @@ using Lumavale.Backend;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>On the avatar of the currency bar: a badge while a new face waits, and the first time also a word about it.</summary>
+/// <summary>On the avatar of the currency bar: a badge while a new face waits, and a word about it, once, until the player has followed it.</summary>
 public sealed class PF_AvatarHintLogic : Component
 {
-    const string SeenKey = "AvatarTooltipSeenFlag";
+    const string SeenKey = "AvatarTooltipSeenFlag", Calls = nameof(Calls);
 
     public required SceneObject notifierObject, tooltipObject;
 
-    bool wasHubIdle;
+    [NeedsAnimator(Parameters = [Calls])]
+    public required Animator TooltipAnimator { get; set; }
+
+    bool wasHubIdle, hasCalled;
 
     static bool IsHubIdle => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups;
 
@@ -20,6 +23,9 @@ public sealed class PF_AvatarHintLogic : Component
             && Service.Get<AvatarAssetLoader>().GetUnconfirmedNewAvatarIndex().Count > 0;
         notifierObject.SetActive(calls);
         tooltipObject.SetActive(calls && Preferences.GetInt(SeenKey) != 1);
+        if (!tooltipObject.ActiveSelf || hasCalled) return;
+        hasCalled = true;
+        TooltipAnimator.SetTrigger(Calls);
     }
 
     public void SeenFirstTime()
