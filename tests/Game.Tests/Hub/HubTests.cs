@@ -107,7 +107,7 @@ public class HubTests : HubGameTest
         StepUntilIdle();
         string[] states =
         [
-            HubStates.Settings, HubStates.Store, HubStates.VenueList, HubStates.TaskList, HubStates.HubWorldPregame, HubStates.OutOfLevels,
+            HubStates.Store, HubStates.VenueList, HubStates.TaskList, HubStates.HubWorldPregame, HubStates.OutOfLevels,
             HubStates.RateUs, HubStates.ShortGoalsGift, HubStates.EndlessModeStarted,
         ];
         PanelID[] popups = [UIPanelIds.Help, UIPanelIds.NewContentAvailable, UIPanelIds.EndlessContentUpdate];
@@ -116,6 +116,7 @@ public class HubTests : HubGameTest
             .. states.Select(state => (state, (Action)(() => FSM_HubWorld.FSM.ChangeState(state)))),
             .. popups.Select(popup => ($"{popup}", (Action)(() => FSM_HubWorld.OpenPopup(popup)))),
             ("the profile", PNL_Currency.Instance.UI_AvatarButtonClicked),
+            ("the settings", PNL_Currency.Instance.UI_SettingsButtonClicked),
             ("the lives", () => Panels.Show(PNL_Currency.GetCurrentLivesPanel())),
             ("no lives, asked for over the bus", () => EventManager.Fire(this, new EventParams.HubWorld.ShowOutOfLives())),
             ("the survey", () => FSM_HubWorld.FSM.ChangeState(HubStates.SurveyOffer, SurveySettings.Current)),

@@ -17,7 +17,7 @@ public class AnimTextureTests : GameTest
         {
             AnimProperties =
             [
-                new() { MeshRendererName = "Mouth", Attribute = "Mouth", Order = [1, 2, 3], Sprites = [smile.Picture, talk.Picture] },
+                new() { MeshRendererName = "Mouth", Attribute = "Mouth", Order = [1, 2, 0, 3], Sprites = [smile.Picture, talk.Picture, smile.Picture] },
                 new() { MeshRendererName = "Nose", Attribute = "Nose" },
             ],
         };
@@ -35,5 +35,8 @@ public class AnimTextureTests : GameTest
         Assert.Equal((talk.Picture, true), Show(2.5f));
         Assert.Equal((talk.Picture, true), Show(3));
         Assert.Equal((talk.Picture, false), Show(0));
+        controller.HidesUnknown = true;
+        Assert.Equal((smile.Picture, true), Show(-1.2f));
+        Assert.Equal((smile.Picture, false), Show(3));
     }
 }

@@ -2,7 +2,7 @@ namespace Lumavale.UI;
 
 /// <summary>
 /// Shows faces and hands frame by frame: after the animator has set its parameters, each part of the figure gets the picture of that number.
-/// Number 0 hides the part.
+/// Number 0 hides the part, unless <see cref="HidesUnknown"/>.
 /// </summary>
 public sealed class AnimTextureController : Component
 {
@@ -14,6 +14,9 @@ public sealed class AnimTextureController : Component
     public required SceneObject MeshRenderer { get; set; }
 
     public AnimTextureLibrary? AnimTextureLibrary { get; set; }
+
+    /// <summary>A number without a picture hides the part, and 0 is a number like any other.</summary>
+    public bool HidesUnknown { get; set; }
 
     public void LoadAnimProperties(AnimTextureLibrary textureLibrary)
     {
@@ -38,8 +41,8 @@ public sealed class AnimTextureController : Component
         foreach (var part in properties)
         {
             if (!part.Sprite.Exists()) continue;
-            int frame = (int)MathF.Round(Animator.GetFloat(part.Parameter));
-            if (frame < 1) part.Sprite.Enabled = false;
+            int frame = Math.Max(0, (int)MathF.Round(Animator.GetFloat(part.Parameter)));
+            if (HidesUnknown ? !part.Frames.ContainsKey(frame) : frame == 0) part.Sprite.Enabled = false;
             else if (part.Frames.TryGetValue(frame, out var picture) && picture.Exists()) Show(part.Sprite, picture);
             else EngineLog.Warning($"Could not lookup Sprite {frame} on {part.Attribute} ({Object.Name})");
         }

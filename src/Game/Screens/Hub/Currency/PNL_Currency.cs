@@ -167,6 +167,12 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
         UIPanelService.Show(UIPanelIds.HowToPlay);
     }
 
+    public void UI_SettingsButtonClicked()
+    {
+        ReportButton("home_settings");
+        if (IsInMainHub) FSM_HubWorld.FSM.ChangeState(HubStates.Settings);
+    }
+
     // ---- Hooks ----
 
     protected override string ReportedScreenName => "homeScreen";
