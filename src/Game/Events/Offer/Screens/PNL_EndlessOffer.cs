@@ -180,6 +180,7 @@ public sealed class PNL_EndlessOffer : UIPanel
     {
         foreach (var (index, reward) in rewards.Rewards.Index())
         {
+            EventManager.Fire(this, new RewardComesHomeEvent(reward.ItemID, reward.Amount));
             if (spawnedClaimObjects.Count == index) spawnedClaimObjects.Add(Copy(ClaimObjectTemplate));
             var shown = spawnedClaimObjects[index];
             shown.SetActive(false);
