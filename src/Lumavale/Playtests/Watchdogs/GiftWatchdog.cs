@@ -35,14 +35,15 @@ public abstract class GiftWatchdog : RestWatchdog
 
     protected override void LookAtRest(Playtest test)
     {
-        // What belongs together is close together, so that the finding names the right one.
-        foreach (var (promise, gift) in promises.SelectMany(_ => gifts, (promise, gift) => (promise, gift)).OrderBy(pair => Math.Abs(pair.promise.Frame - pair.gift.Frame)))
+        // The largest first, each from the gift that fits best: so one gift may hold several.
+        foreach (var promise in promises.OrderByDescending(promise => promise.Size))
         {
-            if (!promise.Worth.All(line => gift.Worth.GetValueOrDefault(line.Key) >= line.Value)) continue;
-            foreach (var (name, amount) in promise.Worth) gift.Worth[name] -= amount;
-            promise.Worth.Clear();
+            var gift = gifts.Where(gift => promise.Worth.All(line => gift.Worth.GetValueOrDefault(line.Key) >= line.Value))
+                .OrderBy(gift => gift.Size).ThenBy(gift => Math.Abs(gift.Frame - promise.Frame)).FirstOrDefault();
+            if (gift == null) test.Report($"In frame {promise.Frame} {promise.Name}, and the backend has not given it");
+            else
+                foreach (var (name, amount) in promise.Worth) gift.Worth[name] -= amount;
         }
-        foreach (var promise in promises.Where(promise => promise.Worth.Count > 0)) test.Report($"In frame {promise.Frame} {promise.Name}, and the backend has not given it");
         promises.Clear();
         gifts.Clear();
     }
@@ -80,5 +81,8 @@ public abstract class GiftWatchdog : RestWatchdog
     }
 
     /// <param name="Worth">What it adds to the player's holdings; of a gift, without what has been promised.</param>
-    sealed record Gift(string Name, int Frame, Dictionary<string, int> Worth);
+    sealed record Gift(string Name, int Frame, Dictionary<string, int> Worth)
+    {
+        public int Size => Worth.Values.Sum();
+    }
 }
