@@ -19,7 +19,7 @@ public static class AsyncCall
     static readonly Regex[] allowRetryOnErrorRegex = [.. new[]
     {
         "test error",
-        ".*400.+ServiceUnavailable",
+        ".*(400|503).+ServiceUnavailable",
         "Unable to load asset bundle from",
         "Received no data in response",
         ".*504.+GatewayTimeout",

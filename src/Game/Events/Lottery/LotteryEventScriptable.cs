@@ -113,7 +113,9 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
         foreach (var owed in Record.OwedPrizes.ToArray())
         {
             Record.OwedPrizes.Remove(owed);
-            Claim(owed, isRepetition: true).Forget("Claiming what the lottery owes");
+            var claim = Claim(owed, isRepetition: true);
+            bool waitsForItsChest = Record.WordRewardClaimed && owed.Rewards.RewardSource == WordMatchRewardData.RewardSource;
+            (waitsForItsChest ? WordClaim = claim : LatePrizes.Present(owed.Rewards, claim)).Forget("Claiming what the lottery owes");
             // The backend stores nothing for a claim that it knows already.
             QueueEventSave();
         }

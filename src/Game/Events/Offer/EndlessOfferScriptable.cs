@@ -8,7 +8,7 @@ namespace Lumavale.Events;
 
 /// <summary>
 /// A chain of gifts that are taken strictly in order: free, for an advert, or bought. A free stage counts as taken while its claim is still on
-/// the way, and is put back if that fails for good. A bundle that was bought keeps the offer open until it is claimed.
+/// the way, and is put back if that fails for good; its gifts are shown when they have come. A bundle that was bought keeps the offer open until it is claimed.
 /// </summary>
 public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOfferPlayerData, EndlessOfferSchedule>, IRefreshableRealtimeEvent
 {
@@ -18,9 +18,6 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     public EndlessOfferConfig[] configs = [];
 
     Task? currentClaimTask;
-
-    /// <summary>A stage that seemed taken is on offer again.</summary>
-    public event Action? OnStagePutBack;
 
     public static EndlessOfferScriptable? Current => RealtimeEventService.Find<EndlessOfferScriptable>();
 
@@ -103,17 +100,19 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
             case { adClaim: true } watched:
                 Service.Get<AdService>().ShowRewardedVideo(() =>
                 {
-                    if (CurrentItem != watched) return;
-                    currentClaimTask = ClaimFree(watched, fromAd: true);
-                    completeBuy();
+                    if (CurrentItem == watched) TakeWatched(watched).Forget("A gift for an advert");
                 }, AdPlacementId.RV_EndlessOffer);
                 return false;
             case { customRewards.Rewards.Count: > 0 } free:
-                currentClaimTask = ClaimFree(free, fromAd: false);
-                return true;
+                return await Take(free, fromAd: false);
             default:
                 EngineLog.Error("Failed to find rewards in endless offer item!");
                 return false;
+        }
+
+        async Task TakeWatched(EndlessOfferItem item)
+        {
+            if (await Take(item, fromAd: true)) completeBuy();
         }
     }
 
@@ -136,7 +135,16 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     protected override void SetNewEventData(EndlessOfferSchedule schedule) =>
         (Data.CurrentSkin, Data.ScheduleName, Data.CurrentStage) = (schedule.ScheduleSkin, schedule.ScheduleName, 0);
 
-    async Task ClaimFree(EndlessOfferItem item, bool fromAd)
+    async Task<bool> Take(EndlessOfferItem item, bool fromAd)
+    {
+        var claim = ClaimFree(item, fromAd);
+        currentClaimTask = claim;
+        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claim);
+        return await claim;
+    }
+
+    /// <summary>False when the stage has brought nothing. The player is told.</summary>
+    async Task<bool> ClaimFree(EndlessOfferItem item, bool fromAd)
     {
         var (record, stage, name) = (Data, Data.CurrentStage, TransactionName);
         var answer = Send(item, null);
@@ -146,12 +154,13 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
             var response = (await answer).To<AzureResponseCommon>();
             if (Service.TryGet<IQVAnalyticsService>() is { } analytics)
                 analytics.RecordTransaction(fromAd ? "endlessOfferAd" : "endlessOffer", name, false, TransactionKind.PURCHASE, analytics.ProductFromServerResponse(response), default);
+            return true;
         }
         catch (Exception) when (answer.IsFaulted)
         {
             record.CurrentStage = stage;
-            OnStagePutBack?.Invoke();
             AsyncCall.ShowErrorPopup(new LocID("Error_NotSaved")).Forget("Telling about a gift that did not come");
+            return false;
         }
     }
 

@@ -137,6 +137,23 @@ public class CascadeEventTests : LevelFlowTest
     }
 
     [Fact]
+    public void Rewards_that_are_refused_are_told_and_shown_with_those_of_the_next_gain()
+    {
+        Join();
+        OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim");
+        Gain(PointsFor(1));
+        StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
+        StepUntilIdle();
+        TakeErrors();
+        Assert.Equal((Coins, Coins), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN")));
+
+        Gain(PointsFor(2) - PointsFor(1));
+        Press(UIPanelIds.CascadeMultipleReward, "Tap");
+        StepUntilIdle();
+        Assert.Equal(2, Record.ClaimedTiers);
+    }
+
+    [Fact]
     public void A_tier_whose_claim_fails_after_the_end_is_paid_with_the_next_visit()
     {
         Join();

@@ -98,6 +98,28 @@ public class DailyRushScreenTests : DailyRushTest
         Assert.Equal((1000 + 1500 + 4000, 0, -1), (Player.Currency.Coins, Record.CurrentLeaderboardPoints, Record.CurrentMonthlyActiveLeaderboardVersion));
     }
 
+    [Fact]
+    public void A_parcel_that_is_refused_is_told_and_given_when_it_comes()
+    {
+        StartFirstDay();
+        Score();
+        StepUntilSaved();
+        OutsideWorld.Fail(Fault.Refused, "DailyRushClaim", times: 2);
+        Score();
+        // By then the notice of the first day is gone.
+        Step(300);
+        FSM_HubWorld.RefreshHubWorldPopups().Forget();
+        Touch(StepUntilOpen(UIPanelIds.Error).PanelId, "Retry");
+        StepUntilIdle();
+        Assert.Equal((false, false), (IsOpen(UIPanelIds.DailyRushGiftbox), Match3.Match3Api.PlayerData.Lives.HasInfiniteLives));
+        TakeErrors();
+
+        StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
+        Touch(StepUntilOpen(UIPanelIds.LatePrize).PanelId, "Tap");
+        StepUntilIdle();
+        Assert.True(Match3.Match3Api.PlayerData.Lives.HasInfiniteLives);
+    }
+
     [Theory]
     [InlineData(null, 3), InlineData(Fault.LostAfter, 3), InlineData(Fault.LostAfter, 0), InlineData(Fault.Doubled, 0)]
     public void A_weeks_prize_is_shown_once_and_paid_once_however_its_claim_fails(Fault? fault, int refusals)
@@ -115,11 +137,19 @@ public class DailyRushScreenTests : DailyRushTest
         Step(45);
         Touch(UIPanelIds.DailyRush, "Week");
         Touch(UIPanelIds.DailyRush, "ClaimWeekly");
-        OpenGift(UIPanelIds.DailyRushLeaderboard1stPlaceReward);
-        for (int visit = 0; visit < refusals; visit++)
+        if (refusals == 0) OpenGift(UIPanelIds.DailyRushLeaderboard1stPlaceReward);
+        else
         {
-            StepUntilIdle();
-            StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
+            // Told once, and given when it comes.
+            Touch(StepUntilOpen(UIPanelIds.Error).PanelId, "Retry");
+            for (int visit = 1; visit < refusals; visit++)
+            {
+                StepUntilIdle();
+                if (fault == null) Assert.Equal(1000, PNL_Currency.GetCurrencyAmountShown("CN"));
+                StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
+            }
+            Touch(StepUntilOpen(UIPanelIds.LatePrize).PanelId, "Tap");
+            Step(180);
         }
         StepUntilIdle();
         Assert.Equal(2500, PNL_Currency.GetCurrencyAmountShown("CN"));

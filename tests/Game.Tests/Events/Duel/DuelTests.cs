@@ -66,20 +66,15 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
         Assert.Equal(Event.Data.VersusPoints, Event.AIScore);
         OutsideWorld.Fail(fault, "CommonFunctionModel");
         Press(Main, "Claim");
-        OpenGift(Box);
-        if (fault == Fault.Refused)
-        {
-            StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
-            Press(Main, "Close");
-            StepUntilIdle();
-            Touch(Button.Object);
-        }
-        if (fault == Fault.Hangs) RestartAfter(TimeSpan.Zero);
         if (fault is Fault.Refused or Fault.Hangs)
         {
+            if (fault == Fault.Refused) StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
+            else Step(240);
+            Assert.False(IsOpen(Box));
+            if (fault == Fault.Hangs) RestartAfter(TimeSpan.Zero);
             Press(Main, "Claim");
-            OpenGift(Box);
         }
+        OpenGift(Box);
         StepUntilOpen(Main);
         RestartAfter(TimeSpan.Zero);
         StepUntilIdle();

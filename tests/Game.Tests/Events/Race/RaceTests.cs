@@ -60,7 +60,6 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         RestartAfter(TimeSpan.FromDays(30));
         OutsideWorld.Fail(fault, Claim);
         Press(Main, "Claim");
-        OpenGift(Box);
         if (fault == Fault.Refused)
         {
             StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
@@ -69,11 +68,8 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
             Touch(UIPanelIds.HubWorld, "Race");
         }
         if (fault == Fault.Hangs) RestartAfter(TimeSpan.Zero);
-        if (fault is Fault.Refused or Fault.Hangs)
-        {
-            Press(Main, "Claim");
-            OpenGift(Box);
-        }
+        if (fault is Fault.Refused or Fault.Hangs) Press(Main, "Claim");
+        OpenGift(Box);
         StepUntilOpen(Promo);
         RestartAfter(TimeSpan.Zero);
         StepUntilIdle();
