@@ -60,6 +60,10 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         }
     }
 
+    /// <summary>What was reached and could not be claimed is claimed with a later visit, until it would hold up another instance.</summary>
+    protected override bool OwesPlayer => base.OwesPlayer || HasUnclaimedRewards()
+        && !(refusals >= MostRefusals && Array.Exists(eventSchedules, schedule => schedule.IsScheduleActive && schedule.StartDate >= Record.EventEndDateTime));
+
     CascadeEventPlayerData Record => TypedPlayerEventData;
 
     /// <summary>Chooses by the record's target.</summary>
@@ -119,14 +123,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     public Task<bool> RefreshEvent()
     {
-        // What was reached and could not be claimed is claimed with a later visit, until it would hold up another instance.
-        bool mayEnd = !HasUnclaimedRewards()
-            || refusals >= MostRefusals && Array.Exists(eventSchedules, schedule => schedule.IsScheduleActive && schedule.StartDate >= Record.EventEndDateTime);
-        if (Record.EventIsActive && (Record.ClaimedTiers >= GetCurrentEventRewards().Count || mayEnd && Now >= Record.EventEndDateTime))
-        {
-            TryEndEvent(save: false);
-            QueueEventSave();
-        }
+        if (Record.ClaimedTiers >= GetCurrentEventRewards().Count || Now >= Record.EventEndDateTime) WithOneSave(() => TryEndEvent());
         return Task.FromResult(false);
     }
 

@@ -75,6 +75,9 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
     /// <summary>A level's first move counts its attempt.</summary>
     internal static IPlayerMatch3Data Match3Data => Service.Get<GameSpecificMatch3Service>().Match3Api.PlayerData;
 
+    /// <summary>What it owes, prizes and bought tokens, goes over to the next instance.</summary>
+    protected override bool OwesPlayer => false;
+
     LotteryEventPlayerData Record => TypedPlayerEventData;
 
     bool HasRequiredLevel => ServerService.User.CurrentMatch3Level > RequiredLevel;

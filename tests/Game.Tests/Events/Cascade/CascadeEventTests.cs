@@ -99,6 +99,7 @@ public class CascadeEventTests : LevelFlowTest
     [InlineData(Fault.LostAfter, false)]
     [InlineData(Fault.Late, false)]
     [InlineData(Fault.Doubled, false)]
+    [InlineData(Fault.TicketExpired, false)]
     [InlineData(Fault.LostAfter, true)]
     [InlineData(Fault.Hangs, true)]
     public void A_claim_pays_once_and_keeps_what_is_won_meanwhile(Fault fault, bool restarts)

@@ -275,15 +275,16 @@ public class DailyRushScreenTests : DailyRushTest
     }
 
     [Fact]
-    public void A_new_login_before_the_gift_is_shown_lets_the_lives_follow_again()
+    public void A_player_who_signs_in_again_before_the_gift_is_shown_sees_their_lives()
     {
         StartFirstDay();
+        SignIn("Wren");
         Score();
         Score();
         StepUntilSaved();
         Assert.Equal((true, true), (Player.CoreData.QVLives.HasInfiniteLives, PNL_Currency.Instance.heartsText.IsOn));
-        StepUntil(Service.Get<Backend.ServerService>().ReFetchAllUserData());
-        StepUntil(Player.FetchInventory(freshFetch: true));
+        SignIn("Tobias");
+        SignIn("Wren");
         Step(2);
         Assert.False(PNL_Currency.Instance.heartsText.IsOn);
     }
@@ -294,6 +295,7 @@ public class DailyRushScreenTests : DailyRushTest
         StartFirstDay();
         Score();
         Score();
+        RenewLogin();
         FSM_HubWorld.RefreshHubWorldPopups().Forget();
         StepUntil(() => Panels.GetPanel<PNL_DailyRush_MainMenu>(UIPanelIds.DailyRushMainMenu).progressBar.progressBar.Value is > .1f and < .4f);
         Touch(UIPanelIds.DailyRushMainMenu, "Card");

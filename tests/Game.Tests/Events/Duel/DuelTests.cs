@@ -57,6 +57,7 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
     [InlineData(Fault.Doubled)]
     [InlineData(Fault.Refused)]
     [InlineData(Fault.Hangs)]
+    [InlineData(Fault.TicketExpired)]
     public void A_tie_is_paid_once_whatever_becomes_of_its_claim_and_also_after_a_month(Fault fault)
     {
         Join();
@@ -76,6 +77,7 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
         }
         OpenGift(Box);
         StepUntilOpen(Main);
+        Assert.NotEqual(EventStates.Claim, Event.EventState);
         RestartAfter(TimeSpan.Zero);
         StepUntilIdle();
         Assert.Equal((Coins + 400, EventStates.Disabled), (StoredCoins, Event.EventState));

@@ -82,6 +82,7 @@ public class LotteryTests : LevelFlowTest
     [InlineData(Fault.LostBefore, false)]
     [InlineData(Fault.LostAfter, false)]
     [InlineData(Fault.Doubled, false)]
+    [InlineData(Fault.TicketExpired, false)]
     [InlineData(Fault.Late, false)]
     [InlineData(Fault.Late, true)]
     [InlineData(Fault.Hangs, true)]

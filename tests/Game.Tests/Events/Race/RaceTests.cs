@@ -52,6 +52,7 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
     [InlineData(Fault.Doubled)]
     [InlineData(Fault.Refused)]
     [InlineData(Fault.Hangs)]
+    [InlineData(Fault.TicketExpired)]
     public void A_place_is_paid_once_whatever_becomes_of_its_claim_and_also_after_a_month(Fault fault)
     {
         Join();
@@ -71,6 +72,7 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         if (fault is Fault.Refused or Fault.Hangs) Press(Main, "Claim");
         OpenGift(Box);
         StepUntilOpen(Promo);
+        Assert.False(Event.HasWonEvent);
         RestartAfter(TimeSpan.Zero);
         StepUntilIdle();
         Assert.Equal((Coins + 1000, EventStates.Disabled), (StoredCoins, Event.EventState));
