@@ -50,7 +50,7 @@ sealed class CrowdedGames : CrowdedBoard
 
     public override int Run()
     {
-        Parallel.For(0, 1000, game => _ = new PlayedGame(Level, (uint)game + 1));
+        Parallel.For(0, 1000, game => _ = new PlayedGame(Level, (uint)game + 1, Players.Ordinary));
         return 1;
     }
 }

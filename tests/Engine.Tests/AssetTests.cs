@@ -80,6 +80,7 @@ public class AssetTests : GameTest
     [InlineData("""<Object><Label Text="a" Lines="0"/></Object>""", "(1): Lines: At least one")]
     [InlineData("""<Object><Press OnPress="#Nobody.Close" Label="#"/></Object>""", "(1): OnPress: There is no object \"Nobody\" in this file")]
     [InlineData("""<Kind Next="kinds/missing"/>""", "(1): Next: kinds/missing: There is no such Kind")]
+    [InlineData("""<Kind><Steps><Wait Seconds="1,5"/></Steps></Kind>""", "(1): Seconds: \"1,5\" is no number")]
     public void A_wrong_value_is_reported_with_its_place_and_keeps_the_default(string text, string problem)
     {
         Author(("broken", text));

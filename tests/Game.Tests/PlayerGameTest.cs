@@ -108,6 +108,13 @@ public abstract class PlayerGameTest : GameTest
         return StepUntil(signIn);
     }
 
+    /// <summary>As the game does once a day, wherever the player is.</summary>
+    protected static void RenewLogin()
+    {
+        ServerService.Server.Authentication.ForceLoginTokenExpiry();
+        StepUntil(((PlayFabServerAdapter)ServerService.Server).VerifyLoggedIn());
+    }
+
     protected static void StepUntilStarted() => StepUntil(() => GameFrameworkBootstrapper.FrameworkInitialised);
 
     protected static void StepUntil(Func<bool> condition, int mostFrames = 10_000) =>

@@ -17,6 +17,7 @@ public class WatchdogTests : PlayerGameTest
         ["Coins: the game has 7, the backend 1500"] = (1, () => PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, 7)),
         ["booster_hammer: the game has 0, the backend 1"] = (1, () => Prepare(player => player.Inventory.Give("booster_hammer"))),
         ["StartedEvents: the game has 7"] = (1, () => RealtimeEventService.Instance!.RealtimeEvents[0].PlayerEventData.StartedEvents = 7),
+        ["has shown 1 qv_coins_pack_1, and the backend has not given it"] = (1, () => HubWorldFlyouts.Instance.ShowBundle("qv_coins_pack_1", previousCash: 0).Forget("A gift from nobody")),
         ["Memory keeps growing"] = (21, () => leaked.Add(new byte[2 << 20])),
     };
 

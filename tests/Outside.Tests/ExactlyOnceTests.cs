@@ -83,14 +83,16 @@ public class ExactlyOnceTests : BackendTest
     {
         static JsonNode? Save(string core)
         {
-            Ok(Client.SetObjects(new Dictionary<string, string> { ["CoreData"] = Json(core).ToJsonString() }));
+            Ok(Client.SetObjects(new Dictionary<string, string> { ["CoreData"] = Json(core).ToJsonString(), ["SecondaryCoreData"] = "{}" }));
             return Ok(Client.GetObjects()).Objects["CoreData"].DataObject;
         }
 
         Run("CompleteLevel", "{'expectedLevel':1}");
         Run("CompleteTask", "{'TaskID':1,'WeddingName':'roses'}");
         Run("StartEndlessMode");
-        AssertHolds("{'Match3Level':2,'CompletedTasks':[1],'WN':'roses','eRound':1,'PlayTime':9}", Save("{'PlayTime':9}"));
+        Run("ContinueLevel", "{'levelIndex':1}");
+        AssertHolds("{'Match3Level':2,'WinStreak':1,'ComplLevels':1,'AvgLevels':1,'CompletedTasks':[1],'WN':'roses','eRound':1,'PlayTime':9}", Save("{'A':1,'PlayTime':9}"));
+        Assert.Equal(1, Read(player => player.Secondary.FirstContinueLevel));
         Run("StartNextWedding", "{'FinalTaskID':1}");
         AssertHolds("{'WeddingId':1,'CompletedTasks':[],'WN':''}", Save("{'CompletedTasks':[1],'WN':'roses'}"));
         Run("CompleteTask", "{'TaskID':1,'WeddingID':1,'WeddingName':'beach'}");

@@ -35,6 +35,8 @@ public class RefusalTests : BackendTest
     [InlineData("+RaceEventClaim", "{'PlrData':'[1]','RaceEventDataKey':'RealtimeEvent_a'}", "JSON object")]
     [InlineData("+RaceEventClaim", "{'PlrData':'{}','RaceEventDataKey':'Monetisation'}", "must begin with")]
     [InlineData("+EndlessOfferClaim", "{'IAPItemInstanceID':'unpaid','PlrData':'{}','EndlessOfferDataKey':'RealtimeEvent_a'}", "owns no instance")]
+    [InlineData("+VersusEventStart", "{'eventMinutes':30,'grantReward':true,'PlrData':'{','VersusEventDataKey':'RealtimeEvent_a'}", "PlrData")]
+    [InlineData("+VersusEventClaim", "{'Rewards':{'Rewards':[{'ItemID':'gone','Amount':1}]},'PlrData':'{}','VersusEventDataKey':'RealtimeEvent_a'}", "no item gone")]
     [InlineData("SetCurrency", "{'currencyCode':'CN','newAmount':9}", "Only developers")]
     [InlineData("SaveCoreData", "{'coreDataJSON':'{}'}", "Only developers")]
     [InlineData("SetStatistic", "{'statisticKey':'isDev','value':1}", "Only developers")]
@@ -109,16 +111,6 @@ public class RefusalTests : BackendTest
         Ok(Client.GetTime());
         OutsideWorld.UtcNow += TimeSpan.FromHours(1);
         Assert.True(StepUntil(Send("ContinueLevel", "{'continueCost':5}")).Error?.IsSessionOver);
-        Assert.Equal(before, Stored);
-    }
-
-    [Fact]
-    public void A_wrong_call_of_the_duel_changes_nothing_and_complains_without_failing()
-    {
-        string before = Stored;
-        var answer = Ok(Send("+VersusEventStart", "{'eventMinutes':30,'grantReward':true,'PlrData':'{','VersusEventDataKey':'RealtimeEvent_a'}"));
-        Assert.Null(answer.Error);
-        Assert.Contains("PlrData", answer.FunctionResult!["APIErrors"]!.ToJsonString());
         Assert.Equal(before, Stored);
     }
 }

@@ -4,7 +4,8 @@ namespace Lumavale.LevelLab;
 
 /// <summary>
 /// Plays moves on a board and holds it to its promises: it comes to rest, loses no piece and no cell and doubles none, keeps hold of no piece
-/// that nothing holds, and accepts every move that it calls possible. Whatever it breaks is an error that tells what happened.
+/// that nothing holds, accepts every move that it calls possible, has one after a shuffle that says so, and still holds what its goals want.
+/// Whatever it breaks is an error that tells what happened.
 /// </summary>
 public sealed class BoardWatch
 {
@@ -14,11 +15,12 @@ public sealed class BoardWatch
     readonly Action? afterTick;
     readonly HashSet<Tile> pieces = [];
     readonly HashSet<Cell> cells = [];
+    readonly GoalWatch goals;
 
     /// <param name="afterTick">Goes on with a view that takes its time.</param>
     public BoardWatch(BoardController controller, Action? afterTick = null)
     {
-        (this.controller, this.afterTick) = (controller, afterTick);
+        (this.controller, this.afterTick, goals) = (controller, afterTick, new(controller));
         Board.TileDestroyed += tile =>
         {
             if (!pieces.Remove(tile)) Fail($"{tile} was cleared twice");
@@ -31,11 +33,27 @@ public sealed class BoardWatch
     /// <summary>Makes one of the possible moves; false when there is none, even after a shuffle.</summary>
     public bool MoveByChance(RandomStream chance)
     {
-        if (!Board.Moves.IsMovePossible() && !Board.Moves.ShuffleUntilPossibleMove(true)) return false;
+        while (!Board.Moves.IsMovePossible())
+        {
+            if (!Board.Moves.ShuffleUntilPossibleMove(true)) return false;
+            var (first, last) = Board.PlayArea;
+            var stands = !Board.Matches.MatchAnalyzer.HasMatches(Board.Tiles, first, last);
+            Settle();
+            if (stands && !Board.Moves.IsMovePossible()) Fail($"A shuffle has not helped, and says so: {Board.GetLayoutString(false)}");
+        }
         var moves = Match3AI.FindAllPossibleMoves(controller);
         if (moves.Count == 0) Fail("The board says that a move is possible, and the search finds none");
         Move(moves[chance.NextInt(moves.Count)]);
         return true;
+    }
+
+    /// <summary>What the game does when no shuffle helps. The power-up must be of use, unless there was no piece whose place it could take.</summary>
+    public void Recover(IReadOnlyList<TileFactory> powerUps)
+    {
+        if (!Match3InvalidStateRecoveryService.FindPlaces(controller).Any(place => Board.Tiles[place] != null)) return;
+        Match3InvalidStateRecoveryService.Recover(controller, powerUps);
+        Settle();
+        if (!Board.Moves.IsMovePossible()) Fail($"A power-up that was to help is of no use: {Board.GetLayoutString(false)}");
     }
 
     public void Move(AIMove move)
@@ -49,7 +67,8 @@ public sealed class BoardWatch
     /// <summary>Lets the board come to rest and counts its pieces.</summary>
     public void Settle()
     {
-        for (var tick = 0; tick == 0 || !Board.AtRest; tick++)
+        // What a view shows may end after the last tick; the belts move in the next one.
+        for (var tick = 0; tick == 0 || !Board.AtRest || Board.Moves.MoveMadeSinceLastRest; tick++)
         {
             if (tick == MostTicks) Fail($"No rest after {MostTicks} ticks, {Board.DescribeMotion()}: {Board.GetLayoutString(false)}");
             Meet(); // a move can make some and use them up at once
@@ -73,6 +92,7 @@ public sealed class BoardWatch
         cells.RemoveWhere(cell => cell.Removed);
         foreach (var cell in cells)
             if (!HasItsSlots(cell)) Fail($"{cell.CellArchetype.Name} at {cell.Position} has lost its place: {Board.GetLayoutString(false)}");
+        if (goals.FindFault() is { } fault) Fail($"{fault}: {Board.GetLayoutString(false)}");
     }
 
     void Meet()

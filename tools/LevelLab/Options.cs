@@ -1,5 +1,3 @@
-using Lumavale.Match3;
-
 namespace Lumavale.LevelLab;
 
 sealed class Options
@@ -7,7 +5,7 @@ sealed class Options
     const string Usage = """
         LevelLab [LEVEL...]      a part of the key is enough ("main/01"); those of the game without any
           --games 200            plays each level so often and prints how that went
-          --search BestForGoal   another player than the ordinary one: a name of AIMoveSearchType
+          --player Newcomer      another than the ordinary one; also a name of AIMoveSearchType
           --needs                prints after how many moves each game was won, had there been enough
           --kinds                prints in which levels each kind stands, and which boards are nearly a full square
           --show                 prints how each board begins and how a game ends
@@ -23,7 +21,7 @@ sealed class Options
 
     public int Seed { get; private set; } = 1;
 
-    public AIMoveSearchType? Search { get; private set; }
+    public Player Player { get; private set; } = Players.Ordinary;
 
     public bool Needs { get; private set; }
 
@@ -47,7 +45,7 @@ sealed class Options
                 {
                     case "--games": options.Games = int.Parse(arguments[++i]); break;
                     case "--seed": options.Seed = int.Parse(arguments[++i]); break;
-                    case "--search": options.Search = Enum.Parse<AIMoveSearchType>(arguments[++i]); break;
+                    case "--player": options.Player = Players.Find(arguments[++i]); break;
                     case "--needs": options.Needs = true; break;
                     case "--kinds": options.Kinds = true; break;
                     case "--show": options.Shows = true; break;

@@ -2,19 +2,16 @@ using Lumavale.Match3;
 
 namespace Lumavale.LevelLab;
 
-/// <summary>
-/// One game of a level, played to its end. The ordinary player looks at the goals, but finds the best move only every second time, and
-/// otherwise takes any of the better half.
-/// </summary>
+/// <summary>One game of a level, played to its end.</summary>
 public sealed class PlayedGame
 {
     /// <summary>A move whose consequences take longer than this will never end.</summary>
     const int MostTicks = 10_000;
 
-    /// <param name="search">Plays as one of the game's own searches instead.</param>
-    public PlayedGame(Match3Level level, uint seed, AIMoveSearchType? search = null, int moreMoves = 0)
+    /// <summary>A level with a seed of its own always begins with the same pieces, as it does in the game; chance then only moves the player.</summary>
+    public PlayedGame(Match3Level level, uint seed, Player player, int moreMoves = 0)
     {
-        var controller = new BoardController(level, new HiddenBoardView(), seed);
+        var controller = new BoardController(level, new HiddenBoardView(), level.FixedSeed != 0 ? 0 : seed);
         var (ai, moves) = (new Match3AI(controller, humanised: true), controller.BoardState.Moves);
         var chance = new Random((int)seed);
         var onlyColour = new List<bool>();
@@ -25,7 +22,7 @@ public sealed class PlayedGame
             var (distance, tick) = (controller.GoalDistance, controller.BoardState.TickCount);
             onlyColour.Add(MissesOnlyOneColour(controller));
             ai.BoardController = SeenByPlayer(controller);
-            Match3AI.PerformAIMove(controller, search is { } type ? ai.GetPossibleMove(type) : OrdinaryMove(ai, chance), MostTicks);
+            Match3AI.PerformAIMove(controller, player(ai, chance), MostTicks);
             if (!controller.BoardState.AtRest) throw new InvalidOperationException($"{level.Name} does not come to rest (seed {seed})");
             if (controller.BoardState.TickCount == tick) throw new InvalidOperationException($"{level.Name} refuses a move that it offers (seed {seed})");
             MovesMade++;
@@ -63,12 +60,6 @@ public sealed class PlayedGame
 
     static bool MissesOnlyOneColour(BoardController controller) =>
         controller.Goals.SelectMany(goal => goal.GetTargets()).Where(target => !target.TargetAccomplished).Take(2).ToArray() is [{ Goal: CollectColourTiles_Goal }];
-
-    static AIMove? OrdinaryMove(Match3AI ai, Random chance)
-    {
-        var ranked = ai.RankForGoal(ai.BoardController, Match3AI.FindAllPossibleMoves(ai.BoardController).Distinct()).ToArray();
-        return ranked.Length == 0 ? null : ranked[chance.Next(2) == 0 ? 0 : chance.Next((ranked.Length + 1) / 2)];
-    }
 
     // A search on the board itself would know all pieces that are still to come.
     static BoardController SeenByPlayer(BoardController controller)

@@ -28,7 +28,7 @@ if (options.Shows)
     foreach (var level in levels)
     {
         var begun = new BoardController(level, new HiddenBoardView(), (uint)options.Seed).BoardState;
-        Console.WriteLine($"{level.Key}\n{BoardText.Write(begun)}\n\n{BoardText.Write(new PlayedGame(level, (uint)options.Seed, options.Search).Board)}\n");
+        Console.WriteLine($"{level.Key}\n{BoardText.Write(begun)}\n\n{BoardText.Write(new PlayedGame(level, (uint)options.Seed, options.Player).Board)}\n");
     }
     return 0;
 }
@@ -38,21 +38,22 @@ if (options.Needs)
     const int Plenty = 45;
     foreach (var level in levels)
     {
-        var needs = Play(level, Plenty - level.TurnCount).OrderBy(game => !game.IsWon).ThenBy(game => game.MovesMade).ToArray();
+        var needs = Play(level, options.Player, Plenty - level.TurnCount).OrderBy(game => !game.IsWon).ThenBy(game => game.MovesMade).ToArray();
         Console.WriteLine($"{level.Key} for {WinTarget.Of(level)} %: {string.Join(' ', needs.Select(game => game.IsWon ? $"{game.MovesMade}" : "-"))}; dull {Dull(needs):0} %");
     }
     return 0;
 }
 
 int misses = 0;
-Console.WriteLine($"{"level",-24}{"moves",6}{"won",6}{"target",8}{"left",6}{"missing",9}{"idle",6}{"dull",6}{"shuffles",10}{"stuck",7}");
+Console.WriteLine($"{"level",-24}{"moves",6}{"won",6}{"target",8}{"newcomer",10}{"left",6}{"missing",9}{"idle",6}{"dull",6}{"shuffles",10}{"stuck",7}");
 foreach (var level in levels)
 {
-    var games = Play(level);
-    var (won, target) = (games.Count(game => game.IsWon) * 100f / games.Length, WinTarget.Of(level));
-    bool missesTarget = Math.Abs(won - target) > WinTarget.Band;
+    var games = Play(level, options.Player);
+    var (won, target) = (Won(games), WinTarget.Of(level));
+    float? newcomer = WinTarget.LeastOfNewcomer(level) > 0 ? Won(Play(level, Players.Newcomer)) : null;
+    bool missesTarget = Math.Abs(won - target) > WinTarget.Band || newcomer < WinTarget.LeastOfNewcomer(level);
     misses += missesTarget ? 1 : 0;
-    Console.WriteLine($"{level.Key["levels/".Length..],-24}{level.TurnCount,6}{won,6:0}{target,8}"
+    Console.WriteLine($"{level.Key["levels/".Length..],-24}{level.TurnCount,6}{won,6:0}{target,8}{newcomer,10:0}"
         + $"{Median(games.Where(game => game.IsWon).Select(game => game.MovesLeft)),6}{Median(games.Where(game => !game.IsWon).Select(game => game.Missing)),9}"
         + $"{games.Sum(game => game.IdleMoves) * 100f / games.Sum(game => game.MovesMade),6:0}{Dull(games),6:0}{games.Average(game => game.Shuffles),10:0.00}"
         + $"{games.Count(game => game.IsStuck),7}{(missesTarget ? "  misses its target" : "")}");
@@ -60,12 +61,14 @@ foreach (var level in levels)
 Console.WriteLine($"{misses} of {levels.Length} levels miss their target");
 return 0;
 
-PlayedGame[] Play(Match3Level level, int moreMoves = 0)
+PlayedGame[] Play(Match3Level level, Player player, int moreMoves = 0)
 {
     var games = new PlayedGame[options.Games];
-    Parallel.For(0, games.Length, i => games[i] = new(level, (uint)(options.Seed + i), options.Search, moreMoves));
+    Parallel.For(0, games.Length, i => games[i] = new(level, (uint)(options.Seed + i), player, moreMoves));
     return games;
 }
+
+static float Won(PlayedGame[] games) => games.Count(game => game.IsWon) * 100f / games.Length;
 
 static float Dull(PlayedGame[] games) => games.Sum(game => game.DullMoves) * 100f / Math.Max(1, games.Sum(game => game.MovesMade / 3));
 

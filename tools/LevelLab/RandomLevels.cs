@@ -68,13 +68,8 @@ public sealed class RandomLevels
         var jars = tiles.Where(tile => tile.Tile is HoneyComb_TileFactory).Select(tile => tile.Position).ToArray();
         extras.AddTo(cells, [.. tiles.Where(tile => tile.Tile == anyColour && !jars.Any(tile.Position.IsNextTo)).Select(tile => tile.Position)], chance);
         (level.Cells, level.Tiles, level.Walls) = ([.. cells], [.. tiles], [.. wallsMade]);
-        level.Goals =
-        [
-            new CollectColourTiles_Goal { Targets = [new(TileColour.Red, 20), new(TileColour.Green, 20), new(TileColour.Pink, 30)] },
-            new CollectTiles_Goal { Targets = [.. tiles.Select(WantedOf).Distinct().Select(kind => new CollectTiles_Goal.TargetTile(kind, 10))] },
-            new CollectCells_Goal { Targets = [.. cells.Select(cell => cell.Cell!.CellArchetype).Distinct().Select(kind => new CollectCells_Goal.TargetCell(kind, 10))] },
-        ];
-        if (height > 5 && chance.NextInt(4) == 0) Divide(level, height / 2);
+        if (chance.NextInt(4) == 0) Divide(level, (width, height), chance);
+        else level.Goals = [new CollectColourTiles_Goal { Targets = [new(TileColour.Red, 20), new(TileColour.Green, 20), new(TileColour.Pink, 30)] }, .. WantAllOf(level)];
         return level;
 
         bool Happens(float share) => chance.NextFloat() < share;
@@ -89,17 +84,47 @@ public sealed class RandomLevels
         }
     }
 
-    /// <summary>Play begins above the row and goes on below it.</summary>
-    static void Divide(Match3Level level, int row)
+    /// <summary>Two sections side by side or one above the other, with the border through whatever lies there. Each has goals of its own.</summary>
+    static void Divide(Match3Level level, BoardPosition size, RandomStream chance)
     {
-        var first = new CollectColourTiles_Goal { Targets = [new(TileColour.Green, 5)] };
-        level.Goals = [.. level.Goals, first];
-        level.Sections = [new((-1, row)) { ProgressionConditions = [new CompleteGoal_Condition { Goal = first }] }, new((-1, row - BoardState.SectionSize.Height + 1))];
+        var (isAcross, view) = (chance.NextBool(), BoardState.SectionSize);
+        var border = chance.NextInt(1, isAcross ? size.Y : size.X);
+        LevelSection[] sections = isAcross
+            ? [new((-1, border)), new((-1, border - view.Height + 1))]
+            : [new((border - 1, 0)), new((border - view.Width, 0))];
+        // What falls, and a cover over nothing, may be gone before its section is in play.
+        var staying = level.Tiles.Where(tile => !tile.Tile!.TileArchetype.CanFall).ToArray();
+        var covered = level.Tiles.Select(tile => tile.Position).ToHashSet();
+        level.Sections = chance.NextBool() ? sections : [sections[1], sections[0]];
+        foreach (var section in sections)
+        {
+            // The first is soon over in half of the levels.
+            var isShort = section == level.Sections[0] && chance.NextBool();
+            var goals = isShort ? [new CollectColourTiles_Goal { Targets = [new(TileColour.Green, 5)] }] : WantAllOf(new()
+            {
+                Cells = [.. level.Cells.Where(cell => IsInside(cell.Position.BoardPosition) && cell.Cell is not Ice_CellFactory && (cell.Position.Layer == 0 || covered.Contains(cell.Position.BoardPosition)))],
+                Tiles = [.. staying.Where(tile => IsInside(tile.Position))],
+            });
+            section.ProgressionConditions = [.. goals.Select(goal => new CompleteGoal_Condition { Goal = goal })];
+            level.Goals = [.. level.Goals, .. goals];
+
+            bool IsInside(BoardPosition position) => (isAcross ? position.Y : position.X) >= border == (section == sections[0]);
+        }
     }
 
-    // A basket works only while a goal wants its cakes.
-    static BaseTileArchetype WantedOf(LevelTile tile) =>
-        (tile.Tile!.TileArchetype is PicnicBasket_TileArchetype basket ? basket.CakeTileFactory : tile.Tile).TileArchetype;
+    /// <summary>Goals for all that the level places, and for the carpets that will be laid.</summary>
+    static Goal[] WantAllOf(Match3Level level)
+    {
+        var lawns = level.Cells.Count(cell => cell.Cell!.CellArchetype is SpreadablePetal_CellArchetype);
+        var goals = level.GetPotentialGoals().Values.Select(supply => supply.Goal).Where(goal => goal is not CollectColourTiles_Goal).ToList();
+        // Each piece of a lawn offers all the floor that is bare.
+        foreach (var goal in goals.OfType<CollectCells_Goal>())
+            goal.Targets = [.. goal.Targets.Select(target => target.CellArchetype is SpreadablePetal_CellArchetype ? target with { RequiredCount = target.RequiredCount / lawns } : target)];
+        if (level.Tiles.Select(tile => tile.Tile).OfType<ICellCreatorFactory>().Distinct().ToArray() is not { Length: > 0 } layers) return [.. goals];
+        if (goals.Find(goal => goal is CollectCells_Goal) is not { } carpets) goals.Add(carpets = new CollectCells_Goal());
+        foreach (var layer in layers) carpets.AddToGoal(layer.CreatedCellFactory!, 0);
+        return [.. goals];
+    }
 
     // How large they are is seen on the board. There Y grows downward.
     static IEnumerable<Obstacle> FindObstacles(Match3Level level)

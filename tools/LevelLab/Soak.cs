@@ -17,6 +17,7 @@ public static class Soak
     {
         var failures = new ConcurrentBag<string>();
         var kinds = new RandomLevels(levels);
+        var powerUps = Assets.LoadAll<Bomb_Factory>("kinds/power-ups").Where(factory => factory.BombType != BombType.DiscoBall).ToArray();
         int made = 0;
         EngineLog.Written += Note;
         try
@@ -36,7 +37,7 @@ public static class Soak
             try
             {
                 logged = null;
-                Interlocked.Add(ref made, Play(level, (uint)number, chance));
+                Interlocked.Add(ref made, Play(level, (uint)number, chance, powerUps));
             }
             catch (Exception error)
             {
@@ -47,7 +48,7 @@ public static class Soak
     }
 
     /// <summary>The number of moves that were made.</summary>
-    static int Play(Match3Level level, uint seed, RandomStream chance)
+    static int Play(Match3Level level, uint seed, RandomStream chance, IReadOnlyList<TileFactory> powerUps)
     {
         var controller = new BoardController(level, new HiddenBoardView(), seed);
         var watch = new BoardWatch(controller);
@@ -57,7 +58,11 @@ public static class Soak
             var copy = controller.Clone();
             var (chanceOfCopy, hasMoved) = (chance.Clone(), watch.MoveByChance(chance));
             if (logged != null) throw new InvalidOperationException($"{logged} (move {move + 1}): {copy.BoardState.GetLayoutString(false)}");
-            if (!hasMoved) return move;
+            if (!hasMoved)
+            {
+                watch.Recover(powerUps);
+                return move;
+            }
             new BoardWatch(copy).MoveByChance(chanceOfCopy);
             if (copy.BoardState.LayoutHashCode() != controller.BoardState.LayoutHashCode())
                 throw new InvalidOperationException($"Move {move + 1} ends otherwise on a copy: {controller.BoardState.GetLayoutString(false)}");

@@ -17,7 +17,7 @@ namespace Lumavale.Engine;
 /// A class may take other names, too, through a static <c>FromElement(string)</c>.</item>
 /// <item><c>#Name</c> (or <c>#Name/Child</c>) is the object of that name in this file (or a component of it, where the field wants one), <c>#</c> the root; <c>folder/name</c> is another asset.</item>
 /// </list>
-/// A value that can't be read is logged with file, line and field, and keeps its default. A missing <c>required</c> field refuses the whole file.
+/// A value that can't be read is logged with file, line and field, and keeps its default; a list of references only lacks what can't be found. A missing <c>required</c> field refuses the whole file.
 /// </summary>
 sealed class AssetReader
 {
@@ -174,7 +174,7 @@ sealed class AssetReader
             return;
         }
         // References are looked up when the whole file stands.
-        if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() => Guard(attribute, name, () => member.Set(target, ReadReference(text, member.Type))));
+        if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() => Guard(attribute, name, () => member.Set(target, ReadReference(attribute, text, member.Type))));
         else Guard(attribute, name, () => member.Set(target, TextValue.Read(text, member.Type)));
     }
 
@@ -209,7 +209,7 @@ sealed class AssetReader
         if (IsReference(type) || TextValue.CanRead(type))
         {
             string text = element.Attribute("Value")?.Value ?? element.Value.Trim();
-            return IsReference(type) ? ReadReference(text, type) : TextValue.Read(text, type);
+            return IsReference(type) ? ReadReference(element, text, type) : TextValue.Read(text, type);
         }
         if (TextValue.ElementType(type) != null || typeof(IDictionary).IsAssignableFrom(type)) return ReadElement(element, type, null);
         var named = TypeTable.Find(element.Name.LocalName, type);
@@ -226,14 +226,20 @@ sealed class AssetReader
         typeof(EngineObject).IsAssignableFrom(type) || TextValue.ElementType(type) is { } element && typeof(EngineObject).IsAssignableFrom(element);
 
     /// <summary>Data names pictures for occasions that may never come: they are read when one of the field's is shown.</summary>
-    object? ReadReference(string text, Type type) =>
-        root == null && (TextValue.ElementType(type) ?? type) == typeof(Picture) ? Picture.OnDemand(() => LookUp(text, type)) : LookUp(text, type);
+    object? ReadReference(XObject place, string text, Type type) =>
+        root == null && (TextValue.ElementType(type) ?? type) == typeof(Picture) ? Picture.OnDemand(() => LookUp(place, text, type)) : LookUp(place, text, type);
 
-    object? LookUp(string text, Type type)
+    object? LookUp(XObject place, string text, Type type)
     {
         if (type == typeof(EventList)) return EventList.Parse(text, FindObject);
         if (TextValue.ElementType(type) is { } element)
-            return TextValue.MakeList(type, text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(part => LookUp(part, element)).ToArray());
+        {
+            string field = (place as XAttribute)?.Name.LocalName ?? ((XElement)place).Name.LocalName;
+            var items = new List<object?>();
+            foreach (string part in text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+                Guard(place, field, () => items.Add(LookUp(place, part, element)));
+            return TextValue.MakeList(type, items);
+        }
         if (text == "") return null;
         var found = text.StartsWith('#') ? FindObject(text) : Assets.Load(text, typeof(Component).IsAssignableFrom(type) ? typeof(SceneObject) : type);
         if (!typeof(Component).IsAssignableFrom(type)) return found;

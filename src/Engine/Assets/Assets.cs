@@ -104,7 +104,7 @@ public static class Assets
     /// <summary>All keys of a folder and the folders below it, in their order; "" for all there are.</summary>
     public static IEnumerable<string> Keys<T>(string folder) where T : EngineObject => SourceOf(typeof(T)).Source.Keys.Where(k => folder == "" || IsBelow(k, folder));
 
-    /// <summary>Every <typeparamref name="T"/> below a folder, in the order of the keys; other classes there are not loaded.</summary>
+    /// <summary>Every <typeparamref name="T"/> below a folder, in the order of the keys; other classes there are not loaded. One that can't be read is logged and left out.</summary>
     public static IEnumerable<T> LoadAll<T>(string folder) where T : EngineObject => LoadAll<T>(Keys<T>(folder));
 
     /// <summary><see cref="LoadAll{T}(string)"/> for many of which few are shown: the pictures of each are read when the first of them is drawn.</summary>
@@ -120,7 +120,13 @@ public static class Assets
     static IEnumerable<T> LoadAll<T>(IEnumerable<string> keys) where T : EngineObject
     {
         var (kind, source) = SourceOf(typeof(T));
-        return keys.Where(key => source != files || files.Holds(key, typeof(T))).Select(key => Load(key, kind)).OfType<T>();
+        foreach (string key in keys.Where(key => source != files || files.Holds(key, typeof(T))))
+        {
+            T? asset = null;
+            try { asset = Load(key, kind) as T; }
+            catch (ContentException error) { EngineLog.Error(error.Message); }
+            if (asset != null) yield return asset;
+        }
     }
 
     /// <summary>Lets go of an asset; who still holds it sees it as destroyed. The next load reads it anew.</summary>

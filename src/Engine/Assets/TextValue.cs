@@ -22,7 +22,8 @@ public static class TextValue
         if (Nullable.GetUnderlyingType(type) is { } inner) return text == "" ? null : Read(text, inner);
         if (type.IsEnum) return Enum.Parse(type, text.Replace('|', ','), ignoreCase: false);
         if (type == typeof(bool)) return text switch { "true" => true, "false" => false, _ => throw new FormatException($"\"{text}\" is neither true nor false") };
-        if (type.IsPrimitive) return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        // "1,5" would be 15.
+        if (type.IsPrimitive) return !text.Contains(',') ? Convert.ChangeType(text, type, CultureInfo.InvariantCulture) : throw new FormatException($"\"{text}\" is no number: decimals follow a point");
         if (type == typeof(Vector2)) return ReadVector(text);
         if (type == typeof(Vector3)) return ReadVector3(text);
         if (type == typeof(Type)) return TypeTable.Find(text, typeof(object)) ?? throw new FormatException($"There is no class \"{text}\"");

@@ -25,10 +25,12 @@ public readonly struct SoundCondition
         return (index, values);
     })]);
 
-    internal readonly record struct Test((int Parameter, ulong Values)[] Wanted)
+    /// <summary>The default never holds: it stands for a condition that can't be read.</summary>
+    internal readonly record struct Test((int Parameter, ulong Values)[]? Wanted)
     {
         public bool Holds(ParameterValue[] values)
         {
+            if (Wanted == null) return false;
             foreach (var (parameter, wanted) in Wanted)
                 if ((wanted >> (int)values[parameter].Value & 1) == 0) return false;
             return true;

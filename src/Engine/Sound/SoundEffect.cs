@@ -50,7 +50,7 @@ public sealed class SoundEffect : SoundEvent
             catch (FormatException error)
             {
                 EngineLog.Error($"{Key}: Layers, {layer.GetType().Name} {i + 1}: When: {error.Message}");
-                return default(SoundCondition).Bind(Parameters);
+                return default;
             }
         })];
     }
@@ -67,7 +67,8 @@ public sealed class SoundEffect : SoundEvent
     {
         if (Climbs > 0 && values is [var step])
         {
-            step.Value = lastStep = step.Parameter.Clamp(Time.UnscaledNow < climbsUntil ? lastStep + 1 : step.Parameter.Min);
+            lastStep = Time.UnscaledNow < climbsUntil ? lastStep + 1 : step.Parameter.Min;
+            step.Value = step.Parameter.Clamp(lastStep);
             climbsUntil = Time.UnscaledNow + Climbs;
         }
         int variant = 0;

@@ -30,7 +30,13 @@ public sealed class SoundParameter
     /// <summary>Decibels by which each whole value is louder than the one before; the last one is as loud as the sound says.</summary>
     public float Growth { get; set; }
 
-    internal float Clamp(float value) => Labels.Length > 0 ? Math.Clamp(MathF.Round(value), 0, Labels.Length - 1) : MathF.Max(Min, MathF.Min(value, Max));
+    internal float Clamp(float value)
+    {
+        if (Labels.Length > 0) return Math.Clamp(MathF.Round(value), 0, Labels.Length - 1);
+        // Beyond the top of a scale it goes down two steps and up again: one note over and over would be a drill.
+        if (Scale.Length > 0 && value > Max) value = Max - 2 + MathF.Abs((value - Max) % 4 - 2);
+        return MathF.Max(Min, MathF.Min(value, Max));
+    }
 
     /// <summary>The value that a label stands for; -1 where there is no such label.</summary>
     internal int ValueOf(string label) => Array.IndexOf(Labels, label);

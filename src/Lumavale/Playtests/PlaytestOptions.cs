@@ -16,7 +16,7 @@ static class PlaytestOptions
     static void Journey(int levels) => Begin(new(new Journey(levels, Program.Seed)));
 
     [Option("The same journey with each frame timed; names the longest ones that a player would see, and what held them up")]
-    static void Hitches(int levels) => Begin(new(new Journey(levels, Program.Seed), new HitchWatchdog(), new LogWatchdog()));
+    static void Hitches(int levels) => Begin(new(new Journey(levels, Program.Seed) { IsLucky = true }, new HitchWatchdog(), new LogWatchdog()));
 
     [Option("A careless player makes so many actions on a bad line, and restarts the game now and then. Reports what goes wrong; --seed says where they begin")]
     static void Careless(int actions)

@@ -24,7 +24,7 @@ public sealed record PlayFabError(int HttpCode, string HttpStatus, PlayFabErrorC
     {
         Fault.Refused => new(HttpStatusCode.BadRequest, PlayFabErrorCode.InvalidRequest, "The request was refused"),
         Fault.TicketExpired => new(HttpStatusCode.Unauthorized, PlayFabErrorCode.EntityTokenExpired, "The session was ended early"),
-        Fault.Outage => new(HttpStatusCode.BadRequest, PlayFabErrorCode.ServiceUnavailable, "The service is down"),
+        Fault.Outage => new(HttpStatusCode.ServiceUnavailable, PlayFabErrorCode.ServiceUnavailable, "The service is down"),
         _ => NoAnswer("the connection broke"),
     };
 }

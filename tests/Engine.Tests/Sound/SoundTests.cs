@@ -15,7 +15,7 @@ public class SoundTests : GameTest
             """),
         ("sound/a/row", """
             <SoundEffect Climbs="0.5">
-              <Parameters><SoundParameter Name="Step" Min="1" Max="2" Scale="0, 2"/></Parameters>
+              <Parameters><SoundParameter Name="Step" Min="1" Max="3" Scale="0, 2, 4"/></Parameters>
               <Layers><Tone/></Layers>
             </SoundEffect>
             """),
@@ -131,15 +131,15 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void What_comes_in_a_row_climbs_by_itself()
+    public void What_comes_in_a_row_climbs_by_itself_and_never_drills_on_one_note()
     {
         var steps = new List<string>();
-        foreach (int pause in new[] { 20, 20, 60, 0 })
+        foreach (int pause in new[] { 20, 20, 20, 20, 20, 20, 60, 0 })
         {
             steps.Add(Sounds.Play("event:/a/row")!.ToString());
             Step(pause);
         }
-        Assert.Equal(["1", "2", "2", "1"], steps.Select(text => text[^1..]));
+        Assert.Equal(["1", "2", "3", "2", "1", "2", "3", "1"], steps.Select(text => text[^1..]));
     }
 
     [Fact]
@@ -271,6 +271,32 @@ public class SoundTests : GameTest
             ("sound/part", """<MusicPart Form="A" Beats="3"><Sections><Section Name="A"><Lines><Line Instrument="sound/whistle" Notes="c - - | c -"/></Lines></Section></Sections></MusicPart>"""));
         Sounds.Create("event:/broken")!.Start();
         Assert.Contains(TakeErrors(), error => error.Contains(problem));
+    }
+
+    [Theory]
+    [InlineData("""Instrument="sound/a/whistle" Notes="c4 h5" """, "Notes: \"h5\" in bar 1 is no note")]
+    [InlineData("""Instrument="sound/a/whistle" Notes="c4//d4 -" """, "Notes: \"\" in bar 1 is no note")]
+    [InlineData("""Instrument="sound/a/whistle" Notes="-1 -" """, "Notes: \"-1\" in bar 1 is no note")]
+    [InlineData("""Instrument="sound/a/whisper" Notes="c4 -" """, "Instrument: sound/a/whisper: There is no such Instrument")]
+    [InlineData("""Instrument="sound/a/whistle" Notes="c4 -" When="Mood=Sad" """, "A: sound/a/whistle: When: There is no parameter \"Mood\"")]
+    public void A_slip_in_the_music_silences_only_itself(string line, string problem)
+    {
+        Author(("sound/a/whistle", "<Instrument><Layers><Tone/></Layers></Instrument>"), ("sound/a/fiddle", "<Instrument><Layers><Tone/></Layers></Instrument>"),
+            ("sound/a/torn", "<MusicPart>"),
+            ("sound/a/tune", $"""
+                <MusicPart Tempo="60" Beats="2" Form="A">
+                  <Sections><Section Name="A" Chords="C"><Lines><Line {line}/><Line Instrument="sound/a/fiddle" Notes="a4 -"/></Lines></Section></Sections>
+                </MusicPart>
+                """),
+            ("sound/a/tunes", """<Music Parts="sound/a/torn, sound/a/tune"/>"""));
+        Sounds.Mixed += Hear;
+        Sounds.Play("event:/a/tunes");
+        Step(60);
+
+        Assert.Equal(440, Frequency(.1f, .9f), 5.0);
+        var errors = TakeErrors();
+        Assert.Contains(errors, error => error.Contains("torn.xml(1)"));
+        Assert.Contains(errors, error => error.Contains(problem));
     }
 
     /// <summary>Every effect of the game is played once, as its recipe stands; the music is read, with every note that it can't play reported.</summary>

@@ -34,7 +34,7 @@ public class BadLineTests : PlayerGameTest
         {
             TheoryData<string, Fault> cases = [];
             foreach (string call in calls.Keys)
-                foreach (var fault in new[] { Fault.LostBefore, Fault.LostAfter, Fault.Late, Fault.Doubled, Fault.TicketExpired }) cases.Add(call, fault);
+                foreach (var fault in new[] { Fault.LostBefore, Fault.LostAfter, Fault.Late, Fault.Doubled, Fault.TicketExpired, Fault.Outage }) cases.Add(call, fault);
             return cases;
         }
     }
@@ -56,7 +56,7 @@ public class BadLineTests : PlayerGameTest
         StepUntil(calls[call].Call());
         Step(10);
         Assert.Equal((calls[call].After, calls[call].After, calls[call].After.Coins), (Shown, Held, coins));
-        Assert.Equal(fault is Fault.LostBefore or Fault.LostAfter, TakeErrors().Length > 0);
+        Assert.Equal(fault is Fault.LostBefore or Fault.LostAfter or Fault.Outage, TakeErrors().Length > 0);
     }
 
     [Theory]

@@ -36,6 +36,8 @@ public class RecordTests
         // What one side lacks, the other would take for a change, or lose.
         Assert.Equal(Text(JsonHelper.Parse(CoreRecord.Defaults)!), Text(new CoreData()));
         Assert.Equal(Text(JsonHelper.Parse(SecondaryRecord.Defaults)!), Text(new SecondaryCoreData()));
+        Assert.Empty(User.OwnCoreMembers.Except(CoreRecord.SavedByGame));
+        Assert.Empty(User.OwnSecondaryMembers.Except(SecondaryRecord.SavedByGame));
         Assert.Equal("NewUser", JsonHelper.ToNode(new UpdateStars.Request { FunctionName = "Other" })!["FunctionName"]!.ToString());
 
         var response = new AzureResponseCommon();

@@ -53,6 +53,22 @@ public sealed class LevelPopupTests : LevelFlowTest
         Assert.Equal(left, StoredCoins);
     }
 
+    [Fact]
+    public void On_a_slow_line_the_coins_of_a_win_come_to_what_a_continue_has_left()
+    {
+        Start(level: 4, coins: 5000);
+        EnterLevel();
+        LoseAndWaitForOffer();
+        Touch(outOfMoves, "Continue");
+        StepUntilPlayable();
+        OutsideWorld.Fail(Fault.Late, on: "ContinueLevel");
+        Win();
+        Assert.Equal(5000, Player.Currency.Coins);
+        var win = Match3.LevelCompleteLevelData;
+        StepUntil(() => Player.CurrentMatch3Level == 5);
+        Assert.Equal((5000 - 1200 + (int)win.AddedSCAmount, StoredCoins), ((int)win.NewSCAmount, (int)win.NewSCAmount));
+    }
+
     [Theory]
     [InlineData(2699, true, 1499)]
     [InlineData(2700, false, 0)]

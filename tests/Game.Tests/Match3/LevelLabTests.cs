@@ -39,13 +39,25 @@ public class LevelLabTests : LevelTest
         Assert.Empty(failures);
     }
 
+    /// <summary>Nobody loses a life, or is offered moves for money, before they know what a power-up is for.</summary>
+    [Fact]
+    public void A_newcomer_wins_the_first_levels()
+    {
+        const int Games = 40;
+        Assert.All(Assets.LoadAll<Match3Level>("levels/main").Take(6), level =>
+        {
+            int won = Enumerable.Range(1, Games).Count(seed => new PlayedGame(level, (uint)seed, Players.Newcomer).IsWon);
+            Assert.True(won >= Games * 0.9, $"{level.Key} is won in {won} of {Games} games");
+        });
+    }
+
     /// <summary>And its board stays full: no place that new pieces never reach, unless they wait for a switch.</summary>
     [Fact]
     public void Every_level_can_be_won()
     {
         Assert.All(Assets.LoadAll<Match3Level>("levels/main").Concat(Assets.LoadAll<Match3Level>("levels/endless")), level =>
         {
-            var board = Enumerable.Range(1, 40).Select(seed => new PlayedGame(level, (uint)seed)).FirstOrDefault(game => game.IsWon)?.Board;
+            var board = Enumerable.Range(1, 40).Select(seed => new PlayedGame(level, (uint)seed, Players.Ordinary)).FirstOrDefault(game => game.IsWon)?.Board;
             Assert.True(board != null, $"Nobody wins {level.Key}");
             var empty = Enumerable.Range(0, board.Tiles.Slots.Length).Where(slot => board.Tiles.Slots[slot] == null).Select(board.Tiles.PositionOf);
             Assert.False(!board.AllTiles.Any(tile => tile is GravitySwap_Tile) && empty.Any(board.Positioning.CellCanAcceptTile), $"{level.Key} ends as\n{BoardText.Write(board)}");

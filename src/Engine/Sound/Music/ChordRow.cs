@@ -45,7 +45,7 @@ public sealed class ChordRow
     {
         var halves = text.Split('/');
         int read = Pitch.ReadClass(halves[0], out int root), bass = root;
-        if (read == 0 || !kinds.TryGetValue(halves[0][read..], out var tones) || halves.Length > 1 && Pitch.ReadClass(halves[1], out bass) != halves[1].Length)
+        if (read == 0 || !kinds.TryGetValue(halves[0][read..], out var tones) || halves is not [_] && (halves is not [_, not ""] || Pitch.ReadClass(halves[1], out bass) != halves[1].Length))
             throw new FormatException($"\"{text}\" is no chord");
         return new Chord(bass, [.. tones.Select(tone => root + tone)]);
     }

@@ -3,9 +3,9 @@ namespace Lumavale.Engine;
 /// <summary>What one instrument plays. Fewer bars than the section has are repeated.</summary>
 public sealed class MusicLine
 {
-    public required Instrument Instrument { get; set; }
+    public required Instrument Instrument { get; set; } = Instrument.Silent;
 
-    public required NoteRow Notes { get; set; }
+    public required NoteRow Notes { get; set; } = NoteRow.Silence;
 
     /// <summary>Notes of the chord (1 2 3, *, 0) lie in the octave above this one.</summary>
     public Pitch Above { get; set; } = new(52);

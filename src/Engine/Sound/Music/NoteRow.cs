@@ -13,6 +13,8 @@ public sealed class NoteRow
 {
     NoteRow(List<List<Note>> bars, List<int> signs) => (Bars, Signs) = (bars, signs);
 
+    public static NoteRow Silence { get; } = Parse(".");
+
     /// <summary>The notes of each bar, in order; times are shares of a bar.</summary>
     internal IReadOnlyList<List<Note>> Bars { get; }
 
@@ -51,7 +53,7 @@ public sealed class NoteRow
         {
             var read = bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (read.Length == 0) throw new FormatException($"Bar {Bars.Count + 1} is empty");
-            if (read is ["%"]) octave = octaveBefore;
+            if (read is ["%"] && Bars.Count > 0) octave = octaveBefore;
             else (words, octaveBefore) = (read, octave);
             Bars.Add([]);
             Signs.Add(words.Length);
@@ -73,7 +75,7 @@ public sealed class NoteRow
             else if (sign is "." or "-") sounds = false;
             else
             {
-                float force = sign[^1] switch { '!' => 1, '~' => .45f, _ => Note.Usual };
+                float force = sign.EndsWith('!') ? 1 : sign.EndsWith('~') ? .45f : Note.Usual;
                 Bars[^1].Add(new Note(start, length, [.. sign.TrimEnd('!', '~').Split('+').Select(ReadHead)], force));
                 sounds = true;
             }
@@ -83,10 +85,10 @@ public sealed class NoteRow
         {
             if (word == "*") return new Head(HeadKind.WholeChord, 0);
             if (word == "x") return new Head(HeadKind.Drum, (int)Pitch.MiddleC.Semitones);
-            if (int.TryParse(word, out int number)) return new Head(HeadKind.OfChord, number);
+            if (word is [>= '0' and <= '9']) return new Head(HeadKind.OfChord, word[0] - '0');
             int read = Pitch.ReadClass(word, out int pitchClass);
-            if (read == 0 || read < word.Length && !int.TryParse(word.AsSpan(read), out octave))
-                throw new FormatException($"\"{word}\" in bar {Bars.Count} is no note");
+            if (read == 0 || word[read..] is not ("" or [>= '0' and <= '9'])) throw new FormatException($"\"{word}\" in bar {Bars.Count} is no note");
+            if (read < word.Length) octave = word[read] - '0';
             return new Head(HeadKind.Pitch, 12 * (octave + 1) + pitchClass);
         }
     }

@@ -58,6 +58,7 @@ sealed class Score
         readonly int beats = Math.Max(1, part.Beats);
         readonly double barSeconds = 60.0 * Math.Max(1, part.Beats) / Math.Clamp(part.Tempo, 20, 400);
         readonly HashSet<MusicLine> seen = [];
+        readonly HashSet<string> reported = [];
 
         public Part Read()
         {
@@ -65,7 +66,9 @@ sealed class Score
             foreach (var section in part.Sections)
                 if (!sections.TryAdd(section.Name, ReadSection(section))) Report($"Sections: There are two sections \"{section.Name}\"");
             foreach (var name in part.Form.Where(name => !sections.ContainsKey(name))) Report($"Form: There is no section \"{name}\"");
-            return new Part(part.Key, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, beats, [.. part.Form.Where(sections.ContainsKey).SelectMany(name => sections[name])]);
+            Bar[] bars = [.. part.Form.Where(sections.ContainsKey).SelectMany(name => sections[name])];
+            if (bars.Length == 0) Report("Form: There is nothing to play");
+            return new Part(part.Key, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, beats, bars);
         }
 
         Bar[] ReadSection(MusicSection section)
@@ -105,6 +108,7 @@ sealed class Score
             score.lines.Add(Bind(line.When, $"{name}: When"));
             bool holds = line.Instrument.HoldsNotes;
             int transpose = TransposeOf(line);
+            double middle = PitchesOf(line).DefaultIfEmpty().Average();
             for (int bar = 0; bar < bars.Length; bar++)
                 foreach (var note in line.Notes.Bars[bar % count])
                 {
@@ -115,7 +119,7 @@ sealed class Score
                         var clip = score.ClipOf(line.Instrument, semitones, holds ? MathF.Round(seconds, 2) : 0, note.Force);
                         int start = Swung(note.Start) + SoundBuffer.ToFrames(strummed++ * line.Strum);
                         bars[bar].Add(new Note(start, SoundBuffer.ToFrames(seconds), line.Instrument.Damping, clip,
-                            Decibel.ToGain(part.Level + line.Level + line.Instrument.Level + Stress(note.Start)), line.Instrument.Pan, Decibel.ToGain(line.Instrument.Hall), score.lines.Count - 1));
+                            Decibel.ToGain(part.Level + line.Level + line.Instrument.Level + Stress(note.Start) + Phrasing(bar, note.Heads[0], middle)), line.Instrument.Pan, Decibel.ToGain(line.Instrument.Hall), score.lines.Count - 1));
                     }
                 }
         }
@@ -125,6 +129,17 @@ sealed class Score
         {
             float beat = share * beats;
             return beat < .01f ? 0 : MathF.Abs(beat - MathF.Round(beat)) < .01f ? -1 : -2;
+        }
+
+        /// <summary>
+        /// What is written in notes swells towards its third bar and lets go in the fourth, while the chords below stay level. A tune is louder the higher it climbs;
+        /// a bass isn't, or its fifths would drown its roots. Decibels.
+        /// </summary>
+        static float Phrasing(int bar, NoteRow.Head head, double middle)
+        {
+            if (head.Kind != NoteRow.HeadKind.Pitch) return 0;
+            float swell = (bar % 4) switch { 0 => -1.5f, 1 => 0, 2 => 1.5f, _ => -1 };
+            return middle < LowestString + 12 ? swell : swell + (float)Math.Clamp(.5 * (head.Number - middle), -3, 3);
         }
 
         /// <summary>Moves what lies between the beats towards the next one.</summary>
@@ -143,10 +158,12 @@ sealed class Score
         /// <summary>Semitones by which a line is moved: one that would leave the strings of the bass goes up an octave, as a whole, or its steps would become leaps.</summary>
         int TransposeOf(MusicLine line)
         {
-            var heads = line.Notes.Bars.SelectMany(bar => bar).SelectMany(note => note.Heads);
-            bool leaves = part.Transpose < 0 && heads.Any(head => head.Kind == NoteRow.HeadKind.Pitch && head.Number + part.Transpose < LowestString);
+            bool leaves = part.Transpose < 0 && PitchesOf(line).Any(pitch => pitch + part.Transpose < LowestString);
             return leaves ? part.Transpose + 12 : part.Transpose;
         }
+
+        static IEnumerable<int> PitchesOf(MusicLine line) =>
+            line.Notes.Bars.SelectMany(bar => bar).SelectMany(note => note.Heads).Where(head => head.Kind == NoteRow.HeadKind.Pitch).Select(head => head.Number);
 
         IEnumerable<float> Heights(NoteRow.Head head, MusicLine line, int transpose, ChordRow.Chord? chord)
         {
@@ -163,10 +180,14 @@ sealed class Score
             catch (FormatException error)
             {
                 Report($"{field}: {error.Message}");
-                return default(SoundCondition).Bind([]);
+                return default;
             }
         }
 
-        void Report(string problem) => EngineLog.Error($"{part.Key}: {problem}");
+        /// <summary>Once, however many notes it concerns.</summary>
+        void Report(string problem)
+        {
+            if (reported.Add(problem)) EngineLog.Error($"{part.Key}: {problem}");
+        }
     }
 }

@@ -6,6 +6,9 @@ public sealed class Instrument : Asset
     /// <summary>Every note comes out this loud, so that only the written levels balance the players.</summary>
     const float Loudness = -20;
 
+    /// <summary>Plays what has no instrument.</summary>
+    public static Instrument Silent { get; } = new();
+
     public SoundLayer[] Layers { get; set; } = [];
 
     /// <summary>Decibels against the other instruments.</summary>

@@ -3,9 +3,9 @@ namespace Lumavale.Engine;
 /// <summary>A few bars for an instrument: the jingle inside a sound. It has no chords to refer to.</summary>
 public sealed class Tune : SoundLayer
 {
-    public required Instrument Instrument { get; set; }
+    public required Instrument Instrument { get; set; } = Instrument.Silent;
 
-    public required NoteRow Notes { get; set; }
+    public required NoteRow Notes { get; set; } = NoteRow.Silence;
 
     /// <summary>Seconds for each bar.</summary>
     public float Bar { get; set; } = 1;

@@ -13,12 +13,16 @@ public sealed partial class User : IQVUser
 {
     const float SecondsBetweenReadings = 5;
 
+    /// <summary>The JSON names of what no function writes.</summary>
+    internal static readonly string[] OwnCoreMembers =
+        ["ControlScheme", "d", "CompletedFTUEs", "LastFivePurchasePrices", "LastPurchaseTimeStamp", "PlayerStoreSegment", "PlayTime", "consent"];
+
+    /// <inheritdoc cref="OwnCoreMembers"/>
+    internal static readonly string[] OwnSecondaryMembers = ["DAW", "LLT", "LSS", "LSU"];
+
     readonly IServerInterface serverInterface;
-
-    readonly StoredRecord<UserCoreData> core = new(
-        PlayerDataKeys.CoreData, "ControlScheme", "d", "CompletedFTUEs", "LastFivePurchasePrices", "LastPurchaseTimeStamp", "PlayerStoreSegment", "PlayTime", "consent");
-
-    readonly StoredRecord<UserSecondaryCoreData> secondary = new(PlayerDataKeys.SecondaryCoreData, "DAW", "LLT", "LSS", "LSU");
+    readonly StoredRecord<UserCoreData> core = new(PlayerDataKeys.CoreData, OwnCoreMembers);
+    readonly StoredRecord<UserSecondaryCoreData> secondary = new(PlayerDataKeys.SecondaryCoreData, OwnSecondaryMembers);
 
     readonly RecordFreshness freshness = new();
 

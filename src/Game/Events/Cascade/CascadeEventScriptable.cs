@@ -20,6 +20,8 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     public List<CascadeEventTypeStructure> eventTypeData = [];
 
     readonly MainThreadLock claimLock = new();
+    /// <summary>Whether the hub's visit has had all its claims paid.</summary>
+    TaskCompletionSource<bool> visit = new();
     int refusals;
 
     /// <summary>Only the latest watcher of the end counts.</summary>
@@ -60,6 +62,9 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     }
 
     static UIPanelService Panels => UIPanel.UIPanelService;
+
+    /// <summary>What was reached and could not be claimed is claimed with a later visit, until it would hold up another instance.</summary>
+    protected override bool OwesPlayer => base.OwesPlayer || HasUnclaimedRewards() && !(refusals >= MostRefusals && HoldsUpAnother);
 
     CascadeEventPlayerData Record => TypedPlayerEventData;
 
@@ -120,14 +125,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     public Task<bool> RefreshEvent()
     {
-        // What was reached and could not be claimed is claimed with a later visit, until it would hold up another instance.
-        bool mayEnd = !HasUnclaimedRewards()
-            || refusals >= MostRefusals && Array.Exists(eventSchedules, schedule => schedule.IsScheduleActive && schedule.StartDate >= Record.EventEndDateTime);
-        if (Record.EventIsActive && (Record.ClaimedTiers >= GetCurrentEventRewards().Count || mayEnd && Now >= Record.EventEndDateTime))
-        {
-            TryEndEvent(save: false);
-            QueueEventSave();
-        }
+        if (Record.ClaimedTiers >= GetCurrentEventRewards().Count || Now >= Record.EventEndDateTime) WithOneSave(() => TryEndEvent());
         return Task.FromResult(false);
     }
 
@@ -168,12 +166,18 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     public async Task ClaimRewards()
     {
         using var held = await claimLock.Lock("Claim Cascade Rewards");
-        // After a claim whose answer never came, the first answer only tells which tiers it has paid.
-        for (int claimed = -1; Record.EventIsActive && HasUnclaimedRewards() && Record.ClaimedTiers > claimed;)
+        bool isRefused = true;
+        try
         {
-            claimed = Record.ClaimedTiers;
-            await ClaimReachedTiers();
+            // After a claim whose answer never came, the first answer only tells which tiers it has paid.
+            for (int claimed = -1; Record.EventIsActive && HasUnclaimedRewards() && Record.ClaimedTiers > claimed;)
+            {
+                claimed = Record.ClaimedTiers;
+                await ClaimReachedTiers();
+            }
+            isRefused = false;
         }
+        finally { visit.TrySetResult(!isRefused); }
     }
 
     async Task ClaimReachedTiers()
@@ -199,10 +203,18 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     void IRefreshableRealtimeEvent.BeforeClaims()
     {
+        visit = new();
         if (CascadeEventHubMenuRewardUIManager.Instance is { WaitingToPlayAnimations: true } widget) widget.CacheCurrencies();
     }
 
-    Task IRefreshableRealtimeEvent.WhileClaiming() => CascadeEventHubMenuRewardUIManager.Instance.DoAnimations();
+    /// <summary>A gain whose rewards are refused waits for the next visit.</summary>
+    async Task IRefreshableRealtimeEvent.WhileClaiming()
+    {
+        var widget = CascadeEventHubMenuRewardUIManager.Instance;
+        if (widget.WaitingToPlayAnimations) await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, visit.Task);
+        if (!widget.WaitingToPlayAnimations || await visit.Task) await widget.DoAnimations();
+        else widget.KeepForLater();
+    }
 
     protected override void SetNewEventData(CascadeEventSchedule schedule)
     {

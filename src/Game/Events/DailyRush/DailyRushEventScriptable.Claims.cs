@@ -11,23 +11,38 @@ public sealed partial class DailyRushEventScriptable
     readonly Dictionary<bool, Task> leaderboardClaims = [];
     /// <summary>The ids of the leaderboards' prizes that this run of the game has asked for.</summary>
     readonly HashSet<string> claimedPrizes = [];
+    /// <summary>Waits for the hub.</summary>
+    (string Id, Task Claim) parcel = ("", Task.CompletedTask);
 
     /// <summary>Asks again for what was refused, or cut off by the end of the game. The daily rush's turn in the hub waits for the answers.</summary>
     public Task ClaimRewards()
     {
         if (IsClaiming) return Task.CompletedTask;
-        Record.UnpaidClaims.ToList().ForEach(Send);
-        foreach (bool monthly in (bool[])[false, true])
-            if (IsPrizeOverdue(Leaderboard(monthly))) ClaimLeaderboardRewards(monthly, isPresented: false).Forget("Claiming a leaderboard's prize again");
+        foreach (var claim in Record.UnpaidClaims.ToList())
+        {
+            var sending = Send(claim, isRepetition: true);
+            (claim.Id == parcel.Id ? parcel.Claim = sending : LatePrizes.Present(claim.Rewards, sending)).Forget("Claiming a goal of the daily rush again");
+        }
+        foreach (var board in (BaseDailyRushLeaderboardData[])[leaderboardData, monthlyLeaderboardData])
+            if (IsPrizeOverdue(board))
+                LatePrizes.Present(board.GetCurrentLeaderboardRewards()?.reward, ClaimLeaderboardRewards(monthly: board == monthlyLeaderboardData)).Forget("Claiming a leaderboard's prize again");
         return Task.CompletedTask;
     }
 
-    /// <summary>The player has been shown its prize, and the claim has not closed it.</summary>
+    /// <summary>The claim of the goal that was reached last, for the one who presents what it has brought.</summary>
+    public Task TakeParcel()
+    {
+        var claim = parcel.Claim;
+        parcel = ("", Task.CompletedTask);
+        return claim;
+    }
+
+    /// <summary>It was claimed, and the claim has not closed it.</summary>
     public bool IsPrizeOverdue(BaseDailyRushLeaderboardData board) => board.LeaderboardHasReset && claimedPrizes.Contains(PrizeId(board));
 
     /// <summary>Closes a leaderboard that has ended, with the reward of the player's place if it has one. While that runs, it is the same task.</summary>
-    public Task ClaimLeaderboardRewards(bool monthly, bool isPresented = true) =>
-        leaderboardClaims.GetValueOrDefault(monthly) is { IsCompleted: false } running ? running : leaderboardClaims[monthly] = CloseLeaderboard(monthly, isPresented);
+    public Task ClaimLeaderboardRewards(bool monthly) =>
+        leaderboardClaims.GetValueOrDefault(monthly) is { IsCompleted: false } running ? running : leaderboardClaims[monthly] = CloseLeaderboard(monthly);
 
     /// <summary>Takes in a claim's answer. The ladder may have gone on meanwhile, and stays where it is.</summary>
     public void UpdateDailyRushData(JsonNode json)
@@ -42,29 +57,25 @@ public sealed partial class DailyRushEventScriptable
         var claim = new DailyRushUnpaidClaim(Guid.NewGuid().ToString("N"), rewards, contestPoints);
         Record.UnpaidClaims.Add(claim);
         EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(rewards));
-        Send(claim);
+        parcel = (claim.Id, Send(claim, isRepetition: false));
+        parcel.Claim.Forget("Claiming a goal of the daily rush");
     }
 
     /// <summary>One that fails for good is saved with the ladder that has passed it.</summary>
-    void Send(DailyRushUnpaidClaim claim)
+    async Task Send(DailyRushUnpaidClaim claim, bool isRepetition)
     {
-        Run().Forget("Claiming a goal of the daily rush");
-
-        async Task Run()
+        try
         {
-            try
+            await InTurn(async () =>
             {
-                await InTurn(async () =>
-                {
-                    await RequestIds.Under(claim.Id, () => Call(DailyRushClaim.FunctionName, RequestFor(claim)));
-                    Record.UnpaidClaims.RemoveAll(other => other.Id == claim.Id);
-                });
-            }
-            catch
-            {
-                SaveEventData();
-                throw;
-            }
+                await RequestIds.Under(claim.Id, () => Call(DailyRushClaim.FunctionName, RequestFor(claim)), isRepetition);
+                Record.UnpaidClaims.RemoveAll(other => other.Id == claim.Id);
+            });
+        }
+        catch
+        {
+            SaveEventData();
+            throw;
         }
     }
 
@@ -92,7 +103,7 @@ public sealed partial class DailyRushEventScriptable
     string PrizeId(BaseDailyRushLeaderboardData board) =>
         board.DebugEndLeaderboardFlag ? Guid.NewGuid().ToString("N") : $"{SignedIn}-rush-{board.RepeatDays}-{board.CurrentLeaderboardVersion}";
 
-    async Task CloseLeaderboard(bool monthly, bool isPresented)
+    async Task CloseLeaderboard(bool monthly)
     {
         var board = Leaderboard(monthly);
         if (board.GetCurrentLeaderboardRewards()?.reward is { } prize)
@@ -100,7 +111,7 @@ public sealed partial class DailyRushEventScriptable
             string id = PrizeId(board);
             bool isRepetition = !claimedPrizes.Add(id);
             if (!isRepetition) board.ClaimTransaction(prize.Rewards);
-            if (isPresented) EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(prize));
+            EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(prize));
             await InTurn(() => RequestIds.Under(id, () => Call(DailyRushLeaderboardClaim.FunctionName, new DailyRushLeaderboardClaim.Request
             {
                 Rewards = prize,

@@ -42,6 +42,9 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
 
     public BaseDailyRushGoal? PreviousGoalArchetype => Record.EventIsActive ? FindGoal(Record.PreviousGoal) : null;
 
+    /// <summary>What is unpaid outlasts its day: see <see cref="DailyRushPlayerData.UnpaidClaims"/>.</summary>
+    protected override bool OwesPlayer => false;
+
     DailyRushPlayerData Record => TypedPlayerEventData;
 
     public override Task InitializeEventAsync()

@@ -79,6 +79,8 @@ public sealed partial class VersusEventScriptable
 
     protected override string ResponseKey => "VersusEventData";
 
+    protected override bool OwesPlayer => base.OwesPlayer || Data.HasStartedCompetition;
+
     bool IsDuelOpen => Data is { EventIsActive: true, HasStartedCompetition: true };
 
     DateTime CompetitionStart => new(Data.CompetitionTimestamp, DateTimeKind.Utc);
@@ -144,13 +146,6 @@ public sealed partial class VersusEventScriptable
             return new VersusEventClaim.Request { Rewards = reward, PlrData = PlrData, VersusEventDataKey = DataKey, fakePlayerPoints = opponent };
         });
         RecordGain("versusEventReward", analytics => analytics.ProductFromRewardData(reward.Rewards));
-    }
-
-    public bool CanEndEvent(bool allowEarlyEnd) => Data.EventIsActive && !Data.HasStartedCompetition && MinutesLeft < (allowEarlyEnd ? minutesBeforeEndStart : 0);
-
-    public override void TryEndEvent(bool save = true)
-    {
-        if (CanEndEvent(allowEarlyEnd: true)) base.TryEndEvent(save);
     }
 
     /// <summary>For developers: as if an instance of this schedule had just started.</summary>

@@ -69,7 +69,11 @@ public abstract class BaseRealtimeEvent : Asset
     protected async Task RunClaim(Func<Task> call)
     {
         runningClaims++;
-        try { await call(); }
+        try
+        {
+            await call();
+            RealtimeEventService.Instance?.EventSaver.ClaimEnded(EventID);
+        }
         finally { runningClaims--; }
     }
 }

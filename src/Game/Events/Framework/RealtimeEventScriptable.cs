@@ -49,6 +49,12 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
     /// <summary>An instance that begins another day was started by a wrong clock, or the clock is wrong now.</summary>
     protected bool IsMisdated => PlayerEventData.EventStartDateTime > Now.AddDays(1);
 
+    /// <summary>Something of this instance is won, bought or asked for, and the player doesn't have it yet. The instance goes on until then.</summary>
+    protected virtual bool OwesPlayer => IsClaiming;
+
+    /// <summary>The next instance could have begun already.</summary>
+    protected bool HoldsUpAnother => Array.Exists(eventSchedules, schedule => schedule.IsScheduleActive && schedule.StartDate >= PlayerEventData.EventEndDateTime);
+
     bool MayStartAtOnce => CanStartFirstInstanceImmediately && PlayerEventData.StartedEvents == 0;
 
     public override void InitializeEvent()
@@ -82,7 +88,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 
     public virtual void TryEndEvent(bool save = true)
     {
-        if (!PlayerEventData.EventIsActive) return;
+        if (!PlayerEventData.EventIsActive || OwesPlayer) return;
         PlayerEventData.EventIsActive = false;
         if (save) AutomaticSaveEventData();
         CallOnEventEnded();

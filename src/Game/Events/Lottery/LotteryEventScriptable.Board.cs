@@ -62,7 +62,8 @@ public sealed partial class LotteryEventScriptable
         Record.ClaimedTiles[tileIndex] = content.ItemID;
         var find = content is LotteryEventLetterData letter ? CountLetter(letter) : CountPicture((LotteryEventImageData)content);
         find = find with { CoinsBefore = ServerService.User.Currency.Coins + coinsUnderWay };
-        if (find.Coins > 0) ClaimCoinReward(find.IsDuplicate ? "lotteryDuplicateReward" : "lotteryPanelReward", find.Coins).Forget("Claiming the lottery's coins");
+        if (find.Coins > 0) find = find with { Claim = ClaimCoinReward(find.IsDuplicate ? "lotteryDuplicateReward" : "lotteryPanelReward", find.Coins) };
+        find.Claim?.Forget("Claiming the lottery's coins");
         QueueSaveTask();
         return find;
     }
@@ -84,8 +85,12 @@ public sealed partial class LotteryEventScriptable
     {
         if (!IsWordComplete || Record.WordRewardClaimed) return;
         Record.WordRewardClaimed = true;
-        ClaimBundleReward(WordMatchRewardData).Forget("Claiming the lottery's word");
+        WordClaim = ClaimBundleReward(WordMatchRewardData);
+        WordClaim.Forget("Claiming the lottery's word");
     }
+
+    /// <summary>Of the complete word that has not been celebrated yet.</summary>
+    public Task WordClaim { get; private set; } = Task.CompletedTask;
 
     /// <summary>The word's prize is being handed over, and the next word begins: a player who leaves during the celebration finds that one.</summary>
     public void FinishWord()
@@ -130,7 +135,7 @@ public sealed partial class LotteryEventScriptable
 
     Task ClaimBundleReward(RewardData rewardData) => Claim(LotteryOwedPrize.Of(rewardData), isRepetition: false);
 
-    /// <summary>The board shows a prize whatever the answer, so one that doesn't come is noted as owed.</summary>
+    /// <summary>The tile or the word is spent whatever the answer, so a prize that doesn't come is noted as owed.</summary>
     Task Claim(LotteryOwedPrize prize, bool isRepetition)
     {
         var user = ServerService.User;

@@ -75,6 +75,9 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
     /// <summary>A level's first move counts its attempt.</summary>
     internal static IPlayerMatch3Data Match3Data => Service.Get<GameSpecificMatch3Service>().Match3Api.PlayerData;
 
+    /// <summary>What it owes, prizes and bought tokens, goes over to the next instance.</summary>
+    protected override bool OwesPlayer => false;
+
     LotteryEventPlayerData Record => TypedPlayerEventData;
 
     bool HasRequiredLevel => ServerService.User.CurrentMatch3Level > RequiredLevel;
@@ -113,7 +116,9 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
         foreach (var owed in Record.OwedPrizes.ToArray())
         {
             Record.OwedPrizes.Remove(owed);
-            Claim(owed, isRepetition: true).Forget("Claiming what the lottery owes");
+            var claim = Claim(owed, isRepetition: true);
+            bool waitsForItsChest = Record.WordRewardClaimed && owed.Rewards.RewardSource == WordMatchRewardData.RewardSource;
+            (waitsForItsChest ? WordClaim = claim : LatePrizes.Present(owed.Rewards, claim)).Forget("Claiming what the lottery owes");
             // The backend stores nothing for a claim that it knows already.
             QueueEventSave();
         }

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.Outside.Analytics;
+using Lumavale.Outside.AppStore;
 using Lumavale.Screens.Hub;
 using Lumavale.Services;
 
@@ -8,7 +9,8 @@ namespace Lumavale.Events;
 
 /// <summary>
 /// A chain of gifts that are taken strictly in order: free, for an advert, or bought. A free stage counts as taken while its claim is still on
-/// the way, and is put back if that fails for good. A bundle that was bought keeps the offer open until it is claimed.
+/// the way, and is put back if that fails for good; its gifts are shown when they have come. A stage that is paid keeps the offer open until its
+/// bundle has come and is claimed.
 /// </summary>
 public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOfferPlayerData, EndlessOfferSchedule>, IRefreshableRealtimeEvent
 {
@@ -18,9 +20,6 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     public EndlessOfferConfig[] configs = [];
 
     Task? currentClaimTask;
-
-    /// <summary>A stage that seemed taken is on offer again.</summary>
-    public event Action? OnStagePutBack;
 
     public static EndlessOfferScriptable? Current => RealtimeEventService.Find<EndlessOfferScriptable>();
 
@@ -33,6 +32,10 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
 
     /// <summary>Only the hub ends an instance, so one may be over and still active.</summary>
     public bool IsTimeUp => Now >= Data.EventEndDateTime;
+
+    /// <summary>A payment that is still on its way when the next offer begins brings its gift then: see <see cref="AutoClaimGenericIAP"/>.</summary>
+    protected override bool OwesPlayer => base.OwesPlayer || CurrentItem is { productIAP: not "" and var product }
+        && (GetIAPItem() != null || !HoldsUpAnother && LocalAppStore.Current.OpenOrders.Any(order => order.ProductId == product));
 
     EndlessOfferPlayerData Data => TypedPlayerEventData;
 
@@ -64,7 +67,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
 
     public override void TryEndEvent(bool save = true)
     {
-        if (Data.EventIsActive && IsTimeUp && !(CurrentItem is { productIAP: not "" } && GetIAPItem() != null)) base.TryEndEvent(save);
+        if (IsTimeUp) base.TryEndEvent(save);
     }
 
     public async Task<bool> RefreshEvent()
@@ -103,27 +106,33 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
             case { adClaim: true } watched:
                 Service.Get<AdService>().ShowRewardedVideo(() =>
                 {
-                    if (CurrentItem != watched) return;
-                    currentClaimTask = ClaimFree(watched, fromAd: true);
-                    completeBuy();
+                    if (CurrentItem == watched) TakeWatched(watched).Forget("A gift for an advert");
                 }, AdPlacementId.RV_EndlessOffer);
                 return false;
             case { customRewards.Rewards.Count: > 0 } free:
-                currentClaimTask = ClaimFree(free, fromAd: false);
-                return true;
+                return await Take(free, fromAd: false);
             default:
                 EngineLog.Error("Failed to find rewards in endless offer item!");
                 return false;
         }
+
+        async Task TakeWatched(EndlessOfferItem item)
+        {
+            if (await Take(item, fromAd: true)) completeBuy();
+        }
     }
 
-    /// <summary>Claims a bundle that was bought, if the stage on offer is one to buy.</summary>
+    /// <summary>Claims a bundle that was bought, for the stage that was paid with it. True when that is the one on offer: a payment may come weeks late.</summary>
     public async Task<bool> AutoClaimGenericIAP()
     {
-        if (CurrentItem is not { productIAP: not "" } item || GetIAPItem() is not { } bundle) return false;
+        if (GetIAPItem() is not { } bundle) return false;
+        var onOffer = CurrentItem;
+        var (stage, item) = onOffer?.productIAP == bundle.ItemId ? (Data.CurrentStage, onOffer)
+            : configs.SelectMany(config => config.OfferItems.Index()).FirstOrDefault(each => each.Item.productIAP == bundle.ItemId);
+        if (item == null) return false;
         EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(item.customRewards));
-        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, Send(item, bundle.ItemInstanceId));
-        return true;
+        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, Send(item, stage, bundle.ItemInstanceId));
+        return item == onOffer;
     }
 
     /// <summary>Waits for an advert, then behind the blocker for the last claim or purchase: the offer must not end under them.</summary>
@@ -136,22 +145,32 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     protected override void SetNewEventData(EndlessOfferSchedule schedule) =>
         (Data.CurrentSkin, Data.ScheduleName, Data.CurrentStage) = (schedule.ScheduleSkin, schedule.ScheduleName, 0);
 
-    async Task ClaimFree(EndlessOfferItem item, bool fromAd)
+    async Task<bool> Take(EndlessOfferItem item, bool fromAd)
+    {
+        var claim = ClaimFree(item, fromAd);
+        currentClaimTask = claim;
+        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claim);
+        return await claim;
+    }
+
+    /// <summary>False when the stage has brought nothing. The player is told.</summary>
+    async Task<bool> ClaimFree(EndlessOfferItem item, bool fromAd)
     {
         var (record, stage, name) = (Data, Data.CurrentStage, TransactionName);
-        var answer = Send(item, null);
+        var answer = Send(item, stage, null);
         record.CurrentStage++;
         try
         {
             var response = (await answer).To<AzureResponseCommon>();
             if (Service.TryGet<IQVAnalyticsService>() is { } analytics)
                 analytics.RecordTransaction(fromAd ? "endlessOfferAd" : "endlessOffer", name, false, TransactionKind.PURCHASE, analytics.ProductFromServerResponse(response), default);
+            return true;
         }
         catch (Exception) when (answer.IsFaulted)
         {
             record.CurrentStage = stage;
-            OnStagePutBack?.Invoke();
             AsyncCall.ShowErrorPopup(new LocID("Error_NotSaved")).Forget("Telling about a gift that did not come");
+            return false;
         }
     }
 
@@ -179,12 +198,12 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     string TransactionName => $"EndlessOffer_{Data.ScheduleName}_{Data.CurrentStage}";
 
     /// <summary>The request is built once, so that a second attempt names the same stage.</summary>
-    async Task<JsonNode> Send(EndlessOfferItem item, string? bundleInstanceId)
+    async Task<JsonNode> Send(EndlessOfferItem item, int stage, string? bundleInstanceId)
     {
         if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("No playfab event saver set!");
         var request = new EndlessOfferClaim.Request
         {
-            ClaimStage = Data.CurrentStage,
+            ClaimStage = stage,
             RewardData = item.customRewards,
             PlrData = PlrData,
             EndlessOfferDataKey = DataKey,

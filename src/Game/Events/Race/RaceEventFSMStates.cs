@@ -23,15 +23,15 @@ public static class RaceEventFSMStates
         FSM_Match3.AfterLevelTutorial = () => RealtimeEventService.Find<RaceEventScriptable>()?.TryShowFTUE() ?? Task.CompletedTask;
     }
 
-    /// <summary>A prize that could not be claimed leads to the main menu, as all that fails. With the invitation the next race would wipe it out.</summary>
+    /// <summary>A prize that could not be claimed leads to the main menu. With the invitation the next race would wipe it out.</summary>
     static async Task GiftboxOnEnter()
     {
-        int placement = Race.AIBehaviour.GetPlayerRanking();
+        var (placement, next) = (Race.AIBehaviour.GetPlayerRanking(), Promo);
         if (Race.HasWonEvent && Race.DownloadedTheme is { } theme && Race.GetPlacementRewards(placement) is { } prize)
         {
             UIPanel.UIPanelService.GetPanel<PNL_RaceEvent_GiftBox>(theme.GiftboxPanelID).SetUpRaceEvent(placement);
-            await ContestStates.PresentPrize(theme.GiftboxPanelID, prize, () => Race.ClaimRewards(placement));
+            if (!await ContestStates.PresentPrize(theme.GiftboxPanelID, prize, () => Race.ClaimRewards(placement))) next = HubStates.MainMenu;
         }
-        if (Hub.IsInState(Giftbox)) Hub.ChangeState(Promo);
+        if (Hub.IsInState(Giftbox)) Hub.ChangeState(next);
     }
 }

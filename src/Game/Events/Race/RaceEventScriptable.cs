@@ -93,6 +93,8 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
 
     protected override string ResponseKey => "RaceEventData";
 
+    protected override bool OwesPlayer => base.OwesPlayer || HasWonEvent;
+
     bool IsRunning => EventEnabled && Data.EventIsActive;
 
     public Segment GetSegment() => ChooseSegment(
@@ -136,9 +138,6 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
         if (CurrentThemeInfo is { } theme) Data.RequiredColour = theme.RequiredColour;
         base.UpdateFromSchedule(schedule);
     }
-
-    /// <summary>A place that was won keeps the instance alive until it is claimed.</summary>
-    public bool CanEndEvent(bool allowEarlyEnd) => Data.EventIsActive && MinutesLeft < (allowEarlyEnd ? minutesBeforeEndStart : 0) && !HasWonEvent;
 
     public override void TryEndEvent(bool save = true)
     {

@@ -1,3 +1,5 @@
+using Lumavale.Screens.Hub;
+
 namespace Lumavale.Events;
 
 /// <summary>A stream of coins to the board's counter, with its amount.</summary>
@@ -14,6 +16,7 @@ public sealed class UI_LotteryCoinFlyout : Component
     public async Task Play(int amount, SceneObject target, Action<float> onLanded, CancellationToken token)
     {
         coinFlyoutAmount.Set("Lottery_TokensAdded", [LocSubstring.Number(amount)]);
+        EventManager.Fire(this, new RewardComesHomeEvent(PNL_Currency.Coins, amount));
         Stream.EndTarget = target;
         Stream.OnParticlesDestroyed = (arrived, all) =>
         {

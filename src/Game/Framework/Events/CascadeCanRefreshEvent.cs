@@ -1,4 +1,4 @@
 namespace Lumavale.Framework;
 
-/// <summary>The cascade event has passed its end and may be refreshed.</summary>
+/// <summary>The events may be refreshed: the cascade has passed its end, or an order has come late.</summary>
 public readonly record struct CascadeCanRefreshEvent(string FTUESectionId, int FTUESectionIndex);

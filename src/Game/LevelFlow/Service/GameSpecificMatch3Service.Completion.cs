@@ -89,7 +89,7 @@ public sealed partial class GameSpecificMatch3Service
             LevelID = (uint)player.CurrentMatch3Level,
             Difficulty = level.Difficulty,
             AddedSCAmount = coins,
-            NewSCAmount = player.SCCount + coins,
+            NewSCAmount = player.SCCount - (uint)PromisedCoins + coins,
             AddedMetaCurrencyAmount = stars,
             NewMetaCurrencyAmount = player.MetaCurrencyCount + stars,
             Attempts = player.CurrentMatch3LevelAttempts,

@@ -19,8 +19,8 @@ public sealed partial class GameSpecificMatch3Service
     [NotAuthored]
     public int CurrentLevelContinuesUsed { get; private set; }
 
-    /// <summary>What an accepted continue will take with the next move. Until then these coins can buy nothing else in the level.</summary>
-    public int PromisedCoins => chargeForContinueOnNextMove ? GetCurrentContinueSettings().ContinueCost : 0;
+    /// <summary>What an accepted continue takes with the next move, until the backend has answered. These coins are the player's no more.</summary>
+    public int PromisedCoins => chargeForContinueOnNextMove || !continuePayment.IsCompleted ? GetCurrentContinueSettings().ContinueCost : 0;
 
     bool CanContinue => BoardController != null && BoardUI != null && FSM_Match3.FSM.IsInState(Match3States.OutOfMoves);
 

@@ -120,7 +120,12 @@ public sealed class StoreService : Component, IServiceAsync
     {
         EventManager.Fire(this, new ProductDelivered(product.GeneralProductId, isRequested));
         SendTransactionEvents(product, order);
-        if (!isRequested) await ReadInventory();
+        if (!isRequested)
+        {
+            await ReadInventory();
+            // One of them may have been waiting for it.
+            EventManager.Fire(this, new CascadeCanRefreshEvent("", 0));
+        }
         await UpdateUserDataPurchaseStats((int)ServerService.GetCatalogItemForce(product.GeneralProductId).VirtualCurrencyPrices[RealMoney]);
     }
 

@@ -117,6 +117,7 @@ public static class UIPanelIds
     public static readonly PanelID DailyRushLeaderboardReward = nameof(DailyRushLeaderboardReward);
     public static readonly PanelID DailyRushLeaderboard1stPlaceReward = nameof(DailyRushLeaderboard1stPlaceReward);
     public static readonly PanelID DailyRushMonthlyLeaderboardReward = nameof(DailyRushMonthlyLeaderboardReward);
+    public static readonly PanelID LatePrize = nameof(LatePrize);
 
     // Offers, race, one-against-one and survey
     public static readonly PanelID EndlessOfferPanel = nameof(EndlessOfferPanel);

@@ -1,6 +1,5 @@
 using Lumavale.Engine;
 using Lumavale.Outside;
-using Lumavale.Outside.AppStore;
 
 namespace Lumavale.Playtests;
 
@@ -61,9 +60,6 @@ sealed class BadLine(int seed)
     bool isBad, hasSpoiltOthers;
     float lastSilence = float.NegativeInfinity;
 
-    /// <summary>In a row. After two the store tells the player, and delivers later.</summary>
-    int spoiltCredits;
-
     public bool IsResting { get; set; }
 
     /// <summary>A restart here ends no process: what it cuts off can still fail, with nobody left to hear of it.</summary>
@@ -79,15 +75,13 @@ sealed class BadLine(int seed)
     public bool Explains(LogLine error) =>
         Array.Exists(symptoms, error.Text.Contains)
             && (Array.Exists(tellers, teller => error.Text.StartsWith(teller, StringComparison.Ordinal)) || HasRestarted && error.Text.StartsWith("Work that nobody awaited: ", StringComparison.Ordinal))
-        || hasSpoiltOthers && Array.Exists(goWithout, beginning => error.Text.StartsWith(beginning, StringComparison.Ordinal))
-        || spoiltCredits >= 2 && error.Text.EndsWith($"Store purchase failed due to {PurchaseFailureReason.DeliveryDelayed}", StringComparison.Ordinal);
+        || hasSpoiltOthers && Array.Exists(goWithout, beginning => error.Text.StartsWith(beginning, StringComparison.Ordinal));
 
     /// <summary>For <see cref="OutsideWorld.Called"/>.</summary>
     public void Hear(string call)
     {
         Calls++;
         isBad = !IsResting && chance.NextSingle() < (isBad ? ChanceAfterBadCall : ChanceAfterGoodCall);
-        if (call == "Backend.CreditOrder") spoiltCredits = isBad ? spoiltCredits + 1 : 0;
         if (!isBad) return;
         hasSpoiltOthers |= !call.StartsWith("Backend.", StringComparison.Ordinal);
         var fault = kinds[chance.Next(kinds.Length)];

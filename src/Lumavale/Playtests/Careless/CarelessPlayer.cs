@@ -34,6 +34,7 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
 
     readonly Random chance = new(seed);
     readonly BadLine line = new(~seed);
+    readonly Mishaps mishaps = new(seed);
     readonly Journey adviser = Journey.Adviser(seed);
     readonly Logbook logbook = new();
     HashSet<PanelID> openPanels = [];
@@ -44,9 +45,6 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     (string Id, int Level)? before;
 
     public string Fingerprint => logbook.Fingerprint;
-
-    /// <summary>What is paid for may still be on its way.</summary>
-    static bool HasOpenOrder => DataFolder.File("orders.json") is var file && File.Exists(file) && File.ReadAllText(file).Contains("OrderId", StringComparison.Ordinal);
 
     static (string Id, int Level) Player => (ServerService.User.UserData.UserMasterId, ServerService.User.CurrentMatch3Level);
 
@@ -65,7 +63,7 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         EngineLog.Tell($"Seed {seed} begins at level {level} on a {OutsideWorld.UtcNow.DayOfWeek}");
         Display.Resize(540, 960);
         OutsideWorld.Called += Hear;
-        return new(this, new LogWatchdog(IsProvoked), new WayOnWatchdog(), new BackendWatchdog(), new BalanceWatchdog());
+        return new(this, new LogWatchdog(IsProvoked), new WayOnWatchdog(), new BackendWatchdog(), new BalanceWatchdog(), new PrizeWatchdog(), new PurchaseWatchdog());
     }
 
     public IEnumerable<int> Play(Playtest test)
@@ -100,7 +98,7 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
 
     IEnumerable<int> Act(Playtest test, float sense)
     {
-        if (test.Frame - lastRest > FramesBetweenRests && Sight.IsHubAtRest && !HasOpenOrder && !line.IsSilent) return Rest(test);
+        if (test.Frame - lastRest > FramesBetweenRests && Sight.IsHubAtRest && PurchaseWatchdog.OpenOrders is [] && !line.IsSilent) return Rest(test);
         bool isSensible = chance.NextSingle() < sense;
         var step = isSensible ? adviser.Advise(test) : null;
         // While a sensible player waits for the board they do no harm, so that levels are won.
@@ -183,13 +181,14 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     /// saves that are too many over minutes are the game's own doing, and a finding. Who is away for a day again while the game logs in anew finds
     /// the endless mode's places as they were.
     /// </summary>
-    bool IsProvoked(LogLine error) => line.Explains(error)
+    bool IsProvoked(LogLine error) => line.Explains(error) || Mishaps.Explains(error)
         || error.Text.EndsWith("Store purchase failed due to UserCancelled", StringComparison.Ordinal)
         || error.Text.StartsWith("Reading the endless leaderboard: ", StringComparison.Ordinal) && error.Text.Contains("The session has expired", StringComparison.Ordinal)
         || error.Text.StartsWith("PlayFab call rate exceeded for call type EntityProfileUpdate in period(15 seconds)", StringComparison.Ordinal);
 
     void Hear(string call)
     {
+        if (!line.IsResting) mishaps.Hear(call);
         line.Hear(call);
         logbook.Note("Calls", call.Replace("Backend.", "").Replace("ExecuteFunction.", "").Replace("CommonFunctionModel.", ""));
         // No moment is worse for an end than that in which something is granted, paid or saved.
@@ -204,11 +203,11 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         if (isDeleted) before = null;
         else if (Sight.HasStarted) before = Player;
         byte[]? written = isKilled && File.Exists(Preferences.FileName) ? File.ReadAllBytes(Preferences.FileName) : null;
-        FrameLoop.Stop();
-        if (written != null) DataFolder.Write(Preferences.FileName, written);
-        OutsideWorld.UtcNow += after;
-        FrameLoop.Start();
-        GameStart.Open();
+        Journey.Restart(() =>
+        {
+            if (written != null) DataFolder.Write(Preferences.FileName, written);
+            OutsideWorld.UtcNow += after;
+        });
         (isDeleted, line.HasRestarted) = (false, true);
     }
 

@@ -5,15 +5,33 @@ using Lumavale.UI;
 
 namespace Lumavale.Playtests;
 
-// What the way doesn't lead to: the settings, the profile, and all that opens from there. Each button must do something that can be seen or heard of.
+// What the way doesn't lead to: all that opens from the hub's bars. Each button must do something that can be seen or heard of, and the switches outlast a restart.
 public sealed partial class Journey
 {
     const int MostDetours = 300;
 
-    static readonly Wish doors = new("HubNavBar:UI_SettingsNav Currency:UI_AvatarButtonClicked");
+    static readonly Wish settings = new("HubNavBar:UI_SettingsNav"), doors = new("HubNavBar:UI_SettingsNav HubNavBar:UI_ShopNav HubNavBar:UI_VenueNav Currency:*");
 
-    /// <summary>They would make another player of this one, or one of another tongue; and the request to rate only hints at its stars.</summary>
-    static readonly Wish leftAlone = new("*:UI_DeleteConfirm LocalSignIn:* Languages:* RateUs:UI_RateButtonClicked");
+    /// <summary>They lead to a level, or would make another player of this one, one of another tongue or one who pays; and the request to rate only hints at its stars.</summary>
+    static readonly Wish leftAlone = new("*:PlayButton *:UI_DeleteConfirm LocalSignIn:* Languages:* Store:UI_Buy RateUs:UI_RateButtonClicked");
+
+    /// <summary>Turns all switches of the settings, restarts the game, and turns them back.</summary>
+    IEnumerable<int> TrySwitches(Playtest test)
+    {
+        string left = "";
+        foreach (bool hasRestarted in (bool[])[false, true])
+        {
+            foreach (int frames in Touchable.All().Find(settings.Means)!.Click().Append(Playtest.FramesASecond)) yield return frames;
+            var switches = Touchable.All().FindAll(button => button.Name == "Settings:Switch");
+            if (hasRestarted && Values(switches) != left) test.Report($"The switches of the settings were left at {left}, and are at {Values(switches)} after a restart");
+            foreach (int frames in switches.SelectMany(button => button.Click())) yield return frames;
+            left = Values(switches);
+            if (!hasRestarted) Restart();
+            foreach (int frames in PlayOneSitting(test)) yield return frames;
+        }
+
+        static string Values(List<Touchable> switches) => string.Join(' ', switches.Select(button => button.Object.Get<UIToggle>()!.Value ? "on" : "off"));
+    }
 
     IEnumerable<int> MakeDetours(Playtest test)
     {
@@ -26,10 +44,12 @@ public sealed partial class Journey
         {
             for (int steps = 0; steps < MostDetours; steps++)
             {
-                bool isInHub = Sight.IsHubAtRest;
+                var (buttons, screens) = (Touchable.All(), Sight.OpenScreens.ToHashSet());
+                var inside = buttons.FindAll(button => button.Object.GetAbove<UIPanel>() is { } panel && screens.Contains(panel));
+                bool isInHub = Sight.IsHubAtRest && inside is [];
                 if (isInHub && door != null) known.Add(door); // unless the last visit has shown something new
                 // A way out comes last: nothing behind it can be pressed.
-                var next = Touchable.All().Where(button => (isInHub ? doors.Means(button) : !leftAlone.Means(button) && Sight.OpenScreens.Contains(button.Object.GetAbove<UIPanel>())) && !known.Contains(NameOf(button)))
+                var next = (isInHub ? buttons.Where(doors.Means) : inside.Where(button => !leftAlone.Means(button))).Where(button => !known.Contains(NameOf(button)))
                     .MinBy(button => button.Name.Contains("Close", StringComparison.Ordinal));
                 if (next == null && isInHub) break;
                 if (isInHub) door = NameOf(next!);

@@ -14,11 +14,16 @@ public sealed partial class Journey(int levels, int seed) : IRobot
 {
     const int LevelsADay = 8, RoundsADay = 4;
 
+    const string Win = "Match3/EndOfRound:UI_ClaimButtonClicked", Loss = "Match3/Retry:UI_Retry";
+
     /// <summary>The screen is looked at so often, and acted on when it offers the same twice.</summary>
     const int FramesBetweenLooks = 12;
 
     /// <summary>Without anything to do, and without a move on the board.</summary>
     const int LongestWait = 60 * Playtest.FramesASecond, LongestWithoutMove = 15 * LongestWait;
+
+    /// <summary>Of one level, in a row.</summary>
+    const int MostLosses = 40;
 
     /// <summary>The endless mode is played for a week, and then in long sittings, as the party quest needs them, until the rest of the itinerary has come.</summary>
     const int FewestEndlessDays = 8, MostEndlessDays = 30;
@@ -28,16 +33,21 @@ public sealed partial class Journey(int levels, int seed) : IRobot
 
     readonly Random chance = new(seed);
     readonly Itinerary itinerary = new();
+    readonly Mishaps mishaps = new(seed);
+
     /// <summary>Since the last level has begun.</summary>
     readonly Dictionary<SceneObject, int> presses = [];
-    int lastMove, winsAtDawn, endlessDays, timesWithoutLives;
+    int lastMove, losses, winsAtDawn, endlessDays, timesWithoutLives;
     bool hadLives = true;
+
+    /// <summary>They are spared all <see cref="Mishaps"/>.</summary>
+    public bool IsLucky { get; init; }
 
     static int Level => ServerService.User.CurrentMatch3Level;
 
     static Lives Lives => ServerService.User.CoreData.QVLives;
 
-    int Wins => itinerary.Count("Match3/EndOfRound:UI_ClaimButtonClicked");
+    int Wins => itinerary.Count(Win);
 
     bool IsWholeGame => levels >= Service.Get<GameSpecificMatch3Service>().settings.Match3AssetLoader!.GetCurrentMainTrack()!.LevelCount;
 
@@ -52,11 +62,12 @@ public sealed partial class Journey(int levels, int seed) : IRobot
     public IEnumerable<int> Play(Playtest test)
     {
         OutsideWorld.Called += itinerary.Note;
+        if (!IsLucky) OutsideWorld.Called += mishaps.Hear;
         for (int day = 1; ; day++)
         {
             foreach (int frames in PlayOneSitting(test)) yield return frames;
             if (day == 1)
-                foreach (int frames in MakeDetours(test)) yield return frames;
+                foreach (int frames in MakeDetours(test).Concat(TrySwitches(test))) yield return frames;
             EngineLog.Tell($"Day {day}, frame {test.Frame}: level {Level}, wedding {ServerService.User.CurrentWeddingId + 1}, {Coins} coins");
             if (Level > levels && (!IsWholeGame || ++endlessDays >= (itinerary.Missing.Any() ? MostEndlessDays : FewestEndlessDays))) break;
             foreach (int frames in StayAway(until: OutsideWorld.UtcNow.Date.AddHours(24 + chance.Next(8, 21)))) yield return frames;
@@ -88,9 +99,15 @@ public sealed partial class Journey(int levels, int seed) : IRobot
                 foreach (int frames in StayAway(until: OutsideWorld.UtcNow.AddHours(1))) yield return frames;
                 lastAction = test.Frame;
             }
+            else if (mishaps.IsCreditLate)
+            {
+                foreach (int frames in StayAway(until: OutsideWorld.UtcNow.AddDays(1))) yield return frames;
+                mishaps.IsCreditLate = false;
+            }
             else if (Sight.IsHubAtRest && !WantsToPlay && test.Frame - lastAction > 2 * RestWatchdog.RestFrames) yield break;
 
             if (test.Frame - lastAction > LongestWait) test.GiveUp($"No way on. Of {string.Join(", ", Touchable.All())} the {nameof(Wishes)} name nothing");
+            else if (losses == MostLosses) test.GiveUp($"This level has been lost {losses} times in a row");
             else if (test.Frame - lastMove > LongestWithoutMove) test.GiveUp($"The screens lead round in a circle, last by {what}");
         }
     }
@@ -118,7 +135,17 @@ public sealed partial class Journey(int levels, int seed) : IRobot
     {
         presses[button.Object] = presses.GetValueOrDefault(button.Object) + 1;
         itinerary.Note(button.Name);
+        losses = button.Name switch { Win => 0, Loss => losses + 1, _ => losses };
         foreach (int frames in button.Click()) yield return frames;
+    }
+
+    /// <param name="meanwhile">Done while no game runs.</param>
+    public static void Restart(Action? meanwhile = null)
+    {
+        FrameLoop.Stop();
+        meanwhile?.Invoke();
+        FrameLoop.Start();
+        GameStart.Open();
     }
 
     /// <summary>The window is hidden meanwhile: a restart would also rid the game of all that it has leaked.</summary>

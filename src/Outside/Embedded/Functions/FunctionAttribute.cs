@@ -11,7 +11,4 @@ sealed class FunctionAttribute : Attribute
 
     /// <summary>False where the game knows the changes already, or fetches everything anew.</summary>
     public bool TellsChanges { get; init; } = true;
-
-    /// <summary>Its caller would repeat a failed call for ever: a refusal changes nothing, and comes as a complaint in a successful answer.</summary>
-    public bool NeverFails { get; init; }
 }

@@ -47,8 +47,9 @@ static class DataOperations
             var value = Fields.ParseValue(entry.Text("EscapedDataObject"), name);
             Store(request.Player.Stored.Objects, name, name switch
             {
-                CoreRecord.Key => new CoreRecord(SavedRecords.Complete(name, value, CoreRecord.Defaults)).KeepProgressOf(request.Player.Core),
-                SecondaryRecord.Key => SavedRecords.Complete(name, value, SecondaryRecord.Defaults),
+                CoreRecord.Key => new CoreRecord(SavedRecords.Save(name, value, request.Player.Core.Json, CoreRecord.Defaults, CoreRecord.SavedByGame))
+                    .KeepProgressOf(request.Player.Core),
+                SecondaryRecord.Key => SavedRecords.Save(name, value, request.Player.Secondary.Json, SecondaryRecord.Defaults, SecondaryRecord.SavedByGame),
                 _ => value,
             });
         }

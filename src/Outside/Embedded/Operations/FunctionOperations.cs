@@ -32,19 +32,10 @@ static class FunctionOperations
         }
         catch (Exception error) when (Refusal.For(error) is { Error.HttpCode: < 500 } refusal)
         {
-            refusal.Result = PlayFabJson.Write(function.Mark.NeverFails
-                ? new ExecuteFunctionResult { FunctionName = name, FunctionResult = Complaint(refusal) }
-                : new ExecuteFunctionResult { FunctionName = name, Error = new(refusal.Error.ErrorName, refusal.Message, "") });
+            refusal.Result = PlayFabJson.Write(new ExecuteFunctionResult { FunctionName = name, Error = new(refusal.Error.ErrorName, refusal.Message, "") });
             throw refusal;
         }
     }
-
-    /// <summary>The game logs it as an error, and goes on.</summary>
-    static JsonObject Complaint(Refusal refusal) => new()
-    {
-        ["APICalls"] = 0,
-        ["APIErrors"] = new JsonArray(new JsonObject { ["error"] = refusal.Error.ErrorName, ["errorMessage"] = refusal.Message }),
-    };
 
     static Refusal Unknown() => new(PlayFabErrorCode.CloudScriptNotFound, "There is no such function");
 }

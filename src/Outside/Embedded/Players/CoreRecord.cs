@@ -18,6 +18,13 @@ public sealed class CoreRecord(JsonObject json) : Fields(json)
         }
         """;
 
+    /// <summary>What the game writes, alone or as well as the functions. A save changes nothing else, so what only functions count is safe from a late one.</summary>
+    internal static readonly string[] SavedByGame =
+    [
+        "ControlScheme", "d", "CompletedFTUEs", "SaveVersion", "LastFivePurchasePrices", "LastPurchaseTimeStamp", "PlayerStoreSegment", "PlayTime", "consent",
+        "A", "WinStreak", "TWS", "Lives", "Match3Level", "WeddingId", "WN", "CompletedTasks",
+    ];
+
     /// <summary>The boosters that have a flag, in the order of the flags.</summary>
     public static readonly string[] FlaggedBoosters = ["booster_hammer", "booster_glove", "booster_fireworks", "booster_arrow"];
 
@@ -68,17 +75,17 @@ public sealed class CoreRecord(JsonObject json) : Fields(json)
     public void BeginWedding(int id) => (WeddingId, WeddingName, CompletedTasks) = (id, "", []);
 
     /// <summary>
-    /// This is a save, which the game may have sent before it heard of an order, or while an answer was lost: it takes back nothing that has been won
-    /// or paid for. Only another venue's name drops tasks, as the game does when the order of the venues has changed.
+    /// This is a save, which the game may have sent before it heard of a win, or while an answer was lost: it takes back neither levels nor weddings,
+    /// and its attempt, streak and lives count only for the level at which the player is. Only another venue's name drops tasks, as the game does when
+    /// the order of the venues has changed.
     /// </summary>
     internal JsonObject KeepProgressOf(CoreRecord stored)
     {
-        (TotalRMSpend, HighestRMSpend, Level) = (stored.TotalRMSpend, stored.HighestRMSpend, Math.Max(Level, stored.Level));
+        if (Level < stored.Level)
+            foreach (string name in (string[])["Match3Level", "A", "WinStreak", "TWS", "Lives"]) Json[name] = stored.Json[name]?.DeepClone();
         if (WeddingId < stored.WeddingId) BeginWedding(stored.WeddingId);
         if (WeddingId == stored.WeddingId && (WeddingName == "" || WeddingName == stored.WeddingName))
             (WeddingName, CompletedTasks) = (stored.WeddingName, [.. stored.CompletedTasks.Union(CompletedTasks)]);
-        if (stored.EndlessVersion >= 0 || stored.PreviousEndlessVersion >= 0)
-            (EndlessVersion, PreviousEndlessVersion, EndlessRound) = (stored.EndlessVersion, stored.PreviousEndlessVersion, stored.EndlessRound);
         return Json;
     }
 

@@ -9,6 +9,15 @@ static class SavedRecords
     public static JsonObject Complete(string name, JsonNode? record, string defaults) =>
         Fill(name, record?.DeepClone() ?? new JsonObject(), JsonNode.Parse(defaults)!.AsObject());
 
+    /// <summary>The record as a save of the game leaves it. The save may be older than what functions have written, and has no say in what only they write.</summary>
+    public static JsonObject Save(string name, JsonNode? saved, JsonObject stored, string defaults, string[] savedByGame)
+    {
+        var record = Complete(name, saved, defaults);
+        foreach (var (member, _) in JsonNode.Parse(defaults)!.AsObject())
+            if (!savedByGame.Contains(member)) record[member] = stored[member]?.DeepClone();
+        return record;
+    }
+
     static JsonObject Fill(string name, JsonNode given, JsonObject defaults)
     {
         var record = given as JsonObject ?? throw new Refusal($"{name} must be a JSON object");

@@ -7,6 +7,9 @@ public sealed class SecondaryRecord(JsonObject json) : Fields(json)
 
     internal const string Defaults = """{ "DAW": {}, "LLT": -1, "FCL": -1, "LSS": "", "LSU": "", "D": 0, "LML": false, "LMT": 0, "DB": 0, "DM": false }""";
 
+    /// <inheritdoc cref="CoreRecord.SavedByGame"/>
+    internal static readonly string[] SavedByGame = ["DAW", "LLT", "LSS", "LSU", "D", "LML", "LMT", "DB", "DM"];
+
     public int FirstContinueLevel { get => Number("FCL"); set => Json["FCL"] = value; }
     public int DifficultyStep { get => Number("D"); set => Json["D"] = value; }
     public bool LastMatchWasLoss { get => Flag("LML"); set => Json["LML"] = value; }

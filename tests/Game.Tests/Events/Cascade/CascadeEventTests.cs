@@ -102,6 +102,7 @@ public class CascadeEventTests : LevelFlowTest
     [InlineData(Fault.LostAfter, false)]
     [InlineData(Fault.Late, false)]
     [InlineData(Fault.Doubled, false)]
+    [InlineData(Fault.TicketExpired, false)]
     [InlineData(Fault.LostAfter, true)]
     [InlineData(Fault.Hangs, true)]
     public void A_claim_pays_once_and_keeps_what_is_won_meanwhile(Fault fault, bool restarts)
@@ -137,6 +138,23 @@ public class CascadeEventTests : LevelFlowTest
         StepUntil(Cascade.ClaimRewards());
         Assert.Equal((4, Coins + 100 + 150), (Record.ClaimedTiers, StoredCoins));
         TakeErrors();
+    }
+
+    [Fact]
+    public void Rewards_that_are_refused_are_told_and_shown_with_those_of_the_next_gain()
+    {
+        Join();
+        OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim");
+        Gain(PointsFor(1));
+        StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
+        StepUntilIdle();
+        TakeErrors();
+        Assert.Equal((Coins, Coins), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN")));
+
+        Gain(PointsFor(2) - PointsFor(1));
+        Press(UIPanelIds.CascadeMultipleReward, "Tap");
+        StepUntilIdle();
+        Assert.Equal(2, Record.ClaimedTiers);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ namespace Lumavale.Tests;
 public class DailyRushLadderTests : DailyRushTest
 {
     [Theory]
-    [InlineData(Fault.LostBefore), InlineData(Fault.LostAfter), InlineData(Fault.Late), InlineData(Fault.Doubled)]
+    [InlineData(Fault.LostBefore), InlineData(Fault.LostAfter), InlineData(Fault.Late), InlineData(Fault.Doubled), InlineData(Fault.TicketExpired)]
     public void Goals_reached_while_a_claim_is_on_its_way_all_pay_once(Fault fault)
     {
         StartFirstDay();
@@ -100,6 +100,7 @@ public class DailyRushLadderTests : DailyRushTest
         Board.SetRemainingTurns(99);
         while (roses.Count == 0) Move();
         StepUntilPlayable();
+        RenewLogin();
         Assert.Equal(Math.Min(25, 3 + roses.Count), Rush.CurrentGoalPoints);
 
         Lose();

@@ -98,6 +98,28 @@ public class DailyRushScreenTests : DailyRushTest
         Assert.Equal((1000 + 1500 + 4000, 0, -1), (Player.Currency.Coins, Record.CurrentLeaderboardPoints, Record.CurrentMonthlyActiveLeaderboardVersion));
     }
 
+    [Fact]
+    public void A_parcel_that_is_refused_is_told_and_given_when_it_comes()
+    {
+        StartFirstDay();
+        Score();
+        StepUntilSaved();
+        OutsideWorld.Fail(Fault.Refused, "DailyRushClaim", times: 2);
+        Score();
+        // By then the notice of the first day is gone.
+        Step(300);
+        FSM_HubWorld.RefreshHubWorldPopups().Forget();
+        Touch(StepUntilOpen(UIPanelIds.Error).PanelId, "Retry");
+        StepUntilIdle();
+        Assert.Equal((false, false), (IsOpen(UIPanelIds.DailyRushGiftbox), Match3.Match3Api.PlayerData.Lives.HasInfiniteLives));
+        TakeErrors();
+
+        StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
+        Touch(StepUntilOpen(UIPanelIds.LatePrize).PanelId, "Tap");
+        StepUntilIdle();
+        Assert.True(Match3.Match3Api.PlayerData.Lives.HasInfiniteLives);
+    }
+
     [Theory]
     [InlineData(null, 3), InlineData(Fault.LostAfter, 3), InlineData(Fault.LostAfter, 0), InlineData(Fault.Doubled, 0)]
     public void A_weeks_prize_is_shown_once_and_paid_once_however_its_claim_fails(Fault? fault, int refusals)
@@ -115,11 +137,19 @@ public class DailyRushScreenTests : DailyRushTest
         Step(45);
         Touch(UIPanelIds.DailyRush, "Week");
         Touch(UIPanelIds.DailyRush, "ClaimWeekly");
-        OpenGift(UIPanelIds.DailyRushLeaderboard1stPlaceReward);
-        for (int visit = 0; visit < refusals; visit++)
+        if (refusals == 0) OpenGift(UIPanelIds.DailyRushLeaderboard1stPlaceReward);
+        else
         {
-            StepUntilIdle();
-            StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
+            // Told once, and given when it comes.
+            Touch(StepUntilOpen(UIPanelIds.Error).PanelId, "Retry");
+            for (int visit = 1; visit < refusals; visit++)
+            {
+                StepUntilIdle();
+                if (fault == null) Assert.Equal(1000, PNL_Currency.GetCurrencyAmountShown("CN"));
+                StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
+            }
+            Touch(StepUntilOpen(UIPanelIds.LatePrize).PanelId, "Tap");
+            Step(180);
         }
         StepUntilIdle();
         Assert.Equal(2500, PNL_Currency.GetCurrencyAmountShown("CN"));
@@ -245,15 +275,16 @@ public class DailyRushScreenTests : DailyRushTest
     }
 
     [Fact]
-    public void A_new_login_before_the_gift_is_shown_lets_the_lives_follow_again()
+    public void A_player_who_signs_in_again_before_the_gift_is_shown_sees_their_lives()
     {
         StartFirstDay();
+        SignIn("Wren");
         Score();
         Score();
         StepUntilSaved();
         Assert.Equal((true, true), (Player.CoreData.QVLives.HasInfiniteLives, PNL_Currency.Instance.heartsText.IsOn));
-        StepUntil(Service.Get<Backend.ServerService>().ReFetchAllUserData());
-        StepUntil(Player.FetchInventory(freshFetch: true));
+        SignIn("Tobias");
+        SignIn("Wren");
         Step(2);
         Assert.False(PNL_Currency.Instance.heartsText.IsOn);
     }
@@ -264,6 +295,7 @@ public class DailyRushScreenTests : DailyRushTest
         StartFirstDay();
         Score();
         Score();
+        RenewLogin();
         FSM_HubWorld.RefreshHubWorldPopups().Forget();
         StepUntil(() => Panels.GetPanel<PNL_DailyRush_MainMenu>(UIPanelIds.DailyRushMainMenu).progressBar.progressBar.Value is > .1f and < .4f);
         Touch(UIPanelIds.DailyRushMainMenu, "Card");

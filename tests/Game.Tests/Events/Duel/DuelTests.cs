@@ -57,6 +57,7 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
     [InlineData(Fault.Doubled)]
     [InlineData(Fault.Refused)]
     [InlineData(Fault.Hangs)]
+    [InlineData(Fault.TicketExpired)]
     public void A_tie_is_paid_once_whatever_becomes_of_its_claim_and_also_after_a_month(Fault fault)
     {
         Join();
@@ -66,21 +67,17 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
         Assert.Equal(Event.Data.VersusPoints, Event.AIScore);
         OutsideWorld.Fail(fault, "CommonFunctionModel");
         Press(Main, "Claim");
-        OpenGift(Box);
-        if (fault == Fault.Refused)
-        {
-            StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
-            Press(Main, "Close");
-            StepUntilIdle();
-            Touch(Button.Object);
-        }
-        if (fault == Fault.Hangs) RestartAfter(TimeSpan.Zero);
         if (fault is Fault.Refused or Fault.Hangs)
         {
+            if (fault == Fault.Refused) StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
+            else Step(240);
+            Assert.False(IsOpen(Box));
+            if (fault == Fault.Hangs) RestartAfter(TimeSpan.Zero);
             Press(Main, "Claim");
-            OpenGift(Box);
         }
+        OpenGift(Box);
         StepUntilOpen(Main);
+        Assert.NotEqual(EventStates.Claim, Event.EventState);
         RestartAfter(TimeSpan.Zero);
         StepUntilIdle();
         Assert.Equal((Coins + 400, EventStates.Disabled), (StoredCoins, Event.EventState));

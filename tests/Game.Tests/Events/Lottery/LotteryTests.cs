@@ -82,6 +82,7 @@ public class LotteryTests : LevelFlowTest
     [InlineData(Fault.LostBefore, false)]
     [InlineData(Fault.LostAfter, false)]
     [InlineData(Fault.Doubled, false)]
+    [InlineData(Fault.TicketExpired, false)]
     [InlineData(Fault.Late, false)]
     [InlineData(Fault.Late, true)]
     [InlineData(Fault.Hangs, true)]
@@ -111,15 +112,17 @@ public class LotteryTests : LevelFlowTest
         OpenBoard(tokens: 3, letters: 0b011111);
         OutsideWorld.Fail(Fault.Refused, on: CommonFunctionModel.FunctionName, times: 2);
         Dig(0, "ltr0");
+        Press(UIPanelIds.Error, "Retry");
         Dig(1, "ltr5");
-        OpenChest();
-        Step(240);
-        Assert.Equal(Coins, StoredCoins);
+        Press(UIPanelIds.Error, "Retry");
+        StepUntilOpen(Main);
+        Assert.Equal((Coins, Coins, "FIESTA"), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN"), Lottery.CurrentWordData.Word));
         Assert.NotEmpty(TakeErrors());
 
         for (int hours = 1; hours <= 2; hours++)
         {
             RestartOn(wednesday.AddHours(hours));
+            for (int prize = 0; prize < 2 && hours == 1; prize++) Press(UIPanelIds.LatePrize, "Tap");
             StepUntilIdle();
             Assert.Equal((Coins + WordCoins + 10, 0), (StoredCoins, Record.ClaimedLetters));
         }

@@ -49,6 +49,7 @@ public class EndlessOfferTests : LevelFlowTest
     [InlineData(Fault.LostBefore, false)]
     [InlineData(Fault.LostAfter, false)]
     [InlineData(Fault.Doubled, false)]
+    [InlineData(Fault.TicketExpired, false)]
     [InlineData(Fault.Late, false)]
     [InlineData(Fault.Late, true)]
     public void A_free_stage_is_paid_once(Fault fault, bool restarts)
@@ -65,7 +66,7 @@ public class EndlessOfferTests : LevelFlowTest
     }
 
     [Theory]
-    [InlineData(Fault.LostAfter), InlineData(Fault.Doubled)]
+    [InlineData(Fault.LostAfter), InlineData(Fault.Doubled), InlineData(Fault.TicketExpired)]
     public void A_bought_stage_is_paid_once(Fault fault)
     {
         StartOn(friday);
@@ -147,6 +148,53 @@ public class EndlessOfferTests : LevelFlowTest
         RestartOn(friday.AddDays(30));
         StepUntilIdle();
         Assert.Equal((Coins + 2400, false), (StoredCoins, Offer.PlayerEventData.EventIsActive));
+    }
+
+    /// <param name="fault">The backend is away when the payment is credited, or the game is closed on it.</param>
+    [Theory]
+    [InlineData(Fault.Outage, 3, 2400)]
+    [InlineData(Fault.Hangs, 6, 6500)]
+    public void A_payment_that_is_credited_when_its_day_is_over_buys_its_stage(Fault fault, int stage, int gift)
+    {
+        StartOn(friday);
+        GoToPaidStage(stage);
+        OutsideWorld.Fail(fault, on: "CreditOrder", times: fault == Fault.Outage ? 2 : 1);
+        Press("Take");
+        StoreGameTest.AnswerSheet();
+        Step(60);
+
+        OutsideWorld.Fail(Fault.Outage, on: "CreditOrder");
+        RestartOn(friday.AddDays(1));
+        StepUntilIdle();
+        Assert.Equal((Coins, true), (StoredCoins, Offer.PlayerEventData.EventIsActive));
+        Step(12 * 60);
+        Assert.Equal((Coins + gift, Coins + gift, false), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN"), Offer.PlayerEventData.EventIsActive));
+        TakeErrors();
+    }
+
+    [Fact]
+    public void A_payment_that_is_never_credited_holds_up_no_other_offer()
+    {
+        StartOn(friday);
+        GoToPaidStage();
+        OutsideWorld.Fail(Fault.Outage, on: "CreditOrder", times: 99);
+        Press("Take");
+        StoreGameTest.AnswerSheet();
+        Step(60);
+        RestartOn(friday.AddDays(7));
+        StepUntilOpen(Main);
+        Assert.Equal((2, 0), (Offer.PlayerEventData.StartedEvents, Stage));
+        TakeErrors();
+    }
+
+    [Fact]
+    public void A_bundle_from_an_earlier_day_brings_what_was_paid_for_and_takes_no_stage()
+    {
+        RunOnly<EndlessOfferScriptable>(friday);
+        var bundle = Title.Item("endless_offer_2");
+        Start(level: 21, Coins, player => player.Inventory.Keep(bundle));
+        StepUntilOpen(Main);
+        Assert.Equal((Coins + 6500, 0, null), (StoredCoins, Stage, Offer.GetIAPItem()));
     }
 
     [Fact]
@@ -254,9 +302,9 @@ public class EndlessOfferTests : LevelFlowTest
         StepUntilOpen(Main);
     }
 
-    static void GoToPaidStage()
+    static void GoToPaidStage(int stage = 3)
     {
-        Offer.TypedPlayerEventData.CurrentStage = 3;
+        Offer.TypedPlayerEventData.CurrentStage = stage;
         StepUntil(Offer.SaveEventDataAsync());
     }
 

@@ -72,6 +72,8 @@ public class PartyQuestTests : LevelFlowTest
         EnterLevel();
         Assert.Same(Assets.Load<Picture>("events/party/art/background"), Panels.GetPanel<PNL_Match3Background>(UIPanelIds.Match3BackgroundOverlay).BackgroundImg.Picture);
         Move();
+        StepUntilPlayable();
+        RenewLogin();
         Touch(Match3PanelIDs.MainPanel, "Exit");
         var popup = Press(Match3PanelIDs.ExitPanel, "Quit");
         Assert.Equal("2/7", popup.Object.GetBelow<PartyQuestLoss>()!.ProgressLabel.TextMesh.Text);
@@ -106,6 +108,7 @@ public class PartyQuestTests : LevelFlowTest
     [InlineData(Fault.LostBefore, false)]
     [InlineData(Fault.LostAfter, false)]
     [InlineData(Fault.Doubled, false)]
+    [InlineData(Fault.TicketExpired, false)]
     [InlineData(Fault.Late, false)]
     [InlineData(Fault.Late, true)]
     [InlineData(Fault.Hangs, true)]

@@ -53,6 +53,7 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
     [InlineData(Fault.Doubled)]
     [InlineData(Fault.Refused)]
     [InlineData(Fault.Hangs)]
+    [InlineData(Fault.TicketExpired)]
     public void A_place_is_paid_once_whatever_becomes_of_its_claim_and_also_after_a_month(Fault fault)
     {
         Join();
@@ -62,7 +63,6 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         OutsideWorld.Fail(fault, Claim);
         StepUntilThere(Main, "Claim");
         PressBackKey();
-        OpenGift(Box);
         if (fault == Fault.Refused)
         {
             StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
@@ -71,12 +71,10 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
             Touch(UIPanelIds.HubWorld, "Race");
         }
         if (fault == Fault.Hangs) RestartAfter(TimeSpan.Zero);
-        if (fault is Fault.Refused or Fault.Hangs)
-        {
-            Press(Main, "Claim");
-            OpenGift(Box);
-        }
+        if (fault is Fault.Refused or Fault.Hangs) Press(Main, "Claim");
+        OpenGift(Box);
         StepUntilOpen(Promo);
+        Assert.False(Event.HasWonEvent);
         RestartAfter(TimeSpan.Zero);
         StepUntilIdle();
         Assert.Equal((Coins + 1000, EventStates.Disabled), (StoredCoins, Event.EventState));

@@ -10,6 +10,7 @@ static class DailyRushHub
 {
     static bool primedToShowNewQuestAnim;
     static DailyRushPointsAppliedEvent? pointsToApplyOnNextHubVisit;
+    static EventPlayerData? record;
 
     /// <summary>The weekly rank as the hub has shown it last, and as the leaderboard has.</summary>
     public static DailyRushRankChangeDetector RankInHub { get; private set; } = null!;
@@ -42,9 +43,11 @@ static class DailyRushHub
         });
     }
 
+    /// <summary>Not where the same player has only been signed in again.</summary>
     static Task BeginAnew()
     {
-        primedToShowNewQuestAnim = false;
+        if (record == Rush.PlayerEventData) return Task.CompletedTask;
+        (record, primedToShowNewQuestAnim) = (Rush.PlayerEventData, false);
         DropPoints();
         (RankInHub, RankOnBoard) = (new(Rush.leaderboardData), new(Rush.leaderboardData));
         return Task.CompletedTask;

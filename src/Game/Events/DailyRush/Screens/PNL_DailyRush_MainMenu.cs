@@ -175,7 +175,7 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
         await parcel;
         var box = UIPanelService.GetPanel<PNL_GiftBoxOpen>(UIPanelIds.DailyRushGiftbox);
         box.SetRewardData(bonus.ToRewardData());
-        await FSM_HubWorld.PresentPrize(box, Task.CompletedTask);
+        await FSM_HubWorld.PresentPrize(box, Rush.TakeParcel());
         cancelSource = skip;
     }
 

@@ -38,8 +38,7 @@ public sealed partial class PNL_1v1_Main
             UI_Close();
             return;
         }
-        Duel.StartVersusEvent().Forget(Name);
-        ShowStartAnimation().Forget(Name);
+        ShowStartAnimation(Duel.StartVersusEvent()).Forget(Name);
     }
 
     static bool TryBeginDuel()
@@ -49,11 +48,12 @@ public sealed partial class PNL_1v1_Main
         return Duel.Data.EventIsActive;
     }
 
-    async Task ShowStartAnimation()
+    /// <summary>A duel whose lives don't come is fought without them.</summary>
+    async Task ShowStartAnimation(Task start)
     {
         try
         {
-            if (Duel.grantStartReward) await ShowLifeGainAnimation();
+            if (await FSM_HubWorld.HasCome(start, "The lives of a duel") && Duel.grantStartReward) await ShowLifeGainAnimation();
             await RunOpponentSearch();
         }
         finally { ShowState(); }

@@ -19,7 +19,10 @@ public abstract class BaseIRealtimeEventSaver
 
     public abstract Task PushBatchedSaves();
 
-    /// <summary>Drops all records and reads them anew.</summary>
+    /// <summary>The backend has stored the event's record along with a claim.</summary>
+    public virtual void ClaimEnded(string eventId) { }
+
+    /// <summary>Reads the records of the player who is signed in.</summary>
     public abstract void LoadEvents(IReadOnlyList<BaseRealtimeEvent> events);
 
     /// <summary>A record that can't be read costs that event's progress, and nothing else.</summary>

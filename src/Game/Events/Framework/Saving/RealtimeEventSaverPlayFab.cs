@@ -13,13 +13,11 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
     readonly MainThreadLock saveLock = new();
     readonly Dictionary<string, EventPlayerData> queuedSaveDatas = [];
 
-    /// <summary>The events of each write that has not ended, and for whom it is.</summary>
-    readonly List<(string? Owner, string[] Ids)> writes = [];
+    /// <summary>Each stored record as it was last read or written here; none after a write or a claim that may have left another.</summary>
+    readonly Dictionary<string, JsonNode?> agreed = [];
     IReadOnlyList<BaseRealtimeEvent> events = [];
     TaskCompletionSource? savingCompletionSource;
-    string? player;
-
-    static string SignedIn => ServerService.User.UserData.UserMasterId;
+    User? player;
 
     public static string GetEventKey(string eventId) => $"RealtimeEvent_{eventId}";
 
@@ -55,17 +53,30 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
 
     public Task WaitForSave() => savingCompletionSource?.Task ?? Task.CompletedTask;
 
-    /// <summary>What the same player has queued or is writing is newer than what the login has brought, and stays: a write may be what asked for that login.</summary>
+    public override void ClaimEnded(string eventId) => agreed.Remove(eventId);
+
+    /// <summary>The same player keeps the record that is held here: more may have happened in it. Only where somebody else has changed the stored one, that counts.</summary>
     public override void LoadEvents(IReadOnlyList<BaseRealtimeEvent> events)
     {
-        if (player != SignedIn) queuedSaveDatas.Clear();
-        (this.events, player) = (events, SignedIn);
-        var unwritten = Data.Where(entry => writes.Exists(write => write.Owner == player && write.Ids.Contains(entry.Key))).ToDictionary();
-        Data.Clear();
+        if (player != ServerService.User)
+        {
+            Data.Clear();
+            queuedSaveDatas.Clear();
+            agreed.Clear();
+        }
+        (this.events, player) = (events, ServerService.User);
         foreach (var liveEvent in events)
         {
-            if ((queuedSaveDatas.GetValueOrDefault(liveEvent.EventID) ?? unwritten.GetValueOrDefault(liveEvent.EventID)) is { } newer) Data[liveEvent.EventID] = newer;
-            else if (ServerService.User.DownloadedUserData?.GetValueOrDefault(GetEventKey(liveEvent.EventID)) is { } stored) LoadEventData(liveEvent, stored);
+            string id = liveEvent.EventID;
+            bool isHeld = Data.ContainsKey(id);
+            if (isHeld && liveEvent.IsClaiming) continue;
+            var stored = player.DownloadedUserData?.GetValueOrDefault(GetEventKey(id));
+            bool isNews = agreed.TryGetValue(id, out var before) ? !JsonHelper.BetterDeepEquals(before, stored) : !isHeld;
+            agreed[id] = stored;
+            if (!isNews) continue;
+            Data.Remove(id);
+            queuedSaveDatas.Remove(id);
+            if (stored != null) LoadEventData(liveEvent, stored);
         }
     }
 
@@ -73,21 +84,23 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
 
     async Task Write(string[] ids, string reason, Func<string, JsonNode?> convert)
     {
-        var write = (Owner: player, ids);
-        writes.Add(write);
-        try { await WriteInTurn(write.Owner, ids, reason, convert); }
-        finally { writes.Remove(write); }
-    }
-
-    async Task WriteInTurn(string? owner, string[] ids, string reason, Func<string, JsonNode?> convert)
-    {
+        var owner = player;
         await WaitForClaims(ids);
         using var held = await saveLock.Lock("Saving event data");
         // One may have begun while another event's record was written.
         await WaitForClaims(ids);
-        if (owner != player || owner != SignedIn) throw new OperationCanceledException(PlayFabServerAdapter.OtherPlayerError);
+        if (owner != player || owner != ServerService.User) throw new OperationCanceledException(PlayFabServerAdapter.OtherPlayerError);
         var completion = savingCompletionSource = new TaskCompletionSource();
-        try { await ServerService.Server.UserData.SaveAllAsync(() => ids.ToDictionary(GetEventKey, convert), UserDataStorageType.TitleData, reason); }
+        Dictionary<string, JsonNode?> written = [];
+        try
+        {
+            await ServerService.Server.UserData.SaveAllAsync(() =>
+            {
+                foreach (string id in ids) agreed.Remove(id);
+                return written = ids.ToDictionary(GetEventKey, convert);
+            }, UserDataStorageType.TitleData, reason);
+            foreach (string id in ids) agreed[id] = written[GetEventKey(id)];
+        }
         finally
         {
             savingCompletionSource = null;

@@ -4,4 +4,5 @@ namespace Lumavale.Events;
 /// <param name="RewardIndex">A letter's place in the word; for a picture, how many of its set were there before.</param>
 /// <param name="Coins">What it pays: a letter that was there already, or the last picture of a set.</param>
 /// <param name="CoinsBefore">The player's balance without them.</param>
-public readonly record struct LotteryFind(IILotteryEventTileData TileData, int RewardIndex, bool IsDuplicate = false, int Coins = 0, int CoinsBefore = 0);
+/// <param name="Claim">Brings them.</param>
+public readonly record struct LotteryFind(IILotteryEventTileData TileData, int RewardIndex, bool IsDuplicate = false, int Coins = 0, int CoinsBefore = 0, Task? Claim = null);

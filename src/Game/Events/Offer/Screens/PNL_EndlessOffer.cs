@@ -74,13 +74,11 @@ public sealed class PNL_EndlessOffer : UIPanel
         var look = OfferLook.Current;
         (Background.Picture, Background.Sides, Sky.Tint, Clouds.Tint) = (look.Background, look.Sides, look.Sky, look.Clouds);
         Timer.SetEndTime(Offer.PlayerEventData.EventEndDateTime, resetCompleted: true);
-        Offer.OnStagePutBack += SetupDefaultCards;
         SetupDefaultCards();
     }
 
     protected override void OnTurnOff()
     {
-        Offer.OnStagePutBack -= SetupDefaultCards;
         StopAnimation();
         EventManager.Fire(this, new EndlessOfferClosedEvent(collectedOffers));
         base.OnTurnOff();
@@ -180,6 +178,7 @@ public sealed class PNL_EndlessOffer : UIPanel
     {
         foreach (var (index, reward) in rewards.Rewards.Index())
         {
+            EventManager.Fire(this, new RewardComesHomeEvent(reward.ItemID, reward.Amount));
             if (spawnedClaimObjects.Count == index) spawnedClaimObjects.Add(Copy(ClaimObjectTemplate));
             var shown = spawnedClaimObjects[index];
             shown.SetActive(false);

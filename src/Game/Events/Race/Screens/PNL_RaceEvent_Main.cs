@@ -121,6 +121,7 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
         PNL_RaceEvent_FTUE.ReportStep("RaceEventFTUEGoalJiggle");
         EventManager.Fire(this, new RaceEvent_FirstTimeMainPopup());
         Race.Data.PopupFTUESeen = true;
+        Race.QueueEventSave();
         ftueGoalTween.SetTrigger("PointOut");
     }
 

@@ -33,6 +33,13 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
     /// <summary>Under this key an answer of the backend brings changes of the record.</summary>
     protected abstract string ResponseKey { get; }
 
+    public bool CanEndEvent(bool allowEarlyEnd) => PlayerEventData.EventIsActive && !OwesPlayer && MinutesLeft < (allowEarlyEnd ? minutesBeforeEndStart : 0);
+
+    public override void TryEndEvent(bool save = true)
+    {
+        if (CanEndEvent(allowEarlyEnd: true)) base.TryEndEvent(save);
+    }
+
     public override void InitializeEvent()
     {
         base.InitializeEvent();

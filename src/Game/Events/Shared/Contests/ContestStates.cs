@@ -30,8 +30,8 @@ public static class ContestStates
         FSM_HubWorld.FSM.AddTransition(HubStates.MainMenu, name).AddTransition(name, HubStates.MainMenu);
     }
 
-    /// <summary>Shows a prize in its box over the hub, in a state of its own, while its claim is on its way.</summary>
-    public static Task PresentPrize(PanelID giftBox, RewardData prize, Func<Task> claim)
+    /// <summary>Claims a prize and shows it in its box over the hub, in a state of its own. False when the claim has failed.</summary>
+    public static Task<bool> PresentPrize(PanelID giftBox, RewardData prize, Func<Task> claim)
     {
         var box = Panels.GetPanel<PNL_GiftBoxOpen>(giftBox);
         box.SetRewardData(prize);

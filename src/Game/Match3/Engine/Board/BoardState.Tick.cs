@@ -258,7 +258,8 @@ public sealed partial class BoardState
         foreach (var cell in AllCells) cell.CellArchetype.OnRest(cell, this);
         if (!Moves.MoveMadeSinceLastRest) return;
 
-        foreach (var cell in AllCells) cell.CellArchetype.OnRestAfterMove(cell, this);
+        foreach (var cell in AllCells)
+            if (IsInPlay(cell.BoardPosition)) cell.CellArchetype.OnRestAfterMove(cell, this);
         for (var i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardRestAfterMove(this);
         foreach (var cell in AllCells) cell.CellArchetype.OnRestAfterMoveLate(cell, this);
         Moves.MoveMadeSinceLastRest = false;

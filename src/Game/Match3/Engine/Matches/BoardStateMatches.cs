@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Lumavale.Match3;
 
 /// <summary>Resolves the matches of a board, one for each tick.</summary>
@@ -81,7 +83,8 @@ public sealed class BoardStateMatches(BoardState boardState)
                 tile.TileArchetype.OnMatched(tile, match, boardState);
                 TileMatched?.Invoke(tile, match);
             }
-            foreach (var cell in boardState.Cells.At(tile.Position)) cell?.CellArchetype.OnMatched(cell, tile, match, boardState);
+            foreach (var cell in boardState.Cells.At(tile.Position))
+                if (IsInPlay(cell)) cell.CellArchetype.OnMatched(cell, tile, match, boardState);
         }
     }
 
@@ -93,11 +96,11 @@ public sealed class BoardStateMatches(BoardState boardState)
         {
             foreach (var direction in DirectionUtils.Directions)
             {
-                var beside = DirectionUtils.AddDirection(matched.Position, direction);
-                if (!boardState.IsInPlay(beside) || boardState.Tiles[beside] is not { } tile) continue;
-                if (Array.IndexOf(match.Tiles, tile) >= 0 || !tilesMatched.Add(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile))) continue;
+                if (!boardState.Positioning.TryGetTileAtPosition(DirectionUtils.AddDirection(matched.Position, direction), out var tile)) continue;
+                if (!boardState.IsInPlay(tile.Position) || Array.IndexOf(match.Tiles, tile) >= 0 || !tilesMatched.Add(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile))) continue;
                 tile.TileArchetype.OnMatchedAdjacent(tile, matched, match, boardState);
-                foreach (var cell in boardState.Cells.At(tile.Position)) cell?.CellArchetype.OnMatchedAdjacent(cell, matched, boardState);
+                foreach (var cell in boardState.Cells.At(tile.Position))
+                    if (IsInPlay(cell)) cell.CellArchetype.OnMatchedAdjacent(cell, matched, boardState);
             }
         }
     }
@@ -111,4 +114,7 @@ public sealed class BoardStateMatches(BoardState boardState)
                 if (target.TargetObject.TargetName == nameof(TileColour.Pink)) return !target.TargetAccomplished;
         return false;
     }
+
+    // A larger one may reach into play from the next section, whose goals don't count yet.
+    bool IsInPlay([NotNullWhen(true)] Cell? cell) => cell != null && boardState.IsInPlay(cell.BoardPosition);
 }

@@ -156,6 +156,8 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         {
             var (one, other) = (order[i], order[^(i + 1)]);
             (one.Position, other.Position) = (other.Position, one.Position);
+            // A piece that has gone in circles rests, and so must the one that comes in its place.
+            (one.StepsFallen, other.StepsFallen) = (other.StepsFallen, one.StepsFallen);
             boardState.Tiles[one.Position] = one;
             boardState.Tiles[other.Position] = other;
         }

@@ -119,7 +119,7 @@ public class Cell
         var tile = board.Tiles[BoardPosition];
         CellArchetype.OnDestroyed(this, tile, board);
         foreach (var stacked in board.Cells.At(BoardPosition))
-            if (stacked != null && stacked != this) stacked.CellArchetype.OnStackedCellDestroyed(stacked, this, tile, board);
+            if (stacked != null && stacked != this && board.IsInPlay(stacked.BoardPosition)) stacked.CellArchetype.OnStackedCellDestroyed(stacked, this, tile, board);
         if (CellArchetype.RunDestroyAnimation) RunAnimation(new(BoardAnimations.CellDestroyed, this), null, board);
         if (board.Animates && !CellArchetype.CollectGoalWhenDamaged) EventManager.Fire(this, new Match3ItemClearedEvent(CellArchetype.Name));
     }

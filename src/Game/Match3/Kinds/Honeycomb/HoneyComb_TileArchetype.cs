@@ -37,13 +37,12 @@ public class HoneyComb_TileArchetype : Retracting_TileArchetype<HoneyComb_Tile>
         bool IsCombOfRow(int steps) =>
             board.Positioning.TryGetTileAtPosition(comb.Along(steps), out var tile) && tile is HoneyComb_Tile other && other.Direction == comb.Direction;
 
-        // The first place is taken from what stands there, unless that would tear something larger apart.
+        // The first place is taken from a coloured piece. Anything else may be wanted by a goal, and never comes again.
         bool TakesHoney(int steps) => board.Positioning.CellCanAcceptTile(comb.Along(steps)) && board.Tiles[comb.Along(steps)] switch
         {
             null => true,
             Honey_Tile honey => honey.HoneyCombTileId == 0,
-            HoneyComb_Tile => false,
-            var other => steps == 1 && other.Size == BoardSize.One,
+            var other => steps == 1 && other is StandardColour_Tile,
         };
     }
 

@@ -34,12 +34,9 @@ public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
     }
 
     /// <summary>Gives the board one power-up of any of the factories.</summary>
-    internal static void Recover(BoardController controller, IReadOnlyList<TileFactory> factories)
+    public static void Recover(BoardController controller, IReadOnlyList<TileFactory> factories)
     {
-        var (factory, board) = (Chance.Pick(factories), controller.BoardState);
-        var places = Enumerable.Range(0, board.Tiles.Slots.Length).Select(board.Tiles.PositionOf).Where(position => IsOrdinary(position, board)).ToArray();
-        var free = Array.FindAll(places, position => !GoalAtPosition(position, controller));
-        if (free.Length > 0) places = free;
+        var (factory, board, places) = (Chance.Pick(factories), controller.BoardState, FindPlaces(controller));
         if (places.Length == 0)
         {
             EngineLog.Error("Failed to find non-goal spawn position for recovery bomb tile, game failed");
@@ -51,10 +48,19 @@ public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
         board.Moves.NoMovesRecoveryCount++;
     }
 
+    /// <summary>Where a power-up can come. None on a board that can't be helped.</summary>
+    public static BoardPosition[] FindPlaces(BoardController controller)
+    {
+        var board = controller.BoardState;
+        var places = Enumerable.Range(0, board.Tiles.Slots.Length).Select(board.Tiles.PositionOf)
+            .Where(position => board.IsFree(position) && board.Tiles[position]?.TileArchetype.HasTag(TileTag.StandardColour) != false).ToArray();
+        // From a free place the power-up might fall on to where it is of no use.
+        return Prefer(position => board.Tiles[position] != null, Prefer(position => !GoalAtPosition(position, controller), places));
+
+        static BoardPosition[] Prefer(Predicate<BoardPosition> isBetter, BoardPosition[] places) => Array.FindAll(places, isBetter) is { Length: > 0 } better ? better : places;
+    }
+
     /// <summary>Some goal that is not complete still wants what stands there.</summary>
     public static bool GoalAtPosition(BoardPosition position, BoardController controller) =>
         Array.Exists(controller.Goals, goal => !goal.GoalCompete() && goal.GoalAtPosition(controller.BoardState, position));
-
-    static bool IsOrdinary(BoardPosition position, BoardState board) =>
-        board.IsFree(position) && board.Tiles[position]?.TileArchetype.HasTag(TileTag.StandardColour) != false;
 }

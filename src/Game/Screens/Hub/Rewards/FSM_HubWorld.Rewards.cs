@@ -14,11 +14,12 @@ public static partial class FSM_HubWorld
     }
 
     /// <summary>
-    /// Presents a prize over the main menu, as soon as the player is there and all has flown home, then waits for its claim. Until the player has taken it the
+    /// Presents a prize over the main menu, as soon as the player is there, all has flown home, and its claim has brought it. Until the player has taken it the
     /// hub shows nothing else of its own, its bars take no input, and no change of screens puts the prize away. Of several, one follows the other.
     /// </summary>
     /// <param name="state">One that is there for the prize, and does as well.</param>
-    public static async Task PresentPrize<TPopup>(TPopup prize, Task claim, string state = HubStates.MainMenu) where TPopup : UIPanel, IPrizePopup
+    /// <returns>False when there was nothing to present. The player has been told.</returns>
+    public static async Task<bool> PresentPrize<TPopup>(TPopup prize, Task claim, string state = HubStates.MainMenu) where TPopup : UIPanel, IPrizePopup
     {
         var (player, isOver) = (ServerService.User, new TaskCompletionSource());
         AddToWaitQueue(isOver.Task);
@@ -26,14 +27,28 @@ public static partial class FSM_HubWorld
         try
         {
             await Wait.Until(() => memory.shownPrize == null && (InMainMenu || InHub && FSM.IsInState(state)) && !IsRewardFlying && !HubWorldFlyouts.AreUnderWay);
-            prize.CoinsBefore = ServerService.User.Currency.Coins - memory.prizes.Where(each => each.Claim.IsCompletedSuccessfully).Sum(each => each.Prize.Coins);
-            memory.prizes.Remove((prize, claim));
-            if (player == ServerService.User) await PresentNow(prize, claim);
+            return player == ServerService.User && await PresentNow(prize, claim);
         }
-        finally { isOver.SetResult(); }
+        finally
+        {
+            memory.prizes.Remove((prize, claim));
+            isOver.SetResult();
+        }
     }
 
-    static async Task PresentNow<TPopup>(TPopup prize, Task claim) where TPopup : UIPanel, IPrizePopup
+    /// <summary>Waits, behind the blocker, for the backend's answer. False when the claim has brought nothing: the player has been told, and there is nothing to show.</summary>
+    public static async Task<bool> HasCome(Task claim, string what)
+    {
+        try { await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claim); }
+        catch (Exception error)
+        {
+            await TellFailure(error, what);
+            return false;
+        }
+        return true;
+    }
+
+    static async Task<bool> PresentNow<TPopup>(TPopup prize, Task claim) where TPopup : UIPanel, IPrizePopup
     {
         using var counters = PNL_Currency.HoldCounters(lives: false);
         memory.popupRuns++;
@@ -41,11 +56,14 @@ public static partial class FSM_HubWorld
         prize.ignoreAutoHide = true;
         try
         {
-            PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, prize.CoinsBefore);
             SetPanelsInteractable(false);
+            if (!await HasCome(claim, $"The claim of {prize}")) return false;
+            prize.CoinsBefore = ServerService.User.Currency.Coins - memory.prizes.Where(each => each.Claim.IsCompletedSuccessfully).Sum(each => each.Prize.Coins);
+            memory.prizes.Remove((prize, claim));
+            PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, prize.CoinsBefore);
             // A message about an error takes the turns of all popups that wait for theirs.
             while (await prize.ShowPopupAsync().OrCancelled()) await Wait.NextFrame();
-            await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claim);
+            return true;
         }
         finally
         {

@@ -91,6 +91,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         };
         RewardContainer.SetActive(false);
         EventManager.Fire(this, new WellDoneStarAppearEvent());
+        if (endless == null) EventManager.Fire(this, new RewardComesHomeEvent(code, won));
         return flyout.SpawnFlyoutParticles(won);
     }
 
@@ -163,8 +164,13 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         FSM_HubWorld.MainMenuPanel.RefreshHub();
     }
 
-    static Task PlayCoinsFlyout(Vector2 from) => Result.AddedSCAmount == 0 ? Task.CompletedTask
-        : HubWorldFlyouts.Instance.ShowCoinFlyout((int)(Result.NewSCAmount - Result.AddedSCAmount), (int)Result.AddedSCAmount, from);
+    Task PlayCoinsFlyout(Vector2 from)
+    {
+        int coins = (int)Result.AddedSCAmount;
+        if (coins == 0) return Task.CompletedTask;
+        EventManager.Fire(this, new RewardComesHomeEvent(PNL_Currency.Coins, coins));
+        return HubWorldFlyouts.Instance.ShowCoinFlyout((int)Result.NewSCAmount - coins, coins, from);
+    }
 
     async Task WaitForSave()
     {

@@ -5,17 +5,21 @@ namespace Lumavale.Outside.Embedded;
 /// <summary>The chain of free and paid stages.</summary>
 static class EndlessOfferFunctions
 {
-    /// <summary>A paid stage is had in exchange for its bundle; if the stage has been paid before, the player keeps the bundle for the next.</summary>
+    /// <summary>
+    /// A paid stage is had in exchange for its bundle, also out of turn: a payment may come when its day is over. If the stage on offer has been paid
+    /// before, the player keeps the bundle for that.
+    /// </summary>
     [Function(IsCarried = true)]
     static void EndlessOfferClaim(FunctionCall call)
     {
         var (record, stage) = (new EventRecord(call, "EndlessOfferDataKey", "EndlessOfferEventData"), call.Arguments.Amount("ClaimStage"));
-        if (record.FirstTime(stage))
+        bool isBought = call.Arguments.Text("IAPItemInstanceID") != "", isOnOffer = !isBought || stage == record.Number("CurrentStage");
+        if (!isOnOffer || record.FirstTime(stage))
         {
-            if (call.Arguments.Text("IAPItemInstanceID") != "") Open(call, call.Inventory.Instance(call.Arguments.Name("IAPItemInstanceID")));
+            if (isBought) Open(call, call.Inventory.Instance(call.Arguments.Name("IAPItemInstanceID")));
             call.GiveRewards("RewardData");
         }
-        record.Set("CurrentStage", checked(stage + 1));
+        if (isOnOffer) record.Set("CurrentStage", checked(stage + 1));
         record.Store();
     }
 

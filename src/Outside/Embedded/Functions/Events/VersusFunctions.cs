@@ -6,7 +6,7 @@ static class VersusFunctions
     /// <summary>Any item of the group would do: the time is the duel's.</summary>
     const string Lives = "infinite_lives_30_min";
 
-    [Function(IsCarried = true, NeverFails = true)]
+    [Function(IsCarried = true)]
     static void VersusEventStart(FunctionCall call)
     {
         if (call.Arguments.Flag("grantReward") && call.Arguments.Amount("eventMinutes") is > 0 and var minutes)
@@ -14,7 +14,7 @@ static class VersusFunctions
         Record(call).Store();
     }
 
-    [Function(IsCarried = true, NeverFails = true)]
+    [Function(IsCarried = true)]
     static void VersusEventClaim(FunctionCall call)
     {
         var record = Record(call);

@@ -3,7 +3,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-// Playing a gain. It only shows: the claim runs beside it.
+// Playing a gain, once its claim has been answered.
 public sealed partial class CascadeEventHubMenuRewardUIManager
 {
     public enum CurrencyBarLayers { belowRewardFlyoutLayer, aboveCurrencyBarLayer }
@@ -31,8 +31,21 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
         appliedData = appliedData!.Value with { PlayerCoins = ServerService.User.Currency.Coins };
     }
 
-    /// <summary>Keeps a gain for the hub's next visit. A later one takes its place.</summary>
-    public void SetUpRewards(CascadePointsAppliedEvent gain) => appliedData = gain;
+    /// <summary>Keeps a gain for the hub's next visit. A later one takes its place, or joins it if its rewards have still to come.</summary>
+    public void SetUpRewards(CascadePointsAppliedEvent gain)
+    {
+        bool joins = isOwed && appliedData?.PointsAfter == gain.PointsBefore;
+        int points = (joins ? appliedData!.Value.PointsGained : 0) + gain.PointsGained;
+        appliedData = joins ? new(appliedData!.Value.PointsBefore, points, PointsMultiplier: 1, points, gain.PlayerCoins) : gain;
+        isOwed = joins;
+    }
+
+    /// <summary>The backend has refused what the gain has earned. There is nothing to play before it comes.</summary>
+    public void KeepForLater()
+    {
+        isOwed = true;
+        ReleaseCounters();
+    }
 
     /// <summary>For developers, who needn't wait for that visit.</summary>
     public void DebugDoAnimationsImmediately() => DoAnimations().Forget(ToString());

@@ -18,7 +18,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
 
     CascadePointsAppliedEvent? appliedData;
     IDisposable? counters;
-    bool isListening;
+    bool isListening, isOwed;
 
     /// <summary>There from the first visit to the hub on.</summary>
     public static CascadeEventHubMenuRewardUIManager Instance { get; private set; } = null!;

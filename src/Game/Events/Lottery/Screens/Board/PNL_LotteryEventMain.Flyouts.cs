@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
@@ -83,8 +84,12 @@ public sealed partial class PNL_LotteryEventMain
         flyout.Object.SetActive(false);
     }
 
+    /// <summary>They fly once they are the player's.</summary>
     async Task PlayCoinFlyout(SceneObject start, LotteryFind find, CancellationToken token)
     {
+        if (find.Claim is not { } claim) return;
+        await Wait.Until(() => claim.IsCompleted, token);
+        if (!await FSM_HubWorld.HasCome(claim, "The coins of the lottery")) return;
         int stream = ++coinStreams;
         EventManager.Fire(this, new PartyQuest_Reward_GoldFlyoutEvent());
         CoinWidget.Show();

@@ -1,3 +1,5 @@
+using Lumavale.Screens.Hub;
+
 namespace Lumavale.Events;
 
 /// <summary>What follows a purchase: the digging, the way of the find, its prize, and a new board when this one is dug up.</summary>
@@ -38,7 +40,7 @@ public sealed partial class PNL_LotteryEventMain
         if (claimed.TileData is LotteryEventImageData picture)
         {
             await PlayImageSetFlyout(picture, claimed.RewardIndex, tile, token);
-            if (find.Coins > 0) await ClaimImageSetMatch(picture, find, token);
+            if (find.Claim != null) await ClaimImageSetMatch(picture, find, token);
         }
         else if (claimed.TileData is LotteryEventLetterData letter)
         {
@@ -80,8 +82,8 @@ public sealed partial class PNL_LotteryEventMain
     {
         // The offer's popup refreshes the board when it goes, which leads here again.
         if (!IsOpen || !Lottery.IsWordComplete || UIPanelService.ActivePanels.Contains(UIPanelIds.LotteryEventOutOfCurrency)) return;
-        var word = Lottery.CurrentWordData;
         Lottery.ClaimWordReward();
+        var (word, claim) = (Lottery.CurrentWordData, Lottery.WordClaim);
         Lottery.FinishWord();
         await ShowAfter(async () =>
         {
@@ -89,7 +91,7 @@ public sealed partial class PNL_LotteryEventMain
             ReturnToHub();
             var gift = UIPanelService.GetPanel<PNL_LotteryEventRewardClaim_Word>(UIPanelIds.LotteryEventRewardClaim_Word);
             gift.Refresh(word, Lottery.WordMatchRewardData);
-            await gift.ShowPopupAsync();
+            await FSM_HubWorld.PresentPrize(gift, claim);
         });
         newWordAnimator.SetTrigger(NewWord);
     }

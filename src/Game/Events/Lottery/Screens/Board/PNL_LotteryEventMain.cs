@@ -30,6 +30,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
     public float idleHintTime = 5;
 
     Action<PanelCloseReason>? onCloseCallback;
+    LotteryEventPlayerData? restoredFrom;
     CancellationTokenSource panelClosedCancellationTokenSource = new();
     /// <summary>None while no hint is to come.</summary>
     float? lastActionTimeStamp;
@@ -144,7 +145,8 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         RestoreTiles();
         ServerService.OnReFetch += () =>
         {
-            RestoreTiles();
+            // A new login of the same player cuts nothing short.
+            if (restoredFrom != Record) RestoreTiles();
             return Task.CompletedTask;
         };
         EventManager.Listen(LotteryEvents.EVENT_STARTED, _ => RestoreTiles());
@@ -228,6 +230,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
     /// <summary>The record is another one, or has begun anew.</summary>
     void RestoreTiles()
     {
+        restoredFrom = Record;
         foreach (var tile in boardTiles) tile.Restore();
         if (IsOpen && !Lottery.IsOpen) ClosePanel(PanelCloseReason.CloseButton);
         else RefreshAll();

@@ -18,6 +18,7 @@ public sealed class PNL_SurveyReward : UIPanel_HubPopup
     {
         var from = rewardFromTransform.Position;
         Close();
+        EventManager.Fire(this, new RewardComesHomeEvent(PNL_Currency.Coins, Data.Coins));
         return HubWorldFlyouts.Instance.ShowCoinFlyout(ServerService.User.Currency.Coins - Data.Coins, Data.Coins, from);
     }
 

@@ -31,6 +31,7 @@ public sealed partial class HubWorldFlyouts
         var totals = RewardTotals.Of(args.productID, args.amount);
         if (totals.Coins > 0 && args.previousCash == null) throw new InvalidOperationException("Need to set previous cash in flyout call");
         var places = PlaceItems(totals.Items, layout, args.positioningIndexOverride);
+        EventManager.Fire(this, new RewardComesHomeEvent(args.productID, args.amount));
         using var shown = new Showing(this, totals);
         if (trigger != null) customEmitTriggerIdReadyDict[trigger.Value] = false;
 

@@ -58,6 +58,7 @@ public sealed partial class HubWorldFlyouts : Component
     public async Task ShowBundle(string productId, int previousCash)
     {
         var totals = RewardTotals.Of(productId, amount: 0);
+        EventManager.Fire(this, new RewardComesHomeEvent(productId, 1));
         using var shown = new Showing(this, totals);
         if (totals.Coins > 0) await SendCoins(shown, previousCash, totals.Coins, StoreCoinsStart.Position);
         // More than the largest layout holds come in several rounds.

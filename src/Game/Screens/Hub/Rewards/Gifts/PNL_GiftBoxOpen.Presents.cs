@@ -68,6 +68,7 @@ public partial class PNL_GiftBoxOpen
         var hub = UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld);
         var presents = Rewards.Zip(flyoutRewards).ToLookup(pair => UI_RewardFlyout.IsCoins(pair.First.ItemID));
         List<Task> flights = [];
+        foreach (var reward in Rewards) EventManager.Fire(this, new RewardComesHomeEvent(reward.ItemID, reward.Amount));
         if (presents[true].Any()) flights.Add(hub.ShowCoinFlyout(CoinsBefore, GiftCoins, presents[true].First().Second.Object.Position));
         foreach (var (_, heap) in presents[true])
         {

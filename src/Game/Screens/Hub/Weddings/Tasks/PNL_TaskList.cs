@@ -234,6 +234,7 @@ public sealed class PNL_TaskList : UIPanel
         coinGainAmountAnimator.Object.Position = card.RewardFromTransform.Position;
         coinGainAmountAnimator.Object.SetActive(true);
 
+        EventManager.Fire(this, new RewardComesHomeEvent(PNL_Currency.Coins, coins));
         await hub.ShowCoinFlyout(currentCashShown, coins, card.RewardFromTransform.Position);
         // After the last task the player has the gift's coins already, and isn't to see them yet.
         if (isSkippable && pendingClaim == null) ReleaseCounters();

@@ -1,0 +1,71 @@
+using Lumavale.Match3;
+
+namespace Lumavale.LevelLab;
+
+/// <summary>Whatever leaves a board is counted by its goal, so what a goal still wants must be there, where play is or will be.</summary>
+sealed class GoalWatch
+{
+    readonly BoardController controller;
+
+    /// <summary>More of them can come than the level has placed.</summary>
+    readonly HashSet<BaseArchetype> renewed = [];
+
+    /// <summary>What one piece gives at most.</summary>
+    readonly Dictionary<BaseArchetype, int> gives = [];
+
+    public GoalWatch(BoardController controller)
+    {
+        this.controller = controller;
+        var level = controller.Level;
+        foreach (var spawner in level.Spawners.OfType<Spawner>())
+            renewed.UnionWith(spawner.SpawnerArchetype.GetPossibleFactories(level, spawner).Select(possible => possible.Factory!.Archetype));
+        foreach (var entry in level.Tiles)
+        {
+            var contributions = new Dictionary<BaseFactory, GoalContributionInfo>();
+            if (!entry.Tile!.TileArchetype.GetGoalContributions(contributions, entry.Tile, level, entry)) continue;
+            foreach (var (factory, info) in contributions)
+            {
+                if (factory.Archetype != entry.Tile.TileArchetype) renewed.Add(factory.Archetype);
+                else gives[factory.Archetype] = info.ContributionType == ContributionType.Standard ? Math.Max(info.Contribution, gives.GetValueOrDefault(factory.Archetype)) : int.MaxValue;
+            }
+        }
+    }
+
+    BoardState Board => controller.BoardState;
+
+    /// <summary>The first goal on a resting board that can't be met any more.</summary>
+    public string? FindFault()
+    {
+        foreach (var goal in controller.Goals)
+        {
+            if (!goal.Enabled) continue;
+            foreach (var target in goal.GetTargets())
+            {
+                var missing = target.TargetCount - target.CurrentCount;
+                if (missing < 1 || target.TargetObject.TargetArchetype is not { } kind || renewed.Contains(kind)) continue;
+                var left = kind switch
+                {
+                    SpreadablePetal_CellArchetype => CountBareFloor(kind),
+                    BaseCellArchetype => Board.AllCells.Where(cell => cell.CellArchetype == kind && IsInReach(cell.BoardPosition, goal)).Distinct().Count(),
+                    BaseTileArchetype tiles when goal is CollectTiles_Goal => Board.AllTiles.Where(tile => tile.TileArchetype == kind && IsInReach(tile.Position, goal)).Distinct()
+                        .Sum(tile => gives.GetValueOrDefault(kind) switch
+                        {
+                            < 2 => 1,
+                            int.MaxValue => missing,
+                            var most => Math.Clamp(tiles.GetGoalDistance(tile, Board, missing), 1, most),
+                        }),
+                    _ => missing,
+                };
+                if (left < missing) return $"The goal lacks {missing} of {kind.Name}, and there are {left}";
+            }
+        }
+        return null;
+    }
+
+    bool IsInReach(BoardPosition position, Goal goal) =>
+        Board.IsInPlay(position) || !Board.IsLastSection && !Board.ActiveSection.ProgressionConditions.Any(condition => condition is CompleteGoal_Condition ending && ending.Goal == goal);
+
+    int CountBareFloor(BaseArchetype lawn) => Enumerable.Range(0, Board.Tiles.Slots.Length).Select(Board.Tiles.PositionOf).Count(position =>
+        Board.Positioning.GetCellAtPositionUnsafe(position) is { CellArchetype: Standard_CellArchetype { AllowTiles: true } }
+        && !Board.Cells.At(position).ToArray().Any(cell => cell?.CellArchetype == lawn));
+}

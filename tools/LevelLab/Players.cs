@@ -1,0 +1,43 @@
+using Lumavale.Match3;
+
+namespace Lumavale.LevelLab;
+
+public static class Players
+{
+    /// <summary>Looks at the goals, but finds the best move only every second time, and otherwise takes any of the better half.</summary>
+    public static AIMove? Ordinary(Match3AI ai, Random chance)
+    {
+        var ranked = ai.RankForGoal(ai.BoardController, Match3AI.FindAllPossibleMoves(ai.BoardController).Distinct()).ToArray();
+        return ranked.Length == 0 ? null : ranked[chance.Next(2) == 0 ? 0 : chance.Next((ranked.Length + 1) / 2)];
+    }
+
+    /// <summary>
+    /// In the first minutes of the game: takes the best match for the goals, where none helps one close to them, and touches a power-up only
+    /// when nothing else is left.
+    /// </summary>
+    public static AIMove? Newcomer(Match3AI ai, Random chance)
+    {
+        var (controller, moves) = (ai.BoardController, Match3AI.FindAllPossibleMoves(ai.BoardController).Distinct().ToArray());
+        var matches = Array.FindAll(moves, move => !IsPowerUp(move.TileA) && !(move.Type == AIMove.MoveType.SwapTiles && IsPowerUp(move.TileB)));
+        var open = matches.Length > 0 ? matches : moves;
+        if (open.Length == 0) return null;
+        return open.OrderByDescending(move => Match3AI.MoveGoalDesirability(controller, move))
+            .ThenBy(move => Match3AI.MoveMinimumGoalDistanceScore(controller, move)).ThenBy(_ => chance.Next()).First();
+
+        bool IsPowerUp(BoardPosition position) =>
+            controller.BoardState.Positioning.TryGetTileAtPosition(position, out var tile) && tile.TileArchetype.HasTag(TileTag.Bomb);
+    }
+
+    /// <summary>By name: one of the above, or one of the game's own searches.</summary>
+    public static Player Find(string name)
+    {
+        return name switch
+        {
+            nameof(Ordinary) => Ordinary,
+            nameof(Newcomer) => Newcomer,
+            _ => Searching(Enum.Parse<AIMoveSearchType>(name)),
+        };
+
+        static Player Searching(AIMoveSearchType search) => (ai, _) => ai.GetPossibleMove(search);
+    }
+}
