@@ -6,7 +6,9 @@ export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 # Whoever builds calls this first: two at once would write the same files, so the second waits. What lives on (the compiler's server, the game) is started without the lock.
 alone() {
   mkdir -p "$artifacts"
-  if command -v flock >/dev/null; then exec 9>"$artifacts/lock"; flock 9; fi
+  if ! command -v flock >/dev/null; then return; fi
+  exec 9>"$artifacts/lock"
+  flock -n 9 || { echo "Waiting for another build here to end" >&2; flock 9; }
 }
 
 # changed STAMP PATH...: is there anything younger than the stamp? A folder is younger when something in it was removed.

@@ -17,7 +17,7 @@ namespace Lumavale.Engine;
 /// A class may take other names, too, through a static <c>FromElement(string)</c>.</item>
 /// <item><c>#Name</c> (or <c>#Name/Child</c>) is the object of that name in this file (or a component of it, where the field wants one), <c>#</c> the root; <c>folder/name</c> is another asset.</item>
 /// </list>
-/// A value that can't be read is logged with file, line and field, and keeps its default. A missing <c>required</c> field refuses the whole file.
+/// A value that can't be read is logged with file, line and field, and keeps its default; a list of references only lacks what can't be found. A missing <c>required</c> field refuses the whole file.
 /// </summary>
 sealed class AssetReader
 {

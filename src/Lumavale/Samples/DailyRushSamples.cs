@@ -47,7 +47,7 @@ static class DailyRushSamples
         panel.SetRewardData(Prize);
     }
 
-    [Sample("DailyRushLeaderboardReward")]
+    [Sample("DailyRushLeaderboardReward"), Sample("LatePrize")]
     static void Third(PNL_Cascade_MultipleReward panel) => panel.SetUpPanel(Prize.Rewards);
 
     static void BeginDay(int passed)

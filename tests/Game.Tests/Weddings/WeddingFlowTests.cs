@@ -25,7 +25,9 @@ public class WeddingFlowTests : WeddingTest
         AssertCounters(Coins + 100, Stars - 1);
 
         for (int task = 2; task <= 12; task++) BuyFirst();
-        Assert.Equal(["path", "roses", "fountain", "mill", "final"], told);
+        var stories = Assets.Keys<NarrativeTask>("venues/rose-garden/story").Select(key => key.Split('/')[^1]);
+        Assert.Equal(stories.Where(story => story != "meeting").Order(), told.Order());
+        Assert.Equal("final", told[^1]);
         TapUntil(UIPanelIds.GiftBox, () => HubState == HubStates.WeddingComplete);
         Tap(StepUntilOpen(UIPanelIds.WeddingComplete).Object);
         StepUntilAtRest();

@@ -96,6 +96,7 @@ public static class AsyncCall
     /// Makes the call anew for each attempt. An attempt whose answer was lost may have been carried out, so whatever grants or spends
     /// must send an id from <see cref="RequestIds"/>.
     /// </param>
+    /// <param name="errorTitle">Shown nowhere: the popup of all such calls has one title.</param>
     /// <param name="errorMessage">What the popup says; none for the usual message.</param>
     /// <param name="allowCancel">The player may give up; the error of the last attempt ends the call then.</param>
     /// <param name="catchAllErrors">Repeat after any error, not only after those known to pass.</param>

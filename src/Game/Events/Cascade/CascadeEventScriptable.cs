@@ -61,8 +61,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     }
 
     /// <summary>What was reached and could not be claimed is claimed with a later visit, until it would hold up another instance.</summary>
-    protected override bool OwesPlayer => base.OwesPlayer || HasUnclaimedRewards()
-        && !(refusals >= MostRefusals && Array.Exists(eventSchedules, schedule => schedule.IsScheduleActive && schedule.StartDate >= Record.EventEndDateTime));
+    protected override bool OwesPlayer => base.OwesPlayer || HasUnclaimedRewards() && !(refusals >= MostRefusals && HoldsUpAnother);
 
     CascadeEventPlayerData Record => TypedPlayerEventData;
 

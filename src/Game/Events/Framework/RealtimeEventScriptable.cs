@@ -52,6 +52,9 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
     /// <summary>Something of this instance is won, bought or asked for, and the player doesn't have it yet. The instance goes on until then.</summary>
     protected virtual bool OwesPlayer => IsClaiming;
 
+    /// <summary>The next instance could have begun already.</summary>
+    protected bool HoldsUpAnother => Array.Exists(eventSchedules, schedule => schedule.IsScheduleActive && schedule.StartDate >= PlayerEventData.EventEndDateTime);
+
     bool MayStartAtOnce => CanStartFirstInstanceImmediately && PlayerEventData.StartedEvents == 0;
 
     public override void InitializeEvent()

@@ -33,8 +33,9 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     /// <summary>Only the hub ends an instance, so one may be over and still active.</summary>
     public bool IsTimeUp => Now >= Data.EventEndDateTime;
 
-    protected override bool OwesPlayer =>
-        base.OwesPlayer || CurrentItem is { productIAP: not "" and var product } && (GetIAPItem() != null || LocalAppStore.Current.OpenOrders.Any(order => order.ProductId == product));
+    /// <summary>A payment that is still on its way when the next offer begins brings its gift then: see <see cref="AutoClaimGenericIAP"/>.</summary>
+    protected override bool OwesPlayer => base.OwesPlayer || CurrentItem is { productIAP: not "" and var product }
+        && (GetIAPItem() != null || !HoldsUpAnother && LocalAppStore.Current.OpenOrders.Any(order => order.ProductId == product));
 
     EndlessOfferPlayerData Data => TypedPlayerEventData;
 

@@ -5,7 +5,7 @@ namespace Lumavale.Meta;
 /// <summary>The download at the start, with the game's own popup and with its time told to the bus.</summary>
 public sealed class QVRemoteAssetsService : RemoteAssetService, IServicePriority
 {
-    static readonly LocID retryText = 0xD6AB0AA4, errorText = 0x783EABB8;
+    static readonly LocID retryText = "Try_Again", errorText = "Error_ContentNotLoaded";
 
     public int ServicePriority => 1;
 

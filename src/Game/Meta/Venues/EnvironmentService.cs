@@ -13,7 +13,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
 {
     const string Category = nameof(EnvironmentService);
 
-    static readonly LocID loadErrorTitle = 0x192D4AD1, loadErrorMessage = 0x783EABB8;
+    static readonly LocID loadErrorTitle = "Error_VenueNotReady", loadErrorMessage = "Error_ContentNotLoaded";
 
     readonly Dictionary<string, EnvironmentScene> activeEnvironmentScenes = [];
     readonly HashSet<string> patchedTemplates = [];

@@ -7,7 +7,7 @@ namespace Lumavale.Meta;
 // What is put right in the player's record while the game starts. Nobody waits for the backend's answer.
 public sealed partial class TaskService
 {
-    static readonly LocID repairErrorTitle = 0x5753A049, repairErrorMessage = 0x833C13C4;
+    static readonly LocID repairErrorTitle = "Error_Title", repairErrorMessage = "Error_WeddingNotUpdated";
 
     public bool enableStarRetroactiveUpdate { get; set; } = true;
     public bool enableWeddingMerge { get; set; } = true;

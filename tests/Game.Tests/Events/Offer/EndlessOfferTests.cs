@@ -173,6 +173,21 @@ public class EndlessOfferTests : LevelFlowTest
     }
 
     [Fact]
+    public void A_payment_that_is_never_credited_holds_up_no_other_offer()
+    {
+        StartOn(friday);
+        GoToPaidStage();
+        OutsideWorld.Fail(Fault.Outage, on: "CreditOrder", times: 99);
+        Press("Take");
+        StoreGameTest.AnswerSheet();
+        Step(60);
+        RestartOn(friday.AddDays(7));
+        StepUntilOpen(Main);
+        Assert.Equal((2, 0), (Offer.PlayerEventData.StartedEvents, Stage));
+        TakeErrors();
+    }
+
+    [Fact]
     public void A_bundle_from_an_earlier_day_brings_what_was_paid_for_and_takes_no_stage()
     {
         RunOnly<EndlessOfferScriptable>(friday);

@@ -50,6 +50,7 @@ public sealed partial class PNL_HubWorld
 
     public void SetComingSoonButtonEnabled(bool isEnabled) => comingSoonButton.SetActive(isEnabled);
 
+    /// <summary>Only says where the unattended game may press; <see cref="RefreshAll"/> shows how things stand.</summary>
     public void RefreshHub()
     {
         foreach (var behaviour in taskAIBehaviours) behaviour.SetActive(CalculateNewCoupleButtonEnabled || taskButtonNotifier.ActiveSelf);

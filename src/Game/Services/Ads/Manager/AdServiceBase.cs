@@ -13,7 +13,7 @@ public abstract class AdServiceBase
     public abstract event AdEventDel? OnAdOpened, OnAdStarted, OnAdClicked, OnAdClosed, OnAdEnded, OnAdRevenuePaid;
     public abstract event AdRewardEventDel? OnAdReward;
 
-    /// <summary>True when it takes loads.</summary>
+    /// <summary>True when adverts can be loaded from now on.</summary>
     public abstract bool Initialise(AdServiceSettings settings);
 
     public abstract void Shutdown();
