@@ -33,8 +33,8 @@ public class ContentServerTests : GameTest
 
     /// <summary>As a power cut, a full disk or a tidy player can leave them.</summary>
     [Theory]
-    [InlineData("tower.xml", ""), InlineData("tower.xml", "<Object"), InlineData("tower.xml", null)]
-    [InlineData(".size", ""), InlineData(".size", null), InlineData("packs.json", ""), InlineData("packs.json", null)]
+    [InlineData("tower.xml", ""), InlineData("tower.xml", "<Object Name=\"Ruins\"/>"), InlineData("tower.xml", null)]
+    [InlineData(".sum", ""), InlineData(".sum", null), InlineData("packs.json", ""), InlineData("packs.json", null)]
     public void Whatever_has_become_of_a_fetched_file_it_is_fetched_anew(string ending, string? left)
     {
         var zip = Zip(("paris/tower.xml", "<Object Name=\"Tower\"/>"));
@@ -48,6 +48,27 @@ public class ContentServerTests : GameTest
         Author();
         StepUntil(Finish(ContentServer.Open(address)).Fetch("paris"));
         Assert.Equal("Tower", Assets.Load<SceneObject>("paris/tower").Name);
+    }
+
+    [Fact]
+    public void A_new_version_takes_the_place_of_the_old_one_also_where_its_list_cannot_be_kept()
+    {
+        static int CountFolders() => Directory.GetDirectories(DataFolder.File("content"), new('?', 64)).Length;
+        byte[] old = Zip(("paris/tower.xml", "<Object Name=\"Tower\"/>")), fresh = Zip(("paris/tower.xml", "<Object Name=\"Taller\"/>"));
+        var server = new Server { ["packs.json"] = List(old), ["paris.zip"] = old };
+        Author();
+        StepUntil(Finish(ContentServer.Open(address)).Fetch("paris"));
+
+        (server["packs.json"], server["paris.zip"]) = (List(fresh), fresh);
+        Directory.CreateDirectory(DataFolder.File("content/packs.json.new")); // nothing can be written there, as on a full disk
+        Finish(ContentServer.Open(address));
+        Assert.Equal(1, CountFolders()); // the old one is in use
+
+        Author();
+        var content = Finish(ContentServer.Open(address));
+        Assert.Equal(0, CountFolders());
+        StepUntil(content.Fetch("paris"));
+        Assert.Equal("Taller", Assets.Load<SceneObject>("paris/tower").Name);
     }
 
     [Fact]

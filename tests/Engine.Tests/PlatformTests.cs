@@ -37,6 +37,31 @@ public class PlatformTests : GameTest
     }
 
     [Fact]
+    public void A_full_disk_ends_nothing_and_what_it_did_not_take_is_written_with_the_next_save()
+    {
+        var terminal = Console.Error;
+        Console.SetError(new FullDisk());
+        string blocked = Preferences.FileName + ".new";
+        Directory.CreateDirectory(blocked);
+        try
+        {
+            Preferences.Set("music", .25f);
+            Preferences.Save(); // warns, and that can't be printed either
+        }
+        finally { Console.SetError(terminal); }
+        Assert.False(File.Exists(Preferences.FileName));
+
+        Directory.Delete(blocked);
+        Preferences.Save();
+        Assert.Contains("music", File.ReadAllText(Preferences.FileName));
+    }
+
+    sealed class FullDisk : StringWriter
+    {
+        public override void WriteLine(string? value) => throw new IOException("No space left on device");
+    }
+
+    [Fact]
     public void A_listener_that_fails_keeps_no_other_from_saving()
     {
         App.FocusChanged += _ => throw new IOException("The disk is full");

@@ -14,6 +14,7 @@ public class JourneyTests : GameTest
         GameStart.Open();
         using var test = new Playtest(new Journey(levels: 20, seed: 1));
         for (; !test.IsOver; test.AfterFrame()) Step();
+        TakeErrors(); // the playtest has judged them
         Assert.True(test.Findings.Count == 0, string.Join('\n', test.Findings));
         Assert.Equal(21, Backend.ServerService.User.CurrentMatch3Level);
     }

@@ -10,6 +10,7 @@ public class StorageTests : BackendTest
     [InlineData("no database", PlayFabErrorCode.StorageDamaged)]
     [InlineData("cut short", PlayFabErrorCode.StorageDamaged)]
     [InlineData("emptied", PlayFabErrorCode.StorageDamaged)]
+    [InlineData("emptied, its journal filled", PlayFabErrorCode.StorageDamaged)]
     [InlineData("one bad page", PlayFabErrorCode.StorageDamaged)]
     [InlineData("another program's", PlayFabErrorCode.StorageDamaged)]
     [InlineData("newer", PlayFabErrorCode.StorageTooNew)]
@@ -17,17 +18,30 @@ public class StorageTests : BackendTest
     {
         Run("ContinueLevel", "{'continueCost':100}");
         Restart();
-        byte[] good = File.ReadAllBytes(DatabaseFile), bad = trouble switch { "cut short" => good[..(3 * PageSize)], "emptied" => [], _ => [.. good] };
+        byte[] good = File.ReadAllBytes(DatabaseFile), bad = trouble switch { "cut short" => good[..(3 * PageSize)], "emptied" or "emptied, its journal filled" => [], _ => [.. good] };
         if (trouble == "no database") bad.AsSpan(0, 100).Fill(7);
         if (trouble == "one bad page") bad.AsSpan(bad.Length - PageSize).Fill(7);
         if (trouble is "newer" or "another program's") bad[LastByteOfVersion] = (byte)(trouble == "newer" ? 99 : 0);
         File.WriteAllBytes(DatabaseFile, bad);
+        if (trouble == "emptied, its journal filled") File.WriteAllBytes(DatabaseFile + "-wal", new byte[PageSize]);
 
         Assert.Equal(code, ErrorOf(Client.LoginWithCustomID(Me, createAccount: true)));
         Assert.Equal(bad, File.ReadAllBytes(DatabaseFile));
 
         File.WriteAllBytes(DatabaseFile, good);
         Assert.Equal(1400, LogIn().InfoResultPayload!.UserVirtualCurrency["CN"]);
+    }
+
+    [Fact]
+    public void A_first_start_that_was_killed_leaves_nothing_that_the_next_would_take_for_a_damaged_save()
+    {
+        Restart(() =>
+        {
+            File.Delete(DatabaseFile);
+            File.WriteAllBytes(DatabaseFile + ".new", []);
+            File.WriteAllBytes(DatabaseFile + ".new-wal", new byte[PageSize]);
+        });
+        Assert.True(LogIn().NewlyCreated);
     }
 
     [Fact]

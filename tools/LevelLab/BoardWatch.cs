@@ -47,6 +47,15 @@ public sealed class BoardWatch
         return true;
     }
 
+    /// <summary>Hits one of the obstacles as a hammer does, so that they go sooner than by matches alone.</summary>
+    public void HitByChance(RandomStream chance)
+    {
+        var obstacles = Board.TilesInPlay.Where(tile => tile is not (StandardColour_Tile or Bomb_Tile)).ToArray();
+        if (obstacles.Length == 0) return;
+        controller.DamagePosition(obstacles[chance.NextInt(obstacles.Length)].Position, damageBoth: true, out _);
+        Settle();
+    }
+
     /// <summary>What the game does when no shuffle helps. The power-up must be of use, unless there was no piece whose place it could take.</summary>
     public void Recover(IReadOnlyList<TileFactory> powerUps)
     {

@@ -38,6 +38,8 @@ public sealed class RandomLevels
         var (holes, passages, walls, free) = (chance.NextFloat() / 4, chance.NextFloat() / 6, chance.NextFloat() / 6, chance.NextFloat() / 4);
         var (turns, toys) = (chance.NextInt(4) == 0 ? 0.2f : 0, chance.NextInt(4) == 0 ? 0.5f : 0.05f);
         var (blocked, covered) = (chance.NextInt(2) == 0 ? 0.2f : 0, chance.NextInt(2) == 0 ? 0.2f : 0);
+        // A few kinds on each board, so that pieces which go together meet.
+        var mixed = chance.Shuffled(obstacles).Take(chance.NextInt(1, 8)).ToArray();
         var level = new Match3Level
         {
             Name = "by chance",
@@ -56,7 +58,7 @@ public sealed class RandomLevels
                 var ground = isTaken ? floor : Happens(passages) ? passage : Happens(turns) ? turned[chance.NextInt(turned.Length)] : floor;
                 cells.Add(new(new(x, y, 0), ground));
                 if (ground == passage) continue;
-                if (!isTaken && !Happens(free) && !(Happens(blocked) && TryPlace(obstacles[chance.NextInt(obstacles.Length)], (x, y))))
+                if (!isTaken && !Happens(free) && !(Happens(blocked) && TryPlace(mixed[chance.NextInt(mixed.Length)], (x, y))))
                     tiles.Add(new((x, y), Happens(toys) ? powerUps[chance.NextInt(powerUps.Length)] : anyColour));
                 if (!Happens(covered)) continue;
                 // In any order, each kind once.

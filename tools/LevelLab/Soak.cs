@@ -55,6 +55,7 @@ public static class Soak
         watch.Settle();
         for (var move = 0; move < MovesInGame; move++)
         {
+            watch.HitByChance(chance);
             var copy = controller.Clone();
             var (chanceOfCopy, hasMoved) = (chance.Clone(), watch.MoveByChance(chance));
             if (logged != null) throw new InvalidOperationException($"{logged} (move {move + 1}): {copy.BoardState.GetLayoutString(false)}");

@@ -8,7 +8,7 @@ namespace Lumavale.Engine;
 
 /// <summary>
 /// Content that is fetched when it is first needed. The server lists its packs in "packs.json"; a pack is a zip file of a content folder,
-/// asked for by its label. What has been fetched stays in the data folder and is mounted at the next start without asking.
+/// asked for by its label. What has been fetched stays in the data folder for as long as the server lists it, and is mounted at the next start without asking.
 /// </summary>
 [NotPatchable]
 public sealed class ContentServer
@@ -22,7 +22,7 @@ public sealed class ContentServer
     ContentServer(IContentSource source, ContentPack[] packs)
     {
         // The hash names a folder on this machine.
-        if (packs.Any(p => p.Sha256.Length != 64 || !p.Sha256.All(char.IsAsciiHexDigit))) throw new InvalidDataException("The list of packs holds a hash that is none");
+        if (!packs.All(pack => IsHash(pack.Sha256))) throw new InvalidDataException("The list of packs holds a hash that is none");
         this.source = source;
         this.packs = packs.ToDictionary(p => p.Label);
     }
@@ -30,7 +30,9 @@ public sealed class ContentServer
     /// <summary>False when the server could not be reached, and the list is the one that it gave last.</summary>
     public bool IsCurrent { get; private init; }
 
-    static string KeptList => DataFolder.File(Path.Combine("content", ContentPack.ListFile));
+    static string Folder => DataFolder.File("content");
+
+    static string KeptList => Path.Combine(Folder, ContentPack.ListFile);
 
     /// <summary>Reads the list and mounts every pack that is here already, and whole. Fails only when no list was ever understood on this device.</summary>
     public static async Task<ContentServer> Open(IContentSource source)
@@ -40,7 +42,7 @@ public sealed class ContentServer
         {
             var list = await source.Get(ContentPack.ListFile);
             server = new ContentServer(source, ContentPack.ReadList(list)) { IsCurrent = true };
-            DataFolder.Write(KeptList, list);
+            DataFolder.TryWrite(KeptList, list);
         }
         catch (Exception error) when (error is HttpRequestException or TimeoutException or JsonException or InvalidDataException)
         {
@@ -48,7 +50,9 @@ public sealed class ContentServer
             EngineLog.Warning($"The content server's list can't be used ({error.Message}): the last one holds");
             server = new ContentServer(source, kept);
         }
-        foreach (var pack in server.packs.Values.Where(IsWhole))
+        if (server.IsCurrent) server.DeleteUnlisted();
+        var whole = await Task.WhenAll(server.packs.Values.Select(pack => Worker.Run(() => IsWhole(pack) ? pack : null)));
+        foreach (var pack in whole.OfType<ContentPack>())
         {
             server.here.Add(pack.Label);
             if (!Assets.Folders.Contains(FolderOf(pack))) Assets.Mount(FolderOf(pack));
@@ -89,23 +93,46 @@ public sealed class ContentServer
         string aside = folder + ".new";
         if (Directory.Exists(aside)) Directory.Delete(aside, recursive: true);
         ZipFile.ExtractToDirectory(new MemoryStream(zip), aside); // refuses entries that lead out of the folder
-        foreach (var file in FilesOf(aside))
-            using (var written = File.OpenHandle(file.FullName, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(written);
-        DataFolder.Write(SizeNote(folder), Encoding.ASCII.GetBytes(SizeOf(aside)));
+        foreach (string file in FilesOf(aside))
+            using (var written = File.OpenHandle(file, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(written);
+        DataFolder.Write(SumNote(folder), Encoding.ASCII.GetBytes(SumOf(aside)));
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         Directory.Move(aside, folder);
     }
 
-    /// <summary>Not when files have been lost or cut short since it was unpacked: then it is fetched anew.</summary>
+    /// <summary>A new version of a pack is another folder, and nobody reads the old one again. What is still mounted goes at a later start.</summary>
+    void DeleteUnlisted()
+    {
+        if (!Directory.Exists(Folder)) return;
+        foreach (var entry in new DirectoryInfo(Folder).GetFileSystemInfos())
+        {
+            string hash = entry.Name.Split('.')[0];
+            if (!IsHash(hash) || packs.Values.Any(pack => pack.Sha256.Equals(hash, StringComparison.OrdinalIgnoreCase)) || Assets.Folders.Contains(entry.FullName)) continue;
+            try
+            {
+                if (entry is DirectoryInfo folder) folder.Delete(recursive: true);
+                else entry.Delete();
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { EngineLog.Warning($"{entry} can't be deleted: {error.Message}"); }
+        }
+    }
+
+    static bool IsHash(string text) => text.Length == 2 * SHA256.HashSizeInBytes && text.All(char.IsAsciiHexDigit);
+
+    /// <summary>Not when a file has been lost or damaged since it was unpacked: then it is fetched anew.</summary>
     static bool IsWhole(ContentPack pack) =>
-        FolderOf(pack) is var folder && Directory.Exists(folder) && DataFolder.Read(SizeNote(folder), Encoding.ASCII.GetString) == SizeOf(folder);
+        FolderOf(pack) is var folder && Directory.Exists(folder) && DataFolder.Read(SumNote(folder), note => Encoding.ASCII.GetString(note) == SumOf(folder) ? folder : null) != null;
 
-    static IEnumerable<FileInfo> FilesOf(string folder) => new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories);
+    static string[] FilesOf(string folder) => Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
 
-    static string SizeOf(string folder) => $"{FilesOf(folder).Sum(file => file.Length)}";
+    static string SumOf(string folder)
+    {
+        using var sum = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (string file in FilesOf(folder).Order(StringComparer.Ordinal)) sum.AppendData(SHA256.HashData(File.ReadAllBytes(file)));
+        return Convert.ToHexString(sum.GetHashAndReset());
+    }
 
-    static string SizeNote(string folder) => folder + ".size";
+    static string SumNote(string folder) => folder + ".sum";
 
-    /// <summary>Named after the pack's content, so that a new version is another folder.</summary>
-    static string FolderOf(ContentPack pack) => DataFolder.File(Path.Combine("content", pack.Sha256));
+    static string FolderOf(ContentPack pack) => Path.Combine(Folder, pack.Sha256);
 }

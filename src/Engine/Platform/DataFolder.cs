@@ -93,6 +93,21 @@ public static class DataFolder
         System.IO.File.Move(aside, file, overwrite: true);
     }
 
+    /// <summary><see cref="Write"/> for what can be made or fetched again: on a full disk the log is told, and the program goes on.</summary>
+    public static bool TryWrite(string file, ReadOnlySpan<byte> content)
+    {
+        try
+        {
+            Write(file, content);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"{file} can't be written: {error.Message}");
+            return false;
+        }
+    }
+
     /// <summary>Puts a damaged file out of the way, for whoever wants to look into it, and tells the log.</summary>
     public static void SetAside(string file, string why)
     {

@@ -64,8 +64,7 @@ public static class Device
         string? kept = DataFolder.Read(file, text => Guid.ParseExact(Encoding.ASCII.GetString(text), IdFormat).ToString(IdFormat));
         string found = kept ?? (Preferences.GetString(IdKey) is { Length: > 0 } copy ? copy : Guid.NewGuid().ToString(IdFormat));
         Preferences.Set(IdKey, found);
-        try { if (kept == null) DataFolder.Write(file, Encoding.ASCII.GetBytes(found)); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { EngineLog.Warning($"{file} can't be written: {error.Message}"); }
+        if (kept == null) DataFolder.TryWrite(file, Encoding.ASCII.GetBytes(found));
         return found;
     }
 

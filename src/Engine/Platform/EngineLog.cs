@@ -33,9 +33,16 @@ public static class EngineLog
     {
         lock (gate)
         {
-            if (isWanted || line.Kind >= Printed) (line.Kind == LogKind.Info ? Console.Out : Console.Error).WriteLine(line.Text);
+            if (isWanted || line.Kind >= Printed) Print(line.Kind == LogKind.Info ? Console.Out : Console.Error, line.Text);
             try { Written?.Invoke(line); }
-            catch (Exception error) { Console.Error.WriteLine($"A listener of the log failed: {error}"); }
+            catch (Exception error) { Print(Console.Error, $"A listener of the log failed: {error}"); }
         }
+    }
+
+    /// <summary>What is printed may go to a file, and its disk can be full. That must not end what was going to be told.</summary>
+    static void Print(TextWriter place, string text)
+    {
+        try { place.WriteLine(text); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
     }
 }

@@ -48,14 +48,12 @@ public static class Preferences
         Values.Clear();
     }
 
+    /// <summary>Never fails: what can't be written now stays in memory, and the next save tries again.</summary>
     public static void Save()
     {
         if (!hasChanged) return;
         byte[] json = JsonSerializer.SerializeToUtf8Bytes(new SortedDictionary<string, string>(Values, StringComparer.Ordinal));
-        DataFolder.Write(FileName, json);
-        try { File.WriteAllBytes(CopyName, json); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { EngineLog.Warning($"{CopyName} can't be written: {error.Message}"); }
-        hasChanged = false;
+        hasChanged = !(DataFolder.TryWrite(FileName, json) && DataFolder.TryWrite(CopyName, json));
     }
 
     static Dictionary<string, string>? Read(string file) => DataFolder.Read(file, json => JsonSerializer.Deserialize<Dictionary<string, string>>(json));

@@ -27,7 +27,9 @@ sealed class Mishaps(int seed)
     /// <summary>The player has paid, and what they bought has not come.</summary>
     public bool IsCreditLate { get; set; }
 
-    public static bool Explains(LogLine error) => error.Text.EndsWith($"Store purchase failed due to {PurchaseFailureReason.DeliveryDelayed}", StringComparison.Ordinal);
+    /// <summary>The store also logs that it doesn't sell again what is still to come.</summary>
+    public static bool Explains(LogLine error) => error.Text.EndsWith($"Store purchase failed due to {PurchaseFailureReason.DeliveryDelayed}", StringComparison.Ordinal)
+        || error.Text.StartsWith("StoreManager can't start the purchase of ", StringComparison.Ordinal) && error.Text.EndsWith("it has already been purchased", StringComparison.Ordinal);
 
     /// <summary>For <see cref="OutsideWorld.Called"/>.</summary>
     public void Hear(string call)

@@ -88,7 +88,13 @@ public sealed partial class Journey(int levels, int seed) : IRobot
             var (what, gesture) = Choose(test);
             bool isSettled = what == before;
             before = what;
-            if (gesture != null && isSettled)
+            if (mishaps.IsCreditLate)
+            {
+                // What was paid for comes by itself, they were told.
+                foreach (int frames in StayAway(until: OutsideWorld.UtcNow.AddDays(1))) yield return frames;
+                mishaps.IsCreditLate = false;
+            }
+            else if (gesture != null && isSettled)
             {
                 EngineLog.Info($"Frame {test.Frame}: {what}");
                 foreach (int frames in gesture) yield return frames;
@@ -98,11 +104,6 @@ public sealed partial class Journey(int levels, int seed) : IRobot
             {
                 foreach (int frames in StayAway(until: OutsideWorld.UtcNow.AddHours(1))) yield return frames;
                 lastAction = test.Frame;
-            }
-            else if (mishaps.IsCreditLate)
-            {
-                foreach (int frames in StayAway(until: OutsideWorld.UtcNow.AddDays(1))) yield return frames;
-                mishaps.IsCreditLate = false;
             }
             else if (Sight.IsHubAtRest && !WantsToPlay && test.Frame - lastAction > 2 * RestWatchdog.RestFrames) yield break;
 

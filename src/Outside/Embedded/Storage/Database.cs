@@ -22,6 +22,9 @@ sealed class Database : IDisposable
         """,
     ];
 
+    /// <summary>Of the file itself and of what SQLite keeps beside it.</summary>
+    static readonly string[] endings = ["", "-wal", "-shm"];
+
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
 
@@ -29,8 +32,24 @@ sealed class Database : IDisposable
 
     public static Database Open(string file)
     {
-        // A new one is never left empty, and an emptied one would quietly begin another player.
-        if (new FileInfo(file) is { Exists: true, Length: 0 } && new FileInfo(file + "-wal") is not { Exists: true, Length: > 0 }) throw Refusal.Damaged("it is empty");
+        if (!File.Exists(file)) Make(file);
+        // A new one is never empty, and an emptied one would quietly begin another player.
+        if (new FileInfo(file).Length == 0) throw Refusal.Damaged("it is empty");
+        return OpenAny(file);
+    }
+
+    /// <summary>It is filled beside its place: a program that is killed meanwhile leaves none.</summary>
+    static void Make(string file)
+    {
+        string aside = file + ".new";
+        foreach (string ending in endings) File.Delete(aside + ending);
+        OpenAny(aside).Dispose();
+        SetAside(file); // the journal of a database that is gone would be played into the new one
+        File.Move(aside, file);
+    }
+
+    static Database OpenAny(string file)
+    {
         var database = new Database(file);
         try
         {
@@ -49,7 +68,7 @@ sealed class Database : IDisposable
     public static string SetAside(string file)
     {
         string aside = Enumerable.Range(1, int.MaxValue).Select(number => Path.ChangeExtension(file, $"damaged-{number}.db")).First(name => !File.Exists(name));
-        foreach (string ending in (string[])["", "-wal", "-shm"])
+        foreach (string ending in endings)
             if (File.Exists(file + ending)) File.Move(file + ending, aside + ending, overwrite: true);
         return aside;
     }

@@ -58,10 +58,10 @@ public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
         butterfly.Climb = null;
         // The player may have moved either of them meanwhile.
         if (butterfly.Position != climb.From || board.Tiles[climb.From + up] is not { } above || above.TileId != climb.PartnerId) return;
-        if (!IsFree(butterfly) || !IsFree(above) || board.Positioning.IsWallAtDirection(climb.From, Direction.Up)) return;
+        if (!StandsStill(butterfly) || !StandsStill(above) || board.Positioning.IsWallAtDirection(climb.From, Direction.Up)) return;
         if (board.IsInPlay(above.Position) && StandsFirm(butterfly, board)) board.Start(SwapTiles(butterfly, above, board));
 
-        static bool IsFree(Tile tile) => tile is { State: TileState.AtRest, Frozen: false, Animating: false, TileArchetype.SwapType: not TileSwapType.Fixed };
+        static bool StandsStill(Tile tile) => tile is { State: TileState.AtRest, Frozen: false, Animating: false, TileArchetype.SwapType: not TileSwapType.Fixed };
     }
 
     /// <summary>Nothing in the column below moves or is about to go, down to the first gap or to what holds the column up.</summary>
