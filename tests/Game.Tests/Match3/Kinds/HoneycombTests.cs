@@ -31,6 +31,15 @@ public class HoneycombTests : KindTest
         Settle(board, ". . . .\n. . . g");
     }
 
+    /// <summary>The last two of twelve columns are out of play.</summary>
+    [Fact]
+    public void Honey_of_a_comb_that_is_not_in_play_yet_stays()
+    {
+        var board = Create("x x x x x x x x x . L x");
+        board.Damage((9, 0), 1);
+        Settle(board, "x x x x x x x x x H U x");
+    }
+
     [Fact]
     public void A_blast_over_all_of_it_is_one_hit()
     {

@@ -3,10 +3,11 @@ namespace Lumavale.Match3;
 /// <summary>What honeycomb and crystal share: no damage breaks them, each hit makes their line one shorter, and they go when nothing is left of it.</summary>
 public abstract class Retracting_TileArchetype<T> : TileArchetype<T> where T : Retracting_Tile
 {
-    /// <summary>Takes one hit. Hits are served one after the other, and those that find nothing left are lost.</summary>
+    /// <summary>Takes one hit. Hits are served one after the other; those that find nothing left are lost, and so are those on a line that only reaches into play.</summary>
     public void CollectCollectable(T tile, BoardState board)
     {
-        if (!board.FirstTick && tile.State != TileState.Destroyed && ++tile.OpenHits == 1) board.Start(ServeHits(tile, board));
+        if (board.FirstTick || !board.IsInPlay(tile.Position) || tile.State == TileState.Destroyed) return;
+        if (++tile.OpenHits == 1) board.Start(ServeHits(tile, board));
     }
 
     /// <summary>Frees the last cell of the line and counts it off; ends when that has been shown.</summary>
