@@ -11,6 +11,9 @@ public sealed class PF_Avatar : Component
     public DisplayMode displayModeKey;
     public int avatarCombinedDataDetermined, seedForRandomness;
 
+    /// <summary>Leaves out the disc behind the face, for whoever sits or stands somewhere.</summary>
+    public bool showsPersonOnly;
+
     public void ShowPlayer() => Show(DisplayMode.StandardAvatar);
 
     /// <param name="combinedData">See <see cref="AvatarAssetLoader.AvatarCombinedData"/>.</param>
@@ -33,7 +36,7 @@ public sealed class PF_Avatar : Component
         if (displayModeKey == DisplayMode.ForRandomIcon)
         {
             var (chance, faces, frames) = (new Random(seedForRandomness), avatars.LoadAllAvatarsForFakeUser(), avatars.LoadAllFramesForFakeUser());
-            (imgAvatar.Picture, imgFrame.Picture) = (faces[chance.Next(faces.Count)], frames[chance.Next(frames.Count)]);
+            Dress(faces[chance.Next(faces.Count)], frames[chance.Next(frames.Count)]);
             return;
         }
         int look = displayModeKey == DisplayMode.StandardAvatar ? avatars.AvatarCombinedData : avatarCombinedDataDetermined;
@@ -45,8 +48,7 @@ public sealed class PF_Avatar : Component
     public void UpdateAssets(int avatarIndex, int frameIndex)
     {
         var avatars = Service.Get<AvatarAssetLoader>();
-        imgAvatar.Picture = avatars.LoadCharacter(avatarIndex % avatars.GetCountOfCharacter());
-        imgFrame.Picture = avatars.LoadFrame(frameIndex % avatars.GetCountOfFrame());
+        Dress(avatars.LoadCharacter(avatarIndex % avatars.GetCountOfCharacter()), avatars.LoadFrame(frameIndex % avatars.GetCountOfFrame()));
     }
 
     protected override void OnEnable()
@@ -58,6 +60,9 @@ public sealed class PF_Avatar : Component
     protected override void OnDisable() => EventManager.RemoveListener<AvatarChangedEvent>(Follow);
 
     void Follow(object sender, AvatarChangedEvent change) => RefreshAvatar();
+
+    void Dress(Picture face, Picture frame) =>
+        (imgAvatar.Picture, imgFrame.Picture) = (showsPersonOnly ? Assets.Load<Picture>(face.Key + "-person") : face, frame);
 
     void Show(DisplayMode mode)
     {
