@@ -110,14 +110,14 @@ public sealed class UI_EndlessOfferCard : Component
             places.Insert(1, coins);
         }
         bool areMany = rewards.Count > 3;
-        float step = areMany ? (RewardsWidth - 100) / (rewards.Count - 1) : Math.Min(176, RewardsWidth / Math.Max(1, rewards.Count));
+        float step = areMany ? (RewardsWidth - 120) / (rewards.Count - 1) : Math.Min(176, RewardsWidth / Math.Max(1, rewards.Count));
         foreach (var (index, shown) in spawnedRewardFlyouts.Index())
         {
             shown.Object.SetActive(index < rewards.Count);
             if (index >= rewards.Count) continue;
             shown.SetupFromItems(true, rewards[index]);
-            shown.Object.LocalPosition = new Vector2((places.IndexOf(index) - (rewards.Count - 1) / 2f) * step, !areMany ? 0 : index % 2 == 0 ? 60 : -44);
-            shown.Object.LocalScale = new Vector2(rewards.Count == 1 ? 1 : areMany ? .7f : step / 185);
+            shown.Object.LocalPosition = new Vector2((places.IndexOf(index) - (rewards.Count - 1) / 2f) * step, !areMany ? 0 : index % 2 == 0 ? 54 : -34);
+            shown.Object.LocalScale = new Vector2(rewards.Count == 1 ? 1 : areMany ? .64f : step / 185);
         }
     }
 }
