@@ -131,12 +131,13 @@ const walk={before:()=>planks(1)+each([[.14,.4,52],[.36,-.5,58],[.6,.3,74],[.86,
   rails:()=>both(d=>{const top=t=>{const [x,y]=side(t,d*1.14);return [x,y-50]};return each(2,i=>tube(curve(trace(sag(top(POSTS[i]),top(POSTS[i+1]),14))),3.5,BERRY))
     +each(POSTS,t=>pole(...side(t,d*1.14),60)+bow(...top(t),.85,BERRY))})};
 
-// ---------- benches on runners, with fleeces
+// ---------- benches on runners
 const seat=old=>()=>{const m=old?OLD:LOG,flat=s=>`<g transform="skewY(7)">${s}</g>`;
-  return flat(both(d=>tube(`M${d*46+12} -16v-14M${d*46} 0v-24M${d*46-7} 6l24-24q4-6 0-9`,5.5,m))+path('M-58-20H54L68-38H-44Z',lit(m,.85),m[3],2)+path('M54-20L68-38v9L54-11Z',m[2],m[3],2)+box(-58,-20,112,9,m[1],m[3])
+  return flat(both(d=>tube(`M${d*46+12} -16v-14M${d*46} 0v-24M${d*46-7} 6l24-24q4-6 0-9`,5.5,m))
+    +path('M-58-20H54L68-40H-44Z',lit(m,.85),m[3],2)+path('M54-20L68-40v9L54-11Z',m[2],m[3],2)+box(-58,-20,112,9,m[1],m[3])
     +(old?tube('M-52-20v-44M48-20v-26M-54-58L44-30',8,m)+box(-40,-54,16,34,m[1],m[3])+cap(14,-28,38,14)
-      :path('M-58-20V-62Q-58-72-46-68Q-2-90 42-68Q54-72 54-62V-20Z',body(m),m[3],2.2)+path('M-44-25V-58Q-2-76 40-58V-25Z',body(BERRY),BERRY[3],1.6)+at(-2,-42,1,line(flake(12),'#FFFFFF',2.2))
-        +both(d=>path(heart(d*28-2,-40,5),SNOW[1]))+fleece(sag([-46,-68],[42,-68],-10),11,6.5)))};
+      :line('M-51-30H61',m[2],1.8)+tube('M-50-18V-56M46-18V-56',6,m) // seen from behind: whoever sits here looks at the arch
+        +path('M-58-40V-60Q-58-67-49-66Q-2-82 45-66Q54-67 54-60V-40Z',body(m),m[3],2.2)+path('M-47-45V-57Q-2-70 43-57V-45Z',body(BERRY),BERRY[3],1.6)+both(d=>path(heart(d*26-2,-53,4),SNOW[1]))+at(-2,-54,1,line(flake(7),'#FFFFFF',2))))};
 const row=(...places)=>()=>each(places,([x,y,k])=>onLake(blur(4,.35,oval(x+8,y,66*k,12,ICE[3]))+mirrored('bench',seat(0),x,y,k)));
 const benches={before:()=>shade(800,1122,64,12)+at(800,1120,1,seat(1)(),-12)+shade(470,1090,60,12)+at(470,1090,.95,seat(1)(),9), far:row([490,1074,.96],[792,1102,.96]), near:row([422,1148,1.02],[734,1190,1.02])};
 

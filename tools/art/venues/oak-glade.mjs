@@ -1,5 +1,5 @@
 // The twelve decorations of the glade, from back to front. Each brings a light of its own, so that the night grows warmer with every task.
-import {seed,blur,rnd,times,each,sin,cos,lerp,pt,lit,haze,M,G,lin,rad,DOWN,body,round,path,line,oval,at,clip,stamp,poly,curve,sag,trace,scatter,blob,heart,ring,tube,drum,rock,leaf,weeds,vine,litter,blossom,rose,petals,cloth,bow,glow,lantern,ripple,tuft} from './shapes.mjs';
+import {seed,blur,rnd,times,each,sin,cos,lerp,pt,lit,haze,M,G,lin,rad,DOWN,body,round,path,line,oval,at,clip,stamp,poly,curve,sag,trace,scatter,blob,heart,ring,tube,drum,rock,leaf,weeds,vine,litter,blossom,rose,petals,cloth,bow,glow,fade,lantern,ripple,tuft} from './shapes.mjs';
 import {head,hand,arm,clasped,skirt,hemmed,bodice} from './people.mjs';
 import {NIGHT,X,Y,GIRTH,MOSS,BARK,SLATE,BELL,WATER,shade,pool,fern,bluebells} from './oak-glade-ground.mjs';
 export {scenery} from './oak-glade-ground.mjs';
@@ -31,7 +31,7 @@ const wagon={before:()=>van(1), van:()=>van(0), books:()=>books(436,880,4)+candl
 // ---------- the spring
 const BANK=curve([[50,1030],[120,972],[260,958],[386,990],[400,1056],[300,1104],[140,1100]],true);
 const water=old=>{seed(21);return (old?line(BANK,OLD[3],30,.55)+line(BANK,OLD[2],17,.8):'')+path(BANK,old?lin(['#1C2C5C','#2C5C88','#5C98A8'],DOWN):lin([WATER[2],WATER[1],'#58C4E4'],DOWN),MOSS[0],6)+clip(BANK,at(0,9,1,line(BANK,NIGHT,16,.35))
-    +(old?each(scatter(7,230,1036,140,46),p=>path(blob(...p,rnd(18,32),9),DRY[2],DRY[1],1.5))+line('M96 1066h54M300 1078h46M236 994h60M180 1084h30','#A8D0DC',3.5,.6)+litter(14,230,1036,140,46):pool(226,1030,130,.7,'#E0F8FF')+each([20,34,42,34,24,12],(w,i)=>line(`M${226-w+i%2*6} ${1004+i*10}h${2*w-6}`,'#FFFCE0',6))+ripple(120,1050,30)+ripple(330,1020,28)))
+    +(old?each(scatter(7,230,1036,140,46),p=>path(blob(...p,rnd(18,32),9),DRY[2],DRY[1],1.5))+line('M96 1066h54M300 1078h46M236 994h60M180 1084h30','#A8D0DC',3.5,.6)+litter(14,230,1036,140,46):pool(226,1030,130,.7,'#E0F8FF')+each([[6,22,4],[-8,46,7],[5,64,10],[-3,70,12],[10,54,9],[-12,34,6],[2,18,4]],([x,w,h],i)=>fade(.95-Math.abs(i-3)*.13,path(`M${226+x-w/2} ${998+i*11}q${w/2} ${-h} ${w} 0q${-w/2} ${h} ${-w} 0Z`,'#FFF9D8')))+ripple(120,1050,30)+ripple(330,1020,28)))
   +each([[190,1112],[250,1116],[290,1112],[230,962],[290,966],[56,1060]],p=>tuft(...p,26,old?DRY[2]:MOSS[3],7))
   +each([[70,990,24],[116,966,27],[168,958,17],[350,968,20],[394,1000,17],[380,1084,21],[338,1102,15],[84,1082,20],[122,1104,14]],r=>rock(...r,old?OLD:SLATE))};
 const lily=(x,y)=>oval(x,y+3,27,11,MOSS[3],MOSS[1],2)+each([-70,70,-38,38,0],a=>at(x,y+3,1,path('M0 0Q-13-14 0-26Q13-14 0 0Z',body(M.blush),M.blush[3],1.3),a))+candle(x,y+2,.62);
