@@ -47,12 +47,12 @@ public sealed class BoardWatch
         return true;
     }
 
-    /// <summary>Hits one of the obstacles as a hammer does, so that they go sooner than by matches alone.</summary>
+    /// <summary>Hits one of the obstacles, so that they go sooner than by matches alone.</summary>
     public void HitByChance(RandomStream chance)
     {
         var obstacles = Board.TilesInPlay.Where(tile => tile is not (StandardColour_Tile or Bomb_Tile)).ToArray();
         if (obstacles.Length == 0) return;
-        controller.DamagePosition(obstacles[chance.NextInt(obstacles.Length)].Position, damageBoth: true, out _);
+        Board.Damage(obstacles[chance.NextInt(obstacles.Length)].Position, 1);
         Settle();
     }
 

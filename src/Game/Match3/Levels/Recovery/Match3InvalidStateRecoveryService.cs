@@ -43,8 +43,11 @@ public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
             return;
         }
         var place = Chance.Pick(places);
-        board.Tiles[place]?.Remove();
-        board.Spawning.SpawnTile(factory.CreateTile(place, board));
+        var (old, powerUp) = (board.Tiles[place], factory.CreateTile(place, board));
+        old?.Remove();
+        // Where pieces have gone in circles, it stays as the one before did.
+        powerUp.StepsFallen = old?.StepsFallen ?? 0;
+        board.Spawning.SpawnTile(powerUp);
         board.Moves.NoMovesRecoveryCount++;
     }
 
