@@ -225,11 +225,21 @@ public class AnimatorTests : GameTest
     public void Rounds_of_a_loop_call_each_time_and_speed_counts()
     {
         var box = Make("""<State Name="Idle" Length=".5" Loops="true" Speed="2"><Call At=".2" Do="#.Count"/></State>""");
+        var (animator, probe) = (box.Get<Animator>()!, box.Get<Puppet>()!);
         Step(10, .25f);
-        Assert.Equal(10, box.Get<Puppet>()!.Count_);
-        box.Get<Animator>()!.Speed = 0;
+        Assert.Equal(10, probe.Count_);
+        animator.Speed = 0;
         Step(10, .25f);
-        Assert.Equal(10, box.Get<Puppet>()!.Count_);
+        Assert.Equal(10, probe.Count_);
+
+        animator.Speed = 1;
+        foreach (int days in new[] { 4, 100 })
+        {
+            animator.Advance(days * 24 * 3600);
+            int before = probe.Count_;
+            Step(120, 1 / 60f);
+            Assert.InRange(probe.Count_ - before, 7, 9);
+        }
     }
 
     [Fact]

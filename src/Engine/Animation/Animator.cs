@@ -27,7 +27,8 @@ public sealed class Animator : Component
     readonly List<AnimatedObject> objects = [];
     readonly List<AnimatorState> ordered = [];
     readonly List<AnimatorStep> changers = [];
-    float time, blend;
+    double time; // a loop runs for days, and a float of that size has no room for a frame's time
+    float blend;
     int round, nextStep, entries;
     bool isStill;
 
@@ -97,7 +98,7 @@ public sealed class Animator : Component
     public int StateHash => CurrentState?.Hash ?? 0;
 
     /// <summary>Rounds of the current state: 1 at its first end, and growing on, whether it loops or holds. A state without length is always at its end.</summary>
-    public float NormalizedTime => CurrentState == null ? 0 : CurrentState.Length <= 0 ? 1 : time / CurrentState.Length;
+    public float NormalizedTime => CurrentState == null ? 0 : CurrentState.Length <= 0 ? 1 : (float)(time / CurrentState.Length);
 
     /// <summary>A state runs that loops or has not come to its end.</summary>
     public bool IsPlaying => IsOn && CurrentState != null && (CurrentState.Loops || NormalizedTime < 1);
@@ -263,7 +264,7 @@ public sealed class Animator : Component
         for (nextStep = 0; nextStep < state.Steps.Count && state.Steps[nextStep].At < TimeInRound;) nextStep++;
     }
 
-    float TimeInRound => time - round * CurrentState!.Length;
+    double TimeInRound => time - (double)round * CurrentState!.Length;
 
     /// <summary>False when a step has brought another state.</summary>
     bool PassSteps()
@@ -271,7 +272,7 @@ public sealed class Animator : Component
         var (entry, state) = (entries, CurrentState!);
         while (true)
         {
-            float inRound = TimeInRound;
+            double inRound = TimeInRound;
             while (nextStep < state.Steps.Count && state.Steps[nextStep].At <= inRound)
             {
                 state.Steps[nextStep++].Pass();
@@ -284,7 +285,7 @@ public sealed class Animator : Component
 
     void ShowNow()
     {
-        ShowAt(TimeInRound);
+        ShowAt((float)TimeInRound);
         foreach (var target in objects) target.Show(blend * blend * (3 - 2 * blend));
         isStill = blend <= 0 && (CurrentState!.Steps.Count == 0 || !CurrentState.Loops && time >= CurrentState.Length);
     }

@@ -6,5 +6,5 @@ public sealed class BasicUIRotation : Component
     /// <summary>In a second, counter-clockwise.</summary>
     public float rotationDegrees;
 
-    protected override void OnUpdate() => Object.LocalRotation += rotationDegrees * Time.Delta;
+    protected override void OnUpdate() => Object.LocalRotation = (Object.LocalRotation + rotationDegrees * Time.Delta) % 360;
 }
