@@ -103,7 +103,7 @@ static class DrawList
         catch (Exception error)
         {
             Report(renderer, error);
-            painter.Canvas.RestoreToCount(state);
+            painter.Restore(state);
         }
     }
 
@@ -138,7 +138,7 @@ static class DrawList
                 painter.SaveAndClip(mask.Box, default, inverted: !isInside);
             }
             Draw(painter, entry.Renderer, tint);
-            painter.Canvas.RestoreToCount(state);
+            painter.Restore(state);
         }
         else DrawOnLayer(painter, entry.Renderer, tint, bounds, touching, isInside);
         ListPool<SpriteMask>.Return(touching);
@@ -180,9 +180,9 @@ static class DrawList
             painter.Place(mask.Object.LocalToWorld);
             painter.Material = null;
             using (painter.Layer(mask.Rect, mask.Inverted ? LayerUse.KeepOutside : LayerUse.KeepInside)) painter.DrawSliced(mask.Shape, mask.Rect, Color.White);
-            painter.Canvas.Restore();
+            painter.Restore(painter.Canvas.SaveCount - 1);
         }
-        painter.Canvas.Restore();
+        painter.Restore(painter.Canvas.SaveCount - 1);
         CloseMask(painter, above);
     }
 

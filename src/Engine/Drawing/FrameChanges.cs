@@ -28,13 +28,19 @@ sealed class FrameChanges(int width, int height)
     public void Add(SKCanvas canvas, SKRect area, int look)
     {
         var matrix = canvas.TotalMatrix;
-        Add(matrix.MapRect(area.Standardized), HashCode.Combine(look, area, matrix, OpenUpTo(canvas.SaveCount)));
+        Add(matrix.MapRect(area.Standardized), HashCode.Combine(look, area, matrix, Surrounding));
     }
 
     public void AddEverywhere(int look) => Add(SKRect.Create(width, height), look);
 
     /// <summary>The canvas was just saved and clipped, or given a layer: until it is restored, that belongs to the look of all that is drawn.</summary>
-    public void Open(SKCanvas canvas, int look) => open.Add((canvas.SaveCount, HashCode.Combine(look, canvas.TotalMatrix, OpenUpTo(canvas.SaveCount - 1))));
+    public void Open(SKCanvas canvas, int look) => open.Add((canvas.SaveCount, HashCode.Combine(look, canvas.TotalMatrix, Surrounding)));
+
+    /// <summary>The canvas was restored: what was opened in between has ended.</summary>
+    public void Close(SKCanvas canvas)
+    {
+        while (open.Count > 0 && open[^1].Depth > canvas.SaveCount) open.RemoveAt(open.Count - 1);
+    }
 
     /// <summary>Adds rectangles that cover all that has changed between two rows of pixels.</summary>
     public void Collect(int top, int bottom, List<SKRectI> changed)
@@ -62,11 +68,7 @@ sealed class FrameChanges(int width, int height)
                 square = (BitOperations.RotateLeft(square, 23) ^ (uint)mark) * 0x9E3779B97F4A7C15;
     }
 
-    int OpenUpTo(int depth)
-    {
-        while (open.Count > 0 && open[^1].Depth > depth) open.RemoveAt(open.Count - 1);
-        return open.Count > 0 ? open[^1].Mark : 0;
-    }
+    int Surrounding => open.Count > 0 ? open[^1].Mark : 0;
 
     static int SquareAt(float pixel, int size) => (int)Math.Clamp(pixel, 0, size - 1) / Square;
 

@@ -241,7 +241,7 @@ public sealed class Painter : IDisposable
         public void Dispose()
         {
             if (painter == null) return;
-            painter.Canvas.RestoreToCount(state);
+            painter.Restore(state);
             if (transform is { } before) painter.Transform = before;
         }
     }
@@ -279,6 +279,13 @@ public sealed class Painter : IDisposable
     {
         Transform = toWorld;
         Canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * toWorld * worldToPixels).ToSkia());
+    }
+
+    /// <summary>Ends the clips and layers that have begun since the canvas had this many states; nothing else may, or what follows is taken for a part of them.</summary>
+    internal void Restore(int state)
+    {
+        Canvas.RestoreToCount(state);
+        changes?.Close(Canvas);
     }
 
     internal void SaveAndClip(Box box, Corners corners, bool inverted)
