@@ -43,6 +43,35 @@ public class SceneTests : GameTest
         Assert.False(borrowed.IsActive);
     }
 
+    [Theory]
+    [InlineData("the component")]
+    [InlineData("its object")]
+    [InlineData("the component beside it")]
+    [InlineData("the object beside it")]
+    [InlineData("the parent")]
+    public void A_hook_may_destroy_what_is_ending_and_each_component_ends_once(string victim)
+    {
+        foreach (bool isEarly in new[] { true, false })
+            foreach (bool isAlone in new[] { true, false })
+            {
+                log.Clear();
+                var parent = new SceneObject("parent");
+                var wrecker = new SceneObject("first", parent).Add<Wrecker>();
+                var (beside, other) = (wrecker.Object.Add<Probe>(), new SceneObject("second", parent).Add<Probe>());
+                (isEarly ? ref wrecker.WhenOff : ref wrecker.WhenOver) = victim switch
+                {
+                    "the component" => wrecker.Destroy,
+                    "its object" => wrecker.Object.Destroy,
+                    "the component beside it" => beside.Destroy,
+                    "the object beside it" => other.Object.Destroy,
+                    _ => parent.Destroy,
+                };
+                if (isAlone) wrecker.Destroy();
+                parent.Destroy();
+                Assert.Equal(["create", "create", "destroy", "destroy", "disable", "disable", "enable", "enable", "over"], log.Order());
+            }
+    }
+
     [Fact]
     public void Moving_to_another_parent_keeps_the_world_pose_only_when_asked()
     {
@@ -83,6 +112,17 @@ public class SceneTests : GameTest
         protected override void OnLateUpdate() => log.Add("late");
         protected override void OnDisable() => log.Add("disable");
         protected override void OnDestroy() => log.Add("destroy");
+    }
+
+    public sealed class Wrecker : Component
+    {
+        public Action? WhenOff, WhenOver;
+        protected override void OnDisable() => WhenOff?.Invoke();
+        protected override void OnDestroy()
+        {
+            log.Add("over");
+            WhenOver?.Invoke();
+        }
     }
 
     public sealed class GoesHome : Component

@@ -113,6 +113,28 @@ public class WaitTests : GameTest
     }
 
     [Fact]
+    public void A_routine_that_was_stopped_asks_nothing_more()
+    {
+        int asked = 0;
+        IEnumerator Steps()
+        {
+            yield return RoutineWait.Until(() => ++asked < 0);
+        }
+
+        Action<Ticker, Routine>[] ends = [(_, routine) => routine.Stop(), (host, _) => host.Object.SetActive(false), (host, _) => host.Destroy()];
+        foreach (var end in ends)
+        {
+            asked = 0;
+            var host = new SceneObject("host").Add<Ticker>();
+            var routine = host.StartRoutine(Steps());
+            Step(2);
+            end(host, routine);
+            Step(3);
+            Assert.Equal(2, asked);
+        }
+    }
+
+    [Fact]
     public void What_an_earlier_game_has_under_way_never_reaches_a_later_one()
     {
         var work = new TaskCompletionSource<int>();

@@ -11,17 +11,19 @@ namespace Lumavale.Engine;
 public sealed class Routine : IKeepsWaiting
 {
     readonly Stack<IEnumerator> nested = new();
+    readonly CancellationTokenSource stopping = new();
     bool isStepping;
 
     internal Routine(IEnumerator steps) => nested.Push(steps);
 
-    public bool IsRunning { get; private set; } = true;
+    public bool IsRunning => !stopping.IsCancellationRequested;
 
     bool IKeepsWaiting.KeepsWaiting => IsRunning;
 
+    /// <summary>What it waits for is not asked again.</summary>
     public void Stop()
     {
-        IsRunning = false;
+        stopping.Cancel();
         if (!isStepping) Leave(); // an iterator can't be left while it runs
     }
 
@@ -35,6 +37,7 @@ public sealed class Routine : IKeepsWaiting
                 else await Until(wanted);
             }
         }
+        catch (OperationCanceledException) when (!IsRunning) { }
         catch (Exception error) { EngineLog.Exception(error, $"Routine of {host}"); }
         Stop();
         host.Routines?.Remove(this);
@@ -71,11 +74,11 @@ public sealed class Routine : IKeepsWaiting
         }
     }
 
-    static ValueTask Until(object? wanted) => wanted switch
+    ValueTask Until(object? wanted) => wanted switch
     {
-        null => Wait.NextFrame(),
-        RoutineWait wait => wait.Begin(),
-        IKeepsWaiting other => Wait.Until(() => !other.KeepsWaiting),
+        null => Wait.NextFrame(stopping.Token),
+        RoutineWait wait => wait.Begin(stopping.Token),
+        IKeepsWaiting other => Wait.Until(() => !other.KeepsWaiting, stopping.Token),
         _ => throw new InvalidOperationException($"A routine can't wait for a {wanted.GetType().Name}"),
     };
 }
@@ -89,17 +92,17 @@ public interface IKeepsWaiting
 /// <summary>The waits of <see cref="Wait"/> in the form that a routine yields.</summary>
 public sealed class RoutineWait
 {
-    readonly Func<ValueTask> begin;
+    readonly Func<CancellationToken, ValueTask> begin;
 
-    RoutineWait(Func<ValueTask> begin) => this.begin = begin;
+    RoutineWait(Func<CancellationToken, ValueTask> begin) => this.begin = begin;
 
-    public static RoutineWait EndOfFrame { get; } = new(() => Wait.At(FramePoint.EndOfFrame));
+    public static RoutineWait EndOfFrame { get; } = new(static token => Wait.At(FramePoint.EndOfFrame, token));
 
-    public static RoutineWait Seconds(float seconds) => new(() => Wait.Seconds(seconds));
+    public static RoutineWait Seconds(float seconds) => new(token => Wait.Seconds(seconds, token));
 
-    public static RoutineWait RealSeconds(float seconds) => new(() => Wait.RealSeconds(seconds));
+    public static RoutineWait RealSeconds(float seconds) => new(token => Wait.RealSeconds(seconds, token));
 
-    public static RoutineWait Until(Func<bool> condition) => new(() => Wait.Until(condition));
+    public static RoutineWait Until(Func<bool> condition) => new(token => Wait.Until(condition, token));
 
-    internal ValueTask Begin() => begin();
+    internal ValueTask Begin(CancellationToken token) => begin(token);
 }

@@ -80,10 +80,12 @@ public abstract class Component : EngineObject
 
     public T? Get<T>() where T : class => Object.Get<T>();
 
+    /// <summary>Its own hooks, and those of whatever ends with it, may destroy it once more meanwhile.</summary>
     internal void End()
     {
-        ComponentHooks.TurnOff(this);
+        if (IsDestroyed) return;
         IsDestroyed = true;
+        ComponentHooks.TurnOff(this);
         StopRoutines();
         if ((State & ComponentState.Created) != 0) ComponentHooks.Call(this, static c => c.OnDestroy());
     }
