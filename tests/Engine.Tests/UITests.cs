@@ -255,6 +255,19 @@ public class UITests : GameTest
         Type("🌹🌹");
         Assert.Equal("a🌹b🌹x", input.Text);
 
+        // Signs of several parts: a skin tone, a flag, a family, a letter with its accent.
+        input.Text = "";
+        Type("👍🏽🇫🇷👨‍👩‍👧");
+        Assert.Equal("👍🏽🇫🇷", input.Text);
+        Press(Key.Left, Key.Backspace);
+        Assert.Equal("🇫🇷", input.Text);
+        Press(Key.Delete);
+        Type("e\u0301");
+        var letter = label.Layout.Characters[0].Cell;
+        Click(letter.Right - 1, letter.Center.Y);
+        Press(Key.Backspace);
+        Assert.Equal("", input.Text);
+
         field.SetActive(false);
         Assert.False(Input.WantsText);
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumavale.Engine;
 
-/// <summary>Where a line may end: after spaces and hyphens, and between most Japanese and Chinese signs. Korean breaks at its spaces.</summary>
+/// <summary>Between which signs a line may end: after spaces and hyphens, and between most Japanese and Chinese signs. Korean breaks at its spaces.</summary>
 static class LineBreaks
 {
     // Signs that never begin a line, and signs that never end one.
@@ -19,7 +19,6 @@ static class LineBreaks
         if (here is '\u00AD' or '\u200B') return true;
         if (IsSpace(here)) return !IsSpace(next) && !NotFirstAfterSpace.Contains(next) && !(at > 0 && text[at - 1] == '«');
         if (here == '-' || here == '–' || here == '/') return at > 0 && char.IsLetter(text[at - 1]) && char.IsLetter(next);
-        if (TextShaper.IsJoined(next) || here == '\u200D') return false;
         return (IsSign(here) || IsSign(next)) && !IsSpace(next) && !NotFirst.Contains(next) && !NotLast.Contains(here);
     }
 

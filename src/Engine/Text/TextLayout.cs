@@ -121,7 +121,8 @@ public sealed class TextLayout
         for (int i = 0; i < text.Length; i++)
         {
             float spacing = advances[i] == 0 ? 0 : request.CharacterSpacing + (LineBreaks.IsSpace(text[i]) ? request.WordSpacing : 0);
-            steps.Add(((advances[i] + spacing / 100) * markup.SpanAt(i).Size, LineBreaks.IsAllowedAfter(text, i) && !(keepsPhrases && LineBreaks.IsInsidePhrase(text, i))));
+            bool endsSign = i + 1 == text.Length || !shaper.IsJoined(i + 1);
+            steps.Add(((advances[i] + spacing / 100) * markup.SpanAt(i).Size, endsSign && LineBreaks.IsAllowedAfter(text, i) && !(keepsPhrases && LineBreaks.IsInsidePhrase(text, i))));
         }
     }
 
@@ -145,7 +146,7 @@ public sealed class TextLayout
             float advance = steps[i].Width;
             bool isSpace = LineBreaks.IsSpace(text[i]);
             // Half a thousandth of an em absorbs rounding, so that a box made from a measured text holds it.
-            if (!isSpace && width + advance > limit + .0005f && i > start && !TextShaper.IsJoined(text[i]))
+            if (!isSpace && width + advance > limit + .0005f && i > start && !shaper.IsJoined(i))
             {
                 if (breakAt <= start)
                 {
@@ -262,7 +263,7 @@ public sealed class TextLayout
             for (; end < line.End; end++)
             {
                 float advance = steps[end].Width;
-                if (width + advance > room + .0005f && !TextShaper.IsJoined(text[end])) break;
+                if (width + advance > room + .0005f && !shaper.IsJoined(end)) break;
                 width += advance;
                 if (!LineBreaks.IsSpace(text[end])) shown = width;
             }

@@ -17,12 +17,16 @@ sealed class TextShaper
 
     readonly List<ShapedGlyph> glyphs = [];
     readonly List<float> advances = [];
+    readonly List<bool> joined = [];
 
     /// <summary>In the order of the characters.</summary>
     public ReadOnlySpan<ShapedGlyph> Glyphs => CollectionsMarshal.AsSpan(glyphs);
 
     /// <summary>How far each character moves the next one.</summary>
     public ReadOnlySpan<float> Advances => CollectionsMarshal.AsSpan(advances);
+
+    /// <summary>It belongs to the sign before it: an accent, the rest of an emoji.</summary>
+    public bool IsJoined(int character) => joined[character];
 
     public void Shape(TextMarkup markup, in TextRequest request)
     {
@@ -31,13 +35,14 @@ sealed class TextShaper
         var text = markup.Characters;
         CollectionsMarshal.SetCount(advances, text.Length);
         CollectionsMarshal.AsSpan(advances).Clear();
+        FindSigns(text);
         for (int start = 0, end; start < text.Length; start = end)
         {
             var face = FaceOf(text, start, markup.SpanAt(start), request);
             bool isBackward = TextDirection.IsRightToLeft(text[start]);
             for (end = start + 1; end < text.Length && markup.SameSpan(start, end); end++)
             {
-                if (IsJoined(text[end])) continue;
+                if (IsJoined(end)) continue;
                 if (IsBare(text[end]) || IsBare(text[end - 1])) break;
                 if (FaceOf(text, end, markup.SpanAt(end), request) != face || TextDirection.IsRightToLeft(text[end]) != isBackward) break;
             }
@@ -86,9 +91,13 @@ sealed class TextShaper
         return own.Has(codePoint) || char.IsWhiteSpace(text[at]) ? own : MachineFonts.Find(codePoint) ?? own;
     }
 
-    /// <summary>It needs the character before it: an accent, the second half of a pair, a joiner.</summary>
-    public static bool IsJoined(char c) =>
-        c >= 0x300 && (char.IsLowSurrogate(c) || c is '\u200D' or >= '\uFE00' and <= '\uFE0F' || char.GetUnicodeCategory(c) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark);
+    void FindSigns(ReadOnlySpan<char> text)
+    {
+        CollectionsMarshal.SetCount(joined, text.Length);
+        var isJoined = CollectionsMarshal.AsSpan(joined);
+        isJoined.Fill(true);
+        for (int start = 0; start < text.Length; start += StringInfo.GetNextTextElementLength(text[start..])) isJoined[start] = false;
+    }
 
     /// <summary>It has no glyph.</summary>
     static bool IsBare(char c) => c is TextMarkup.PictureSign or '\u00AD' or '\u200B' || c < ' ';

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Lumavale.Engine;
@@ -40,10 +41,10 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
         get;
         set
         {
-            string text = Fit(value);
+            string text = MaxLength > 0 ? value[..EdgeBefore(value, MaxLength)] : value;
             if (field == text) return;
             field = text;
-            (cursor, mark) = (Math.Min(cursor, text.Length), Math.Min(mark, text.Length));
+            (cursor, mark) = (EdgeBefore(text, cursor), EdgeBefore(text, mark));
             Show();
             if (IsOn) OnChange.Invoke();
         }
@@ -132,9 +133,9 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
     {
         float x = Label.Object.ToLocal(world).X;
         var characters = Label.Layout.Characters;
-        for (int i = 0; i < characters.Length; i++)
-            if (x < characters[i].Cell.Center.X) return i;
-        return characters.Length;
+        int place = 0;
+        while (place < characters.Length && x >= characters[place].Cell.Center.X) place = EdgeAfter(place);
+        return place;
     }
 
     // ---- Keys ----
@@ -157,12 +158,12 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
     {
         switch (key)
         {
-            case Key.Left: Move(control ? 0 : Beside(-1)); break;
-            case Key.Right: Move(control ? Text.Length : Beside(1)); break;
+            case Key.Left: Move(control ? 0 : EdgeBefore(Text, cursor - 1)); break;
+            case Key.Right: Move(control ? Text.Length : EdgeAfter(cursor)); break;
             case Key.Home or Key.Up: Move(0); break;
             case Key.End or Key.Down: Move(Text.Length); break;
-            case Key.Backspace: Delete(-1); break;
-            case Key.Delete: Delete(1); break;
+            case Key.Backspace: Delete(EdgeBefore(Text, cursor - 1)); break;
+            case Key.Delete: Delete(EdgeAfter(cursor)); break;
             case Key.A when control: Select(0, Text.Length); break;
             case Key.C or Key.X when control && cursor != mark:
                 Clipboard.Text = Text[Math.Min(cursor, mark)..Math.Max(cursor, mark)];
@@ -173,43 +174,37 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
 
         void Move(int place) => Select(shift ? mark : place, place);
 
-        void Delete(int way)
+        void Delete(int upTo)
         {
-            if (cursor == mark) Select(cursor, Beside(way));
+            if (cursor == mark) Select(cursor, upTo);
             Write("");
         }
     }
 
-    /// <summary>The place before or after the sign beside the cursor; a sign may take several characters.</summary>
-    int Beside(int way)
+    /// <summary>This place, or the start of the sign that it lies in: an emoji, a flag or a letter with its accent takes several characters.</summary>
+    static int EdgeBefore(string text, int place)
     {
-        int place = cursor + way;
-        while (place > 0 && place < Text.Length && TextShaper.IsJoined(Text[place])) place += way;
-        return Math.Clamp(place, 0, Text.Length);
+        if (place >= text.Length) return text.Length;
+        int edge = 0;
+        for (int next = 0; next <= place; next += StringInfo.GetNextTextElementLength(text, next)) edge = next;
+        return edge;
     }
+
+    /// <summary>The end of the sign that begins here.</summary>
+    int EdgeAfter(int place) => place < Text.Length ? place + StringInfo.GetNextTextElementLength(Text, place) : place;
 
     /// <summary>Puts text in place of what is selected.</summary>
     void Write(string text)
     {
         int from = Math.Min(cursor, mark), to = Math.Max(cursor, mark);
         text = string.Concat(text.Where(c => !char.IsControl(c)));
-        if (MaxLength > 0) text = Cut(text, Math.Max(0, MaxLength - Text.Length + to - from));
+        if (MaxLength > 0) text = text[..EdgeBefore(text, MaxLength - Text.Length + to - from)];
         string after = Text[to..];
         cursor = mark = from;
         Text = Text[..from] + text + after;
         // A listener may have corrected the text: the cursor stays as far from its end as it was.
         int place = Math.Max(0, Text.Length - after.Length);
         Select(place, place);
-    }
-
-    string Fit(string text) => MaxLength > 0 ? Cut(text, MaxLength) : text;
-
-    /// <summary>So many characters at the most, without half a sign at the end.</summary>
-    static string Cut(string text, int length)
-    {
-        if (text.Length <= length) return text;
-        while (length > 0 && TextShaper.IsJoined(text[length])) length--;
-        return text[..length];
     }
 
     void Select(int from, int to)
