@@ -104,6 +104,7 @@ static class Program
         FrameLoop.Start();
         try
         {
+            window?.Show(Color.Parse("cream")); // as the first picture begins
             _ = Font.Default; // without any font there would be nothing to read
             if (window != null) Sounds.OpenDevice();
             window?.SetIcon(Assets.Load<Picture>("icons/program"));
@@ -177,7 +178,7 @@ static class Program
     {
         if (Window.Open("Lumavale", Size, OpenGL, out string problem) is { } window) return window;
         EngineLog.Tell(HasDisplay
-            ? $"No window can be opened ({problem}): on Debian or Ubuntu, sudo apt install libx11-6 libxext6 may help."
+            ? $"No window can be opened ({problem}): on Debian or Ubuntu, sudo apt install libx11-6 libxext6 libxrandr2 may help."
             : $"There is no display ({problem}).");
         return null;
     }

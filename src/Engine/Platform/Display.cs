@@ -75,6 +75,14 @@ public static class Display
         if (surface != null && IsWatched) DrawNow(surface);
     }
 
+    /// <summary>A picture of one colour.</summary>
+    internal static void Fill(Color color)
+    {
+        Painter.Begin(surface!.Begin(), surface.Changes);
+        Painter.Clear(color);
+        surface.End();
+    }
+
     static void DrawNow(FrameSurface surface)
     {
         Painter.NextFrame();
