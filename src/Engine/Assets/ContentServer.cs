@@ -91,13 +91,22 @@ public sealed class ContentServer
         if (!Convert.ToHexString(SHA256.HashData(zip)).Equals(pack.Sha256, StringComparison.OrdinalIgnoreCase))
             throw new InvalidDataException($"The pack \"{pack.Label}\" did not arrive as it was sent");
         string aside = folder + ".new";
-        if (Directory.Exists(aside)) Directory.Delete(aside, recursive: true);
-        ZipFile.ExtractToDirectory(new MemoryStream(zip), aside); // refuses entries that lead out of the folder
-        foreach (string file in FilesOf(aside))
-            using (var written = File.OpenHandle(file, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(written);
-        DataFolder.Write(SumNote(folder), Encoding.ASCII.GetBytes(SumOf(aside)));
+        Delete(aside);
+        try
+        {
+            ZipFile.ExtractToDirectory(new MemoryStream(zip), aside); // refuses entries that lead out of the folder
+            foreach (string file in FilesOf(aside))
+                using (var written = File.OpenHandle(file, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(written);
+            DataFolder.Write(SumNote(folder), Encoding.ASCII.GetBytes(SumOf(aside)));
+            Delete(folder);
+            Directory.Move(aside, folder);
+        }
+        finally { Delete(aside); } // what a full disk has taken of it would leave the player's save no room
+    }
+
+    static void Delete(string folder)
+    {
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
-        Directory.Move(aside, folder);
     }
 
     /// <summary>A new version of a pack is another folder, and nobody reads the old one again. What is still mounted goes at a later start.</summary>

@@ -7,6 +7,7 @@ namespace Lumavale.Engine;
 public static class DataFolder
 {
     const int LinuxSharingViolation = 11, MacSharingViolation = 35, WindowsSharingViolation = unchecked((int)0x80070020);
+    const int UnixDiskFull = 28, WindowsDiskFull = unchecked((int)0x80070070);
 
     const string Request = "show-window";
 
@@ -85,13 +86,24 @@ public static class DataFolder
     {
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(file)!);
         string aside = file + ".new";
-        using (var stream = new FileStream(aside, FileMode.Create, FileAccess.Write))
+        try
         {
-            stream.Write(content);
-            stream.Flush(flushToDisk: true);
+            using (var stream = new FileStream(aside, FileMode.Create, FileAccess.Write))
+            {
+                stream.Write(content);
+                stream.Flush(flushToDisk: true);
+            }
+            System.IO.File.Move(aside, file, overwrite: true);
         }
-        System.IO.File.Move(aside, file, overwrite: true);
+        catch
+        {
+            System.IO.File.Delete(aside); // on a full disk others need the room
+            throw;
+        }
     }
+
+    /// <summary>The error of a write that found no room.</summary>
+    public static bool IsFull(Exception error) => error is IOException { HResult: UnixDiskFull or WindowsDiskFull };
 
     /// <summary><see cref="Write"/> for what can be made or fetched again: on a full disk the log is told, and the program goes on.</summary>
     public static bool TryWrite(string file, ReadOnlySpan<byte> content)
