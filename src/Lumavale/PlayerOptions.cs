@@ -32,7 +32,7 @@ static class PlayerOptions
         {
             foreach (string change in changes.Split(','))
             {
-                if (change.Split('=') is not [var name, var text] || !int.TryParse(text, out int number)) EngineLog.Error($"--player: \"{change}\" is not NAME=NUMBER");
+                if (change.Split('=') is not [var name, var text] || !int.TryParse(text, out int number)) throw new Refusal($"\"{change}\" is not NAME=NUMBER");
                 else if (name == "tutorial") continue;
                 else if (name == "level") player.Core.Level = number;
                 else if (name == "wedding") player.Core.BeginWedding(number);
@@ -41,7 +41,7 @@ static class PlayerOptions
                 else if (name == PlayerState.DeveloperStatistic) player.SetStatistic(name, number);
                 else if (backend.Title.IsCurrency(name)) player.Inventory.SetBalance(name, number);
                 else if (backend.Title.Find(name) != null) player.Inventory.Give(name, number);
-                else EngineLog.Error($"--player: nothing is called \"{name}\"");
+                else throw new Refusal($"Nothing is called \"{name}\"");
             }
             player.Core.CompletedFTUEs = isTaught && player.Core.Level == 1 ? "" : FTUEService.AllCompleted;
         });

@@ -75,7 +75,7 @@ static class Program
             using var log = new LogFile();
             TypeTable.Register(typeof(Program).Assembly);
             using var window = Offscreen ? null : OpenWindow();
-            return Play(window) ? 0 : 1;
+            return Play(window) && !PlaytestOptions.HasFailed && !CommandLine.HasFailed ? 0 : 1;
         }
         catch (Exception error) when (error is ContentException or IOException or UnauthorizedAccessException)
         {
@@ -91,6 +91,7 @@ static class Program
         return 1;
     }
 
+    /// <summary>False when there is nothing to play.</summary>
     static bool Play(Window? window)
     {
         if (window == null)
@@ -117,7 +118,7 @@ static class Program
             if (window == null && !Offscreen && !EndsByItself) PlanShortRun();
             Run(window);
             if (window != null) TakeLeave();
-            return !PlaytestOptions.HasFailed;
+            return true;
         }
         finally
         {

@@ -19,30 +19,29 @@ static class SoundOptions
     static void SoundFile(string file) => App.Quitting += Sounds.Record(file).Dispose;
 
     [Option("Plays one sound and ends with it: \"event:/board/match Step=3\"")]
-    static void Sound(string text) => Play(text.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Forget("Sound");
+    static Task Sound(string text) => Play(text.Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
     [Option("Plays one part of the music for as long as the game runs: sound/music/level, venues/oak-glade/music/level")]
-    static void Music(string key) => EventManager.Listen<GameStartupCompleteEvent>(() =>
+    static async Task Music(string key)
     {
         var part = Assets.Load<MusicPart>(key);
+        await CommandLine.GameStart();
         part.When = default;
         Service.Get<AudioService>().UpdateMusicOfPlace([part]);
-    });
+    }
 
     static async Task Play(string[] words)
     {
         Program.EndsByItself = true;
-        if (Sounds.Create(words[0]) is { } sound)
+        var sound = Sounds.Create(words[0]) ?? throw new FormatException("There is no such sound");
+        foreach (var word in words.Skip(1))
         {
-            foreach (var word in words.Skip(1))
-            {
-                var (name, value) = word.Split('=') is [var left, var right] ? (left, right) : (word, "");
-                var result = float.TryParse(value, CultureInfo.InvariantCulture, out float number) ? sound.Set(name, number) : sound.Set(name, value);
-                if (result != SoundResult.Ok) EngineLog.Error($"{word}: {result}");
-            }
-            sound.Start();
-            await Wait.Until(() => sound.State == SoundState.Stopped);
+            var (name, value) = word.Split('=') is [var left, var right] ? (left, right) : (word, "");
+            var result = float.TryParse(value, CultureInfo.InvariantCulture, out float number) ? sound.Set(name, number) : sound.Set(name, value);
+            if (result != SoundResult.Ok) throw new FormatException($"{word}: {result}");
         }
+        sound.Start();
+        await Wait.Until(() => sound.State == SoundState.Stopped);
         App.Quit();
     }
 }

@@ -17,12 +17,7 @@ static class TestLevel
     static void Level(string id)
     {
         var key = int.TryParse(id, out int number) ? $"{Folder}/main/{number:000}" : $"{Folder}/{id}";
-        if (!Assets.Has<Match3Level>(key))
-        {
-            EngineLog.Error($"There is no level \"{id}\"");
-            App.Quit();
-            return;
-        }
+        if (!Assets.Has<Match3Level>(key)) throw new FormatException("There is no such level");
         var place = new SceneObject("Test level");
         Scenes.Keep(place);
         place.Add<Match3TestLevel>().TestLevel = Assets.Load<Match3Level>(key);

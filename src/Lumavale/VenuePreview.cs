@@ -11,27 +11,21 @@ static class VenuePreview
     static readonly (string Name, PixelSize Size)[] screens = [("upright", new(1080, 1920)), ("wide", new(1920, 1080))];
 
     [Option("Plays the wedding of a venue over and over, such as rose-garden")]
-    static void Venue(string id) => Begin(async () =>
+    static async Task Venue(string id)
     {
+        await CommandLine.GameStart();
         for (var venue = await Show(id); ; await Wait.Seconds(5)) await venue.PlayWeddingComplete();
-    });
+    }
 
     [Option("Saves pictures of all venues (or of one: FOLDER=rose-garden) into a folder: bare, half done and finished, upright and wide; and ends")]
-    static void VenuePictures(string folder)
+    static async Task VenuePictures(string folder)
     {
         Program.EndsByItself = true;
         var (path, only) = folder.Split('=') is [var first, var second] ? (first, second) : (folder, null);
-        Begin(async () =>
-        {
-            try
-            {
-                foreach (string id in only != null ? [only] : VenueFolder.All.Select(venue => venue.Id).ToArray()) await Save(await Show(id), path);
-            }
-            finally { App.Quit(); }
-        });
+        await CommandLine.GameStart();
+        foreach (string id in only != null ? [only] : VenueFolder.All.Select(venue => venue.Id).ToArray()) await Save(await Show(id), path);
+        App.Quit();
     }
-
-    static void Begin(Func<Task> show) => EventManager.Listen<GameStartupCompleteEvent>((_, _) => show().Forget(nameof(VenuePreview)));
 
     static async Task<EnvironmentScene> Show(string id)
     {

@@ -84,6 +84,6 @@ public sealed class EventCall
             TextValue.Read(text, type);
             return true;
         }
-        catch (Exception error) when (error is FormatException or ArgumentException or OverflowException) { return false; }
+        catch (FormatException) { return false; }
     }
 }

@@ -16,7 +16,14 @@ public static class TextValue
         type == typeof(string) || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Type) || type.IsEnum || type.IsPrimitive || Nullable.GetUnderlyingType(type) is { } inner && CanRead(inner)
         || ParseMethod(type) != null || ElementType(type) is { } element && CanRead(element);
 
+    /// <summary>A text that is no such value is a <see cref="FormatException"/>, whatever is wrong with it.</summary>
     public static object? Read(string text, Type type)
+    {
+        try { return ReadAny(text, type); }
+        catch (Exception error) when (error is OverflowException or ArgumentException) { throw new FormatException(error.Message, error); }
+    }
+
+    static object? ReadAny(string text, Type type)
     {
         if (type == typeof(string)) return text;
         if (Nullable.GetUnderlyingType(type) is { } inner) return text == "" ? null : Read(text, inner);

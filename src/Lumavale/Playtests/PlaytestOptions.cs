@@ -27,11 +27,15 @@ static class PlaytestOptions
     }
 
     [Option("A program that works the real pointer for robots and scripts; it is given Press, Move or Release, and pixels from the window's upper left")]
-    static void Hand(string program) => Gestures.Hand = (stroke, point) =>
+    static void Hand(string program)
     {
-        using var hand = Process.Start(program, [$"{stroke}", $"{point.X:0}", $"{Display.Size.Y - point.Y:0}"]);
-        hand.WaitForExit();
-    };
+        if (!File.Exists(program)) throw new FormatException("There is no such program");
+        Gestures.Hand = (stroke, point) =>
+        {
+            using var hand = Process.Start(program, [$"{stroke}", $"{point.X:0}", $"{Display.Size.Y - point.Y:0}"]);
+            hand.WaitForExit();
+        };
+    }
 
     public static void BeforeFrame() => running?.BeforeFrame();
 

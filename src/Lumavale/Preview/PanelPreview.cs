@@ -9,43 +9,40 @@ namespace Lumavale;
 static class PanelPreview
 {
     [Option("Opens one panel alone, such as Settings; with one of its samples: ProfileEditor=Frames")]
-    static void Panel(string what) => Begin(what, async () =>
+    static async Task Panel(string what)
     {
-        if (PanelSample.Find(what) is { } found)
-            await found.Open(result => EngineLog.Tell($"{what} was closed: {result}"));
-        else EngineLog.Error($"There is no {what}, only {string.Join(", ", PanelSample.All)}");
-    });
+        await EmptyScreen();
+        var found = PanelSample.Find(what) ?? throw new FormatException($"There is no such panel, only {string.Join(", ", PanelSample.All)}");
+        await found.Open(result => EngineLog.Tell($"{what} was closed: {result}"));
+    }
 
     [Option("Asks a server that fails so many times: the loading screen, a second attempt without a word, then the popup that asks the player")]
-    static void FailingCall(int times) => Begin(nameof(FailingCall), () => AsyncCall.TryAllowRetry(async () =>
+    static async Task FailingCall(int times)
     {
-        await Wait.Seconds(1);
-        if (times-- > 0) throw new IOException("test error");
-    }, null, null, AsyncCall.LoadingScreenType.LoadingScreen, allowCancel: true));
+        await EmptyScreen();
+        await AsyncCall.TryAllowRetry(async () =>
+        {
+            await Wait.Seconds(1);
+            if (times-- > 0) throw new IOException("test error");
+        }, null, null, AsyncCall.LoadingScreenType.LoadingScreen, allowCancel: true, rethrowException: false);
+    }
 
     [Option("Saves a sheet of each panel (or of those whose ids begin so: FOLDER=Popup/) into a folder, with all its samples in all languages and three shapes, and ends")]
-    static void PanelPictures(string folder)
+    static async Task PanelPictures(string folder)
     {
         Program.EndsByItself = true;
         var (path, start) = folder.Split('=') is [var first, var second] ? (first, second) : (folder, "");
-        Begin("Pictures of panels", async () =>
-        {
-            try
-            {
-                foreach (var samples in PanelSample.All.GroupBy(sample => sample.Id.ToString()).Where(panel => panel.Key.StartsWith(start, StringComparison.Ordinal)))
-                    await PanelSheet.Save([.. samples], Path.Combine(path, samples.Key.Replace('/', '-') + ".png"));
-            }
-            finally { App.Quit(); }
-        });
+        await EmptyScreen();
+        foreach (var samples in PanelSample.All.GroupBy(sample => sample.Id.ToString()).Where(panel => panel.Key.StartsWith(start, StringComparison.Ordinal)))
+            await PanelSheet.Save([.. samples], Path.Combine(path, samples.Key.Replace('/', '-') + ".png"));
+        App.Quit();
     }
 
-    static void Begin(string what, Func<Task> show) => EventManager.Listen<GameStartupCompleteEvent>(() => ClearAndShow(show).Forget(what));
-
-    /// <summary>The first screen hides whatever is there before it.</summary>
-    static async Task ClearAndShow(Func<Task> show)
+    /// <summary>The game's first screen hides whatever is there before it.</summary>
+    static async Task EmptyScreen()
     {
+        await CommandLine.GameStart();
         await Wait.Until(() => !GameFSM.FSM.IsInState("Loading"));
         Service.Get<UIPanelService>().HideAll();
-        await show();
     }
 }

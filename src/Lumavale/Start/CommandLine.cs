@@ -1,12 +1,16 @@
 using System.Reflection;
 using Lumavale.Engine;
+using Lumavale.Framework;
 
 namespace Lumavale;
 
 /// <summary>Finds everything marked with <see cref="OptionAttribute"/> and gives it what the player wrote after the program's name.</summary>
 static class CommandLine
 {
-    static readonly List<Action> calls = [];
+    static readonly List<Func<Task>> calls = [];
+
+    /// <summary>An option could not do what it was asked to: whoever has started the program must not take that for success.</summary>
+    public static bool HasFailed { get; private set; }
 
     static IEnumerable<MemberInfo> Options => typeof(CommandLine).Assembly.GetTypes()
         .SelectMany(t => t.GetMembers(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
@@ -34,7 +38,7 @@ static class CommandLine
             {
                 object? value = text == null ? null : TextValue.Read(text, TypeOf(option)!);
                 if (option is FieldInfo field) field.SetValue(null, value ?? true);
-                else calls.Add(() => ((MethodInfo)option).Invoke(null, BindingFlags.DoNotWrapExceptions, null, value == null ? [] : [value], null));
+                else calls.Add(() => Follow($"{NameOf(option)} {text}", () => ((MethodInfo)option).Invoke(null, BindingFlags.DoNotWrapExceptions, null, value == null ? [] : [value], null) as Task));
             }
         }
         catch (FormatException error)
@@ -44,10 +48,36 @@ static class CommandLine
         }
     }
 
-    /// <summary>Calls the methods that were named, in the order in which they were named.</summary>
+    /// <summary>Calls the methods that were named, in the order in which they were named. One that fails, at once or later, ends the program.</summary>
     public static void Run()
     {
-        foreach (var call in calls) call();
+        foreach (var call in calls) call().Forget();
+    }
+
+    /// <summary>Tells what went wrong; the program goes on.</summary>
+    public static void Fail(string why)
+    {
+        EngineLog.Error(why);
+        HasFailed = true;
+    }
+
+    /// <summary>Completes when the game has started.</summary>
+    public static Task GameStart()
+    {
+        var start = new TaskCompletionSource();
+        EventManager.Listen<GameStartupCompleteEvent>(() => start.TrySetResult());
+        return start.Task;
+    }
+
+    static async Task Follow(string option, Func<Task?> call)
+    {
+        try { await (call() ?? Task.CompletedTask); }
+        catch (Exception error)
+        {
+            Fail($"{option}: {error.Message}");
+            EngineLog.Info($"{error}");
+            App.Quit();
+        }
     }
 
     static Type? TypeOf(MemberInfo option) => option is FieldInfo field ? field.FieldType : ((MethodInfo)option).GetParameters().SingleOrDefault()?.ParameterType;

@@ -15,9 +15,6 @@ static class FilmStrip
     /// <summary>Between two moments, as a share of their width.</summary>
     const float Gap = .1f;
 
-    [Option("Shows a template alone, its moments side by side, and ends; \":State\" behind it plays a state of its animator")]
-    static void Strip(string what) => Film(what).Forget(what);
-
     [Option("Frames between two moments of a strip")]
     internal static int StripEvery = 3;
 
@@ -41,7 +38,8 @@ static class FilmStrip
 
     static Vector2 SheetOf(int rows) => new Vector2(Columns, rows) * (1 + Gap) + new Vector2(Gap);
 
-    static async Task Film(string what)
+    [Option("Shows a template alone, its moments side by side, and ends; \":State\" behind it plays a state of its animator")]
+    static async Task Strip(string what)
     {
         Program.EndsByItself = true;
         OpenScreen(StripMoments);
@@ -57,7 +55,11 @@ static class FilmStrip
             canvas.Add<UICanvas>();
         }
         var subject = template.Instantiate(canvas);
-        if (words.Length > 1) subject.GetBelow<Animator>()!.Play(words[1]);
+        if (words.Length > 1)
+        {
+            if (subject.GetBelow<Animator>() is not { } animator || animator.Find(words[1]) == null) throw new FormatException($"It has no state \"{words[1]}\"");
+            animator.Play(words[1]);
+        }
         subject.Get<ReusedBurstParticle>()?.BurstParticlesAtPosition(default);
         var moments = await Record(() => subject.Position, StripCells, StripEvery, StripMoments, Color.Parse("#3B3F66"));
         await Wait.At(FramePoint.LateUpdate);

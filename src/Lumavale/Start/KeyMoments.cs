@@ -39,22 +39,20 @@ public sealed class KeyMoment : Asset
 static class KeyMoments
 {
     [Option("Saves a sheet of pictures for each key moment of the board (or those whose names begin so: FOLDER=combo) into a folder, and ends")]
-    static void Moments(string folder)
+    static async Task Moments(string folder)
     {
         Program.EndsByItself = true;
         var (path, start) = folder.Split('=') is [var first, var second] ? (first, second) : (folder, "");
         var moments = Assets.LoadAll<KeyMoment>("moments").Where(moment => Path.GetFileName(moment.Key).StartsWith(start, StringComparison.Ordinal)).ToList();
+        if (moments.Count == 0) throw new FormatException("There is no such moment");
         FilmStrip.OpenScreen(moments.Max(moment => moment.Pictures));
         var place = new SceneObject("Test level");
         Scenes.Keep(place);
         place.Add<Match3TestLevel>().TestLevel = moments[0].Level;
-        EventManager.Listen<LevelLoadedEvent>(() => SaveAll(moments, path).Forget("Key moments"));
-    }
-
-    static async Task SaveAll(List<KeyMoment> moments, string folder)
-    {
-        await Wait.NextFrame(); // the first level has just been loaded, and others want to hear of it
-        foreach (var moment in moments) await Save(moment, Path.Combine(folder, Path.GetFileName(moment.Key) + ".png"));
+        bool isLoaded = false;
+        EventManager.Listen<LevelLoadedEvent>(() => isLoaded = true);
+        await Wait.Until(() => isLoaded);
+        foreach (var moment in moments) await Save(moment, Path.Combine(path, Path.GetFileName(moment.Key) + ".png"));
         App.Quit();
     }
 

@@ -31,15 +31,13 @@ namespace Lumavale;
 static class PlayerScript
 {
     [Option("Plays the game from a text file; - reads from the standard input. PlayerScript.cs describes the lines.")]
-    static void Script(string file) => Run(file).Forget("Script");
-
-    static async Task Run(string file)
+    static async Task Script(string file)
     {
         using var reader = file == "-" ? Console.In : new StreamReader(file);
         string? underWay = null;
         App.Quitting += () =>
         {
-            if (underWay != null) EngineLog.Error($"Script: the game has ended during \"{underWay}\"");
+            if (underWay != null) CommandLine.Fail($"Script: the game has ended during \"{underWay}\"");
         };
         while (await Worker.Run(reader.ReadLine) is { } line)
         {
@@ -47,7 +45,7 @@ static class PlayerScript
             if (words.Length == 0 || words[0].StartsWith('#')) continue;
             underWay = line;
             try { await Do(words, line); }
-            catch (Exception error) when (error is FormatException or IndexOutOfRangeException or ArgumentException) { EngineLog.Error($"Script: {line}: {error.Message}"); }
+            catch (Exception error) when (error is FormatException or IndexOutOfRangeException or ArgumentException) { CommandLine.Fail($"Script: {line}: {error.Message}"); }
             underWay = null;
         }
     }

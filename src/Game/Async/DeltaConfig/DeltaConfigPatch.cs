@@ -209,7 +209,7 @@ static class DeltaConfigPatch
             for (int i = 0; i < texts.Length; i++) arguments[i] = FromText(texts[i], parameters[i].ParameterType);
             return true;
         }
-        catch (Exception error) when (error is FormatException or OverflowException or ArgumentException) { return false; }
+        catch (FormatException) { return false; }
     }
 
     /// <summary>Documents can use all members of a class of the game or its engine, unless it is guarded.</summary>
