@@ -14,13 +14,24 @@ namespace Lumavale.Tests;
 /// </summary>
 public abstract class PlayerGameTest : GameTest
 {
+    /// <summary>When the events run in tests, whatever their days in the game are by now: the weekly schedules of each, in their order.</summary>
+    static readonly Dictionary<string, (string Start, string End)[]> eventDays = new()
+    {
+        ["cascade"] = [("2024-08-05", "2024-08-07"), ("2024-08-10", "2024-08-12")],
+        ["duel"] = [("2024-08-06", "2024-08-07"), ("2024-08-11", "2024-08-12")],
+        ["lottery"] = [("2024-08-07", "2024-08-10")],
+        ["offer"] = [("2024-08-09", "2024-08-10")],
+        ["party"] = [("2024-08-05", "2024-08-06"), ("2024-08-10", "2024-08-11")],
+        ["race"] = [("2024-08-07", "2024-08-09")],
+    };
+
     static Type? runningEvents;
     static SynchronizationContext? engineContext;
 
     protected PlayerGameTest(bool hasAgreed = true)
     {
         ContentFolders.Open();
-        IsAskedForOpinions = IsTaught = false;
+        IsAskedForOpinions = IsTaught = HasCalendarOfGame = false;
         if (hasAgreed) QVAnalyticsService.AgreeInAdvance();
         runningEvents = null;
         engineContext = SynchronizationContext.Current;
@@ -32,6 +43,9 @@ public abstract class PlayerGameTest : GameTest
     /// <summary>Off, no tutorial starts, and a player with a level has done all of it.</summary>
     protected static bool IsTaught { get; set; }
 
+    /// <summary>On, events run on the days that the game gives them.</summary>
+    protected static bool HasCalendarOfGame { get; set; }
+
     /// <summary>The signed-in player, as the game knows them.</summary>
     protected static User Player => ServerService.User;
 
@@ -42,7 +56,11 @@ public abstract class PlayerGameTest : GameTest
     /// <param name="prepare">Anything else: <c>player => player.Inventory.Give("booster_hammer", 3)</c>.</param>
     protected static void Start(int? level = null, int? coins = null, Action<PlayerState>? prepare = null)
     {
-        foreach (var each in Events.QVRealtimeEventService.AuthoredEvents) each.EventEnabled = runningEvents?.IsInstanceOfType(each) == true;
+        foreach (var each in Events.QVRealtimeEventService.AuthoredEvents)
+        {
+            each.EventEnabled = runningEvents?.IsInstanceOfType(each) == true;
+            if (!HasCalendarOfGame && eventDays.TryGetValue(each.Key.Split('/')[1], out var days)) MoveWeeks(each, days);
+        }
         if (level != null) Prepare(player => player.Core.Level = level.Value);
         if (level != null && !IsTaught) Prepare(player => player.Core.CompletedFTUEs = FTUEService.AllCompleted);
         if (coins != null) Prepare(player => player.Inventory.SetBalance(VirtualCurrencyNames.Cash, coins.Value));
@@ -51,6 +69,13 @@ public abstract class PlayerGameTest : GameTest
         OpenGame();
         StepUntilStarted();
         Service.TryGet<FTUEService>()?.ToggleFTUEEnabled(IsTaught);
+    }
+
+    static void MoveWeeks(Events.BaseRealtimeEvent liveEvent, (string Start, string End)[] days)
+    {
+        var schedules = (IEnumerable<Events.EventSchedule>)TypeTable.FindMember(liveEvent.GetType(), "EventSchedules")!.Get(liveEvent)!;
+        var weekly = schedules.Where(schedule => schedule is { RepeatType: Events.RepeatTypes.Weeks, RepeatMultiplier: 1 });
+        foreach (var (schedule, (start, end)) in weekly.Zip(days)) (schedule.Start, schedule.End) = (start, end);
     }
 
     /// <summary>Begins the start, and takes no step.</summary>

@@ -3,6 +3,7 @@ using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
 using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Match3.View;
@@ -56,6 +57,18 @@ public class ContentTests : GameTest
             let beginning = key[^1] is '/' or '-' ? key : key + "/"
             where !keys.Contains(key) && !keys.Any(k => k.StartsWith(beginning, StringComparison.Ordinal))
             select $"{assembly.GetName().Name}: {text}");
+    }
+
+    /// <summary>Data names the panels of an event or a tutorial by their ids, which are looked up when the panel opens.</summary>
+    [Fact]
+    public void Every_panel_that_content_names_exists()
+    {
+        var panels = Assets.Load<UIPanelSettings>("framework/panels").PanelTemplates.Select(panel => panel.panelID.ToString()).ToHashSet();
+        Assert.Empty(
+            from key in Assets.Keys<EngineObject>("")
+            from field in Assets.ReadTemplates(key).First().DescendantsAndSelf().Attributes()
+            where field.Name.LocalName.EndsWith("PanelID", StringComparison.OrdinalIgnoreCase) && field.Value != "" && !panels.Contains(field.Value)
+            select $"{key}: {field}");
     }
 
     /// <summary>All that stands between quotes in the code.</summary>

@@ -18,7 +18,10 @@ public abstract class Asset : EngineObject
         }
     } = "";
 
-    /// <summary>Runs once all fields and references of the asset are in place.</summary>
+    /// <summary>
+    /// Runs once all fields and references of the asset are in place. A <see cref="ContentException"/> about its own key refuses it;
+    /// the line is added, that of the field when the problem begins with one ("Board: ...").
+    /// </summary>
     protected internal virtual void OnLoaded() { }
 
     /// <summary>Runs when the asset is released, and when the program ends.</summary>

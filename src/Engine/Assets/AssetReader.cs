@@ -28,16 +28,20 @@ sealed class AssetReader
     AssetReader(string file) => this.file = file;
 
     /// <summary>A template (<see cref="SceneObject"/>) or an <see cref="Asset"/>, as the root element says.</summary>
-    public static EngineObject Read(string key, string file, Stream content)
+    public static EngineObject Read(string key, string file, XElement element)
     {
-        try
+        var reader = new AssetReader(file);
+        var result = reader.ReadRoot(key, element);
+        if (result is not Asset asset) return result;
+        try { asset.OnLoaded(); }
+        catch (ContentException error) when (error.Where == key)
         {
-            var element = XDocument.Load(content, LoadOptions.SetLineInfo).Root!;
-            var asset = new AssetReader(file).ReadRoot(key, element);
-            (asset as Asset)?.OnLoaded();
-            return asset;
+            string field = error.Problem.Split(':')[0];
+            var attribute = element.Attributes().FirstOrDefault(a => a.Name.LocalName == field);
+            throw reader.Problem((XObject?)attribute ?? element.Elements().FirstOrDefault(e => e.Name.LocalName == field) ?? element, error.Problem);
         }
-        catch (XmlException error) { throw new ContentException($"{file}({error.LineNumber})", error.Message); }
+        catch (Exception error) when (IsSlip(error)) { throw reader.Problem(element, error.Message); }
+        return asset;
     }
 
     EngineObject ReadRoot(string key, XElement element)
@@ -260,11 +264,10 @@ sealed class AssetReader
     {
         try { read(); }
         catch (ContentException error) { EngineLog.Error(error.Where.StartsWith(file) ? error.Message : $"{At(place)}: {field}: {error.Message}"); }
-        catch (Exception error) when (error is FormatException or ArgumentException or OverflowException or InvalidCastException or InvalidOperationException)
-        {
-            Report(place, $"{field}: {error.Message}");
-        }
+        catch (Exception error) when (IsSlip(error)) { Report(place, $"{field}: {error.Message}"); }
     }
+
+    static bool IsSlip(Exception error) => error is FormatException or ArgumentException or OverflowException or InvalidCastException or InvalidOperationException;
 
     void Report(XObject place, string problem) => EngineLog.Error(Problem(place, problem).Message);
 

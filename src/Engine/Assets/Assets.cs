@@ -58,6 +58,9 @@ public static class Assets
     /// <summary>The asset with this key; a <see cref="ContentException"/> tells why it can't be had. Scene objects come as templates.</summary>
     public static T Load<T>(string key) where T : EngineObject => (T)Load(key, typeof(T));
 
+    /// <summary>None where there is no such asset. One that can't be read is logged, and none, too.</summary>
+    public static T? TryLoad<T>(string key) where T : EngineObject => Has<T>(key) ? (T?)TryLoad(key, typeof(T)) : null;
+
     public static EngineObject Load(string key, Type type)
     {
         MainThread.Require("Loading an asset");
@@ -89,8 +92,8 @@ public static class Assets
         return asset;
     }
 
-    /// <summary>What an author wrote, without loading it and all that it refers to.</summary>
-    public static XElement ReadXml(string key) => files.Has(key) ? files.ReadXml(key) : throw new ContentException(key, "There is no such file");
+    /// <summary>What an author wrote, and then in each template below it, without loading them and all that they refer to.</summary>
+    public static IEnumerable<XElement> ReadTemplates(string key) => files.ReadTemplates(key);
 
     /// <summary>The attributes of a file's root, without reading the rest. A file that can't be read has none: loading it tells why.</summary>
     public static Dictionary<string, string> ReadAttributes(string key) => files.ReadAttributes(key);
@@ -121,11 +124,16 @@ public static class Assets
     {
         var (kind, source) = SourceOf(typeof(T));
         foreach (string key in keys.Where(key => source != files || files.Holds(key, typeof(T))))
+            if (TryLoad(key, kind) is T asset) yield return asset;
+    }
+
+    static EngineObject? TryLoad(string key, Type type)
+    {
+        try { return Load(key, type); }
+        catch (ContentException error)
         {
-            T? asset = null;
-            try { asset = Load(key, kind) as T; }
-            catch (ContentException error) { EngineLog.Error(error.Message); }
-            if (asset != null) yield return asset;
+            EngineLog.Error(error.Message);
+            return null;
         }
     }
 

@@ -28,7 +28,24 @@ sealed class AuthoredFiles : IAssetSource
 
     public bool Has(string key) => files.ContainsKey(key);
 
-    public XElement ReadXml(string key) => XDocument.Load(Open(key)).Root!;
+    public IEnumerable<XElement> ReadTemplates(string key)
+    {
+        for (var seen = new HashSet<string> { key };;)
+        {
+            var root = ReadXml(key);
+            yield return root;
+            if (root.Name.LocalName != "Use" || root.Attribute("Template") is not { } template) yield break;
+            if (!Has(template.Value) || !seen.Add(template.Value))
+                throw new ContentException($"{files[key]}({((IXmlLineInfo)template).LineNumber})", $"Template: {template.Value}: {(Has(template.Value) ? "It contains itself" : "There is no such file")}");
+            key = template.Value;
+        }
+    }
+
+    XElement ReadXml(string key)
+    {
+        try { return XDocument.Load(Open(key), LoadOptions.SetLineInfo).Root!; }
+        catch (XmlException error) { throw new ContentException($"{files[key]}({error.LineNumber})", error.Message); }
+    }
 
     public Dictionary<string, string> ReadAttributes(string key)
     {
@@ -54,7 +71,7 @@ sealed class AuthoredFiles : IAssetSource
         catch (XmlException) { return true; }
     }
 
-    public EngineObject Load(string key) => AssetReader.Read(key, files[key], Open(key));
+    public EngineObject Load(string key) => AssetReader.Read(key, files[key], ReadXml(key));
 
     /// <summary>From now on each load sees what an author has changed.</summary>
     public void ForgetAhead() => ahead = null;

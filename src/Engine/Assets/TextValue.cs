@@ -27,7 +27,7 @@ public static class TextValue
     {
         if (type == typeof(string)) return text;
         if (Nullable.GetUnderlyingType(type) is { } inner) return text == "" ? null : Read(text, inner);
-        if (type.IsEnum) return Enum.Parse(type, text.Replace('|', ','), ignoreCase: false);
+        if (type.IsEnum) return ReadName(text, type);
         if (type == typeof(bool)) return text switch { "true" => true, "false" => false, _ => throw new FormatException($"\"{text}\" is neither true nor false") };
         // "1,5" would be 15.
         if (type.IsPrimitive) return !text.Contains(',') ? Convert.ChangeType(text, type, CultureInfo.InvariantCulture) : throw new FormatException($"\"{text}\" is no number: decimals follow a point");
@@ -42,6 +42,15 @@ public static class TextValue
         if (ElementType(type) is { } element)
             return MakeList(type, text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(part => Read(part, element)).ToArray());
         throw new FormatException($"A {type.Name} can't be written as text");
+    }
+
+    /// <summary>A member of an enumeration by its name; of flags several, with "|" or commas between them. A number is no name: it would be a slip in most places.</summary>
+    public static T ReadName<T>(string text) where T : struct, Enum => (T)ReadName(text, typeof(T));
+
+    static object ReadName(string text, Type type)
+    {
+        string[] names = Enum.GetNames(type), wanted = type.IsDefined(typeof(FlagsAttribute), false) ? text.Split(['|', ','], StringSplitOptions.TrimEntries) : [text.Trim()];
+        return wanted.All(names.Contains) ? Enum.Parse(type, string.Join(',', wanted)) : throw new FormatException($"\"{text}\" is none of {string.Join(", ", names)}");
     }
 
     /// <summary>What a list or array holds; none for other types.</summary>

@@ -14,6 +14,7 @@ public class CalendarTests : PlayerGameTest
     [Fact]
     public void Three_events_run_on_every_day_of_two_years_and_a_season_takes_the_usual_place()
     {
+        HasCalendarOfGame = true;
         RunOnly<BaseRealtimeEvent>();
         Start(level: 40);
         var events = QVRealtimeEventService.AuthoredEvents.ToList();

@@ -31,6 +31,8 @@ public class LevelTests : LevelTest
     [InlineData(". . Q", "The legend does not tell what 'Q' is")]
     [InlineData(". .. .", "'.' in \". .. .\" stands between two positions")]
     [InlineData("# . .\n# . .", "empty row or column at its edge")]
+    [InlineData(". . .\n. .\n. . .", "level.xml(1): Board: Row 2 of the picture, \". .\", has 2 places")]
+    [InlineData(". . .\n. . . .", "Row 2 of the picture")]
     public void A_wrong_picture_tells_what_is_wrong(string board, string problem) =>
         Assert.Contains(problem, Assert.Throws<ContentException>(() => Author($"><Board>{board}</Board>")).Message);
 

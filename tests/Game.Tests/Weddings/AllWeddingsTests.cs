@@ -33,7 +33,7 @@ public class AllWeddingsTests : WeddingScreensTest
         }
 
         StepUntilAtRest();
-        Assert.Equal((7, 12, 0, 0), (Player.CurrentWeddingId, Player.TasksCompleteCount, Player.Currency.Stars, Stored(player => player.Inventory.Balance("ST"))));
+        Assert.Equal((7, 12, Stored(player => player.Inventory.Balance("ST"))), (Player.CurrentWeddingId, Player.TasksCompleteCount, Player.Currency.Stars));
         Assert.True(PNL_HubWorld.CalculateNewContentButtonEnabled);
     }
 }

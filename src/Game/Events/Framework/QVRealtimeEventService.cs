@@ -23,8 +23,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
 
     public IAsyncRealtimeEventSaver AsyncEventSaver => EventSaver as IAsyncRealtimeEventSaver ?? throw new InvalidOperationException("Event saver doesn't support async!");
 
-    public static IEnumerable<BaseRealtimeEvent> AuthoredEvents =>
-        Assets.Keys<EngineObject>("events").Where(key => key.EndsWith("/event", StringComparison.Ordinal)).Select(Assets.Load<BaseRealtimeEvent>);
+    public static IEnumerable<BaseRealtimeEvent> AuthoredEvents => Assets.LoadAllCalled<BaseRealtimeEvent>("event");
 
     IEnumerable<IRefreshableRealtimeEvent> Refreshable => eventScriptables.Where(liveEvent => liveEvent.EventEnabled).OfType<IRefreshableRealtimeEvent>();
 

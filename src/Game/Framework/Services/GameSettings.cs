@@ -18,10 +18,17 @@ public sealed class GameSettings : ServiceSettings
     {
         foreach (var part in Assets.LoadAllCalled<ServiceSettings>("services"))
         {
-            ServiceTypes.AddRange(part.ServiceTypes);
-            DependTypes.AddRange(part.DependTypes);
-            FSMConstructTypes.AddRange(part.FSMConstructTypes);
+            ServiceTypes.AddRange(part.ServiceTypes.Where(name => Exists(name, part)));
+            DependTypes.AddRange(part.DependTypes.Where(name => Exists(name, part)));
+            FSMConstructTypes.AddRange(part.FSMConstructTypes.Where(name => Exists(name, part)));
             ServiceTemplates.AddRange(part.ServiceTemplates);
+        }
+
+        static bool Exists(string name, ServiceSettings part)
+        {
+            if (GameTypes.Find(name) != null) return true;
+            EngineLog.Error($"{part.Key}: There is no class \"{name}\"");
+            return false;
         }
     }
 }

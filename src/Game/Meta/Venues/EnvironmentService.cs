@@ -47,7 +47,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     public SceneObject EnvironmentContainer => environmentContainer ?? throw NotInitialised();
     public int EnvironmentSceneCount => cachedEnvironmentData.Count;
 
-    Dictionary<string, CachedEnvironmentData> cachedEnvironmentData => field ??= VenueFolder.All.ToDictionary(folder => folder.Id, Read);
+    Dictionary<string, CachedEnvironmentData> cachedEnvironmentData => field ??= VenueFolder.All.Where(folder => folder.Scene != null).ToDictionary(folder => folder.Id, Read);
 
     public Task InitEssentials()
     {
@@ -249,7 +249,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
 
     static CachedEnvironmentData Read(VenueFolder folder)
     {
-        var template = Assets.Load<SceneObject>(folder.Template).Get<EnvironmentScene>()!;
+        var template = folder.Scene!;
         template.EnvironmentID = folder.Id;
         return new CachedEnvironmentData(template);
     }

@@ -5,11 +5,14 @@ public sealed class EnvironmentSettings
 {
     public EnvironmentSettings()
     {
-        Environments = [.. from folder in VenueFolder.All
-                           let wedding = Assets.Load<SceneObject>(folder.Template).Get<EnvironmentScene>()!.Wedding
+        var venues = VenueFolder.All.Select(folder => (folder.Id, folder.Scene?.Wedding)).ToArray();
+        var taken = venues.Select(venue => venue.Wedding).ToHashSet();
+        // One that can't be read takes the number that is missing, so that all others keep theirs.
+        Environments = [.. from venue in venues
+                           let wedding = venue.Wedding ?? Enumerable.InfiniteSequence(1, 1).First(number => taken.Add(number))
                            where wedding > 0
                            orderby wedding
-                           select new Environment { EnvironmentID = folder.Id }];
+                           select new Environment { EnvironmentID = venue.Id }];
         if (Environments.Count == 0) throw new InvalidOperationException("No environment settings are configured!");
     }
 

@@ -12,6 +12,9 @@ public readonly record struct VenueFolder(string Id)
 
     public string Template => Root + Id + TemplateName;
 
+    /// <summary>Of the template. None when that can't be read.</summary>
+    public EnvironmentScene? Scene => Assets.TryLoad<SceneObject>(Template)?.Get<EnvironmentScene>();
+
     /// <summary>Also their label at the content server.</summary>
     public string Pictures => $"{Root}{Id}/pictures";
 
@@ -21,10 +24,8 @@ public readonly record struct VenueFolder(string Id)
 
     public LocID Text(string name) => new($"{Id}.{name}");
 
-    public NarrativeTask? Story(string name) => Find<NarrativeTask>($"story/{name}");
+    public NarrativeTask? Story(string name) => Assets.TryLoad<NarrativeTask>($"{Root}{Id}/story/{name}");
 
     /// <summary>What is heard here and in the levels of its wedding; for every other state, and where there is none, the game has its own.</summary>
     public MusicPart[] Music => [.. Assets.LoadAll<MusicPart>($"{Root}{Id}/music")];
-
-    T? Find<T>(string name) where T : Asset => $"{Root}{Id}/{name}" is var key && Assets.Has<T>(key) ? Assets.Load<T>(key) : null;
 }

@@ -22,16 +22,11 @@ public sealed class UIPanelReference
     public bool allowStaggeredInstantiation = true;
     public List<PanelTag> tags = [];
 
-    /// <summary>Takes what the template says of its panel, without loading anything.</summary>
+    /// <summary>Takes what the template says of its panel, without loading anything. A value that can't be read keeps its default, and is told when the template loads.</summary>
     public static UIPanelReference Describe(string key, PanelID panelID)
     {
         var said = new Dictionary<string, string>();
-        for (string? file = key; file != null;)
-        {
-            var root = Assets.ReadXml(file);
-            foreach (var field in root.Elements().Where(IsPanel).Attributes()) said.TryAdd(field.Name.LocalName, field.Value);
-            file = root.Name.LocalName == "Use" ? (string?)root.Attribute("Template") : null;
-        }
+        foreach (var field in Assets.ReadTemplates(key).SelectMany(root => root.Elements()).Where(IsPanel).Attributes()) said.TryAdd(field.Name.LocalName, field.Value);
         return new UIPanelReference
         {
             type = UIPanelReferenceType.Catalogs,
@@ -39,13 +34,19 @@ public sealed class UIPanelReference
             panelID = panelID,
             name = key[(key.LastIndexOf('/') + 1)..],
             useOwnCanvas = Value(nameof(UIPanel.UseOwnCanvas), false),
-            customCanvas = said.TryGetValue(nameof(UIPanel.CustomCanvas), out string? canvas) ? Assets.Load<UICanvasSettings>(canvas) : null,
+            customCanvas = Read(nameof(UIPanel.CustomCanvas), Assets.Load<UICanvasSettings>, null),
             sortingOrder = Value(nameof(UIPanel.SortingOrder), 0),
             allowStaggeredInstantiation = Value(nameof(UIPanel.AllowStaggeredInstantiation), true),
             tags = Value(nameof(UIPanel.PanelTags), new List<PanelTag>()),
         };
 
-        T Value<T>(string field, T otherwise) => said.TryGetValue(field, out string? text) ? (T)TextValue.Read(text, typeof(T))! : otherwise;
+        T Value<T>(string field, T otherwise) => Read(field, text => (T)TextValue.Read(text, typeof(T))!, otherwise);
+
+        T Read<T>(string field, Func<string, T> read, T otherwise)
+        {
+            try { return said.TryGetValue(field, out string? text) ? read(text) : otherwise; }
+            catch (Exception error) when (error is FormatException or ContentException) { return otherwise; }
+        }
 
         static bool IsPanel(XElement element) => TypeTable.Find(element.Name.LocalName, typeof(UIPanel)) != null;
     }

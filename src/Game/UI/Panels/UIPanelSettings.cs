@@ -43,11 +43,17 @@ public sealed class UIPanelSettings : Asset
 
     protected override void OnLoaded()
     {
+        HashSet<string> problems = [];
         foreach (string key in Assets.KeysCalled<SceneObject>(TemplateFolder))
         {
             if ($"/{key}".Split($"/{TemplateFolder}/", 2) is not [_, var id]) continue;
             if (PanelTemplates.Find(other => other.panelID == id) is { } first) EngineLog.Error($"{key}: {first} has the same panel id");
-            else PanelTemplates.Add(UIPanelReference.Describe(key, id));
+            else
+            {
+                try { PanelTemplates.Add(UIPanelReference.Describe(key, id)); }
+                catch (ContentException error) { problems.Add(error.Message); }
+            }
         }
+        foreach (string problem in problems) EngineLog.Error(problem); // what many share is told once
     }
 }

@@ -54,8 +54,8 @@ public sealed class CatalogueEntry
         {
             [var id] => (Id: id, Amount: 1),
             [var number, var id] when int.TryParse(number, out int amount) && amount > 0 => (Id: id, Amount: amount),
-            _ => throw new ContentException(Id, $"\"{part}\" is no amount of anything"),
+            _ => throw new FormatException($"Contents: \"{part}\" is no amount of anything"),
         }
-        from each in sets.TryGetValue(line.Id, out string? set) ? Lines(set, sets) : [(Id: line.Id, Amount: 1)]
+        from each in sets.TryGetValue(line.Id, out string? set) ? Lines(set, sets.Where(other => other.Key != line.Id).ToDictionary()) : [(Id: line.Id, Amount: 1)]
         select (each.Id, each.Amount * line.Amount);
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json;
 using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Outside.Embedded;
@@ -35,24 +36,36 @@ public sealed class Title
         Data.Where(entry => entry.Key.EndsWith("_QVConfig", StringComparison.Ordinal)).Select(entry => Fields.Parse(entry.Value, entry.Key).Flag("development"))
             .DefaultIfEmpty().All(development => development);
 
-    /// <summary>Joins the authored files. Main thread only.</summary>
+    /// <summary>Joins the authored files. What can't be used is logged and left out. Main thread only.</summary>
     public static Title Load()
     {
         var (title, sets) = (new Title(), new Dictionary<string, string>());
         var files = Assets.LoadAll<TitleContent>("backend/title").ToList();
         foreach (var file in files)
         {
-            Join(file, file.Data, title.Data);
-            Join(file, file.StartingBalances, title.StartingBalances);
-            Join(file, file.Sets, sets);
+            foreach (var (key, text) in file.Data) Take(file, nameof(Data), key, () => Join(title.Data, key, CheckJson(text)));
+            foreach (var (code, amount) in file.StartingBalances) Take(file, nameof(StartingBalances), code, () => Join(title.StartingBalances, code, amount));
+            foreach (var (name, contents) in file.Sets) Take(file, nameof(file.Sets), name, () => Join(sets, name, contents));
             title.Rivals = file.Rivals ?? title.Rivals;
         }
-        foreach (var entry in files.SelectMany(file => file.Catalogue))
-            title.Catalogue.Add(title.Find(entry.Id) == null ? entry.ToItem(sets, title.IsCurrency) : throw new ContentException(entry.Id, "The catalogue has it twice"));
-        foreach (var bundle in title.Catalogue)
-            if (bundle.Bundle?.BundledItems?.Find(id => title.Find(id) is not { Bundle: null }) is { } wrong)
-                throw new ContentException(bundle.ItemId, $"It holds {wrong}, which is unknown or a bundle itself");
+        var entries = files.SelectMany(file => file.Catalogue, (file, entry) => (File: file, Entry: entry)).ToList();
+        foreach (var (file, entry) in entries) Take(file, nameof(Catalogue), entry.Id, () => title.Add(entry.ToItem(sets, title.IsCurrency)));
+        foreach (var (file, entry) in entries) Take(file, nameof(Catalogue), entry.Id, () => title.CheckContents(entry.Id));
         return title;
+    }
+
+    void Add(CatalogItem item)
+    {
+        if (Find(item.ItemId) != null) throw new FormatException("There is another one");
+        if (!string.IsNullOrWhiteSpace(item.CustomData)) CheckJson(item.CustomData);
+        Catalogue.Add(item);
+    }
+
+    void CheckContents(string id)
+    {
+        if (Find(id) is not { Bundle.BundledItems: { } items } bundle || items.Find(item => Find(item) is not { Bundle: null }) is not { } wrong) return;
+        Catalogue.Remove(bundle);
+        throw new FormatException($"Contents: {wrong} is unknown, or a bundle itself");
     }
 
     public bool IsCurrency(string code) => StartingBalances.ContainsKey(code);
@@ -75,9 +88,20 @@ public sealed class Title
 
     static string? Custom(CatalogItem item, string key) => string.IsNullOrWhiteSpace(item.CustomData) ? null : JsonNode.Parse(item.CustomData)?[key]?.ToString();
 
-    static void Join<T>(TitleContent file, Dictionary<string, T> part, Dictionary<string, T> whole)
+    static void Join<T>(Dictionary<string, T> whole, string key, T value)
     {
-        foreach (var (key, value) in part)
-            if (!whole.TryAdd(key, value)) throw new ContentException(file.Key, $"Another file has {key}, too");
+        if (!whole.TryAdd(key, value)) throw new FormatException("There is another one");
+    }
+
+    static string CheckJson(string text)
+    {
+        using var read = JsonDocument.Parse(text);
+        return text;
+    }
+
+    static void Take(TitleContent file, string field, string row, Action add)
+    {
+        try { add(); }
+        catch (Exception error) when (error is FormatException or JsonException) { EngineLog.Error($"{file.Key}: {field}: {row}: {error.Message}"); }
     }
 }

@@ -20,17 +20,25 @@ public class EventSchedule
 
     public string scheduleID = "";
 
-    /// <summary>The first start as a text. Nothing repeats before it.</summary>
+    /// <summary>The first start as a text. Nothing repeats before it. With a start or end that is no date, the event never runs.</summary>
     public string Start
     {
         get => EventDates.Write(Utc(ScheduleStartDate));
-        set => ScheduleActivationDate = ScheduleStartDate = EventDates.Parse(value).Ticks;
+        set
+        {
+            ScheduleActivationDate = ScheduleStartDate = DateTime.MaxValue.Ticks;
+            ScheduleActivationDate = ScheduleStartDate = EventDates.Parse(value).Ticks;
+        }
     }
 
     public string End
     {
         get => EventDates.Write(Utc(ScheduleEndDate));
-        set => ScheduleEndDate = EventDates.Parse(value).Ticks;
+        set
+        {
+            ScheduleEndDate = 0;
+            ScheduleEndDate = EventDates.Parse(value).Ticks;
+        }
     }
 
     public string ScheduleID => scheduleID;

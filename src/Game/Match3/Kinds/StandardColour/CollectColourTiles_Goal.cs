@@ -13,7 +13,7 @@ public sealed class CollectColourTiles_Goal : ComparableGoal<CollectColourTiles_
         public static TargetTile Parse(string text)
         {
             var (colour, count) = ITargetInterface.Split(text);
-            return new(Enum.Parse<TileColour>(colour), count);
+            return new(TextValue.ReadName<TileColour>(colour), count);
         }
 
         public override readonly string ToString() => $"{Colour}: x{RequiredCount}";

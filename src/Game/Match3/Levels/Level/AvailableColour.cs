@@ -8,8 +8,8 @@ public record struct AvailableColour(TileColour Colour, float AmountAvailable)
     /// <summary>"Red", or "Red 0.5" for half the usual weight.</summary>
     public static AvailableColour Parse(string text) => text.Split(' ') switch
     {
-        [var colour] => new(Enum.Parse<TileColour>(colour), 1),
-        [var colour, var amount] => new(Enum.Parse<TileColour>(colour), float.Parse(amount, CultureInfo.InvariantCulture)),
+        [var colour] => new(TextValue.ReadName<TileColour>(colour), 1),
+        [var colour, var amount] => new(TextValue.ReadName<TileColour>(colour), float.Parse(amount, CultureInfo.InvariantCulture)),
         _ => throw new FormatException($"\"{text}\" is no colour with a weight"),
     };
 }

@@ -28,7 +28,10 @@ sealed class LevelPicture
         foreach (var (code, placements) in ownLegend) legend[code] = placements;
 
         var lines = SplitLines(text);
-        height = lines.Count(line => !IsWallLine(line));
+        string[] rows = [.. lines.Where(line => !IsWallLine(line))];
+        height = rows.Length;
+        if (Array.FindIndex(rows, row => CountPlaces(row) != CountPlaces(rows[0])) is > 0 and var uneven)
+            throw problem($"Row {uneven + 1} of the picture, \"{rows[uneven]}\", has {CountPlaces(rows[uneven])} places, and the first has {CountPlaces(rows[0])}");
         var y = height;
         foreach (var line in lines)
         {
@@ -124,6 +127,8 @@ sealed class LevelPicture
     }
 
     Exception Misplaced(char code, string line) => problem($"'{code}' in \"{line}\" stands between two positions");
+
+    static int CountPlaces(string row) => (row.Length + 1) / 2;
 
     static bool IsWallLine(string line) => line.AsSpan().IndexOfAnyExcept(' ', '-') < 0;
 

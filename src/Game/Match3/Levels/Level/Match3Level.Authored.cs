@@ -19,7 +19,7 @@ public sealed partial class Match3Level
         if (Board == null) return;
 
         var shared = Assets.Load<LevelLegend>(LevelLegend.SharedKey);
-        var picture = new LevelPicture(Board, shared, Legend, problem => new ContentException(Key, problem));
+        var picture = new LevelPicture(Board, shared, Legend, problem => new ContentException(Key, $"{nameof(Board)}: {problem}"));
         (Cells, Tiles, Walls) = ([.. picture.Cells], [.. picture.Tiles], [.. picture.Walls]);
         if (Spawners.Length == 0)
         {
@@ -42,6 +42,6 @@ public sealed partial class Match3Level
         var outside = board.AllCells.Where(cell => cell.CellArchetype.AllowTiles).Select(cell => cell.BoardPosition).ToHashSet();
         for (var section = 0; section < board.LevelSections.Length; section++, board.SetNextSectionActive())
             outside.RemoveWhere(position => board.IsInPlay(position));
-        if (outside.Count > 0) EngineLog.Error($"{Key}: cells outside every section are never in play: {string.Join(", ", outside)}");
+        if (outside.Count > 0) EngineLog.Error($"{Key}: cells outside every section are never in play: {string.Join(", ", outside.Select(position => new BoardPosition(Bounds.Min.X + position.X, Bounds.Max.Y - 1 - position.Y)))}");
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class Match3Level
         {
             var position = new BoardPosition(entry.Position.X, size.Y - 1 - entry.Position.Y);
             try { board.PlaceTile(entry.Tile!.CreateTile(position, board, entry)); }
-            catch (Exception error) { throw Refuse(entry, $"at {position}", error); }
+            catch (Exception error) { throw Refuse(entry, $"at {entry.Position}", error); }
         }
         return board;
 
@@ -56,7 +56,7 @@ public sealed partial class Match3Level
                 var cell = entry.Cell!.CreateCell(anchor, entry);
                 foreach (var position in cell.Covered) cells[new CellPosition(position, cell.Position.Layer)] = cell;
             }
-            catch (Exception error) { throw Refuse(entry, $"at {anchor.BoardPosition}", error); }
+            catch (Exception error) { throw Refuse(entry, $"at {entry.Position.BoardPosition}", error); }
         }
         return cells;
     }
@@ -83,7 +83,7 @@ public sealed partial class Match3Level
         {
             var position = LevelToBoardPos(entry.Position);
             if (board.Tiles[position] is { } tile && tile.Size != BoardSize.One && !HasItsPlaces(tile, board))
-                throw Refuse(entry, $"at {position}", new InvalidDataException("It needs free floor for its whole size"));
+                throw Refuse(entry, $"at {entry.Position}", new InvalidDataException("It needs free floor for its whole size"));
         }
         foreach (var spawner in Spawners.OfType<Spawner>())
         {

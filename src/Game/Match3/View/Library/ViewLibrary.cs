@@ -82,9 +82,18 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
     {
         if (PagesFolder == "") return;
         var pages = Assets.LoadAllWithoutPictures<ViewLibraryPage>(PagesFolder).ToArray();
-        ArchetypePairs = [.. ArchetypePairs, .. pages.SelectMany(page => page.ArchetypePairs)];
+        var known = ArchetypePairs.Select(pair => pair.GameplayArchetype).ToHashSet();
+        ArchetypePairs = [.. ArchetypePairs, .. pages.SelectMany(page => page.ArchetypePairs.Where(pair => IsUsable(pair, page)))];
         ColourIcons = [.. ColourIcons, .. pages.SelectMany(page => page.ColourIcons)];
-        Icons = [.. Icons, .. pages.SelectMany(page => page.Icons)];
+        Icons = [.. Icons, .. pages.SelectMany(page => page.Icons).Where(icon => icon is { Archetype: not null, Icon: not null })];
+
+        // One bad entry would bar every board.
+        bool IsUsable(ArchetypePair pair, ViewLibraryPage page)
+        {
+            if (pair is { GameplayArchetype: { } kind, ViewArchetype: not null } && known.Add(kind)) return true;
+            EngineLog.Error($"{page.Key}: ArchetypePairs: {pair.GameplayArchetype?.Key ?? "An entry"} lacks one side, or has a look already");
+            return false;
+        }
     }
 
     void FillArchetypeLookup()

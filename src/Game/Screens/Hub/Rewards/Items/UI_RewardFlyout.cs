@@ -60,7 +60,7 @@ public class UI_RewardFlyout : Component
         else if (items.All(each => each?.ItemClass == InfinitePowerupClass && each.UsagePeriodGroup == items[0]!.UsagePeriodGroup))
             ShowTimed(items[0]!.UsagePeriodGroup ?? rewards[0].ItemID);
         else if (rewards.Length > 1) EngineLog.Error("Invalid reward setup!\n" + string.Join(", ", rewards.Select(reward => reward.ItemID)));
-        else ShowAmount(Match3BoosterService.GetBoosterItemType(items[0]?.ItemId ?? ""), rewards[0].Amount);
+        else ShowAmount(Match3BoosterService.GetBoosterItemType(items[0]?.ItemId ?? rewards[0].ItemID), rewards[0].Amount);
 
         void ShowAmount(string id, int amount)
         {

@@ -1,0 +1,50 @@
+using Lumavale.Backend;
+using Lumavale.Tests;
+
+namespace Lumavale.Framework;
+
+/// <summary>Who writes content makes slips. Each is told with its place, and only what it stands in is missing.</summary>
+public class ContentSlipTests : PlayerGameTest
+{
+    static readonly (string File, string Text, string Told)[] slips =
+    [
+        ("picnic/panels/Unclosed.xml", "<Rect>\n  <UIPanel>\n</Rect>", "Unclosed.xml(3): "),
+        ("picnic/panels/Based.xml", """<Use Template="ui/popupp"/>""", "Based.xml(1): Template: ui/popupp"),
+        ("picnic/panels/Empty.xml", "", "Empty.xml(0): "),
+        ("picnic/audio.xml", "<AudioEvents>", "audio.xml(1): "),
+        ("picnic/services.xml", """<ServiceSettings ServiceTypes="PicnicService"/>""", "picnic/services: There is no class \"PicnicService\""),
+        ("picnic/texts.txt", "Picnic_Title\n  xx  Picnic\n", "texts.txt(2): \"xx\" is no language"),
+        ("events/picnic/event.xml", "<RaceEventScriptable>", "event.xml(1): "),
+        ("backend/title/json.xml", """<TitleContent><Data><Item Key="picnic">{ "cakes": </Item></Data></TitleContent>""", "backend/title/json: Data: picnic: "),
+        ("backend/title/packs.xml", """
+            <TitleContent>
+              <Sets><Item Key="endless">endless, booster_hammer</Item></Sets>
+              <Catalogue>
+                <Item Id="picnic_amount" Class="store_bundle" Contents="2x CN"/>
+                <Item Id="picnic_unknown" Class="store_bundle" Contents="basket"/>
+                <Item Id="picnic_endless" Class="store_bundle" Contents="endless"/>
+                <Item Id="booster_hammer" Class="booster"/>
+              </Catalogue>
+            </TitleContent>
+            """, "Catalogue: booster_hammer: There is another one"),
+    ];
+
+    [Fact]
+    public void Each_is_told_with_its_place_and_the_game_starts_without_it()
+    {
+        string folder = DataFolder.File("more");
+        foreach (var (file, text, _) in slips)
+        {
+            string path = Path.Combine(folder, file);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllText(path, text);
+        }
+        Assets.Mount(folder);
+        Start(level: 2);
+
+        var errors = TakeErrors();
+        Assert.All(slips, slip => Assert.Contains(errors, error => error.Contains(slip.Told)));
+        Assert.DoesNotContain(ServerService.CatalogItems, item => item.ItemId.StartsWith("picnic"));
+        Assert.Equal(500, (int)ServerService.GetCatalogItemForce("booster_hammer").VirtualCurrencyPrices["CN"]);
+    }
+}
