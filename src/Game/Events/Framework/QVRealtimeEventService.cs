@@ -133,7 +133,11 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         {
             if (Instance is not QVRealtimeEventService service) return false;
             try { return await step(service); }
-            finally { service.PushSaves(); }
+            finally
+            {
+                service.PushSaves();
+                FSM_HubWorld.MainMenuPanel.RefreshWidgets();
+            }
         }
     }
 

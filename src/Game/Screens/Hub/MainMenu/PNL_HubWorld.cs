@@ -77,6 +77,11 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
         RefreshPlayButton();
         RefreshEndlessModeUI();
         RefreshTaskButtons();
+        RefreshWidgets();
+    }
+
+    public void RefreshWidgets()
+    {
         // One event in trouble doesn't take the others with it.
         foreach (var widget in Object.GetAllBelow<IHubWidget>(includeInactive: true).ToArray()) Guard.Run(widget.RefreshEventState, $"{widget}");
     }
