@@ -37,8 +37,8 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         foreach (var liveEvent in eventScriptables)
         {
             Service.Get<DeltaConfigService>().ApplyConfig(liveEvent.Name, liveEvent);
-            liveEvent.OnEventStarted += RefreshUIGroup;
-            liveEvent.OnEventEnded += RefreshUIGroup;
+            liveEvent.OnEventStarted += RefreshInterface;
+            liveEvent.OnEventEnded += RefreshInterface;
             User.CustomLiveUpdateCallbacks[RealtimeEventSaverPlayFab.GetEventKey(liveEvent.EventID)] = value => LiveUpdateData(liveEvent.EventID, value);
         }
         Init();
@@ -136,9 +136,20 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
             finally
             {
                 service.PushSaves();
-                FSM_HubWorld.MainMenuPanel.RefreshWidgets();
+                RefreshHub();
             }
         }
+    }
+
+    static void RefreshHub()
+    {
+        if (FSM_HubWorld.InHub) FSM_HubWorld.MainMenuPanel.RefreshWidgets();
+    }
+
+    void RefreshInterface()
+    {
+        RefreshUIGroup();
+        RefreshHub();
     }
 
     void PushSaves() => SaveBatchedItems().Forget("Saving the events");

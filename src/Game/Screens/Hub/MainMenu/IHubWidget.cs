@@ -4,8 +4,8 @@ namespace Lumavale.Screens.Hub;
 public interface IHubWidget
 {
     /// <summary>
-    /// Runs each time the screen is shown, when the timed events have had their turns, and after a prize. Also while the widget's object is off: the
-    /// widget switches itself on or off.
+    /// Runs each time the screen is shown, when a timed event starts, ends or has had its turn, and after a prize. Also while the widget's object is
+    /// off: the widget switches itself on or off.
     /// </summary>
     void RefreshEventState();
 }
