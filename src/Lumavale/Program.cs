@@ -87,6 +87,7 @@ static class Program
     static int Refuse(string why)
     {
         EngineLog.Error(why);
+        App.Quit(); // nothing is left that would want to end well: a signal closes the message, too
         if (HasDisplay && !Offscreen && !OutsideOptions.Remind) Window.ShowMessage("Lumavale", why);
         return 1;
     }

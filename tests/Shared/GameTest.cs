@@ -71,9 +71,23 @@ public abstract class GameTest : IDisposable
         Display.Close();
         Assets.Close();
         EngineLog.Written -= Hear;
-        foreach (var folder in folders) Directory.Delete(folder, recursive: true);
+        folders.ForEach(Delete);
         Assert.True(errors.Count == 0, string.Join('\n', errors));
         GC.SuppressFinalize(this);
+    }
+
+    /// <summary>A worker that the game has left behind may still write a file there.</summary>
+    static void Delete(string folder)
+    {
+        for (int attempts = 50; ; attempts--)
+        {
+            try
+            {
+                Directory.Delete(folder, recursive: true);
+                return;
+            }
+            catch (IOException) when (attempts > 0) { Thread.Sleep(100); }
+        }
     }
 
     void Hear(LogLine line)

@@ -92,6 +92,23 @@ public static class Assets
         return asset;
     }
 
+    /// <summary>
+    /// Loads a template with all that it is built from, one file at each turn, so that no frame is held up by all of them. Its pictures are read when the first of them is shown.
+    /// </summary>
+    public static Task LoadInTurns(string key, Func<ValueTask> turn)
+    {
+        var (seen, pictures) = (new HashSet<string>(), new List<Picture>());
+        return LoadPart(key);
+
+        async Task LoadPart(string part)
+        {
+            if (loaded.ContainsKey((typeof(EngineObject), part)) || !seen.Add(part)) return;
+            foreach (var used in files.ReadXml(part).DescendantsAndSelf("Use").Attributes("Template")) await LoadPart(used.Value);
+            await turn();
+            Picture.OnDemand(() => Load<SceneObject>(part), pictures);
+        }
+    }
+
     /// <summary>What an author wrote, and then in each template below it, without loading them and all that they refer to.</summary>
     public static IEnumerable<XElement> ReadTemplates(string key) => files.ReadTemplates(key);
 

@@ -41,8 +41,9 @@ sealed class AuthoredFiles : IAssetSource
         }
     }
 
-    XElement ReadXml(string key)
+    public XElement ReadXml(string key)
     {
+        if (!Has(key)) throw new ContentException(key, "There is no such file");
         try { return XDocument.Load(Open(key), LoadOptions.SetLineInfo).Root!; }
         catch (XmlException error) { throw new ContentException($"{files[key]}({error.LineNumber})", error.Message); }
     }

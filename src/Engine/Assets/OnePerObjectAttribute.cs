@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Lumavale.Engine;
 
 /// <summary>
@@ -7,11 +9,12 @@ namespace Lumavale.Engine;
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class OnePerObjectAttribute : Attribute
 {
+    static readonly ConcurrentDictionary<Type, Type?> families = new();
+
     /// <summary>The component that stands in the way of a new one of this class.</summary>
-    internal static Component? FindRival(SceneObject target, Type type)
-    {
-        for (var family = type; family != null; family = family.BaseType)
-            if (family.IsDefined(typeof(OnePerObjectAttribute), inherit: false)) return target.Components.FirstOrDefault(family.IsInstanceOfType);
-        return null;
-    }
+    internal static Component? FindRival(SceneObject target, Type type) => FamilyOf(type) is { } family ? target.Components.FirstOrDefault(family.IsInstanceOfType) : null;
+
+    /// <summary>The class that has the attribute, of this one and those above it.</summary>
+    static Type? FamilyOf(Type type) =>
+        families.GetOrAdd(type, static t => t.IsDefined(typeof(OnePerObjectAttribute), inherit: false) ? t : t.BaseType is { } above ? FamilyOf(above) : null);
 }

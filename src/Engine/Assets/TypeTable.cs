@@ -63,11 +63,10 @@ public static class TypeTable
     /// <summary>What an author can fill: public fields and properties with a public getter and setter, base classes first.</summary>
     public static Member[] Members(Type type) => members.GetOrAdd(type, static t =>
     {
-        var found = new List<Member>();
-        for (var level = t; level != null && level != typeof(object); level = level.BaseType)
-            found.InsertRange(0, level.GetProperties(Own).Concat<MemberInfo>(level.GetFields(Own)).Where(IsAuthored).Select(m => new Member(m)));
+        var inherited = t.BaseType is { } above ? Members(above) : [];
+        var own = t.GetProperties(Own).Concat<MemberInfo>(t.GetFields(Own)).Where(IsAuthored).Select(m => new Member(m));
         // An overriding property stands for the one that it overrides.
-        return [.. found.GroupBy(m => m.Name).Select(g => g.Last())];
+        return [.. inherited.Concat(own).GroupBy(m => m.Name).Select(g => g.Last())];
     });
 
     /// <param name="name">As an author writes it, see <see cref="Member.Name"/>.</param>

@@ -48,10 +48,11 @@ public sealed partial class Picture : Asset
     }
 
     /// <summary>For what is seldom shown: the pictures that come with it cost neither time nor memory until one of them is drawn. Then all are read.</summary>
-    internal static T OnDemand<T>(Func<T> load)
+    /// <param name="batch">Those of several calls that belong together.</param>
+    internal static T OnDemand<T>(Func<T> load, List<Picture>? batch = null)
     {
         if (openBatch != null) return load();
-        openBatch = [];
+        openBatch = batch ?? [];
         try { return load(); }
         finally { openBatch = null; }
     }
@@ -156,7 +157,7 @@ public sealed partial class Picture : Asset
         if (batch is not { } all) return;
         BeginReading();
         foreach (var other in all)
-            if (other != this) other.BeginReading();
+            if (other.batch == all) other.BeginReading();
     }
 
     protected internal override void OnReleased() => FreeImage();

@@ -1,11 +1,13 @@
 using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.Events;
+using Lumavale.Hub;
 using Lumavale.Outside;
+using Lumavale.Screens.Hub;
 
 namespace Lumavale.Tests;
 
-public class EventServiceTests : PlayerGameTest
+public class EventServiceTests : HubGameTest
 {
     public EventServiceTests()
     {
@@ -54,7 +56,37 @@ public class EventServiceTests : PlayerGameTest
         Assert.Contains("picnic", Assert.Single(TakeErrors()));
     }
 
-    public sealed class Picnic : RealtimeEventScriptable<Basket, EventSchedule>;
+    [Fact]
+    public void The_hubs_button_for_an_event_comes_and_goes_in_the_visit_that_starts_and_ends_it()
+    {
+        OutsideWorld.UtcNow = new(2024, 8, 5, 10, 0, 0, DateTimeKind.Utc);
+        RunOnly<Picnic>();
+        Start(level: 3);
+        var button = new SceneObject("Picnic", Panels.GetPanel(UIPanelIds.HubWorld).Object);
+        button.Add<PicnicButton>();
+        button.SetActive(false);
+        StepUntilIdle();
+        Assert.True(button.ActiveSelf);
+
+        OutsideWorld.UtcNow += TimeSpan.FromDays(1);
+        StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
+        Assert.False(button.ActiveSelf);
+    }
+
+    public sealed class Picnic : RealtimeEventScriptable<Basket, EventSchedule>, IRefreshableRealtimeEvent
+    {
+        public Task<bool> RefreshEvent()
+        {
+            if (Now >= PlayerEventData.EventEndDateTime) TryEndEvent();
+            TryStartEvent();
+            return Task.FromResult(false);
+        }
+    }
+
+    public sealed class PicnicButton : Component, IHubWidget
+    {
+        public void RefreshEventState() => Object.SetActive(Event.PlayerEventData.EventIsActive);
+    }
 
     public sealed class Basket : EventPlayerData
     {

@@ -104,6 +104,32 @@ public class PanelTests : GameTest
     }
 
     [Fact]
+    public void What_was_read_ahead_opens_without_reading_anything()
+    {
+        var panels = Start("LoadPanelsOnDemand=\"true\"");
+        var read = new List<string>();
+        void Note(HaltKind kind, string name, TimeSpan time) => read.Add(name);
+        Halt.Ended += Note;
+        try
+        {
+            bool isIdle = false;
+            var reading = panels.ReadAhead("Asks", () => isIdle);
+            Step(3);
+            Assert.Empty(read);
+            isIdle = true;
+            Step();
+            Assert.Contains("ui/popup", read);
+            Assert.DoesNotContain("panels/Popup/Ask", read);
+            StepUntil(reading);
+            Assert.Contains("panels/Popup/Ask", read);
+            read.Clear();
+            panels.Show(ask);
+            Assert.Empty(read);
+        }
+        finally { Halt.Ended -= Note; }
+    }
+
+    [Fact]
     public void Popups_take_turns_and_every_caller_gets_the_result_of_its_own()
     {
         Start();

@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Reflection.Emit;
+using System.Runtime.CompilerServices;
 
 namespace Lumavale.Tests;
 
@@ -17,8 +18,12 @@ static class CompiledCode
     public static IEnumerable<MethodBase> MethodsOf(Type type) => type
         .GetMembers(BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly).OfType<MethodBase>();
 
-    /// <summary>The methods that it calls, makes objects with or hands on.</summary>
-    public static IEnumerable<MethodBase> CallsOf(MethodBase method) => Read(method).Values
+    /// <summary>The methods that it calls, makes objects with or hands on; for one that waits, also what it does after its waits.</summary>
+    public static IEnumerable<MethodBase> CallsOf(MethodBase method) => method.GetCustomAttribute<StateMachineAttribute>() is { StateMachineType: var steps }
+        ? CallsIn(steps.GetMethod("MoveNext", BindingFlags.Instance | BindingFlags.NonPublic)!)
+        : CallsIn(method);
+
+    static IEnumerable<MethodBase> CallsIn(MethodBase method) => Read(method).Values
         .Where(instruction => instruction.Code.OperandType == OperandType.InlineMethod)
         .Select(call => method.Module.ResolveMethod(call.Operand, method.DeclaringType!.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : [])!);
 

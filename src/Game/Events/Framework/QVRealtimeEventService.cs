@@ -36,8 +36,8 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         foreach (var liveEvent in eventScriptables)
         {
             Service.Get<DeltaConfigService>().ApplyConfig(liveEvent.Name, liveEvent);
-            liveEvent.OnEventStarted += RefreshUIGroup;
-            liveEvent.OnEventEnded += RefreshUIGroup;
+            liveEvent.OnEventStarted += RefreshInterface;
+            liveEvent.OnEventEnded += RefreshInterface;
             User.CustomLiveUpdateCallbacks[RealtimeEventSaverPlayFab.GetEventKey(liveEvent.EventID)] = value => LiveUpdateData(liveEvent.EventID, value);
         }
         Init();
@@ -132,8 +132,23 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         {
             if (Instance is not QVRealtimeEventService service) return false;
             try { return await step(service); }
-            finally { service.PushSaves(); }
+            finally
+            {
+                service.PushSaves();
+                RefreshHub();
+            }
         }
+    }
+
+    static void RefreshHub()
+    {
+        if (FSM_HubWorld.InHub) FSM_HubWorld.MainMenuPanel.RefreshWidgets();
+    }
+
+    void RefreshInterface()
+    {
+        RefreshUIGroup();
+        RefreshHub();
     }
 
     void PushSaves() => SaveBatchedItems().Forget("Saving the events");

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Lumavale.Backend;
 
 namespace Lumavale.Events;
 
@@ -59,6 +60,8 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 
     public override void InitializeEvent()
     {
+        // Some answers name the record in another way: their events register for that themselves.
+        User.CustomUpdaterCallbacks[DataKey] = changes => TakeInAnswer(changes, EventID);
         // An instance with a start in the future holds up no other event; its record stays until the next instance starts.
         if (IsMisdated) (PlayerEventData.EventIsActive, PlayerEventData.EventEndDate) = (false, "");
         if (ForceScheduleData) UpdateFromSchedule();

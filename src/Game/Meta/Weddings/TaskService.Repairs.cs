@@ -27,6 +27,8 @@ public sealed partial class TaskService
     /// <summary>Stars come from levels and go into tasks, and nowhere else: who has fewer than that gets them back.</summary>
     void CheckStars()
     {
+        // What a venue that can't be read has cost is unknown.
+        if (Settings.Environments.Take(Record.WeddingId).Any(venue => new VenueFolder(venue.EnvironmentID).Scene == null)) return;
         int spent = Settings.Environments.Take(Record.WeddingId).Sum(venue => Environments.GetEnvironmentSceneInfo(venue.EnvironmentID).tasks.Sum(task => task.starCost))
             + GetCurrentWeddingDecorationItemsTemplate().Where(task => task.IsTaskComplete()).Sum(task => task.starCost);
         int gained = StarsOfLevelsWon(), expected = gained - spent, current = ServerService.User.Currency.Stars;

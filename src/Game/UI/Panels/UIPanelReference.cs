@@ -59,6 +59,9 @@ public sealed class UIPanelReference
         _ => throw new InvalidOperationException($"Unexpected reference type set {type}"),
     };
 
+    /// <summary>Loads the template ahead, if it comes from the content; see <see cref="Assets.LoadInTurns"/>.</summary>
+    public Task LoadInTurns(Func<ValueTask> turn) => type == UIPanelReferenceType.Catalogs ? Assets.LoadInTurns(catalog_value, turn) : Task.CompletedTask;
+
     /// <summary>A new panel that is still switched off: nothing of it has run.</summary>
     public UIPanel InstantiatePanel(SceneObject parent) => GetPanel().Object.Instantiate(parent, active: false).Get<UIPanel>()!;
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Xml;
 
 namespace Lumavale.UI;
 
@@ -142,6 +143,17 @@ public partial class UIPanelService
         Initialise(panel);
         if (Display.IsWatched) VeilUntilRead(target).Forget(nameof(VeilUntilRead));
         return panel;
+    }
+
+    /// <summary>Reads the panels with this tag that nobody has opened yet, a file in each frame for which the condition holds: opening one then takes a fraction of the time.</summary>
+    public async Task ReadAhead(PanelTag tag, Func<bool> isIdle)
+    {
+        foreach (var id in IdsOf(tag).ToArray())
+        {
+            if (loadedPanelLookup.ContainsKey(id)) continue;
+            try { await panelReferenceLookup[id].LoadInTurns(() => Wait.Until(isIdle)); }
+            catch (Exception error) when (error is ContentException or XmlException) { } // who opens it will be told
+        }
     }
 
     /// <summary>A large picture takes some frames to read. A new panel is not seen until it has all of them, and the rest of the screen lives on meanwhile.</summary>

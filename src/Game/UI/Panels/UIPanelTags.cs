@@ -1,9 +1,11 @@
 namespace Lumavale.UI;
 
-/// <summary>The groups of panels that are shown or hidden together.</summary>
+/// <summary>The groups of panels that are shown, hidden or read together.</summary>
 public static class UIPanelTags
 {
     public static readonly PanelTag HubWorld = "HubWorld";
+    /// <summary>What the player can open from the hub; it is read while that rests.</summary>
+    public static readonly PanelTag FromHub = "FromHub";
     public static readonly PanelTag Loading = "Loading";
     public static readonly PanelTag Match3 = "Match3";
     public static readonly PanelTag Match3UI = "Match3 UI";

@@ -21,6 +21,7 @@ public sealed class PNL_EndlessModeStarted : UIPanel
         finally { UI_ClosePopup_Custom(Endless.IsEndlessModeUnlocked ? PopupResult_Confirm : PopupResult_Cancel); }
     }
 
+    [NotPatchable]
     public void UI_Update()
     {
         UIButtonClickedEvent.Fire(this, "UpdateRequired", "Update");

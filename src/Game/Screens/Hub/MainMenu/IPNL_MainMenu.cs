@@ -21,6 +21,9 @@ public interface IPNL_MainMenu : IUIPanel
 
     void RefreshHub();
 
+    /// <summary>Every <see cref="IHubWidget"/> shows how things stand now.</summary>
+    void RefreshWidgets();
+
     void RefreshTaskButtonNotifier();
 
     void SetTaskButtonEnabled(bool isEnabled);

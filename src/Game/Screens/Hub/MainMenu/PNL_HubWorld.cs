@@ -21,6 +21,7 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
     public required ParticleSystem boosterFlyoutEndPFXSystem;
 
     bool newLevelsFlag;
+    Task readingAhead = Task.CompletedTask;
 
     public int HubVisitCounter { get; private set; }
 
@@ -69,7 +70,13 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
         RefreshHub();
     });
 
-    protected override void OnTurnOn() => RefreshAll();
+    protected override void OnTurnOn()
+    {
+        RefreshAll();
+        if (!Display.IsWatched || !readingAhead.IsCompleted) return;
+        readingAhead = UIPanelService.ReadAhead(UIPanelTags.FromHub, static () => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups && !UIPanelService.PanelsAnimating);
+        readingAhead.Forget(nameof(UIPanelService.ReadAhead));
+    }
 
     /// <summary>Every button and widget shows how things stand now.</summary>
     internal void RefreshAll()
@@ -77,6 +84,11 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
         RefreshPlayButton();
         RefreshEndlessModeUI();
         RefreshTaskButtons();
+        RefreshWidgets();
+    }
+
+    public void RefreshWidgets()
+    {
         // One event in trouble doesn't take the others with it.
         foreach (var widget in Object.GetAllBelow<IHubWidget>(includeInactive: true).ToArray()) Guard.Run(widget.RefreshEventState, $"{widget}");
     }

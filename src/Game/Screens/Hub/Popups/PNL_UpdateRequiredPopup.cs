@@ -5,6 +5,7 @@ public sealed class PNL_UpdateRequiredPopup : UIPanel_Validated
 {
     const string ScreenType = "update_required";
 
+    [NotPatchable]
     public void UI_ForceUpdateVersion()
     {
         ReportButton("force_update_pressed", ScreenType);

@@ -71,6 +71,7 @@ public static partial class FSM_HubWorld
             prize.ignoreAutoHide = false;
             // The next prize takes over before the counters and the bars are free.
             await Wait.NextFrame();
+            if (InMainMenu) MainMenuPanel.RefreshWidgets();
             EndPopupRun();
         }
     }

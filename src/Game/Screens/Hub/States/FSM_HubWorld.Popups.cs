@@ -78,7 +78,7 @@ public static partial class FSM_HubWorld
     {
         var visit = memory.hubWorldPopupsCancellationSource = new CancellationTokenSource();
         // The bars would only flash up.
-        if (memory.hubWaitQueue.Count == 0 && await RunPopupStep(HubPopupStep.PartyQuestResult, new HubPopupRun(visit.Token))) return;
+        if (memory.hubWaitQueue.Count == 0 && await EndsRun(HubPopupStep.PartyQuestResult, new HubPopupRun(visit.Token))) return;
         // An earlier visit that still waits for the queue starts the one run.
         bool isFirst = !memory.processHubWaitQueue;
         memory.processHubWaitQueue = true;
@@ -108,19 +108,22 @@ public static partial class FSM_HubWorld
     {
         if (memory.hubWorldPopupsCancellationSource is not { } visit) return;
         var run = new HubPopupRun(visit.Token);
-        foreach (var (step, endsRun) in memory.popupSteps)
-        {
-            try
-            {
-                if (await endsRun(run)) return;
-            }
-            // It may fail on each visit: the steps behind it have their turn all the same.
-            catch (Exception error) when (error is not OperationCanceledException) { await TellFailure(error, $"The hub's popup step {step}"); }
-            if (!InMainMenu) return;
-        }
+        foreach (var step in memory.popupSteps.Keys)
+            if (await EndsRun(step, run) || !InMainMenu) return;
         // Lives are held back from their claim until they fly in. All popups are over: whatever is still held would never land.
         PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
         onEnteredHubWorldFully?.Invoke();
+    }
+
+    /// <summary>A step may fail on each visit: what comes behind it has its turn all the same.</summary>
+    static async Task<bool> EndsRun(HubPopupStep step, HubPopupRun run)
+    {
+        try { return await RunPopupStep(step, run); }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            await TellFailure(error, $"The hub's popup step {step}");
+            return false;
+        }
     }
 
     static bool AttemptShowRequiredUpdate()

@@ -13,12 +13,12 @@ sealed class EventRecord : Fields
     readonly JsonObject told = [];
 
     /// <param name="keyArgument">The argument that says where it is stored.</param>
-    /// <param name="updateKey">Where the game expects it in the answer; none: nowhere.</param>
-    public EventRecord(FunctionCall call, string keyArgument, string? updateKey) : base(Parse(call.Arguments.Text("PlrData"), "PlrData").Json)
+    /// <param name="updateKey">Where the game expects it in the answer, if not under the record's own key.</param>
+    public EventRecord(FunctionCall call, string keyArgument = "DataKey", string? updateKey = null) : base(Parse(call.Arguments.Text("PlrData"), "PlrData").Json)
     {
         (this.call, key) = (call, call.Arguments.Name(keyArgument));
         if (!key.StartsWith(KeyPrefix, StringComparison.Ordinal)) throw new Refusal($"{keyArgument} must begin with {KeyPrefix}");
-        if (updateKey != null) call.Updates[updateKey] = told;
+        call.Updates[updateKey ?? key] = told;
     }
 
     public void Set(string name, JsonNode value) => (Json[name], told[name]) = (value, value.DeepClone());

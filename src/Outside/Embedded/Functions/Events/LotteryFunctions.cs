@@ -7,6 +7,6 @@ static class LotteryFunctions
     static void LotteryEventClaim(FunctionCall call)
     {
         call.GiveRewards("RewardData");
-        new EventRecord(call, "LotteryEventDataKey", updateKey: null).Store();
+        new EventRecord(call, "LotteryEventDataKey", "LotteryEventData").Store();
     }
 }

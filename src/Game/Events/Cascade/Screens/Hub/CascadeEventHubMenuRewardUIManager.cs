@@ -18,7 +18,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
 
     CascadePointsAppliedEvent? appliedData;
     IDisposable? counters;
-    bool isListening, isOwed;
+    bool isOwed;
 
     /// <summary>There from the first visit to the hub on.</summary>
     public static CascadeEventHubMenuRewardUIManager Instance { get; private set; } = null!;
@@ -31,7 +31,6 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
     public void RefreshEventState()
     {
         var cascade = RealtimeEventService.Find<CascadeEventScriptable>();
-        if (cascade != null && !isListening) Listen(cascade);
         // One that is about to be announced mustn't read "Finished" first.
         Content.SetActive(cascade?.HubTarget != null && !cascade.CanStartEvent());
         if (cascade?.HubTarget is not { } target) return;
@@ -54,7 +53,11 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
         foreach (var tween in lockedTweens) tween.Play();
     }
 
-    protected override void OnCreate() => Instance = this;
+    protected override void OnCreate()
+    {
+        Instance = this;
+        EventManager.Listen<CascadePointsAppliedEvent>((_, gain) => SetUpRewards(gain));
+    }
 
     [FSMContructor]
     static void JoinTheHub(StateMachineConstructor root)
@@ -69,14 +72,6 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
             while (Panels.ActivePanels.Contains(UIPanelIds.CascadeSingleReward) || Panels.ActivePanels.Contains(UIPanelIds.CascadeMultipleReward)) await Wait.NextFrame();
             return false;
         });
-    }
-
-    void Listen(CascadeEventScriptable cascade)
-    {
-        isListening = true;
-        EventManager.Listen<CascadePointsAppliedEvent>((_, gain) => SetUpRewards(gain));
-        cascade.OnEventStarted += RefreshEventState;
-        cascade.OnEventEnded += RefreshEventState;
     }
 
     void Show(SceneObject[] look)

@@ -85,10 +85,8 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
     {
         isListening = true;
         EventManager.Listen<LevelWonEvent>(() => tokensToClaim = Lottery.GainedPointsOnLevelWon);
-        EventManager.Listen<LotteryEvents.LotteryEventRefreshed>((_, refreshed) => Refresh(refreshed.State));
         EventManager.Listen(LotteryEvents.EVENT_STARTED, _ => tokensToClaim = 0);
         EventManager.Listen(LotteryEvents.EVENT_EXPIRED, _ => EV_OnLotteryEventExpired().Forget("The end of the lottery"));
-        EventManager.Listen(LotteryEvents.EVENT_ENDED, _ => Refresh(LotteryEventStates.Disabled));
     }
 
     async Task EV_OnLotteryEventExpired()

@@ -54,9 +54,7 @@ public sealed class PartyQuestButton : Component, IHubWidget
     void Listen(PartyQuestScriptable quest)
     {
         isListening = true;
-        EventManager.Listen(PartyQuestScriptable.RefreshedEvent, _ => RefreshEventState());
         quest.OnCompetitionStatusChanged += RefreshEventState;
-        quest.OnEventEnded += RefreshEventState;
         // The hub refreshes its buttons several times in one visit: the win has been told when a visit has come to rest.
         FSM_HubWorld.onEnteredHubWorldFully += () => quest.ShowOnHubOnceFlag &= quest.EventState != PartyQuestEventState.Finished;
     }

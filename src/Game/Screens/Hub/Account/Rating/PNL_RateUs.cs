@@ -35,6 +35,7 @@ public sealed class PNL_RateUs : UIPanel_HubPopup
         SetRateButtonEnabled(true);
     }
 
+    [NotPatchable]
     public void UI_RateButtonClicked()
     {
         if (starsSelected == noStarsSelected)

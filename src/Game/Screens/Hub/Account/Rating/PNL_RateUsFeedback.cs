@@ -3,6 +3,7 @@ namespace Lumavale.Screens.Hub;
 /// <summary>After a poor rating: offers the support form, as the help does.</summary>
 public sealed class PNL_RateUsFeedback : UIPanel_HubPopup
 {
+    [NotPatchable]
     public void UI_AddFeedbackButtonPressed()
     {
         UIPanelService.GetPanel<PNL_Help>(UIPanelIds.Help).UI_StartTicket("Feedback");

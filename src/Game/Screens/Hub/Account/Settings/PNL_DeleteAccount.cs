@@ -5,6 +5,7 @@ namespace Lumavale.Screens.Hub;
 /// <summary>Deletes the player for good, and ends the game. After a failure the player is told, and the question stays.</summary>
 public sealed class PNL_DeleteAccount : UIPanel_Validated
 {
+    [NotPatchable]
     public async Task UI_DeleteConfirm()
     {
         if ((await AsyncCall.Try(Service.Get<ServerService>().DeletePlayerAccount(), rethrowException: false)).Successful) App.Quit();

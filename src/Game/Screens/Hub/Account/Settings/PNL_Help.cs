@@ -17,6 +17,7 @@ public sealed class PNL_Help : UIPanel_Validated
         return errorQueue.Count > 1 && body.Length > maxErrorStackLength ? body[..maxErrorStackLength] : body;
     }
 
+    [NotPatchable]
     public void UI_StartTicket(string title)
     {
         var pages = WebPages.Instance;

@@ -14,6 +14,7 @@ public sealed class PNL_Survey : UIPanel_HubPopup
 
     public void SetSurveyData(SurveySettings.SurveyData surveyData) => data = surveyData;
 
+    [NotPatchable]
     public async Task UI_OpenSurvey()
     {
         var survey = Data;

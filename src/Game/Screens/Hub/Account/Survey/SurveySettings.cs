@@ -44,6 +44,7 @@ public sealed class SurveySettings : Asset
         }
 
         /// <summary>Claims the reward at once, whether or not the player answers. False for a survey that was opened before.</summary>
+        [NotPatchable]
         public bool OpenSurvey()
         {
             if (HasUsedThisSurvey) return false;
