@@ -167,8 +167,11 @@ public class EndlessOfferTests : LevelFlowTest
         RestartOn(friday.AddDays(1));
         StepUntilIdle();
         Assert.Equal((Coins, true), (StoredCoins, Offer.PlayerEventData.EventIsActive));
-        Step(12 * 60);
-        Assert.Equal((Coins + gift, Coins + gift, false), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN"), Offer.PlayerEventData.EventIsActive));
+        StepUntilOpen(UIPanelIds.LatePrize);
+        Assert.Equal((Coins + gift, Coins), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN")));
+        Touch(UIPanelIds.LatePrize, "Tap");
+        Step(180);
+        Assert.Equal((Coins + gift, false), (PNL_Currency.GetCurrencyAmountShown("CN"), Offer.PlayerEventData.EventIsActive));
         TakeErrors();
     }
 
