@@ -85,13 +85,14 @@ public class EndlessOfferTests : LevelFlowTest
         StartOn(friday);
         GoToPaidStage();
         OutsideWorld.Fail(Fault.Outage, on: "CreditOrder", times: 2);
-        Press("Take");
-        StoreGameTest.AnswerSheet();
-        StepUntilOpen(UIPanelIds.PurchaseCanceled);
-        Touch(UIPanelIds.PurchaseCanceled, "Ok");
-        Press("Take");
-        StepUntilOpen(UIPanelIds.PurchaseCanceled);
-        Touch(UIPanelIds.PurchaseCanceled, "Ok");
+        for (int press = 1; press <= 2; press++)
+        {
+            Press("Take");
+            if (press == 1) StoreGameTest.AnswerSheet();
+            StepUntilOpen(UIPanelIds.PurchaseCanceled);
+            Touch(UIPanelIds.PurchaseCanceled, "Ok");
+            StepUntil(() => !IsOpen(UIPanelIds.PurchaseCanceled), 60);
+        }
         StepUntil(() => Offer.GetIAPItem() != null);
         Press("Take");
         StepUntil(Offer.WaitForPreviousTask());
