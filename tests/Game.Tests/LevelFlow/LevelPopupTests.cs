@@ -53,20 +53,25 @@ public sealed class LevelPopupTests : LevelFlowTest
         Assert.Equal(left, StoredCoins);
     }
 
-    [Fact]
-    public void On_a_slow_line_the_coins_of_a_win_come_to_what_a_continue_has_left()
+    /// <param name="isRead">The answer was lost, and of what is then read anew the purse has come and the rest has not.</param>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void On_a_slow_line_the_coins_of_a_win_come_to_what_a_continue_has_left(bool isRead)
     {
-        Start(level: 4, coins: 5000);
+        const int Coins = 1300;
+        Start(level: 4, Coins);
         EnterLevel();
         LoseAndWaitForOffer();
         Touch(outOfMoves, "Continue");
         StepUntilPlayable();
-        OutsideWorld.Fail(Fault.Late, on: "ContinueLevel");
+        OutsideWorld.Fail(isRead ? Fault.LostAfter : Fault.Late, on: "ContinueLevel");
+        if (isRead) OutsideWorld.Fail(Fault.Late, on: "GetObjects", times: 2);
         Win();
-        Assert.Equal(5000, Player.Currency.Coins);
+        Assert.Equal(isRead ? Coins - 1200 : Coins, Player.Currency.Coins);
         var win = Match3.LevelCompleteLevelData;
         StepUntil(() => Player.CurrentMatch3Level == 5);
-        Assert.Equal((5000 - 1200 + (int)win.AddedSCAmount, StoredCoins), ((int)win.NewSCAmount, (int)win.NewSCAmount));
+        Assert.Equal((Coins - 1200 + (int)win.AddedSCAmount, StoredCoins), ((int)win.NewSCAmount, (int)win.NewSCAmount));
+        Assert.All(TakeErrors(), error => Assert.Contains("ConnectionError", error));
     }
 
     [Theory]

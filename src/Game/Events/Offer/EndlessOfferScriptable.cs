@@ -33,7 +33,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     /// <summary>Only the hub ends an instance, so one may be over and still active.</summary>
     public bool IsTimeUp => Now >= Data.EventEndDateTime;
 
-    /// <summary>A payment that is still on its way when the next offer begins brings its gift then: see <see cref="AutoClaimGenericIAP"/>.</summary>
+    /// <summary>A payment that is still on its way when the next offer begins brings its gift then: see <see cref="FindBundle"/>.</summary>
     protected override bool OwesPlayer => base.OwesPlayer || CurrentItem is { productIAP: not "" and var product }
         && (GetIAPItem() != null || !HoldsUpAnother && LocalAppStore.Current.OpenOrders.Any(order => order.ProductId == product));
 
@@ -72,7 +72,11 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
 
     public async Task<bool> RefreshEvent()
     {
-        await AutoClaimGenericIAP();
+        if (FindBundle() is { } late)
+        {
+            await Claim(late);
+            LatePrizes.Present(late.Item.customRewards, Task.CompletedTask).Forget("Presenting a gift that was paid for");
+        }
         WithOneSave(() => TryEndEvent());
         return false;
     }
@@ -122,17 +126,13 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         }
     }
 
-    /// <summary>Claims a bundle that was bought, for the stage that was paid with it. True when that is the one on offer: a payment may come weeks late.</summary>
+    /// <summary>Claims a bundle that was bought. True when it takes the stage on offer.</summary>
     public async Task<bool> AutoClaimGenericIAP()
     {
-        if (GetIAPItem() is not { } bundle) return false;
+        if (FindBundle() is not { } bundle) return false;
         var onOffer = CurrentItem;
-        var (stage, item) = onOffer?.productIAP == bundle.ItemId ? (Data.CurrentStage, onOffer)
-            : configs.SelectMany(config => config.OfferItems.Index()).FirstOrDefault(each => each.Item.productIAP == bundle.ItemId);
-        if (item == null) return false;
-        EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(item.customRewards));
-        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, Send(item, stage, bundle.ItemInstanceId));
-        return item == onOffer;
+        await Claim(bundle);
+        return bundle.Item == onOffer;
     }
 
     /// <summary>Waits for an advert, then behind the blocker for the last claim or purchase: the offer must not end under them.</summary>
@@ -172,6 +172,21 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
             AsyncCall.ShowErrorPopup(new LocID("Error_NotSaved")).Forget("Telling about a gift that did not come");
             return false;
         }
+    }
+
+    /// <summary>A bundle that was bought, and the stage that was paid with it: the one on offer, unless the payment has come weeks late.</summary>
+    (EndlessOfferItem Item, int Stage, string InstanceId)? FindBundle()
+    {
+        if (GetIAPItem() is not { } bundle) return null;
+        var (stage, item) = CurrentItem is { } onOffer && onOffer.productIAP == bundle.ItemId ? (Data.CurrentStage, onOffer)
+            : configs.SelectMany(config => config.OfferItems.Index()).FirstOrDefault(each => each.Item.productIAP == bundle.ItemId);
+        return item == null ? null : (item, stage, bundle.ItemInstanceId);
+    }
+
+    Task Claim((EndlessOfferItem Item, int Stage, string InstanceId) bundle)
+    {
+        EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(bundle.Item.customRewards));
+        return AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, Send(bundle.Item, bundle.Stage, bundle.InstanceId));
     }
 
     async Task<bool> Buy(EndlessOfferItem item)

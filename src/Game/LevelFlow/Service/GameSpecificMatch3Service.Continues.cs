@@ -13,14 +13,18 @@ public sealed partial class GameSpecificMatch3Service
     /// <summary>The last charge, whose answer may be on its way. It never fails.</summary>
     Task continuePayment = Task.CompletedTask;
 
+    /// <summary>The purse may show the last charge before its answer is complete.</summary>
+    uint coinsBeforeCharge;
+
     public event Action? OnContinue;
 
     /// <summary>The continues of this attempt that have been paid in coins.</summary>
     [NotAuthored]
     public int CurrentLevelContinuesUsed { get; private set; }
 
-    /// <summary>What an accepted continue takes with the next move, until the backend has answered. These coins are the player's no more.</summary>
-    public int PromisedCoins => chargeForContinueOnNextMove || !continuePayment.IsCompleted ? GetCurrentContinueSettings().ContinueCost : 0;
+    /// <summary>What an accepted continue takes with the next move, until the purse shows that. These coins are the player's no more.</summary>
+    public int PromisedCoins => chargeForContinueOnNextMove || !continuePayment.IsCompleted && Match3Api.PlayerData.SCCount >= coinsBeforeCharge
+        ? GetCurrentContinueSettings().ContinueCost : 0;
 
     bool CanContinue => BoardController != null && BoardUI != null && FSM_Match3.FSM.IsInState(Match3States.OutOfMoves);
 
@@ -74,7 +78,7 @@ public sealed partial class GameSpecificMatch3Service
     /// <summary>When the charge fails the moves stay.</summary>
     async Task ChargeContinue()
     {
-        chargeForContinueOnNextMove = false;
+        (chargeForContinueOnNextMove, coinsBeforeCharge) = (false, Match3Api.PlayerData.SCCount);
         var board = BoardController;
         try { await Match3Api.ContinueLevel(CurrentLevelContinuesUsed); }
         catch (Exception error)

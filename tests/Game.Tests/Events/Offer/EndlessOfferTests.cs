@@ -85,13 +85,14 @@ public class EndlessOfferTests : LevelFlowTest
         StartOn(friday);
         GoToPaidStage();
         OutsideWorld.Fail(Fault.Outage, on: "CreditOrder", times: 2);
-        Press("Take");
-        StoreGameTest.AnswerSheet();
-        StepUntilOpen(UIPanelIds.PurchaseCanceled);
-        Touch(UIPanelIds.PurchaseCanceled, "Ok");
-        Press("Take");
-        StepUntilOpen(UIPanelIds.PurchaseCanceled);
-        Touch(UIPanelIds.PurchaseCanceled, "Ok");
+        for (int press = 1; press <= 2; press++)
+        {
+            Press("Take");
+            if (press == 1) StoreGameTest.AnswerSheet();
+            StepUntilOpen(UIPanelIds.PurchaseCanceled);
+            Touch(UIPanelIds.PurchaseCanceled, "Ok");
+            StepUntil(() => !IsOpen(UIPanelIds.PurchaseCanceled), 60);
+        }
         StepUntil(() => Offer.GetIAPItem() != null);
         Press("Take");
         StepUntil(Offer.WaitForPreviousTask());
@@ -167,8 +168,11 @@ public class EndlessOfferTests : LevelFlowTest
         RestartOn(friday.AddDays(1));
         StepUntilIdle();
         Assert.Equal((Coins, true), (StoredCoins, Offer.PlayerEventData.EventIsActive));
-        Step(12 * 60);
-        Assert.Equal((Coins + gift, Coins + gift, false), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN"), Offer.PlayerEventData.EventIsActive));
+        StepUntilOpen(UIPanelIds.LatePrize);
+        Assert.Equal((Coins + gift, Coins), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN")));
+        Touch(UIPanelIds.LatePrize, "Tap");
+        Step(180);
+        Assert.Equal((Coins + gift, false), (PNL_Currency.GetCurrencyAmountShown("CN"), Offer.PlayerEventData.EventIsActive));
         TakeErrors();
     }
 
