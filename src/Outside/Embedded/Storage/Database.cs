@@ -32,9 +32,9 @@ sealed class Database : IDisposable
 
     public static Database Open(string file)
     {
-        if (!File.Exists(file)) Make(file);
+        if (!Path.Exists(file)) Make(file);
         // A new one is never empty, and an emptied one would quietly begin another player.
-        if (new FileInfo(file).Length == 0) throw Refusal.Damaged("it is empty");
+        if (new FileInfo(file) is { Exists: true, Length: 0 }) throw Refusal.Damaged("it is empty");
         return OpenAny(file);
     }
 
