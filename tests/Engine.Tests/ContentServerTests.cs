@@ -50,6 +50,25 @@ public class ContentServerTests : GameTest
         Assert.Equal("Tower", Assets.Load<SceneObject>("paris/tower").Name);
     }
 
+    [Theory, InlineData("", true), InlineData("1", false)]
+    public void What_an_earlier_version_has_fetched_stays_if_it_has_the_size_that_was_noted(string digit, bool stays)
+    {
+        var zip = Zip(("paris/tower.xml", "<Object Name=\"Tower\"/>"));
+        _ = new Server { ["packs.json"] = List(zip), ["paris.zip"] = zip };
+        Author();
+        StepUntil(Finish(ContentServer.Open(address)).Fetch("paris"));
+        string sum = Directory.GetFiles(DataFolder.File("content"), "*.sum").Single();
+        File.Delete(sum);
+        File.WriteAllText(Path.ChangeExtension(sum, "size"), $"{"<Object Name=\"Tower\"/>".Length}{digit}");
+
+        for (int start = 0; start < 2; start++)
+        {
+            Author();
+            Assert.Equal(stays, Finish(ContentServer.Open(address)).BytesToFetch("paris") == 0);
+            Assert.Equal(stays, File.Exists(sum));
+        }
+    }
+
     [Fact]
     public void A_new_version_takes_the_place_of_the_old_one_also_where_its_list_cannot_be_kept()
     {

@@ -129,8 +129,19 @@ public sealed class ContentServer
     static bool IsHash(string text) => text.Length == 2 * SHA256.HashSizeInBytes && text.All(char.IsAsciiHexDigit);
 
     /// <summary>Not when a file has been lost or damaged since it was unpacked: then it is fetched anew.</summary>
-    static bool IsWhole(ContentPack pack) =>
-        FolderOf(pack) is var folder && Directory.Exists(folder) && DataFolder.Read(SumNote(folder), note => Encoding.ASCII.GetString(note) == SumOf(folder) ? folder : null) != null;
+    static bool IsWhole(ContentPack pack)
+    {
+        string folder = FolderOf(pack), sizeNote = folder + ".size";
+        if (!Directory.Exists(folder)) return false;
+        if (File.Exists(SumNote(folder)) || !Fits(sizeNote, SizeOf)) return Fits(SumNote(folder), SumOf);
+        // Earlier versions noted the size alone. An update must not cost the player what is here already.
+        if (DataFolder.TryWrite(SumNote(folder), Encoding.ASCII.GetBytes(SumOf(folder)))) File.Delete(sizeNote);
+        return true;
+
+        bool Fits(string note, Func<string, string> measure) => DataFolder.Read(note, text => Encoding.ASCII.GetString(text) == measure(folder) ? folder : null) != null;
+    }
+
+    static string SizeOf(string folder) => $"{FilesOf(folder).Sum(file => new FileInfo(file).Length)}";
 
     static string[] FilesOf(string folder) => Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
 
