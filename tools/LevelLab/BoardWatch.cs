@@ -77,7 +77,7 @@ public sealed class BoardWatch
     public void Settle()
     {
         // What a view shows may end after the last tick; the belts move in the next one.
-        for (var tick = 0; tick == 0 || !Board.AtRest || Board.Moves.MoveMadeSinceLastRest; tick++)
+        for (var tick = 0; tick == 0 || !Board.HasSettled; tick++)
         {
             if (tick == MostTicks) Fail($"No rest after {MostTicks} ticks, {Board.DescribeMotion()}: {Board.GetLayoutString(false)}");
             Meet(); // a move can make some and use them up at once

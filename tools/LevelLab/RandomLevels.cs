@@ -117,11 +117,7 @@ public sealed class RandomLevels
     /// <summary>Goals for all that the level places, and for the carpets that will be laid.</summary>
     static Goal[] WantAllOf(Match3Level level)
     {
-        var lawns = level.Cells.Count(cell => cell.Cell!.CellArchetype is SpreadablePetal_CellArchetype);
         var goals = level.GetPotentialGoals().Values.Select(supply => supply.Goal).Where(goal => goal is not CollectColourTiles_Goal).ToList();
-        // Each piece of a lawn offers all the floor that is bare.
-        foreach (var goal in goals.OfType<CollectCells_Goal>())
-            goal.Targets = [.. goal.Targets.Select(target => target.CellArchetype is SpreadablePetal_CellArchetype ? target with { RequiredCount = target.RequiredCount / lawns } : target)];
         if (level.Tiles.Select(tile => tile.Tile).OfType<ICellCreatorFactory>().Distinct().ToArray() is not { Length: > 0 } layers) return [.. goals];
         if (goals.Find(goal => goal is CollectCells_Goal) is not { } carpets) goals.Add(carpets = new CollectCells_Goal());
         foreach (var layer in layers) carpets.AddToGoal(layer.CreatedCellFactory!, 0);

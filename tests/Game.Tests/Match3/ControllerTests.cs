@@ -64,6 +64,11 @@ public class ControllerTests : GameTest
         var copy = controller.Clone();
         var tiles = controller.BoardState.Tiles;
         Assert.True(controller.SwapTiles(new(tiles[1, 0]!, tiles[1, 1]!)));
+        // What the player watches ends between two ticks, and belts move in the next one.
+        controller.BoardState.AddToBoardFluxCounter(true);
+        Assert.False(controller.BoardState.TickUntilRest(false, 20));
+        controller.BoardState.AddToBoardFluxCounter(false);
+        Assert.Equal((true, Match3GameState.InProgress), (controller.BoardState.AtRest, controller.GameState));
         controller.BoardState.TickUntilRest(false);
         Assert.Equal(Match3GameState.GameLost, controller.GameState);
         Assert.Equal((1, Match3GameState.InProgress), (copy.TurnsRemaining, copy.GameState));

@@ -105,6 +105,9 @@ public class LevelTests : LevelTest
             "Goal validation errors in level:\n----\n - Required count mismatch, goal is (Blocker: x3) but found (Blocker: x2) on map"
             + "\n - Goal target is impossible! (Blocker: x3)\n----", level.GoalValidationGetLongErrorString());
 
+        // All of a lawn together ask for the floor that is bare.
+        Assert.Null(Assets.Load<Match3Level>("levels/samples/petal-carpet").GoalValidationGetLongErrorString());
+
         level.Spawners = [null, new Scripted_Spawner { Name = "Top", SpawnerArchetype = level.Spawners[0]!.SpawnerArchetype }];
         var report = level.SpawnerValidationGetLongErrorString()!;
         Assert.Contains("level has a null spawner.\n", report);

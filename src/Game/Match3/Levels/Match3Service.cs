@@ -127,7 +127,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
     public void CheckGameComplete()
     {
         if (BoardController is not { } board || BoardUI == null || LevelCompleted || board.Level.TurnCount < 1) return;
-        var (state, atRest, goalsShown, turns) = (board.GameState, board.BoardState.AtRest, AllGoalsDisplayingComplete, board.TurnsRemaining);
+        var (state, atRest, goalsShown, turns) = (board.GameState, board.BoardState.HasSettled, AllGoalsDisplayingComplete, board.TurnsRemaining);
         var looksFinished = goalsShown || turns < 1;
         if (!looksFinished) endOfRoundTimer = 0;
         else if (endOfRoundTimer == 0) endOfRoundTimer = Time.Now;

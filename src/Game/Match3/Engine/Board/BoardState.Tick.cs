@@ -22,6 +22,9 @@ public sealed partial class BoardState
         && inFluxCounter == 0 && activeAnimations == 0 && MarkedHomingPositions.Count == 0
         && !AnyTileMoves() && !AnyCellMoves();
 
+    /// <summary>At rest, and what acts after a move has acted, too: belts, for example. Nothing more happens until somebody plays.</summary>
+    public bool HasSettled => !Moves.MoveMadeSinceLastRest && AtRest;
+
     /// <summary>What keeps the board from resting, for the log.</summary>
     public string DescribeMotion()
     {

@@ -57,9 +57,9 @@ public sealed partial class BoardController
     /// <summary>The longest chain of matches and explosions in this move.</summary>
     public int CurrentCombo { get; private set; }
 
-    /// <summary>Decided only while the board rests.</summary>
+    /// <summary>Decided only when nothing on the board can change it any more.</summary>
     public Match3GameState GameState =>
-        !BoardState.AtRest ? Match3GameState.InProgress
+        !BoardState.HasSettled ? Match3GameState.InProgress
         : Goals.Length > 0 && AllGoalsComplete ? Match3GameState.GameWon
         : TurnsRemaining < 1 ? Match3GameState.GameLost
         : Match3GameState.InProgress;

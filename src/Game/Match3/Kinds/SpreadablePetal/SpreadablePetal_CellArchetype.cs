@@ -5,9 +5,10 @@ public class SpreadablePetal_CellArchetype : CellArchetype<Cell>
 {
     public required CellFactory SpreadablePetalFactory { get; set; }
 
-    /// <summary>The plain floor that the level leaves uncovered.</summary>
+    /// <summary>The plain floor that the level leaves uncovered. All cells of a lawn share it, so the first offers it for all.</summary>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry)
     {
+        if (level.Cells.FirstOrDefault(placed => placed.Cell?.CellArchetype == this) is { Cell: not null } first && !first.Equals(entry)) return null;
         var kinds = level.Cells.Select(cell => cell.Cell).OfType<Standard_CellFactory>().Select(placed => placed.CellArchetype);
         var uncovered = kinds.Sum(kind => kind is Standard_CellArchetype { AllowTiles: true } ? 1 : kind.GetType() == GetType() ? -1 : 0);
         return uncovered == 0 ? null : new(typeof(CollectCells_Goal), uncovered, ContributionType.Standard, factory);

@@ -23,7 +23,7 @@ public sealed partial class BoardUI
                 await UpdateBoard(token);
                 if (token.IsCancellationRequested) break;
                 var blocked = InvokeAnyFalse(OnAllowInputPredicate);
-                if (Board.AtRest && !gameComplete && !blocked) await WaitPlayerMove(token);
+                if (Board.HasSettled && !gameComplete && !blocked) await WaitPlayerMove(token);
                 if (token.IsCancellationRequested) break;
                 ValidateViews();
                 CheckAutoWin();
