@@ -1,5 +1,4 @@
 using Lumavale.Backend;
-using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Outside.Embedded;
 using Lumavale.Services;

@@ -173,7 +173,7 @@ public sealed unsafe partial class Window : IDisposable
             if (composesText) SDL_StartTextInput(window);
             else SDL_StopTextInput(window);
         }
-        if (cursor != Input.Cursor) Show(cursor = Input.Cursor);
+        if (cursor != Input.Cursor) SetCursor(cursor = Input.Cursor);
         if (App.IsPaused) SDL_WaitEventTimeout(null, 100);
         SDL_Event e;
         while (SDL_PollEvent(&e)) Read(e);
@@ -193,7 +193,7 @@ public sealed unsafe partial class Window : IDisposable
         forwardAt = SDL_GetTicksNS();
     }
 
-    void Show(CursorShape shape)
+    void SetCursor(CursorShape shape)
     {
         ref var made = ref cursors[(int)shape];
         if (made == null) made = SDL_CreateSystemCursor(shape switch

@@ -1,6 +1,5 @@
 using Lumavale.Backend;
 using Lumavale.Engine;
-using Lumavale.Framework;
 using Lumavale.Outside;
 using Lumavale.Outside.Embedded;
 using Lumavale.UI;

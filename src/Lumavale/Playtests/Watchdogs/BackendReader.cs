@@ -5,13 +5,13 @@ using Lumavale.Outside.Embedded;
 namespace Lumavale.Playtests;
 
 /// <summary>Reads the player as the backend holds them after each call: nothing else changes them.</summary>
-/// <param name="read">Is told the last call, and what it has left.</param>
 sealed class BackendReader
 {
     readonly Action<string, PlayerState> read;
     User? user;
     string? lastCall;
 
+    /// <param name="read">Is told the last call, and what it has left.</param>
     public BackendReader(Action<string, PlayerState> read)
     {
         this.read = read;

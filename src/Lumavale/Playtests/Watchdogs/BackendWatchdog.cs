@@ -1,11 +1,9 @@
 using Lumavale.Backend;
 using Lumavale.Engine;
 using Lumavale.LevelFlow;
-using Lumavale.Localisation;
 using Lumavale.Outside;
 using Lumavale.Outside.Embedded;
 using Lumavale.Screens.Hub;
-using Lumavale.UI;
 
 namespace Lumavale.Playtests;
 
