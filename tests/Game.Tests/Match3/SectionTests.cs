@@ -20,7 +20,7 @@ public class SectionTests : LevelTest
               </Sections>
               <Board>{tallBoard}</Board>
             """);
-        Assert.Contains("never in play: (0, 0), (0, 1)", Assert.Single(TakeErrors())); // the first column is border
+        Assert.Contains("never in play: (0, 35), (0, 34)", Assert.Single(TakeErrors())); // the first column is border
         var controller = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false);
         var ends = 0;
         controller.OnSectionComplete += () => ends++;
@@ -44,6 +44,26 @@ public class SectionTests : LevelTest
             for (var i = 0; i < count; i++) controller.BoardState.Tiles[0, row + i]!.DestroyTile(controller.BoardState);
             for (var tick = 0; tick < 3; tick++) controller.UpdateBoard();
         }
+    }
+
+    [Fact]
+    public void A_goal_waits_only_for_what_its_own_section_hides()
+    {
+        var level = Author("""
+            AvailableColourTiles="Red">
+              <Goals><CollectCells_Goal Targets="kinds/ice-carpet/kind 0"/><CollectCells_Goal Targets="kinds/ice-carpet/kind 0"/></Goals>
+              <Legend><Item Key="C" Value="kinds/ice-cube/cube"/></Legend>
+              <Sections>
+                <LevelSection Position="-9 0"><ProgressionConditions><CompleteGoal_Condition GoalNumber="1"/></ProgressionConditions></LevelSection>
+                <LevelSection Position="1 0"><ProgressionConditions><CompleteGoal_Condition GoalNumber="2"/></ProgressionConditions></LevelSection>
+              </Sections>
+              <Board>C _ C</Board>
+            """);
+        var controller = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false);
+        Assert.Equal(9, controller.Goals[0].GetTargets().Single().HiddenTargetCount);
+        controller.UpdateBoard();
+        Assert.True(controller.BoardState.IsLastSection);
+        Assert.Equal(9, controller.Goals[1].GetTargets().Single().HiddenTargetCount);
     }
 
     [Fact]
