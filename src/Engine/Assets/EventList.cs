@@ -8,6 +8,7 @@ namespace Lumavale.Engine;
 /// who joins or leaves meanwhile counts from the next time.
 /// An author writes "#Panel.Close", "#Sound.Play(pop)", several separated by semicolons: a public method of any component of that object.
 /// </summary>
+[NotPatchable]
 public sealed class EventList
 {
     Action? listeners;
@@ -44,6 +45,7 @@ public sealed class EventList
 }
 
 /// <summary>A public method of a component, called by name with no argument or one.</summary>
+[NotPatchable]
 public sealed class EventCall
 {
     Action? action;

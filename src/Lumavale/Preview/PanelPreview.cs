@@ -33,7 +33,9 @@ static class PanelPreview
         Program.EndsByItself = true;
         var (path, start) = folder.Split('=') is [var first, var second] ? (first, second) : (folder, "");
         await EmptyScreen();
-        foreach (var samples in PanelSample.All.GroupBy(sample => sample.Id.ToString()).Where(panel => panel.Key.StartsWith(start, StringComparison.Ordinal)))
+        var panels = PanelSample.All.GroupBy(sample => sample.Id.ToString()).Where(panel => panel.Key.StartsWith(start, StringComparison.Ordinal)).ToList();
+        if (panels.Count == 0) throw new FormatException("There is no such panel");
+        foreach (var samples in panels)
             await PanelSheet.Save([.. samples], Path.Combine(path, samples.Key.Replace('/', '-') + ".png"));
         App.Quit();
     }

@@ -43,7 +43,7 @@ static class CommandLine
         }
         catch (FormatException error)
         {
-            Console.Error.WriteLine($"{string.Join(' ', arguments)}: {error.Message}");
+            EngineLog.Error($"{string.Join(' ', arguments)}: {error.Message}");
             return false;
         }
     }

@@ -264,11 +264,12 @@ public class SoundTests : GameTest
     [InlineData("""<SoundEffect><Layers><Tone Notes="h5"/></Layers></SoundEffect>""", "broken.xml(1): Notes: \"h5\" is no note")]
     [InlineData("""<SoundEffect><Layers><Tone When="Size=Big"/></Layers></SoundEffect>""", "sound/broken: Layers, Tone 1: When: There is no parameter \"Size\"")]
     [InlineData("""<Music Parts="sound/part"/>""", "sound/part: A: sound/whistle: Notes: Bar 2 has 2 signs for 3 beats")]
+    [InlineData("""<Music Parts="sound/part"/>""", "sound/part: Tempo: It lies between 20 and 400")]
     public void A_bad_recipe_names_file_and_field(string text, string problem)
     {
         Author(("sound/broken", text),
             ("sound/whistle", "<Instrument><Layers><Tone/></Layers></Instrument>"),
-            ("sound/part", """<MusicPart Form="A" Beats="3"><Sections><Section Name="A"><Lines><Line Instrument="sound/whistle" Notes="c - - | c -"/></Lines></Section></Sections></MusicPart>"""));
+            ("sound/part", """<MusicPart Form="A" Beats="3" Tempo="0"><Sections><Section Name="A"><Lines><Line Instrument="sound/whistle" Notes="c - - | c -"/></Lines></Section></Sections></MusicPart>"""));
         Sounds.Create("event:/broken")!.Start();
         Assert.Contains(TakeErrors(), error => error.Contains(problem));
     }

@@ -33,6 +33,7 @@ public class DeltaConfigTests : GameTest
         public Dictionary<int, string> Names = new() { [1] = "one", [2] = "two" };
         public HttpClient? Client = new();
         public RecordBook Book = new();
+        public UIButton Button = new();
         public Asset? Asset = null;
         public Picture? Picture = null;
         public List<Mood> Moods = [];
@@ -106,6 +107,9 @@ public class DeltaConfigTests : GameTest
     [InlineData("{'@static:DataManager': {'Instance': {'@call:DeleteProfileData()': 0}}, 'Number': 2}", 2, "Documents can't reach Lumavale.Utilities.DataManager")]
     [InlineData("{'@static:EnvironmentSettings': {'@set:keys': 'data'}, 'Number': 2}", 2, "Documents can't reach Lumavale.Utilities.EnvironmentSettings")]
     [InlineData("{'Book': {'file': '/tmp/x'}, 'Number': 2}", 2, "Documents can't reach Lumavale.Outside.Analytics.RecordBook")]
+    [InlineData("{'Button': {'@call:Press()': 0}, 'Number': 2}", 2, "Failed to find method Press")]
+    [InlineData("{'Button': {'OnClick': {'@call:Invoke()': 0}}, 'Number': 2}", 2, "Documents can't reach Lumavale.Engine.EventList")]
+    [InlineData("{'Button': {'@set:clicks': 'OnClick'}, 'Number': 2}", 2, "Documents can't reach Lumavale.Engine.EventList")]
     [InlineData("{'Number+': 1, 'Number': 2}", 1, "Can't write to array! Int32 Number+")]
     [InlineData("{'Asset': '@address[no/such]', 'Number': 2}", 2, "no/such")]
     public void A_bad_entry_is_logged_and_the_rest_applies(string patch, int number, string problem)

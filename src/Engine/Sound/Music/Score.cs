@@ -55,8 +55,10 @@ sealed class Score
         /// <summary>E2, the lowest of the bass.</summary>
         const int LowestString = 40;
 
+        const int SlowestTempo = 20, FastestTempo = 400;
+
         readonly int beats = Math.Max(1, part.Beats);
-        readonly double barSeconds = 60.0 * Math.Max(1, part.Beats) / Math.Clamp(part.Tempo, 20, 400);
+        readonly double barSeconds = 60.0 * Math.Max(1, part.Beats) / Math.Clamp(part.Tempo, SlowestTempo, FastestTempo);
         readonly HashSet<MusicLine> seen = [];
         readonly HashSet<string> reported = [];
 
@@ -68,6 +70,8 @@ sealed class Score
             foreach (var name in part.Form.Where(name => !sections.ContainsKey(name))) Report($"Form: There is no section \"{name}\"");
             Bar[] bars = [.. part.Form.Where(sections.ContainsKey).SelectMany(name => sections[name])];
             if (bars.Length == 0) Report("Form: There is nothing to play");
+            if (part.Beats < 1) Report("Beats: A bar has at least one");
+            if (part.Tempo is not (>= SlowestTempo and <= FastestTempo)) Report($"Tempo: It lies between {SlowestTempo} and {FastestTempo}");
             return new Part(part.Key, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, beats, bars);
         }
 

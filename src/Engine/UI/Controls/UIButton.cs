@@ -9,12 +9,15 @@ public class UIButton : UIControl, IPointerClick, ISubmit
     public EventList OnClick { get; set; } = new();
 
     /// <summary>What a click does.</summary>
+    [NotPatchable]
     public virtual void Press()
     {
         if (IsUsable) OnClick.Invoke();
     }
 
+    [NotPatchable]
     void IPointerClick.OnPointerClick(PointerEvent pointer) => Press();
 
+    [NotPatchable]
     void ISubmit.OnSubmit() => Press();
 }

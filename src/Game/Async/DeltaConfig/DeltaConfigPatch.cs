@@ -237,12 +237,15 @@ static class DeltaConfigPatch
             {
                 var flags = Reach(type) | BindingFlags.DeclaredOnly;
                 if (level.GetField(name, flags) is { } field)
-                    return new Place(field.FieldType, field.GetValue(target), value => field.SetValue(target, value ?? Nothing(new NullabilityInfoContext().Create(field))));
+                    return new Place(Movable(field.FieldType), field.GetValue(target), value => field.SetValue(target, value ?? Nothing(new NullabilityInfoContext().Create(field))));
                 if (level.GetProperty(name, flags) is { } property)
-                    return new Place(property.PropertyType, property.GetValue(target), value => property.SetValue(target, value ?? Nothing(new NullabilityInfoContext().Create(property))));
+                    return new Place(Movable(property.PropertyType), property.GetValue(target), value => property.SetValue(target, value ?? Nothing(new NullabilityInfoContext().Create(property))));
             }
             return null;
         }
+
+        /// <summary>What is guarded can't be put to another use either, such as a button's clicks to the opening of a panel.</summary>
+        static Type Movable(Type type) => IsGuarded(type) ? throw new UnauthorizedAccessException($"Documents can't reach {type}") : type;
 
         /// <summary>Whoever reads a member that can't be empty doesn't expect that it is.</summary>
         static object? Nothing(NullabilityInfo member) =>

@@ -13,6 +13,7 @@ public class AIAutoPressButton : Component
     public UIButton? Button { get; set; }
 
     /// <summary>False when there was nothing to press, or a finger couldn't press it now.</summary>
+    [NotPatchable]
     public virtual bool TryActivate() => (Button ??= Object.GetAbove<UIButton>()) is { } button && AutoplayExtensions.TryPressButton(button);
 
     protected override void OnEnable() => activeButtons.Insert(0, this);

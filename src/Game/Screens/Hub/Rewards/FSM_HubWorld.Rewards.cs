@@ -37,12 +37,13 @@ public static partial class FSM_HubWorld
     }
 
     /// <summary>Waits, behind the blocker, for the backend's answer. False when the claim has brought nothing: the player has been told, and there is nothing to show.</summary>
-    public static async Task<bool> HasCome(Task claim, string what)
+    /// <param name="isKept">What has not come can still be claimed, and the player hears so.</param>
+    public static async Task<bool> HasCome(Task claim, string what, bool isKept = true)
     {
         try { await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claim); }
         catch (Exception error)
         {
-            await TellFailure(error, what);
+            await TellFailure(error, what, isKept ? "Gift_Late" : "Hub_Failed");
             return false;
         }
         return true;

@@ -51,11 +51,11 @@ public static partial class FSM_HubWorld
     public static void ShowOutOfLives() => FSM.ChangeState(HubStates.OutOfLives);
 
     /// <summary>Logs the error and tells the player. A cancellation is nobody's fault, and passes without a word.</summary>
-    public static async Task TellFailure(Exception error, string during)
+    public static async Task TellFailure(Exception error, string during, string says = "Hub_Failed")
     {
         if (error is OperationCanceledException) return;
         EngineLog.Exception(error, during);
-        await AsyncCall.ShowErrorPopup(new LocID("Hub_Failed"));
+        await AsyncCall.ShowErrorPopup(new LocID(says));
     }
 
     [BeforeFirstScene]

@@ -159,7 +159,7 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.UnobtrusiveLoadingIcon, Quest.PrizeClaim);
         if (!Quest.TypedPlayerEventData.ClaimedReward)
         {
-            await AsyncCall.ShowErrorPopup(new LocID("Party_PrizeLate"));
+            await AsyncCall.ShowErrorPopup(new LocID("Gift_Late"));
             return;
         }
         UIPanelService.GetPanel<PNL_PartyQuestReward>(UIPanelIds.PartyQuestRewardPopup).InitialiseValues(result.CurrentPlayerCount, result.FinalCoinsReward);
