@@ -46,6 +46,17 @@ public class AssetTests : GameTest
     }
 
     [Fact]
+    public void An_optional_part_that_can_not_be_read_is_logged_and_left_out()
+    {
+        Author(
+            ("torn", "<Object><Object></Object>"),
+            ("whole", "<Object/>"),
+            ("screen", """<Object><Use Template="torn" Name="Torn" Optional="true"/><Use Template="whole" Name="Whole" Optional="true"/></Object>"""));
+        Assert.Equal(["Whole"], Assets.Load<SceneObject>("screen").Children.Select(child => child.Name));
+        Assert.Contains("torn.xml(1): ", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
     public void Data_holds_lists_of_mixed_classes_maps_and_references()
     {
         Author(

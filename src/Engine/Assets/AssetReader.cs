@@ -12,6 +12,7 @@ namespace Lumavale.Engine;
 /// from that of a component in the template takes its place, with all that was filled in: so a screen adds its own class to a template for screens.
 /// Of panels and of buttons an object has only one (<see cref="OnePerObjectAttribute"/>).</item>
 /// <item><c>In Path="Card/Title"</c> inside <c>Use</c> goes on at a child of the copy.</item>
+/// <item><c>Optional="true"</c> at a <c>Use</c> inside another object: when the template can't be read, the rest does without it.</item>
 /// <item>Elsewhere an element that is named like a field fills this field: an object, or a list with an element for each item
 /// (named after its class, or <c>Item</c>; in a map each item has a <c>Key</c>). Elements without such a field go to the list marked with <see cref="ItemsAttribute"/>.
 /// A class may take other names, too, through a static <c>FromElement(string)</c>.</item>
@@ -96,6 +97,19 @@ sealed class AssetReader
         return target;
     }
 
+    /// <summary>An optional part that can't be read is logged, and bars nothing but itself.</summary>
+    static bool IsLeftOut(XElement element)
+    {
+        if (element.Attribute("Optional")?.Value != "true") return false;
+        try { Assets.Load<SceneObject>(element.Attribute("Template")?.Value ?? ""); }
+        catch (ContentException error)
+        {
+            EngineLog.Error(error.Message);
+            return true;
+        }
+        return false;
+    }
+
     /// <summary>The components of a template for which this element, or one inside it, names another class.</summary>
     static void FindReplaced(XElement element, SceneObject original, Dictionary<Component, Type> replaced)
     {
@@ -120,14 +134,17 @@ sealed class AssetReader
         foreach (var attribute in element.Attributes().OrderBy(a => target.Rect != null && TypeTable.FindMember(typeof(UIRect), a.Name.LocalName) is { IsShorthand: true }))
         {
             string name = attribute.Name.LocalName;
-            if (name is "Template" or "Path") continue;
+            if (name is "Template" or "Path" or "Optional") continue;
             if (target.Rect != null && TypeTable.FindMember(typeof(UIRect), name) != null) SetText(target.Rect, attribute);
             else SetText(target, attribute);
         }
         foreach (var child in element.Elements())
         {
             string name = child.Name.LocalName;
-            if (IsObject(child)) ReadObject(child, target);
+            if (IsObject(child))
+            {
+                if (!IsLeftOut(child)) ReadObject(child, target);
+            }
             else if (name == "In")
             {
                 string path = child.Attribute("Path")?.Value ?? throw Problem(child, "Path is missing");

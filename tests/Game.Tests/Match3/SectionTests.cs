@@ -47,6 +47,26 @@ public class SectionTests : LevelTest
     }
 
     [Fact]
+    public void A_goal_waits_only_for_what_its_own_section_hides()
+    {
+        var level = Author("""
+            AvailableColourTiles="Red">
+              <Goals><CollectCells_Goal Targets="kinds/ice-carpet/kind 0"/><CollectCells_Goal Targets="kinds/ice-carpet/kind 0"/></Goals>
+              <Legend><Item Key="C" Value="kinds/ice-cube/cube"/></Legend>
+              <Sections>
+                <LevelSection Position="-9 0"><ProgressionConditions><CompleteGoal_Condition GoalNumber="1"/></ProgressionConditions></LevelSection>
+                <LevelSection Position="1 0"><ProgressionConditions><CompleteGoal_Condition GoalNumber="2"/></ProgressionConditions></LevelSection>
+              </Sections>
+              <Board>C _ C</Board>
+            """);
+        var controller = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false);
+        Assert.Equal(9, controller.Goals[0].GetTargets().Single().HiddenTargetCount);
+        controller.UpdateBoard();
+        Assert.True(controller.BoardState.IsLastSection);
+        Assert.Equal(9, controller.Goals[1].GetTargets().Single().HiddenTargetCount);
+    }
+
+    [Fact]
     public void Collectables_at_the_bottom_open_the_way()
     {
         var board = TestBoard.Create("rgbr", "gbrg", "brgb", "rgbr");

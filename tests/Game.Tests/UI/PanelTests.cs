@@ -21,6 +21,7 @@ public class PanelTests : GameTest
     {
         protected override void OnTurnOn() => throw new InvalidOperationException("opens");
         protected override void OnShowCalled() => throw new InvalidOperationException("shown");
+        protected override Task WaitBeforeClosing() => throw new InvalidOperationException("waits");
         protected override void OnHidden() => throw new InvalidOperationException("hidden");
         Task<bool> IPanelAnimationHandler.TurnOn() => throw new InvalidOperationException("grows");
         Task<bool> IPanelAnimationHandler.TurnOff() => throw new InvalidOperationException("closes");
@@ -183,7 +184,7 @@ public class PanelTests : GameTest
         var closed = broken.WaitClosed();
         broken.UI_ClosePopup_Confirm();
         Assert.Equal(("Confirm", true, true), (Result(answer), closed.IsCompleted, Ask.Object.IsActive));
-        Assert.Equal(["opens", "grows", "shown", "closes", "hidden"], TakeErrors().Select(error => error.Split('\n')[0].Split(": ")[^1]));
+        Assert.Equal(["opens", "grows", "shown", "waits", "closes", "hidden"], TakeErrors().Select(error => error.Split('\n')[0].Split(": ")[^1]));
 
         Service.Get<UIPanelService>().RemovePanelFromPopupQueue("Popup/Ask"); // it has had its turn
         var removed = Warn.ShowPopupAsync();

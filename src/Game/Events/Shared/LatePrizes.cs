@@ -11,10 +11,12 @@ static class LatePrizes
     /// <summary>Has the hub present the prize when its popups are over. A further refusal passes without a word to the player.</summary>
     public static async Task Present(RewardData? prize, Task claim)
     {
+        var player = ServerService.User;
         await claim;
         if (prize is not { Rewards.Count: > 0 }) return;
         using var held = await turn.Lock("A late prize", logErrorOnLongWait: false);
         await Wait.Until(() => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups);
+        if (player != ServerService.User) return;
         var popup = UIPanel.UIPanelService.GetPanel<PNL_Cascade_MultipleReward>(UIPanelIds.LatePrize);
         popup.SetUpPanel(PNL_Cascade_MultipleReward.Collate(prize.Rewards));
         await FSM_HubWorld.PresentPrize(popup, claim);

@@ -207,7 +207,7 @@ public partial class UIPanel : Component, IUIPanel
         if (isInSight) PressShield.Hold(this);
         if (disableInputDuringTurnOffTransitions) SetInteractable(false);
         Run(OnTurnOff);
-        if (isInSight && turn == turns) await WaitBeforeClosing();
+        if (isInSight && turn == turns) await Guard.RunAsync(WaitBeforeClosing, ToString());
         if (turn != turns) return;
         if (!isInSight || await Play(handler => handler.TurnOff())) panelStateMachine!.ChangeState(PanelOffState);
     }

@@ -120,6 +120,19 @@ public class DailyRushScreenTests : DailyRushTest
         Assert.True(Match3.Match3Api.PlayerData.Lives.HasInfiniteLives);
     }
 
+    [Fact]
+    public void A_prize_that_comes_late_is_not_shown_to_another_player()
+    {
+        StartFirstDay();
+        SignIn("Wren");
+        var claim = new TaskCompletionSource();
+        LatePrizes.Present(new() { Rewards = [new() { ItemID = "CN", Amount = 50 }] }, claim.Task).Forget();
+        SignIn("Tobias");
+        claim.SetResult();
+        Step(300);
+        Assert.False(IsOpen(UIPanelIds.LatePrize));
+    }
+
     [Theory]
     [InlineData(null, 3), InlineData(Fault.LostAfter, 3), InlineData(Fault.LostAfter, 0), InlineData(Fault.Doubled, 0)]
     public void A_weeks_prize_is_shown_once_and_paid_once_however_its_claim_fails(Fault? fault, int refusals)

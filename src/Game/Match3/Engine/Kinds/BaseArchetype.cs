@@ -38,8 +38,8 @@ public abstract class BaseArchetype : BaseLoadableMatch3Asset
         return Enum.IsDefined(type, choice) || type.IsDefined(typeof(FlagsAttribute), false) ? (T)choice : throw new FormatException($"{choice} is no {type.Name}");
     }
 
-    /// <summary>How many pieces of the kind are still hidden under others and will come to the board later.</summary>
-    public virtual int CreateHiddenCount(BoardState board) => 0;
+    /// <summary>How many pieces of the kind are still hidden under others and will come to the board later, or only to what is in play.</summary>
+    public virtual int CreateHiddenCount(BoardState board, bool inPlay = false) => 0;
 
     /// <summary>What one entry of a level can deliver to a goal, or nothing.</summary>
     public abstract GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry);

@@ -55,7 +55,6 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
             if (other != tile) yield return other.Position;
         foreach (var cell in board.Random.Shuffled(board.CellsInPlay))
             if (cell.BoardPosition != tile.Position) yield return cell.BoardPosition;
-
     }
 
     /// <summary>The tile at the target waits for the flight.</summary>

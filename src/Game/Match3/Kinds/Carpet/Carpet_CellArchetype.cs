@@ -6,7 +6,8 @@ public abstract class Carpet_CellArchetype : CellArchetype<Cell>
     /// <summary>How many cells will be laid for each place that this tile covers.</summary>
     protected abstract int CountHiddenUnder(Tile tile);
 
-    public override int CreateHiddenCount(BoardState board) => board.AllTiles.Sum(CountHiddenUnder);
+    public override int CreateHiddenCount(BoardState board, bool inPlay) =>
+        board.AllTiles.Where(tile => !inPlay || board.IsInPlay(tile.Position)).Sum(CountHiddenUnder);
 
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
         new(typeof(CollectCells_Goal), 1, ContributionType.Standard, factory);

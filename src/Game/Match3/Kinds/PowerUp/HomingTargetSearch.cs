@@ -230,7 +230,6 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     bool HasCurtain(BoardPosition position) => BombDamage.PositionHasCurtain(board, position);
 
-
     bool IsHeld(BoardPosition position)
     {
         foreach (var cell in board.Cells.At(position))

@@ -85,7 +85,6 @@ sealed class RocketLine
         tile?.SimaltaniousHomingTargets ?? 0,
         board.Positioning.TryGetTopLayerCellAtPosition(position, out var cell) && cell.CellArchetype is not Curtain_CellArchetype ? cell.Health : 0);
 
-
     bool IsBehind(BoardPosition position, BoardPosition rocket) =>
         (rocket.X - position.X) * step.X + (rocket.Y - position.Y) * step.Y > 0;
 

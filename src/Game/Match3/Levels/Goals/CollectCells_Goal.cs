@@ -21,6 +21,11 @@ public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetC
         public override readonly string ToString() => $"{CellArchetype?.Name}: x{RequiredCount}";
     }
 
+    public override void OnSectionStart(BoardState board)
+    {
+        foreach (var target in GetTargets()) target.HiddenTargetCount = target.TargetObject.TargetArchetype!.CreateHiddenCount(board, inPlay: true);
+    }
+
     public override void GetGoalPositions(BoardState board, List<GoalDestroyInfo> positions)
     {
         if (!HasGoalPositions) return;

@@ -17,6 +17,9 @@ public abstract class Goal
 
     public abstract void OnLevelStart(BoardState board);
 
+    /// <summary>The goal belongs to the section that has just come into play: what others hide is not for it.</summary>
+    public virtual void OnSectionStart(BoardState board) { }
+
     /// <summary>The runtime targets; an error before <see cref="OnLevelStart"/>. Allocates nothing.</summary>
     public abstract GoalTarget[] GetTargets();
 

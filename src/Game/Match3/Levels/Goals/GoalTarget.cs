@@ -13,7 +13,7 @@ public class GoalTarget(Goal goal, IGoalTargetObject targetObject, int targetCou
     public event Action<GoalTarget, object>? Counted;
 
     /// <summary>Pieces that will have to be cleared but are not on the board yet.</summary>
-    public int HiddenTargetCount { get; private set; } = hiddenTargetCount;
+    public int HiddenTargetCount { get; internal set; } = hiddenTargetCount;
 
     /// <summary>Cleared so far; may pass <see cref="TargetCount"/>.</summary>
     public int CurrentCount { get; set; }

@@ -41,7 +41,7 @@ public sealed partial class Match3Level
 
         var outside = board.AllCells.Where(cell => cell.CellArchetype.AllowTiles).Select(cell => cell.BoardPosition).ToHashSet();
         for (var section = 0; section < board.LevelSections.Length; section++, board.SetNextSectionActive())
-            outside.RemoveWhere(position => board.IsInPlay(position));
-        if (outside.Count > 0) EngineLog.Error($"{Key}: cells outside every section are never in play: {string.Join(", ", outside.Select(position => new BoardPosition(Bounds.Min.X + position.X, Bounds.Max.Y - 1 - position.Y)))}");
+            outside.RemoveWhere(board.IsInPlay);
+        if (outside.Count > 0) EngineLog.Error($"{Key}: cells outside every section are never in play: {string.Join(", ", outside.Select(BoardToLevelPos))}");
     }
 }

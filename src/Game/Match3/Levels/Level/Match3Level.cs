@@ -61,6 +61,8 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
 
     public BoardPosition LevelToBoardPos(BoardPosition levelPos) => new(levelPos.X - Bounds.Min.X, Bounds.Max.Y - 1 - levelPos.Y);
 
+    BoardPosition BoardToLevelPos(BoardPosition boardPos) => new(Bounds.Min.X + boardPos.X, Bounds.Max.Y - 1 - boardPos.Y);
+
     /// <summary>The tiles, moved so that the bounds begin at 0; highest factory priority first.</summary>
     public IEnumerable<LevelTile> AllTiles()
     {

@@ -13,7 +13,11 @@ public sealed class CompleteGoal_Condition : SectionProgressionCondition
 
     public override void OnLevelStart(BoardController controller) => SetEnabled(false);
 
-    public override void OnActivated(BoardController controller) => SetEnabled(true);
+    public override void OnActivated(BoardController controller)
+    {
+        SetEnabled(true);
+        Goal?.OnSectionStart(controller.BoardState);
+    }
 
     public override void OnDeactivated(BoardController controller) => SetEnabled(false);
 
