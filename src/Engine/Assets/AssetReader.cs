@@ -98,17 +98,8 @@ sealed class AssetReader
     }
 
     /// <summary>An optional part that can't be read is logged, and bars nothing but itself.</summary>
-    static bool IsLeftOut(XElement element)
-    {
-        if (element.Attribute("Optional")?.Value != "true") return false;
-        try { Assets.Load<SceneObject>(element.Attribute("Template")?.Value ?? ""); }
-        catch (ContentException error)
-        {
-            EngineLog.Error(error.Message);
-            return true;
-        }
-        return false;
-    }
+    static bool IsLeftOut(XElement element) =>
+        element.Attribute("Optional")?.Value == "true" && Assets.TryLoad(element.Attribute("Template")?.Value ?? "", typeof(SceneObject)) == null;
 
     /// <summary>The components of a template for which this element, or one inside it, names another class.</summary>
     static void FindReplaced(XElement element, SceneObject original, Dictionary<Component, Type> replaced)

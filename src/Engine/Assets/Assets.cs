@@ -144,7 +144,8 @@ public static class Assets
             if (TryLoad(key, kind) is T asset) yield return asset;
     }
 
-    static EngineObject? TryLoad(string key, Type type)
+    /// <summary>What can't be had is logged, and none.</summary>
+    internal static EngineObject? TryLoad(string key, Type type)
     {
         try { return Load(key, type); }
         catch (ContentException error)
