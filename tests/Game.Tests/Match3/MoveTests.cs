@@ -74,6 +74,17 @@ public class MoveTests
     }
 
     [Fact]
+    public void Shuffles_that_only_bring_matches_give_up_until_the_player_moves()
+    {
+        var board = TestBoard.Create("ggr#grr", "##r####"); // there is a move only while the right part is a match
+        foreach (int x in (int[])[0, 1]) board.Tiles[x, 0]!.Hold(this, TileHold.NoSwap);
+        Assert.False(board.Moves.IsMovePossible());
+        Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => board.Moves.ShuffleUntilPossibleMove(true)).ToArray());
+        board.Moves.LogMoveMade();
+        Assert.True(board.Moves.ShuffleUntilPossibleMove(true));
+    }
+
+    [Fact]
     public void The_search_finds_the_largest_match_and_always_the_same_move()
     {
         var controller = new BoardController(new(), TestBoard.Create("rrgrr", "bgrgb", "ybgyb", "gyubb"), []);

@@ -6,8 +6,12 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
     const int ShufflePasses = 2;
     const int AttemptsInPass = 1000;
 
+    /// <summary>A match that a shuffle brings may take the last move with it. After so many shuffles in a row none is taken any more.</summary>
+    const int MostShufflesWithMatch = 3;
+
     readonly HashSet<BoardPosition> preventShufflePositions = [.. preventShufflePositions];
     readonly List<Tile> workingTiles = [];
+    int shufflesSinceMove;
 
     /// <summary>Raised when a shuffle ends.</summary>
     public event Action? Shuffle;
@@ -25,7 +29,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
     /// <summary>Positions whose tiles a shuffle never moves.</summary>
     public IReadOnlySet<BoardPosition> PreventShufflePositions => preventShufflePositions;
 
-    public void LogMoveMade() => MoveMadeSinceLastRest = true;
+    public void LogMoveMade() => (MoveMadeSinceLastRest, shufflesSinceMove) = (true, 0);
 
     /// <summary>Exchanges the two tiles if the swap is valid; kind hooks, animations and the tick are the caller's.</summary>
     public bool SwapTiles(TileSwap swap, bool logOnFailure)
@@ -86,7 +90,8 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         var order = boardState.TilesInPlay.Where(CanShuffle).ToArray();
         var (min, max) = boardState.PlayArea;
 
-        for (var attempt = 0; attempt < ShufflePasses * AttemptsInPass; attempt++)
+        var passes = ++shufflesSinceMove > MostShufflesWithMatch ? 1 : ShufflePasses;
+        for (var attempt = 0; attempt < passes * AttemptsInPass; attempt++)
         {
             boardState.Random.Shuffle<Tile>(order);
             ExchangePairs(order);
