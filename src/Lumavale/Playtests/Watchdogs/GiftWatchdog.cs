@@ -10,7 +10,7 @@ public abstract class GiftWatchdog : RestWatchdog
     readonly BackendReader backend;
     readonly List<Gift> promises = [], gifts = [];
     PlayerState? player;
-    int frame;
+    int frame, lastRest;
 
     protected GiftWatchdog() => backend = new(Note);
 
@@ -45,7 +45,9 @@ public abstract class GiftWatchdog : RestWatchdog
                 foreach (var (name, amount) in promise.Worth) gift.Worth[name] -= amount;
         }
         promises.Clear();
-        gifts.Clear();
+        // A chest that the player didn't stay for is shown at the next visit.
+        gifts.RemoveAll(gift => gift.Frame <= lastRest);
+        lastRest = frame;
     }
 
     protected virtual void Note(string call, PlayerState now)
