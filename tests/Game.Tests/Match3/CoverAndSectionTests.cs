@@ -95,6 +95,17 @@ public class CoverAndSectionTests : KindTest
     }
 
     [Fact]
+    public void A_cover_out_of_play_holds_nothing_in_play()
+    {
+        Legend['J'] = Placement.Parse("kinds/juice-box/bar Blue/Red/Red/Green");
+        foreach (var cover in "LTIVF")
+        {
+            var board = Create($"x x x x x x x x x + {cover}+ x\nx x x x x x x x x J {cover}+ {cover}r");
+            Assert.Equal((cover, true, false), (cover, board.Tiles[9, 1]!.IsFree, board.Tiles[11, 1]!.IsFree));
+        }
+    }
+
+    [Fact]
     public void A_wildcard_looks_for_a_match_in_play()
     {
         Legend['W'] = Placement.Parse("kinds/wildcard/wildcard");

@@ -31,6 +31,12 @@ public sealed partial class BoardState
         return true;
     }
 
+    /// <summary>A cover out of play, which nobody can open, holds no piece that reaches there from the part in play.</summary>
+    public bool CanHold(Cell cover, Tile tile) => IsInPlay(cover.BoardPosition) || !IsInPlay(tile.Position);
+
+    /// <summary>What the cover takes hold of where it lies.</summary>
+    public Tile? TileToHold(Cell cover) => Tiles[cover.BoardPosition] is { } tile && CanHold(cover, tile) ? tile : null;
+
     OccupiedSlots<T> InPlay<T>(T?[] slots, int layers) where T : class
     {
         var (first, last) = PlayArea;

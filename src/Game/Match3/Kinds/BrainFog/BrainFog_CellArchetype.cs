@@ -37,13 +37,13 @@ public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
     // A belt may have brought another tile.
     protected override void OnCellRest(BrainFog_Cell cell, BoardState board)
     {
-        if (cell.LockedTile is { } held && held != board.Tiles[cell.BoardPosition]) board.Start(UnlockTile(cell, board));
+        if (cell.LockedTile is { } held && held != board.TileToHold(cell)) board.Start(UnlockTile(cell, board));
         if (cell.FogActive) CoverRestingTile(cell, board);
     }
 
     static void CoverRestingTile(BrainFog_Cell cell, BoardState board)
     {
-        if (board.Tiles[cell.BoardPosition] is { State: TileState.AtRest, Removed: false } tile) Cover(tile, cell, board);
+        if (board.TileToHold(cell) is { State: TileState.AtRest, Removed: false } tile) Cover(tile, cell, board);
     }
 
     static void Cover(Tile tile, BrainFog_Cell cell, BoardState board)

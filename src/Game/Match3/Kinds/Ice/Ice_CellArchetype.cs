@@ -37,19 +37,28 @@ public class Ice_CellArchetype : CellArchetype<Ice_Cell>
 
     protected override void OnCellSpawned(Ice_Cell cell, Tile? tile, BoardState board)
     {
-        if (tile != null) FreezeTile(cell, tile);
+        if (tile != null) FreezeTile(cell, tile, board);
         else cell.DestroyCell(board);
+    }
+
+    // Another section may have come into play.
+    protected override void OnCellTick(Ice_Cell cell, BoardState board)
+    {
+        if (cell.FrozenTile is { } tile) HoldTile(cell, tile, board);
     }
 
     protected override void OnCellMatched(Ice_Cell cell, Tile tile, TileMatch match, BoardState board) => cell.Damage(1, board);
 
     protected override void OnCellDestroyed(Ice_Cell cell, Tile? tile, BoardState board) => UnFreezeTile(cell);
 
-    static void FreezeTile(Ice_Cell cell, Tile tile)
+    static void FreezeTile(Ice_Cell cell, Tile tile, BoardState board)
     {
         (cell.FrozenTile, cell.Offset) = (tile, cell.BoardPosition - tile.Position);
-        tile.Hold(cell, TileHold.NoSwap | TileHold.Invincible | TileHold.NoGoal);
+        HoldTile(cell, tile, board);
     }
+
+    static void HoldTile(Ice_Cell cell, Tile tile, BoardState board) =>
+        tile.Hold(cell, board.CanHold(cell, tile) ? TileHold.NoSwap | TileHold.Invincible | TileHold.NoGoal : TileHold.None);
 
     // Not simply the tile at the cell's place: within a tick, a falling tile is ahead of its ice.
     static void UnFreezeTile(Ice_Cell cell)

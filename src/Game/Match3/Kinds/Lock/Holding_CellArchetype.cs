@@ -21,7 +21,7 @@ public abstract class Holding_CellArchetype : CellArchetype<Lock_Cell>
 
     protected override void OnCellTick(Lock_Cell cell, BoardState board)
     {
-        if (cell.State != CellState.Destroyed) HoldOnly(board.Tiles[cell.BoardPosition], cell, board);
+        if (cell.State != CellState.Destroyed) HoldOnly(board.TileToHold(cell), cell, board);
     }
 
     protected override void OnCellDestroyed(Lock_Cell cell, Tile? tile, BoardState board)
