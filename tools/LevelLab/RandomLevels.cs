@@ -94,8 +94,9 @@ public sealed class RandomLevels
         LevelSection[] sections = isAcross
             ? [new((-1, border)), new((-1, border - view.Height + 1))]
             : [new((border - 1, 0)), new((border - view.Width, 0))];
-        // What falls, and a cover over nothing, may be gone before its section is in play.
-        var staying = level.Tiles.Where(tile => !tile.Tile!.TileArchetype.CanFall).ToArray();
+        // What falls, and a cover over nothing, may be gone before its section is in play. Of a row of combs only the first stays one, also across the border.
+        var board = new BoardController(level, new HiddenBoardView(), 1).BoardState;
+        var staying = level.Tiles.Where(tile => !tile.Tile!.TileArchetype.CanFall && (tile.Tile is not HoneyComb_TileFactory || board.Tiles[level.LevelToBoardPos(tile.Position)] is HoneyComb_Tile)).ToArray();
         var covered = level.Tiles.Select(tile => tile.Position).ToHashSet();
         level.Sections = chance.NextBool() ? sections : [sections[1], sections[0]];
         foreach (var section in sections)
