@@ -31,6 +31,9 @@ public sealed class RecordBook
     {
         isCollecting = true;
         WriteProperties();
+        // The first transaction is written while a won level is celebrated: what writes one is compiled before, beside the start.
+        var products = new AnalyticsProduct(new("", 0), [new("", default, 0)], [new("", "", 0)]);
+        Task.Run(() => Line("", "", new AnalyticsTransaction("", "", "", "", "", default, products, products)));
     }
 
     /// <summary>Something that describes the player rather than a moment: it waits in memory until the collection starts.</summary>
@@ -43,7 +46,7 @@ public sealed class RecordBook
     public void Write(string service, string name, object? parameters = null)
     {
         if (!isCollecting || !ConsentPlatform.Current.Choice.Statistics) return;
-        string line = JsonSerializer.Serialize(new { time = OutsideWorld.UtcNow, service, name, parameters }, options);
+        string line = Line(service, name, parameters);
         lock (gate)
         {
             try
@@ -66,6 +69,9 @@ public sealed class RecordBook
         if (!Preferences.Has(key)) Preferences.Set(key, Guid.NewGuid().ToString());
         return Preferences.GetString(key);
     }
+
+    static string Line(string service, string name, object? parameters) =>
+        JsonSerializer.Serialize(new { time = OutsideWorld.UtcNow, service, name, parameters }, options);
 
     void WriteProperties()
     {
