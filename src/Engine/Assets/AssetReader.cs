@@ -19,6 +19,7 @@ namespace Lumavale.Engine;
 /// <item><c>#Name</c> (or <c>#Name/Child</c>) is the object of that name in this file (or a component of it, where the field wants one), <c>#</c> the root; <c>folder/name</c> is another asset.</item>
 /// </list>
 /// A value that can't be read is logged with file, line and field, and keeps its default; a list of references only lacks what can't be found. A missing <c>required</c> field refuses the whole file.
+/// What a text names is looked up where its field says of what kind it is (<see cref="NamesAttribute"/>).
 /// </summary>
 sealed class AssetReader
 {
@@ -167,6 +168,7 @@ sealed class AssetReader
             if (TypeTable.FindMember(target.GetType(), child.Name.LocalName) is { } member)
             {
                 Guard(child, member.Name, () => member.Set(target, ReadElement(child, member.Type, member.Get(target))));
+                CheckNames(target, member, child);
                 filled.Add(member.Name);
             }
             else if (Array.Find(TypeTable.Members(target.GetType()), m => m.TakesItems) is { } items)
@@ -188,6 +190,17 @@ sealed class AssetReader
         // References are looked up when the whole file stands.
         if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() => Guard(attribute, name, () => member.Set(target, ReadReference(attribute, text, member.Type))));
         else Guard(attribute, name, () => member.Set(target, TextValue.Read(text, member.Type)));
+        CheckNames(target, member, attribute);
+    }
+
+    void CheckNames(object target, Member member, XObject place)
+    {
+        foreach (string problem in member.FindWrongNames(target))
+        {
+            if (target is not EngineObject) throw Problem(place, problem);
+            Report(place, problem);
+            if (member.Type == typeof(string)) member.Set(target, "");
+        }
     }
 
     /// <summary>In code a field may begin with a small letter, here none does.</summary>

@@ -11,6 +11,16 @@ public sealed class AuthoredAttribute(string name) : Attribute
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NotAuthoredAttribute : Attribute;
 
+/// <summary>
+/// A text that names something (in a list each, in a map each key): one of the constants of that class, or what its <c>Parse</c> takes. A wrong name
+/// is logged where an author wrote it. A component or an asset then names nothing; any other data (a prize, an offer's stage) is left out.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class NamesAttribute(Type kind) : Attribute
+{
+    public Type Kind => kind;
+}
+
 /// <summary>Marks the list that takes every element that is named like no field of its parent: <c>Animator</c> holds <c>State</c>s without any element around them.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class ItemsAttribute : Attribute;

@@ -50,8 +50,22 @@ public static class TextValue
     static object ReadName(string text, Type type)
     {
         string[] names = Enum.GetNames(type), wanted = type.IsDefined(typeof(FlagsAttribute), false) ? text.Split(['|', ','], StringSplitOptions.TrimEntries) : [text.Trim()];
-        return wanted.All(names.Contains) ? Enum.Parse(type, string.Join(',', wanted)) : throw new FormatException($"\"{text}\" is none of {string.Join(", ", names)}");
+        return wanted.All(names.Contains) ? Enum.Parse(type, string.Join(',', wanted)) : throw NoneOf(names, text);
     }
+
+    /// <summary>Why a text is none of the names that this class has or takes.</summary>
+    internal static string? FindMistake(string text, Type names)
+    {
+        try
+        {
+            if (ParseMethod(names) != null) Read(text, names);
+            else if (names.GetFields().Where(field => field.IsLiteral).Select(field => (string)field.GetRawConstantValue()!).ToArray() is var known && !known.Contains(text)) throw NoneOf(known, text);
+            return null;
+        }
+        catch (FormatException error) { return error.Message; }
+    }
+
+    static FormatException NoneOf(string[] names, string text) => new($"\"{text}\" is none of {string.Join(", ", names)}");
 
     /// <summary>What a list or array holds; none for other types.</summary>
     public static Type? ElementType(Type type) =>

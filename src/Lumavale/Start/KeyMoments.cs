@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumavale.Backend;
 using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Match3;
@@ -14,6 +15,7 @@ public sealed class KeyMoment : Asset
     public int[] Move { get; set; } = [];
 
     /// <summary>What the player holds in the hand for it.</summary>
+    [Names(typeof(BoosterIds))]
     public string? Booster { get; set; }
 
     /// <summary>Frames for which the new board is left alone before that.</summary>

@@ -1,4 +1,6 @@
 using Lumavale.Backend;
+using Lumavale.Events;
+using Lumavale.Screens.Hub;
 using Lumavale.Tests;
 
 namespace Lumavale.Framework;
@@ -27,6 +29,19 @@ public class ContentSlipTests : PlayerGameTest
               </Catalogue>
             </TitleContent>
             """, "Catalogue: booster_hammer: There is another one"),
+        ("picnic/pack.xml", """<Use Template="store/bundle"><StoreBundle ProductId="qv_bundel_1"/></Use>""", "pack.xml(1): ProductId: The catalogue has no \"qv_bundel_1\""),
+        ("picnic/gifts.xml", """
+            <EndlessOfferScriptable>
+              <Configs>
+                <Item ConfigID="picnic">
+                  <OfferItems>
+                    <Item ProductIAP="picnic_basket"/>
+                    <Item><CustomRewards><Rewards><Item ItemID="CM" Amount="5"/><Item ItemID="infinite_lives_30_min" Amount="1"/></Rewards></CustomRewards></Item>
+                  </OfferItems>
+                </Item>
+              </Configs>
+            </EndlessOfferScriptable>
+            """, "gifts.xml(6): ItemID: The catalogue has no \"CM\""),
     ];
 
     [Fact]
@@ -41,10 +56,14 @@ public class ContentSlipTests : PlayerGameTest
         }
         Assets.Mount(folder);
         Start(level: 2);
+        var pack = Assets.Load<SceneObject>("picnic/pack").Get<StoreBundle>()!;
+        var stages = Assets.Load<EndlessOfferScriptable>("picnic/gifts").configs[0].OfferItems;
 
         var errors = TakeErrors();
         Assert.All(slips, slip => Assert.Contains(errors, error => error.Contains(slip.Told)));
         Assert.DoesNotContain(ServerService.CatalogItems, item => item.ItemId.StartsWith("picnic"));
+        Assert.Equal("", pack.ProductId);
+        Assert.Equal(["infinite_lives_30_min"], Assert.Single(stages).customRewards.Rewards.Select(reward => reward.ItemID));
         Assert.Equal(500, (int)ServerService.GetCatalogItemForce("booster_hammer").VirtualCurrencyPrices["CN"]);
     }
 }

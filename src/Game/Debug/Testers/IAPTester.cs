@@ -1,3 +1,4 @@
+using Lumavale.Backend;
 using Lumavale.Outside.Analytics;
 using Lumavale.Services;
 
@@ -9,6 +10,7 @@ public sealed class IAPTester : Component
     public required TextLabel purchaseStatus;
 
     /// <summary>Products are made from the backend's catalogue, so there is no asset to name.</summary>
+    [Names(typeof(CatalogueNames))]
     public required string productId;
 
     public async Task PurchaseTestProduct()

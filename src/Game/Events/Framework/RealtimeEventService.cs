@@ -28,7 +28,8 @@ public class RealtimeEventService : Component
         return null;
     }
 
-    public BaseRealtimeEvent GetEventScriptable(string eventId) => eventScriptables.First(liveEvent => liveEvent.EventID == eventId);
+    public BaseRealtimeEvent GetEventScriptable(string eventId) =>
+        Array.Find(eventScriptables, liveEvent => liveEvent.EventID == eventId) ?? throw new InvalidOperationException($"There is no event \"{eventId}\"");
 
     /// <summary>Reads all records anew. Whoever listens to an event goes on doing so.</summary>
     public virtual void Init()

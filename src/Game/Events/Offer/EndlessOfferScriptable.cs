@@ -45,6 +45,12 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
 
     public EndlessOfferConfig? GetCurrentConfig() => GetUsedSchedule() is { } schedule ? Array.Find(configs, config => config.ConfigID == schedule.ConfigID) : null;
 
+    protected override void OnLoaded()
+    {
+        foreach (var schedule in eventSchedules)
+            if (!Array.Exists(configs, config => config.ConfigID == schedule.ConfigID)) EngineLog.Error($"{Key}: {schedule.ScheduleName}: There is no config \"{schedule.ConfigID}\"");
+    }
+
     /// <summary>A bundle of the offer that was bought and not claimed yet.</summary>
     public IInventoryItem? GetIAPItem() => ServerService.User.Inventory?.Items.FirstOrDefault(item =>
         item.ItemClass == "store_bundle" && ServerService.GetCatalogItem(item.ItemId, ignoreHidden: true)?.ItemTags.Contains(ItemTags.EndlessOfferIAPTag) == true);

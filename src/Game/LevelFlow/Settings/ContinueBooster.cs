@@ -1,4 +1,6 @@
+using Lumavale.Backend;
+
 namespace Lumavale.LevelFlow;
 
 /// <summary>Power-ups that come with a continue.</summary>
-public record struct ContinueBooster(string Type, int Amount);
+public record struct ContinueBooster([property: Names(typeof(BoosterIds))] string Type, int Amount);

@@ -1,7 +1,10 @@
+using Lumavale.Backend;
+
 namespace Lumavale.LevelFlow;
 
 public sealed class Match3BoosterSettings
 {
+    [Names(typeof(BoosterIds))]
     public string BoosterId { get; set; } = "";
 
     public Picture? BoosterSprite { get; set; }

@@ -1,7 +1,10 @@
+using Lumavale.Backend;
+
 namespace Lumavale.LevelFlow;
 
 public sealed class Match3BoosterUnlockSettings
 {
+    [Names(typeof(BoosterIds))]
     public string BoosterId { get; set; } = "";
 
     /// <summary>The booster comes to the player who has reached this level.</summary>

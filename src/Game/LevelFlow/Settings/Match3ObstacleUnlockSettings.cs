@@ -3,6 +3,7 @@ namespace Lumavale.LevelFlow;
 /// <summary>What the popup shows that introduces an obstacle.</summary>
 public sealed class Match3ObstacleUnlockSettings
 {
+    [Names(typeof(ObstacleTypes))]
     public string ObstacleId { get; set; } = "";
 
     /// <summary>For an obstacle that no section of the tutorial shows: the level that brings it.</summary>

@@ -23,6 +23,7 @@ public class EnvironmentScene : Component
 
     /// <summary>The gift for its last task: coins, and names of <see cref="BoosterTypes"/>.</summary>
     public int Coins { get; set; }
+    [Names(typeof(BoosterIds))]
     public string[] Boosters { get; set; } = [];
 
     /// <summary>The service fills it in.</summary>

@@ -12,9 +12,12 @@ public sealed class NarrativeTask : Asset
     [Items]
     public List<NarrativeDialogue> NarrativeSteps { get; set; } = [];
 
-    /// <summary>Every venue has a "meeting": analytics must be able to tell them apart.</summary>
     protected override void OnLoaded()
     {
+        // Every venue has a "meeting": analytics must be able to tell them apart.
         if (Key.Split('/') is [_, var venue, _, var name]) Name = $"{venue}_{name}";
+        foreach (var line in NarrativeSteps)
+            if (line is { Expression: not "" and var looks, Character: { } who } && who.GetCharacterIcon(looks) == who.CharacterIcon)
+                EngineLog.Error($"{Key}: Looks: {who.Key} has no expression \"{looks}\"");
     }
 }

@@ -1,3 +1,4 @@
+using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
 using Lumavale.Screens.Level;
@@ -8,6 +9,7 @@ namespace Lumavale.Tutorial;
 public sealed class BoosterUse_FTUEStep : M3ComplexTileFTUEStep
 {
     /// <summary>It comes back into a hand that has lost it.</summary>
+    [Names(typeof(BoosterIds))]
     public string boosterID = "";
 
     public override void AutoComplete()

@@ -12,6 +12,10 @@ public class RemoteEventThemeInfo
     public string[] Labels { get; set; } = [];
 
     /// <summary>From the first of its folders that has one of this name; none before they are downloaded.</summary>
-    public Picture? LoadPicture(string name) =>
-        Labels.Select(label => $"{label}/{name}").Where(Assets.Has<Picture>).Select(Assets.Load<Picture>).FirstOrDefault();
+    public Picture? LoadPicture(string name)
+    {
+        var found = Labels.Select(label => $"{label}/{name}").FirstOrDefault(Assets.Has<Picture>);
+        if (found == null && name != "" && Labels.Any(Assets.HasAny)) EngineLog.Error($"{string.Join(", ", Labels)}: There is no picture \"{name}\"");
+        return found == null ? null : Assets.Load<Picture>(found);
+    }
 }

@@ -1,3 +1,4 @@
+using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
 using Lumavale.Tutorial;
@@ -18,6 +19,7 @@ public sealed class UI_M3_Play_BoosterBtn : Component
         ["Glove"] = FTUESectionId.GloveUse,
     };
 
+    [Names(typeof(BoosterIds))]
     public string BoosterType { get; set; } = "Hammer";
 
     /// <summary>Shown while there are some.</summary>

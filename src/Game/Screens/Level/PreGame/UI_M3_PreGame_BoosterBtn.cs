@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
 using Lumavale.Tutorial;
@@ -30,6 +31,7 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
     DateTime? unlimitedBoosterEndTime;
     long shownSeconds;
 
+    [Names(typeof(BoosterIds))]
     public string BoosterID = "";
     public required List<BoosterBtnContainer> BtnContainers;
     public required Tooltip LockedTooltip;

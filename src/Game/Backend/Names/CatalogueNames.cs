@@ -1,0 +1,13 @@
+using Lumavale.Outside.Embedded;
+
+namespace Lumavale.Backend;
+
+/// <summary>What prizes, gifts and offers are authored with: an item of the catalogue, a group of timed items, or the code of a currency.</summary>
+public static class CatalogueNames
+{
+    /// <summary>Refuses what the backend doesn't have. A real server is known only after the login, so any name may be one of its own.</summary>
+    public static string Parse(string text) =>
+        EmbeddedBackend.Current is not { Title: var title } || title.IsCurrency(text) || title.Catalogue.Exists(item => item.ItemId == text || item.Consumable?.UsagePeriodGroup == text)
+            ? text
+            : throw new FormatException($"The catalogue has no \"{text}\"");
+}
