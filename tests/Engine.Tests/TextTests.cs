@@ -45,6 +45,8 @@ public class TextTests : GameTest
     /// <summary>The box is as wide as the widest of the expected lines, so that the font doesn't matter.</summary>
     [Theory]
     [InlineData("Match three roses|to win the day")]
+    [InlineData("Match three roses.|I shall win the whole day")]
+    [InlineData("Match three roses for me.|I shall win today")]
     [InlineData("one||two")]
     [InlineData("Blumen\u00ADlieferungs\u00AD|bestätigung")]
     [InlineData("Donaudampf|schifffahrt")]

@@ -29,6 +29,14 @@ static class LineBreaks
     public static bool IsInsidePhrase(ReadOnlySpan<char> text, int at) =>
         at + 1 < text.Length && char.IsLetterOrDigit(text[at]) && text[at] != 'を' && (!IsHiragana(text[at]) || IsHiragana(text[at + 1]));
 
+    /// <summary>True at the space after a full stop or the like, also behind a closing quotation mark.</summary>
+    public static bool EndsSentence(ReadOnlySpan<char> text, int at)
+    {
+        if (!IsSpace(text[at])) return false;
+        while (--at >= 0 && "”“’»\u00A0\u202F".Contains(text[at])) { }
+        return at >= 0 && ".!?…".Contains(text[at]);
+    }
+
     /// <summary>White space that vanishes at the end of a line.</summary>
     public static bool IsSpace(char c) => c is ' ' or '\t' or '\u3000' || c is >= '\u2000' and <= '\u200A' && c != '\u2007';
 

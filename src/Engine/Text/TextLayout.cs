@@ -190,6 +190,39 @@ public sealed class TextLayout
             if (lines.Count == count && CountPauses() > pauses) (best, pauses) = (wider, CountPauses());
         }
         Break(best);
+        KeepSentences(limit);
+    }
+
+    /// <summary>Where a sentence ends a word or two beside the end of a line, the line ends with it, if there is room.</summary>
+    void KeepSentences(float limit)
+    {
+        var text = markup.Characters;
+        for (int i = 0; i + 1 < lines.Count; i++)
+        {
+            var (line, next) = (lines[i], lines[i + 1]);
+            if (line.EndsParagraph || line.Tail != 0) continue;
+            var (before, after) = (line.End, line.End);
+            while (before > line.Start && !LineBreaks.EndsSentence(text, before - 1)) before--;
+            while (after < next.End && !LineBreaks.EndsSentence(text, after - 1)) after++;
+            float down = WidthOf(before, line.End), up = WidthOf(line.End, after);
+            // What is left of the next line may be short only if it ends with a sentence, too.
+            float most = next.EndsParagraph || LineBreaks.EndsSentence(text, next.End - 1) ? .5f : .25f;
+            if (before > line.Start && down <= line.Width / 2 && next.Width + down <= limit) EndAt(before);
+            else if (after < next.End && up <= next.Width * most && WidthOf(line.Start, after - 1) <= limit) EndAt(after);
+
+            void EndAt(int end)
+            {
+                lines[i] = new TextLine(line.Start, end, WidthOf(line.Start, end - 1), EndsParagraph: false, '\0');
+                lines[i + 1] = new TextLine(end, next.End, next.Width + WidthOf(end, line.End) - WidthOf(line.End, end), next.EndsParagraph, next.Tail);
+            }
+        }
+    }
+
+    float WidthOf(int start, int end)
+    {
+        float width = 0;
+        for (int i = start; i < end; i++) width += steps[i].Width;
+        return width;
     }
 
     int CountPauses()

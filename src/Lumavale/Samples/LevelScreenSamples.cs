@@ -36,6 +36,20 @@ static class LevelScreenSamples
         Boosters.SetEnabledBooster("Glove");
     }
 
+    [Sample(OutOfMoves)]
+    static async Task OneMissing(UIPanel panel)
+    {
+        await OnBoard(panel);
+        foreach (var (place, target) in Match3.BoardController!.Goals.SelectMany(goal => goal.GetTargets()).Index()) target.CurrentCount = target.TargetCount - (place == 0 ? 1 : 0);
+    }
+
+    [Sample(Main)]
+    static async Task Switches(PNL_Match3 panel)
+    {
+        await OnBoard(panel);
+        panel.OnPopupShown(_ => panel.Switches.SetActive(true));
+    }
+
     [Sample(OutOfMoves), Sample(Exit)]
     static async Task StreakAtStake(PNL_BaseM3LoseProgressPanel panel)
     {

@@ -35,11 +35,26 @@ static class PartyQuestSamples
     [Sample("PartyQuestContest")]
     static void BeforeTheLast(UIPanel contest) => Compete(6, 17);
 
+    [Sample("PartyQuestContest")]
+    static void Prize(PNL_PartyQuestContest contest)
+    {
+        Compete(2, 64);
+        contest.OnPopupShown(_ => contest.tooltipCoordinator.UI_OpenTooltip(contest.tooltipCoordinator.Buttons.Length - 1));
+    }
+
     [Sample("PartyQuestRewardPopup")]
-    static void Shared(PNL_PartyQuestReward reward)
+    static void Alone(PNL_PartyQuestReward reward) => Win(reward, players: 1);
+
+    [Sample("PartyQuestRewardPopup")]
+    static void WithOne(PNL_PartyQuestReward reward) => Win(reward, players: 2);
+
+    [Sample("PartyQuestRewardPopup")]
+    static void Shared(PNL_PartyQuestReward reward) => Win(reward, players: 9);
+
+    static void Win(PNL_PartyQuestReward reward, int players)
     {
         Compete(0, 100);
-        reward.InitialiseValues(9, 1112);
+        reward.InitialiseValues(players, 10_000 / players);
     }
 
     static PartyQuestPlayerData Open()

@@ -13,7 +13,7 @@ public sealed class PartyQuestContestTooltipCoordinator : Component
     public required Tooltip Tooltip { get; set; }
     public required UILocLabelTextMesh tooltipLabel;
 
-    int currentLevel, playersLeft;
+    int currentLevel, playersLeft, told;
 
     public void Set(int currentLevel, int playersLeft)
     {
@@ -31,10 +31,22 @@ public sealed class PartyQuestContestTooltipCoordinator : Component
     {
         LocID text = stage == Buttons.Length - 1 ? "Party_TipPrize" : stage == currentLevel ? "Party_TipPlayers" : "Party_TipNext";
         tooltipLabel.Set(text, [LocSubstring.Number(playersLeft)]);
-        var (place, reach) = (Buttons[stage].LocalPosition, WhenWide.IsWide ? WideReach : Reach);
-        Tooltip.Object.LocalPosition = new Vector2(Math.Clamp(place.X + TipOffset, -reach, reach), place.Y + 70);
+        told = stage;
+        Place();
         Tooltip.Show();
         EventManager.Fire(this, new TooltipOpenedEvent());
         Service.Get<HapticService>().LightImpact();
+    }
+
+    /// <summary>The records lie elsewhere when the window has turned wide or upright.</summary>
+    protected override void OnUpdate()
+    {
+        if (Tooltip.Object.ActiveSelf) Place();
+    }
+
+    void Place()
+    {
+        var (place, reach) = (Buttons[told].LocalPosition, WhenWide.IsWide ? WideReach : Reach);
+        Tooltip.Object.LocalPosition = new Vector2(Math.Clamp(place.X + TipOffset, -reach, reach), place.Y + 70);
     }
 }
