@@ -93,6 +93,9 @@ public class ExactlyOnceTests : BackendTest
         Run("ContinueLevel", "{'levelIndex':1}");
         AssertHolds("{'Match3Level':2,'WinStreak':1,'ComplLevels':1,'AvgLevels':1,'CompletedTasks':[1],'WN':'roses','eRound':1,'PlayTime':9}", Save("{'A':1,'PlayTime':9}"));
         Assert.Equal(1, Read(player => player.Secondary.FirstContinueLevel));
+        Run("CompleteLevel", "{'expectedLevel':1,'isEndlessLevel':true,'previousStreak':1}");
+        AssertHolds("{'eRound':2,'WinStreak':2,'A':0,'Lives':{'rechargeTimeStamps':[],'extraLives':0}}",
+            Save("{'Match3Level':2,'ComplLevels':1,'eRound':1,'A':1,'Lives':{'rechargeTimeStamps':[9999999999],'extraLives':0}}"));
         Run("StartNextWedding", "{'FinalTaskID':1}");
         AssertHolds("{'WeddingId':1,'CompletedTasks':[],'WN':''}", Save("{'CompletedTasks':[1],'WN':'roses'}"));
         Run("CompleteTask", "{'TaskID':1,'WeddingID':1,'WeddingName':'beach'}");

@@ -197,6 +197,8 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         refusals++;
         await RunClaim(() => CallBackend(CascadeClaim.FunctionName, () => user.RunGenericUpdateServerScript(CascadeClaim.FunctionName, request)));
         refusals = 0;
+        // Without the gain that has earned them, as after a restart, the ladder doesn't present them.
+        if (CascadeEventHubMenuRewardUIManager.Instance is { WaitingToPlayAnimations: false }) LatePrizes.Present(request.Rewards, Task.CompletedTask).Forget(Name);
     }
 
     public void UpdateCascadeData(JsonNode json) => TakeInAnswer(json, "cascade");

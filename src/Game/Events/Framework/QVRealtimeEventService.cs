@@ -74,7 +74,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         return await RefreshEvents();
     }
 
-    public Task ClaimRewards() => EachInTurn(liveEvent => liveEvent.ClaimRewards());
+    public Task ClaimRewards() => EachInTurn(liveEvent => liveEvent.ClaimRewards(), "Gift_Late");
 
     /// <summary>Stops at the first event that takes the screen.</summary>
     public Task<bool> RefreshEvents() => UntilOneActs(liveEvent => liveEvent.RefreshEvent());
@@ -154,7 +154,8 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
     void PushSaves() => SaveBatchedItems().Forget("Saving the events");
 
     /// <summary>An event that fails loses its own turn, and no other's.</summary>
-    async Task<bool> UntilOneActs(Func<IRefreshableRealtimeEvent, Task<bool>> turn)
+    /// <param name="says">What the player is told then.</param>
+    async Task<bool> UntilOneActs(Func<IRefreshableRealtimeEvent, Task<bool>> turn, string says = "Hub_Failed")
     {
         foreach (var liveEvent in Refreshable)
         {
@@ -162,16 +163,16 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
             {
                 if (await turn(liveEvent)) return true;
             }
-            catch (Exception error) { FSM_HubWorld.TellFailure(error, $"The turn of {liveEvent}").Forget(Name); }
+            catch (Exception error) { FSM_HubWorld.TellFailure(error, $"The turn of {liveEvent}", says).Forget(Name); }
         }
         return false;
     }
 
-    Task EachInTurn(Func<IRefreshableRealtimeEvent, Task> turn) => UntilOneActs(async liveEvent =>
+    Task EachInTurn(Func<IRefreshableRealtimeEvent, Task> turn, string says = "Hub_Failed") => UntilOneActs(async liveEvent =>
     {
         await turn(liveEvent);
         return false;
-    });
+    }, says);
 
     void FillAnalytics(Dictionary<string, object?> parameters, object? context)
     {

@@ -12,7 +12,6 @@ public sealed partial class LotteryEventScriptable
 
     /// <summary>Each claim stores the record of its moment, so none may overtake another.</summary>
     readonly MainThreadLock claimLock = new();
-    int coinsUnderWay;
 
     /// <summary>Used one after another, round and round.</summary>
     public LotteryEventWordData[] WordData { get; set; } = [];
@@ -61,7 +60,6 @@ public sealed partial class LotteryEventScriptable
         Record.LotteryEventTokens = Math.Max(0, Record.LotteryEventTokens - TileCost);
         Record.ClaimedTiles[tileIndex] = content.ItemID;
         var find = content is LotteryEventLetterData letter ? CountLetter(letter) : CountPicture((LotteryEventImageData)content);
-        find = find with { CoinsBefore = ServerService.User.Currency.Coins + coinsUnderWay };
         if (find.Coins > 0) find = find with { Claim = ClaimCoinReward(find.IsDuplicate ? "lotteryDuplicateReward" : "lotteryPanelReward", find.Coins) };
         find.Claim?.Forget("Claiming the lottery's coins");
         QueueSaveTask();
@@ -125,12 +123,12 @@ public sealed partial class LotteryEventScriptable
         return new(picture, before, Coins: isFullSet ? picture.RewardAmount : 0);
     }
 
-    async Task ClaimCoinReward(string productName, int coins)
+    async Task<int> ClaimCoinReward(string productName, int coins)
     {
-        coinsUnderWay += coins;
-        try { await ClaimBundleReward(new() { RewardSource = CoinSource, Rewards = [new() { ItemID = VirtualCurrencyNames.Cash, Amount = coins, Type = RewardType.Currency }] }); }
-        finally { coinsUnderWay -= coins; }
+        await ClaimBundleReward(new() { RewardSource = CoinSource, Rewards = [new() { ItemID = VirtualCurrencyNames.Cash, Amount = coins, Type = RewardType.Currency }] });
+        int before = ServerService.User.Currency.Coins - coins;
         Report(BoardSource, productName, Earned(VirtualCurrencyNames.Cash, coins));
+        return before;
     }
 
     Task ClaimBundleReward(RewardData rewardData) => Claim(LotteryOwedPrize.Of(rewardData), isRepetition: false);

@@ -8,17 +8,30 @@ static class LatePrizes
 {
     static readonly MainThreadLock turn = new();
 
-    /// <summary>Has the hub present the prize when its popups are over. A further refusal passes without a word to the player.</summary>
+    /// <summary>They have come, and wait for the hub's popups to be over.</summary>
+    static readonly List<(User Player, RewardData Prize)> waiting = [];
+
+    /// <summary>Has the hub present the prize when its popups are over, together with the others that have come by then. A further refusal passes without a word to the player.</summary>
     public static async Task Present(RewardData? prize, Task claim)
     {
         var player = ServerService.User;
         await claim;
         if (prize is not { Rewards.Count: > 0 }) return;
+        waiting.Add((player, prize));
         using var held = await turn.Lock("A late prize", logErrorOnLongWait: false);
         await Wait.Until(() => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups);
-        if (player != ServerService.User) return;
+        waiting.RemoveAll(each => each.Player != ServerService.User);
+        if (waiting.Count == 0) return;
         var popup = UIPanel.UIPanelService.GetPanel<PNL_Cascade_MultipleReward>(UIPanelIds.LatePrize);
-        popup.SetUpPanel(PNL_Cascade_MultipleReward.Collate(prize.Rewards));
+        int count = waiting.Count;
+        while (count > 1 && Rewards().Count > popup.rewardFlyouts.Count) count--;
+        popup.SetUpPanel(Rewards());
+        waiting.RemoveRange(0, count);
         await FSM_HubWorld.PresentPrize(popup, claim);
+
+        List<Reward> Rewards() => PNL_Cascade_MultipleReward.Collate(waiting.Take(count).SelectMany(each => each.Prize.Rewards));
     }
+
+    [BeforeFirstScene]
+    static void Begin() => waiting.Clear();
 }

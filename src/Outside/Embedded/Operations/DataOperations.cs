@@ -47,8 +47,8 @@ static class DataOperations
             var value = Fields.ParseValue(entry.Text("EscapedDataObject"), name);
             Store(request.Player.Stored.Objects, name, name switch
             {
-                CoreRecord.Key => new CoreRecord(SavedRecords.Save(name, value, request.Player.Core.Json, CoreRecord.Defaults, CoreRecord.SavedByGame))
-                    .KeepProgressOf(request.Player.Core),
+                CoreRecord.Key => SavedRecords.Save(name, new CoreRecord(SavedRecords.Complete(name, value, CoreRecord.Defaults)).KeepProgressOf(request.Player.Core),
+                    request.Player.Core.Json, CoreRecord.Defaults, CoreRecord.SavedByGame),
                 SecondaryRecord.Key => SavedRecords.Save(name, value, request.Player.Secondary.Json, SecondaryRecord.Defaults, SecondaryRecord.SavedByGame),
                 _ => value,
             });

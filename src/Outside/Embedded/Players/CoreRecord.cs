@@ -76,12 +76,12 @@ public sealed class CoreRecord(JsonObject json) : Fields(json)
 
     /// <summary>
     /// This is a save, which the game may have sent before it heard of a win, or while an answer was lost: it takes back neither levels nor weddings,
-    /// and its attempt, streak and lives count only for the level at which the player is. Only another venue's name drops tasks, as the game does when
-    /// the order of the venues has changed.
+    /// and its attempt, streak and lives count only if the game knew of the last win, be it of a level or of an endless round. Only another venue's name
+    /// drops tasks, as the game does when the order of the venues has changed.
     /// </summary>
     internal JsonObject KeepProgressOf(CoreRecord stored)
     {
-        if (Level < stored.Level)
+        if (Level < stored.Level || LevelsWon < stored.LevelsWon)
             foreach (string name in (string[])["Match3Level", "A", "WinStreak", "TWS", "Lives"]) Json[name] = stored.Json[name]?.DeepClone();
         if (WeddingId < stored.WeddingId) BeginWedding(stored.WeddingId);
         if (WeddingId == stored.WeddingId && (WeddingName == "" || WeddingName == stored.WeddingName))

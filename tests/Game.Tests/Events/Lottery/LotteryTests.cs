@@ -122,7 +122,12 @@ public class LotteryTests : LevelFlowTest
         for (int hours = 1; hours <= 2; hours++)
         {
             RestartOn(wednesday.AddHours(hours));
-            for (int prize = 0; prize < 2 && hours == 1; prize++) Press(UIPanelIds.LatePrize, "Tap");
+            if (hours == 1)
+            {
+                StepUntilOpen(UIPanelIds.LatePrize);
+                Assert.Equal(Coins, PNL_Currency.GetCurrencyAmountShown("CN"));
+                Press(UIPanelIds.LatePrize, "Tap");
+            }
             StepUntilIdle();
             Assert.Equal((Coins + WordCoins + 10, 0), (StoredCoins, Record.ClaimedLetters));
         }
@@ -238,6 +243,21 @@ public class LotteryTests : LevelFlowTest
         StepUntilIdle();
         Step(120);
         Assert.Equal(8, Record.LotteryEventTokens);
+    }
+
+    [Fact]
+    public void Tokens_that_are_credited_late_fill_the_pail_that_the_player_looks_at()
+    {
+        OpenBoard(tokens: 0);
+        Press(Main, "Tile1");
+        OutsideWorld.Fail(Fault.LostBefore, on: "CreditOrder", times: 2);
+        Press(UIPanelIds.LotteryEventOutOfCurrency, "Offer");
+        Press(PNL_AppStoreSheet.Id, "Pay");
+        Press(UIPanelIds.PurchaseCanceled, "Ok");
+        StepUntil(() => !IsOpen(UIPanelIds.LotteryEventOutOfCurrency), 1200);
+        Step(150);
+        TakeErrors();
+        Assert.Equal("4", Beach.TotalTokenLabel.TextMesh.Text);
     }
 
     [Fact]

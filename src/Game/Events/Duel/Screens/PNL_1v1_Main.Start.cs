@@ -53,7 +53,7 @@ public sealed partial class PNL_1v1_Main
     {
         try
         {
-            if (await FSM_HubWorld.HasCome(start, "The lives of a duel", isKept: false) && Duel.grantStartReward) await ShowLifeGainAnimation();
+            if (await FSM_HubWorld.HasCome(start, "The lives of a duel", "Duel_NoLives") && Duel.grantStartReward) await ShowLifeGainAnimation();
             await RunOpponentSearch();
         }
         finally { ShowState(); }

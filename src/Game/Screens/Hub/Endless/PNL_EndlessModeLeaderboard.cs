@@ -95,7 +95,7 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
         {
             FSM_HubWorld.NoteFailedEndlessClaim();
             Endless.SwitchOff();
-            await FSM_HubWorld.TellFailure(error, "Claiming the endless prize");
+            await FSM_HubWorld.TellFailure(error, "Claiming the endless prize", "Gift_Late");
         }
         Close();
     }

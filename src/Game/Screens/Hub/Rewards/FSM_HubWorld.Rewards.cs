@@ -37,13 +37,13 @@ public static partial class FSM_HubWorld
     }
 
     /// <summary>Waits, behind the blocker, for the backend's answer. False when the claim has brought nothing: the player has been told, and there is nothing to show.</summary>
-    /// <param name="isKept">What has not come can still be claimed, and the player hears so.</param>
-    public static async Task<bool> HasCome(Task claim, string what, bool isKept = true)
+    /// <param name="says">What the player is told then: as a rule, that it is kept and will come.</param>
+    public static async Task<bool> HasCome(Task claim, string what, string says = "Gift_Late")
     {
         try { await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claim); }
         catch (Exception error)
         {
-            await TellFailure(error, what, isKept ? "Gift_Late" : "Hub_Failed");
+            await TellFailure(error, what, says);
             return false;
         }
         return true;

@@ -90,10 +90,10 @@ public sealed partial class PNL_LotteryEventMain
         if (find.Claim is not { } claim) return;
         await Wait.Until(() => claim.IsCompleted, token);
         if (!await FSM_HubWorld.HasCome(claim, "The coins of the lottery")) return;
-        int stream = ++coinStreams;
+        var (stream, before) = (++coinStreams, await claim);
         EventManager.Fire(this, new PartyQuest_Reward_GoldFlyoutEvent());
         CoinWidget.Show();
-        coinWidgetLabel.SetNumber(find.CoinsBefore);
+        coinWidgetLabel.SetNumber(before);
         var flyout = CoinFlyouts.Take();
         flyout.Object.Position = start.Position;
         await flyout.Play(find.Coins, CoinTarget, PlayCoinCollectAnimation, token);
@@ -103,7 +103,7 @@ public sealed partial class PNL_LotteryEventMain
         {
             Haptic();
             coinWidgetAnimator.SetTrigger(Impact);
-            if (stream == coinStreams) coinWidgetLabel.SetNumber(find.CoinsBefore + (int)MathF.Round(find.Coins * share));
+            if (stream == coinStreams) coinWidgetLabel.SetNumber(before + (int)MathF.Round(find.Coins * share));
         }
 
         async Task HideCounter()

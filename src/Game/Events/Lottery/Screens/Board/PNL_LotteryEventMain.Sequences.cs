@@ -113,6 +113,14 @@ public sealed partial class PNL_LotteryEventMain
         Haptic();
     }
 
+    /// <summary>They were paid for a while ago. The card that calls the pail empty is no longer true.</summary>
+    Task ReceiveLateTokens()
+    {
+        if (UIPanelService.ActivePanels.Contains(UIPanelIds.LotteryEventOutOfCurrency))
+            UIPanelService.GetPanel<PNL_LotteryEventOutOfCurrency>(UIPanelIds.LotteryEventOutOfCurrency).UI_Close();
+        return OnIAPOfferPurchased(Lottery.OutOfCurrencyAwardedTokens, Sequences);
+    }
+
     /// <summary>The counter climbs from what the player had before.</summary>
     async Task OnIAPOfferPurchased(int tokens, CancellationToken token)
     {

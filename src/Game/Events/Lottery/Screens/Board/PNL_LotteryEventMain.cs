@@ -1,5 +1,6 @@
 using Lumavale.Backend;
 using Lumavale.Screens.Hub;
+using Lumavale.Services;
 
 namespace Lumavale.Events;
 
@@ -158,6 +159,10 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         EventManager.Listen<LotteryEvents.LotteryEventTileClaimed>((_, claimed) => Run(ClaimTile(claimed, Sequences)));
         EventManager.Listen<LotteryEvents.LotteryEventDuplicateLetter>((_, twice) => Run(ClaimDuplicateLetter(twice, Sequences)));
         EventManager.Listen<LotteryEvents.LotteryEventIAPOfferPurchased>((_, offer) => Run(OnIAPOfferPurchased(offer.TotalTokensGiven, Sequences)));
+        EventManager.Listen<StoreService.ProductDelivered>((_, delivered) =>
+        {
+            if (delivered is { ProductId: LotteryTokensIAPProduct.Id, IsRequested: false }) Run(ReceiveLateTokens());
+        });
     }
 
     protected override void OnTurnOn()
