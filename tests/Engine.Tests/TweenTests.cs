@@ -125,9 +125,9 @@ public class TweenTests : GameTest
         async Task<float> Play(bool inside)
         {
             if (inside) await Wait.NextFrame();
-            float start = Time.Now;
+            double start = Time.Now;
             await box.ScaleTo(2, .5f);
-            return Time.Now - start;
+            return (float)(Time.Now - start);
         }
         var tasks = new[] { Play(false), Play(true) };
         Step(3, .25f);

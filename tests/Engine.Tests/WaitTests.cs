@@ -28,6 +28,17 @@ public class WaitTests : GameTest
     }
 
     [Fact]
+    public void A_game_that_has_been_open_for_weeks_waits_no_longer()
+    {
+        Time.Scale = 1000;
+        Step(7000, Time.LongestDelta);
+        Time.Scale = 1;
+        int start = Time.Frame;
+        StepUntil(Wait.Seconds(.1f).AsTask());
+        Assert.InRange(Time.Frame - start, 6, 7);
+    }
+
+    [Fact]
     public void A_finished_task_goes_on_in_the_same_call_and_a_cancelled_wait_throws()
     {
         using var cancel = new CancellationTokenSource();

@@ -7,7 +7,7 @@ public enum Blend { Normal, Additive, Multiply, Screen }
 /// who wants to change it for one of them takes a copy, or gives that renderer <see cref="Renderer.Values"/> of its own.
 /// <para>
 /// A shader is written in SkSL. Its places run from 0 to 1 over what is drawn, from the lower left. What it declares is filled by name:
-/// <c>_MainTex</c> is the picture being drawn (white where there is none), <c>_Time</c> the game's seconds, <c>_Size</c> width and height of what is drawn;
+/// <c>_MainTex</c> is the picture being drawn (white where there is none), <c>_Time</c> the seconds of the game's hour, <c>_Size</c> width and height of what is drawn;
 /// everything else comes from the values.
 /// The renderer's tint is multiplied in afterwards.
 /// </para>

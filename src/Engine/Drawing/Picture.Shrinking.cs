@@ -8,7 +8,7 @@ public sealed partial class Picture
 {
     const int SmallestToShrink = 160 * 160;
 
-    float lastUse = Time.UnscaledNow;
+    double lastUse = Time.UnscaledNow;
     int lastFrame = -1;
     bool isShrunk;
 

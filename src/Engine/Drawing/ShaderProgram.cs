@@ -37,7 +37,7 @@ sealed class ShaderProgram
     {
         numbers.Reset(); // what nobody sets is zero
         foreach (string name in effect.Uniforms)
-            if (name == Seconds) Set(name, Time.Now);
+            if (name == Seconds) Set(name, (float)(Time.Now % 3600)); // a number of the shader has no room for days and frames
             else if (name == Size) Set(name, new Vector2(MathF.Abs(toCanvas.M11), MathF.Abs(toCanvas.M22)));
             else if (own != null && own.Numbers.TryGetValue(name, out var value) || values.Numbers.TryGetValue(name, out value)) Set(name, value);
         foreach (string name in effect.Children)

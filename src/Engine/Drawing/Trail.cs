@@ -6,7 +6,7 @@ namespace Lumavale.Engine;
 public sealed class Trail : Renderer
 {
     readonly Ribbon ribbon = new();
-    readonly Queue<(Vector2 Place, float Until)> places = new();
+    readonly Queue<(Vector2 Place, double Until)> places = new();
     /// <summary>None until the end of its first frame: whoever switches the object on often places it afterwards.</summary>
     Vector2? latest;
 
@@ -65,7 +65,7 @@ public sealed class Trail : Renderer
 
     protected internal override void OnLateUpdate()
     {
-        float now = Engine.Time.Now;
+        double now = Engine.Time.Now;
         while (places.TryPeek(out var oldest) && oldest.Until <= now) places.Dequeue();
         var position = Object.Position;
         if (!Emitting || latest is not { } from) latest = from = position;

@@ -40,7 +40,7 @@ public static class TaskExtensions
     /// <summary>Waits for the task's end, whatever it is, but no longer than so many real seconds; false when it goes on.</summary>
     public static async ValueTask<bool> EndsWithin(this Task task, float seconds)
     {
-        for (float end = Time.UnscaledNow + seconds; !task.IsCompleted && Time.UnscaledNow < end;) await Wait.NextFrame();
+        for (double end = Time.UnscaledNow + seconds; !task.IsCompleted && Time.UnscaledNow < end;) await Wait.NextFrame();
         return task.IsCompleted;
     }
 }

@@ -1,17 +1,17 @@
 namespace Lumavale.Engine;
 
-/// <summary>The clocks of the running game, all in seconds. They stand still within a frame.</summary>
+/// <summary>The clocks of the running game, all in seconds. They stand still within a frame. A float would have no room for the frames of a game that has been open for days.</summary>
 public static class Time
 {
-    static double now, unscaledNow, fixedNow;
+    static double fixedNow;
 
     /// <summary>Game time since the start; runs <see cref="Scale"/> times as fast as the clock.</summary>
-    public static float Now => (float)now;
+    public static double Now { get; private set; }
 
     /// <summary>Game time since the last frame.</summary>
     public static float Delta { get; private set; }
 
-    public static float UnscaledNow => (float)unscaledNow;
+    public static double UnscaledNow { get; private set; }
 
     public static float UnscaledDelta { get; private set; }
 
@@ -31,21 +31,21 @@ public static class Time
         Frame++;
         UnscaledDelta = Math.Clamp(elapsed, 0, LongestDelta);
         Delta = UnscaledDelta * Scale;
-        unscaledNow += UnscaledDelta;
-        now += Delta;
+        UnscaledNow += UnscaledDelta;
+        Now += Delta;
     }
 
     /// <summary>True as long as the fixed clock lags behind the game; each call moves it one step.</summary>
     internal static bool TakeFixedStep()
     {
-        if (fixedNow + FixedDelta > now) return false;
+        if (fixedNow + FixedDelta > Now) return false;
         fixedNow += FixedDelta;
         return true;
     }
 
     internal static void Reset()
     {
-        now = unscaledNow = fixedNow = 0;
+        Now = UnscaledNow = fixedNow = 0;
         Delta = UnscaledDelta = 0;
         Frame = 0;
         Scale = 1;

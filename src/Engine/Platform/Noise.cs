@@ -6,11 +6,10 @@ public static class Noise
     static readonly byte[] order = Shuffle();
 
     /// <summary>Gradient noise after Ken Perlin, from 0 to 1, with 0.5 at whole coordinates.</summary>
-    public static float Perlin(float x, float y)
+    public static float Perlin(double placeX, double placeY)
     {
-        int cellX = (int)MathF.Floor(x), cellY = (int)MathF.Floor(y);
-        x -= cellX;
-        y -= cellY;
+        int cellX = (int)Math.Floor(placeX), cellY = (int)Math.Floor(placeY);
+        float x = (float)(placeX - cellX), y = (float)(placeY - cellY);
         float u = Fade(x), v = Fade(y);
         float bottom = Lerp(Slope(cellX, cellY, x, y), Slope(cellX + 1, cellY, x - 1, y), u);
         float top = Lerp(Slope(cellX, cellY + 1, x, y - 1), Slope(cellX + 1, cellY + 1, x - 1, y - 1), u);

@@ -6,7 +6,8 @@ public sealed class SoundEffect : SoundEvent
     readonly Dictionary<int, Rendering> clips = [];
     SoundCondition.Test[] conditions = [];
     int lastTake;
-    float lastStep, climbsUntil;
+    float lastStep;
+    double climbsUntil;
 
     public SoundLayer[] Layers { get; set; } = [];
 

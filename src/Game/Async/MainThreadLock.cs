@@ -38,7 +38,7 @@ public sealed class MainThreadLock
     public async ValueTask<IDisposable> Lock(
         string reason, bool logErrorOnLongWait = true, float longWaitWarningTime = 15, Action? onDispose = null)
     {
-        float start = Time.UnscaledNow;
+        double start = Time.UnscaledNow;
         while (LockActive)
         {
             await Wait.NextFrame();

@@ -21,7 +21,7 @@ sealed class Mishaps(int seed)
     const float LongestTrouble = 30;
 
     readonly Random chance = new(seed);
-    float last;
+    double last;
     int payments, creditsToLose;
 
     /// <summary>The player has paid, and what they bought has not come.</summary>

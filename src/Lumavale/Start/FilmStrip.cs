@@ -85,7 +85,7 @@ static class FilmStrip
             var picture = new PictureTarget(StripPixels, StripPixels);
             camera.Object.Position = place();
             camera.DrawTo(picture);
-            moments.Add(new(picture, Time.Now - start));
+            moments.Add(new(picture, (float)(Time.Now - start)));
         }
         camera.Object.Destroy();
         return moments;

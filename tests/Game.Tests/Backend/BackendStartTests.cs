@@ -178,7 +178,7 @@ public class BackendStartTests : PlayerGameTest
         StepUntil(data.SaveAsync("diary", JsonHelper.Parse("[1]"), UserDataStorageType.FileData, "Test"));
         Assert.Equal("[1]", JsonHelper.ToText(StepUntil(data.LoadAllAsync(UserDataStorageType.FileData))["diary"]));
 
-        float start = Time.UnscaledNow;
+        double start = Time.UnscaledNow;
         for (int i = 0; i < 7; i++) Save(i);
         Step(600);
         Save(7); // the ninth within 15 seconds

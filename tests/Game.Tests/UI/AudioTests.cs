@@ -263,7 +263,7 @@ public class AudioTests : GameTest
         float[] Felt(string template)
         {
             var times = new List<float>();
-            float start = Time.Now;
+            double start = Time.Now;
             Device.Vibrated += Feel;
             var target = Assets.Load<SceneObject>(template).Instantiate();
             Step(400, .01f);
@@ -271,7 +271,7 @@ public class AudioTests : GameTest
             target.Destroy();
             return [.. times];
 
-            void Feel(int milliseconds, byte? strength) => times.Add(MathF.Round(Time.Now - start, 1));
+            void Feel(int milliseconds, byte? strength) => times.Add(MathF.Round((float)(Time.Now - start), 1));
         }
     }
 

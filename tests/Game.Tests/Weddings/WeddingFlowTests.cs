@@ -124,7 +124,7 @@ public class WeddingFlowTests : WeddingTest
 
             // The new venue is looked at before the player is asked to rate the game.
             StepUntil(() => Venues.CurrentEnvironmentId == venue && !IsOpen(UIPanelIds.PurchaseBlocker));
-            float seen = Time.Now;
+            double seen = Time.Now;
             StepUntil(() => IsOpen(UIPanelIds.RateUs));
             Assert.InRange(Time.Now - seen, 1.9f, 2.2f);
             Step(45);

@@ -9,7 +9,8 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
     const float BlinkTime = .5f;
 
     int cursor, mark;
-    float blinkStart, start;
+    float start;
+    double blinkStart;
     string textAtFocus = "";
 
     /// <summary>Shows the text. It stands in a rectangle whose width the text may use; longer text moves with the cursor.</summary>

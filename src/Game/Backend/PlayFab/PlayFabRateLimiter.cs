@@ -11,7 +11,7 @@ public static class PlayFabRateLimiter
     static readonly (string Name, float Seconds, int[] Allowed)[] periods =
         [("15 seconds", 15, [8, 8, 4]), ("5 minutes", 300, [45, 140, 28]), ("1 hour", Hour, [850, 1750, 55])];
 
-    static readonly Dictionary<ApiCallType, List<float>> apiCalls = [];
+    static readonly Dictionary<ApiCallType, List<double>> apiCalls = [];
 
     public static bool RateLimiterEnabled { get; set; } = true;
 
@@ -23,9 +23,9 @@ public static class PlayFabRateLimiter
         calls.RemoveAll(time => time < Time.UnscaledNow - Hour);
         foreach (var (name, seconds, allowed) in periods)
         {
-            float cutoff = Time.UnscaledNow - seconds;
+            double cutoff = Time.UnscaledNow - seconds;
             if (calls.Count(time => time > cutoff) < allowed[(int)callType]) continue;
-            float wait = calls.Find(time => time >= cutoff) - cutoff + Margin;
+            float wait = (float)(calls.Find(time => time >= cutoff) - cutoff + Margin);
             if (wait > LongestWait)
             {
                 EngineLog.Error($"PlayFab call rate exceeded for call type {callType} in period({name}), "

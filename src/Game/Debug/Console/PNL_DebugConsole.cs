@@ -17,7 +17,7 @@ public sealed class PNL_DebugConsole : UIPanel
     DebugOption[] options = [];
     object? hosted;
     string? category;
-    float nextReading;
+    double nextReading;
     bool wasWriting;
 
     /// <summary>Any thread may log.</summary>

@@ -43,7 +43,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         Init();
 
         var initialising = Task.WhenAll(eventScriptables.Select(liveEvent => liveEvent.InitializeEventAsync()));
-        for (float end = Time.UnscaledNow + SecondsForDownloads; !initialising.IsCompleted && Time.UnscaledNow < end;) await Wait.NextFrame();
+        for (double end = Time.UnscaledNow + SecondsForDownloads; !initialising.IsCompleted && Time.UnscaledNow < end;) await Wait.NextFrame();
         initialising.Forget("Initialising the events");
 
         ServerService.OnReFetch += Refetch;

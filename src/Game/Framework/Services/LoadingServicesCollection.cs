@@ -49,7 +49,7 @@ sealed class LoadingServicesCollection(string phase)
 
     void LogFailure(IService service, object why) => EngineLog.Error($"ServiceProvider@ Error on {phase} of service {service.GetType().Name}: {why}");
 
-    sealed record RunningTaskServiceData(IService Service, IReadOnlyList<Type>? Dependencies, int AddIndex, float StartTime, Stopwatch Stopwatch)
+    sealed record RunningTaskServiceData(IService Service, IReadOnlyList<Type>? Dependencies, int AddIndex, double StartTime, Stopwatch Stopwatch)
     {
         public Task Task { get; set; } = Task.CompletedTask;
 

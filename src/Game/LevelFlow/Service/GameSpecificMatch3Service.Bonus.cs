@@ -18,7 +18,7 @@ public sealed partial class GameSpecificMatch3Service
     CancellationTokenSource? cancelEOR;
 
     /// <summary>When the bonus of the level began, in unscaled seconds.</summary>
-    public static float EoRStartedTime { get; set; }
+    public static double EoRStartedTime { get; set; }
 
     /// <summary>The player has seen enough of the bonus.</summary>
     public void SkipEOR() => cancelEOR?.Cancel();

@@ -13,7 +13,7 @@ namespace Lumavale.LevelFlow;
 [DependsOn(typeof(IServerService), typeof(HapticService), typeof(IDeltaConfigService))]
 public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatch3Service
 {
-    float openMatch3LevelTime;
+    double openMatch3LevelTime;
 
     public event Func<bool>? OnBeforeFirstMoveSave;
 
@@ -59,7 +59,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     public bool EasyModeEnabled { get; private set; }
 
     /// <summary>Seconds since the level began.</summary>
-    public float CurrentLevelScreenTime => Time.UnscaledNow - openMatch3LevelTime;
+    public float CurrentLevelScreenTime => (float)(Time.UnscaledNow - openMatch3LevelTime);
 
     static Match3BoosterService? Boosters => Service.TryGet<Match3BoosterService>();
 

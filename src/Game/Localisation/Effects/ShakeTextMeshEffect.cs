@@ -21,7 +21,7 @@ public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
         base.ApplyEffect(label, start, end);
         var characters = label.Layout.Characters;
         var vertices = label.Vertices;
-        float time = Time.Now * ShakeFrequency, scaleTime = Time.Now * ScaleShakeFrequency;
+        double time = Time.Now * ShakeFrequency, scaleTime = Time.Now * ScaleShakeFrequency;
         for (int i = start; i < Math.Min(end, characters.Length); i++)
         {
             if (!characters[i].IsVisible) continue;
@@ -34,5 +34,5 @@ public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
     }
 
     /// <summary>From -1 to 1.</summary>
-    static float Tremble(float time, float row) => 2 * Noise.Perlin(time, row) - 1;
+    static float Tremble(double time, float row) => 2 * Noise.Perlin(time, row) - 1;
 }

@@ -15,7 +15,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
     protected Match3LevelService levelService = null!;
 
     CancellationTokenSource gameCancel = new();
-    float endOfRoundTimer;
+    double endOfRoundTimer;
 
     public CoreMatch3Settings settings { get; set; } = null!;
 

@@ -112,7 +112,7 @@ public sealed partial class LaunchAllExternalTools
     /// <summary>None when the service has failed, or takes too long.</summary>
     async Task<string?> WaitForId(Func<string?> read, Func<bool> hasFailed, string service)
     {
-        float deadline = SecondsBeforeIdUpdatesTimeout > 0 ? Time.UnscaledNow + SecondsBeforeIdUpdatesTimeout : float.PositiveInfinity;
+        double deadline = SecondsBeforeIdUpdatesTimeout > 0 ? Time.UnscaledNow + SecondsBeforeIdUpdatesTimeout : double.PositiveInfinity;
         while (read() == null && !hasFailed() && Time.UnscaledNow <= deadline) await Wait.NextFrame();
         if (read() == null) EngineLog.Error($"{service} ID update has timed out! {service} ID will be invalid.");
         return read();

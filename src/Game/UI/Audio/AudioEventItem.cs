@@ -18,7 +18,7 @@ public sealed class AudioEventItem
     readonly Dictionary<int, int> eventFireCounts = [];
     readonly Dictionary<int, object?[]> cachedParameters = [];
     int eventFireFrame = -1;
-    float pauseEnd;
+    double pauseEnd;
     MemberInfo?[] fields = [];
 
     /// <summary>The simple name of the record's class.</summary>

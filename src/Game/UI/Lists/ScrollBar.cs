@@ -13,7 +13,7 @@ public sealed class ScrollBar : Component
     /// <summary>What comes and goes.</summary>
     public required UIGroup Group { get; set; }
 
-    float movedAt;
+    double movedAt;
 
     protected override void OnCreate() => Scroll.OnMoved.Add(Follow);
 
@@ -21,7 +21,7 @@ public sealed class ScrollBar : Component
 
     protected override void OnUpdate()
     {
-        float since = Scroll.IsDragging ? 0 : Time.UnscaledNow - movedAt - ShownFor;
+        float since = Scroll.IsDragging ? 0 : (float)(Time.UnscaledNow - movedAt) - ShownFor;
         Group.Opacity = 1 - Math.Clamp(since / FadeTime, 0, 1);
     }
 

@@ -75,7 +75,7 @@ public sealed class PressShield : Renderer, IPointerPress
 
     sealed class Cover
     {
-        float end, latest;
+        double end, latest;
 
         public Cover(UIPanel panel, Box[] areas)
         {

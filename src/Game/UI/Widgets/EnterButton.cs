@@ -16,7 +16,7 @@ public sealed class EnterButton : Component
     public bool IsWayOn { get; set; }
 
     static readonly List<EnterButton> all = [];
-    static float lastPress, waitsUntil;
+    static double lastPress, waitsUntil;
 
     static bool IsWanted => KeyPress.IsOn || Time.UnscaledNow < waitsUntil;
 
@@ -44,6 +44,6 @@ public sealed class EnterButton : Component
     static void Reset()
     {
         all.Clear();
-        (lastPress, waitsUntil) = (float.NegativeInfinity, 0);
+        (lastPress, waitsUntil) = (double.NegativeInfinity, 0);
     }
 }

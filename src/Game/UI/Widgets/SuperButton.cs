@@ -10,7 +10,7 @@ namespace Lumavale.UI;
 public class SuperButton : UIButton
 {
     static readonly Vector2 up = new(0, 1), right = new(1, 0);
-    static float cooldownEndTime;
+    static double cooldownEndTime;
 
     public enum UpdateMethods { Normal, Unscaled }
 

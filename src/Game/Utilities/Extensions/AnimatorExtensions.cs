@@ -25,7 +25,7 @@ public static class AnimatorExtensions
     static async ValueTask Until(Animator? animator, string goal, int? state, CancellationToken token, Func<Animator, bool> isDone)
     {
         bool isUnknown = state is { } named && animator.Exists() && animator.Find(named) == null;
-        float end = Time.Now + (isUnknown ? 0 : LongestWait);
+        double end = Time.Now + (isUnknown ? 0 : LongestWait);
         while (!token.IsCancellationRequested && animator.Exists() && animator.IsOn && !isDone(animator))
         {
             if (Time.Now > end)

@@ -58,7 +58,7 @@ sealed class BadLine(int seed)
 
     readonly Random chance = new(seed);
     bool isBad, hasSpoiltOthers;
-    float lastSilence = float.NegativeInfinity;
+    double lastSilence = float.NegativeInfinity;
 
     public bool IsResting { get; set; }
 

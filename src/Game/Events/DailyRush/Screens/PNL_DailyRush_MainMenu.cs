@@ -47,7 +47,7 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
 
         async Task HideAfterAnim()
         {
-            float read = Time.Now + SecondsToRead;
+            double read = Time.Now + SecondsToRead;
             await Wait.Until(() => !FSM_HubWorld.InMainMenu || Time.Now > read && Service.TryGet<IFTUEService>() is not { FTUEActive: true });
             dailyRushAnimator.SetTrigger(UnlockedHide);
             await Wait.Until(() => !FSM_HubWorld.InMainMenu || dailyRushAnimator.StateHash == Animator.Hash(Idle));

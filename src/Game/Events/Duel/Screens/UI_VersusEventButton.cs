@@ -16,7 +16,7 @@ public sealed class UI_VersusEventButton : Component, IRemoteEventButton
     public required Animator animator;
 
     (EventStates State, bool IsBehind) shown;
-    float nextLook;
+    double nextLook;
 
     public bool ShowEventButton => Duel.EventState != EventStates.Disabled;
 

@@ -8,7 +8,7 @@ public class Butterfly_Tile(BaseTileArchetype kind, BoardPosition position, int 
     public BoardPosition? TargetSwapPosition { get; set; }
 
     /// <summary>The climb that it has decided on: where it sat, the piece above, and from when on it goes.</summary>
-    internal (BoardPosition From, uint PartnerId, float Time)? Climb { get; set; }
+    internal (BoardPosition From, uint PartnerId, double Time)? Climb { get; set; }
 
     /// <summary>The player's move has taken it up or down.</summary>
     internal bool WasSwappedVertically { get; set; }

@@ -90,6 +90,6 @@ public sealed partial class DynamicDifficultyService
         public TileColour BlockedAdjacentTileColour = NoColour;
 
         /// <summary>0: never.</summary>
-        public float BlockedAdjacentTime;
+        public double BlockedAdjacentTime;
     }
 }

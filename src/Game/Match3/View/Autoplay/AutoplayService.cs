@@ -17,7 +17,7 @@ public sealed class AutoplayService : IService
     const int FewCoins = 9999, ManyCoins = 100_000;
 
     CancellationTokenSource? cancelSource;
-    float lastAutopressTime, lastMatch3Time;
+    double lastAutopressTime, lastMatch3Time;
 
     public int StartLevel { get; set; } = 1;
 

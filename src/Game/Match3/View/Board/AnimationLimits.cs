@@ -30,7 +30,7 @@ sealed class AnimationLimits
 
     sealed class Limited(string name, object piece) : TaskCompletionSource
     {
-        readonly float latestEnd = Time.Now + Longest;
+        readonly double latestEnd = Time.Now + Longest;
 
         public void End() => TrySetResult();
 

@@ -32,7 +32,7 @@ public sealed partial class BoardUI
     bool inputEnabled = true;
     BoardPosition? pendingTap;
     Tile? touchedTile, selectedTile;
-    (Tile Tile, BoardPosition Way, float LatestStart)? earlySwap;
+    (Tile Tile, BoardPosition Way, double LatestStart)? earlySwap;
 
     /// <summary>A swap that the player sees already. Nothing may fall into the free cell to which it goes.</summary>
     TileSwap? PendingSwap

@@ -31,7 +31,7 @@ public sealed partial class BoardUI
         return offset;
     }
 
-    readonly record struct Push(Vector2 From, Vector2 Along, float Amount, float Reach, float Start)
+    readonly record struct Push(Vector2 From, Vector2 Along, float Amount, float Reach, double Start)
     {
         public Vector2 At(Vector2 place, float speed)
         {
@@ -39,7 +39,7 @@ public sealed partial class BoardUI
             var passed = Vector2.Dot(away, Along);
             if (passed < 0) return default;
             away -= passed * Along;
-            float distance = away.Length(), time = (Time.Now - Start - passed / speed) / PushTime;
+            float distance = away.Length(), time = ((float)(Time.Now - Start) - passed / speed) / PushTime;
             if (distance > Reach || time is <= 0 or >= 1) return default;
             // Nothing has a way to go right in the middle, and what falls through there must not jump to the other side.
             return away / Math.Max(distance, 1) * Amount * (1 - distance / Reach) * MathF.Sin(MathF.PI * MathF.Sqrt(time));

@@ -70,7 +70,7 @@ public class TweenTransform_TileViewData : TileViewData
     public bool FallStarted { get; set; }
 
     /// <summary>When it began to move.</summary>
-    public float FallTime { get; set; }
+    public double FallTime { get; set; }
 
     /// <summary>Seconds of falling: they decide the speed.</summary>
     public float FallDuration { get; set; }

@@ -6,7 +6,7 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
     const float HangSeconds = .1f, SecondsBetweenReleases = 5;
 
     PictureTarget? rapidTransitionSnapshot;
-    float resourcesLastReleasedTime;
+    double resourcesLastReleasedTime;
     /// <summary>Transitions that overlap share one cover; the last of them lifts it.</summary>
     int loadsUnderWipe;
 
@@ -26,10 +26,10 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
     /// <param name="allowFadeout">Off: the cover stays until <see cref="AllowTransitionFadeOut"/>, unless the load fails.</param>
     public async Task RunSceneTransition(LoadingTransitionId transitionId, LoadingTransitionType type, bool allowFadeout, Func<Task> loadTask)
     {
-        float start = Time.UnscaledNow;
+        double start = Time.UnscaledNow;
         EventManager.Fire(this, new StartLoadingTransitionEvent(transitionId, GC.GetTotalMemory(false)));
         await (type == LoadingTransitionType.Rapid ? ShowRapidTransition(loadTask, allowFadeout) : ShowWipe(loadTask, transitionId, allowFadeout));
-        if (allowFadeout) EventManager.Fire(this, new FinishLoadingTransitionEvent(transitionId, GC.GetTotalMemory(false), Time.UnscaledNow - start));
+        if (allowFadeout) EventManager.Fire(this, new FinishLoadingTransitionEvent(transitionId, GC.GetTotalMemory(false), (float)(Time.UnscaledNow - start)));
     }
 
     public Task ShowTransition(LoadingTransitionId transitionId, LoadingTransitionType type = LoadingTransitionType.Default) =>

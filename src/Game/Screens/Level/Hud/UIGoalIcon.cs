@@ -15,7 +15,7 @@ public sealed class UIGoalIcon : Component
     const float RowTime = .4f;
 
     int arrivedCount, onTheWayCount, step;
-    float lastArrival;
+    double lastArrival;
     Tween pulse;
 
     public required UIImage Icon { get; set; }

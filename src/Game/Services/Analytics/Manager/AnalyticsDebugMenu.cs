@@ -9,7 +9,7 @@ public sealed class AnalyticsDebugMenu : Component
     const float LongestPause = .5f, HoldSeconds = 3;
 
     int debugInputPatternIndex;
-    float lastTouchTime;
+    double lastTouchTime;
 
     public required LaunchAllExternalTools Launcher { get; set; }
 
@@ -22,7 +22,7 @@ public sealed class AnalyticsDebugMenu : Component
     protected override void OnUpdate()
     {
         if (Menu.IsActive || Input.Pointers is not [var pointer, ..]) return;
-        float since = Time.UnscaledNow - lastTouchTime;
+        double since = Time.UnscaledNow - lastTouchTime;
         if (debugInputPatternIndex == ShareDebugLogInputPattern.Length)
         {
             if (pointer.IsDown && since <= HoldSeconds) return;

@@ -17,11 +17,11 @@ public sealed class AnalyticsManager : ComponentSingleton<AnalyticsManager>
 
     public static string AdvertisingID { get; set; } = DEFAULT_ADVERTISING_ID;
 
-    public static float TimeOfSessionOpened { get; set; }
+    public static double TimeOfSessionOpened { get; set; }
 
-    public static float TotalGamePlayTime { get; set; }
+    public static double TotalGamePlayTime { get; set; }
 
-    public static float SessionLengthSinceLastSuspension => Time.UnscaledNow - TimeOfSessionOpened;
+    public static float SessionLengthSinceLastSuspension => (float)(Time.UnscaledNow - TimeOfSessionOpened);
 
     public static bool HasTrackingConsent { get; set; }
 
@@ -84,7 +84,7 @@ public sealed class AnalyticsManager : ComponentSingleton<AnalyticsManager>
     {
         analyticsParams ??= [];
         analyticsParams[AnalyticsParamsNames.sessionLength] = SessionLengthSinceLastSuspension;
-        analyticsParams[AnalyticsParamsNames.totalGamePlayTime] = TotalGamePlayTime;
+        analyticsParams[AnalyticsParamsNames.totalGamePlayTime] = (float)TotalGamePlayTime;
         return SendAnalyticEvent(analyticEventName, analyticsParams);
     }
 

@@ -7,7 +7,7 @@ public sealed class FacebookStartup : Component
 {
     const float MinimumSecondsPassedForNewActivation = 5;
 
-    float nextValidResume;
+    double nextValidResume;
 
     public async Task Init()
     {

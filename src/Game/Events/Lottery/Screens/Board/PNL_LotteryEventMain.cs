@@ -34,7 +34,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
     LotteryEventPlayerData? restoredFrom;
     CancellationTokenSource panelClosedCancellationTokenSource = new();
     /// <summary>None while no hint is to come.</summary>
-    float? lastActionTimeStamp;
+    double? lastActionTimeStamp;
     bool hintHandShown;
     /// <summary>Something else is shown, and the board comes after it.</summary>
     bool isAwaited;

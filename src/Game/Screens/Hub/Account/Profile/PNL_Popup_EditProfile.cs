@@ -30,7 +30,7 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
     readonly List<AvatarChoice> avatar_List = [], frame_List = [];
     readonly HashSet<int> triedAvatars = [];
     string playerName = "";
-    float refusalReadAt;
+    double refusalReadAt;
     byte avatarIndex, frameIndex;
 
     static AvatarAssetLoader Avatars => Service.Get<AvatarAssetLoader>();

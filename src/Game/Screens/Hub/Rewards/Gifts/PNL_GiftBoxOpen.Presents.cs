@@ -50,10 +50,10 @@ public partial class PNL_GiftBoxOpen
         await Wait.Seconds(flyoutItemStagger * index, token);
         var start = rewardNumberConfigurations.Object.ToLocal(startTransform.Position);
         float size = rewardNumberConfigurations.GetConfig(slots.Count - 1).Scale;
-        for (float time = 0; idleRewards.Contains(present); time += Time.Delta)
+        for (double time = 0; idleRewards.Contains(present); time += Time.Delta)
         {
-            float share = Math.Min(1, time / flyoutTime);
-            var bob = new Vector2(0, rewardIdleBounce.Evaluate(Math.Max(0, time - flyoutTime)));
+            float share = (float)Math.Min(1, time / flyoutTime);
+            var bob = new Vector2(0, rewardIdleBounce.Evaluate((float)Math.Max(0, time - flyoutTime)));
             present.Object.LocalPosition = Vector2.Lerp(start, slots[index], Math.Clamp(rewardPositionCurve.Evaluate(share), 0, 1)) + bob;
             present.Object.LocalScale = new Vector2(size * rewardScaleCurve.Evaluate(share));
             present.Object.SetActive(true);

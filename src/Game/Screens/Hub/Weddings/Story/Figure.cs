@@ -12,7 +12,7 @@ public sealed class Figure : Component
     NarrativeCharacter? character;
     NarrativeCharacter.CharacterExpression look = new();
     (string Eyes, string Mouth) face;
-    float blinksAt, talksUntil;
+    double blinksAt, talksUntil;
 
     public required UIImage Body { get; set; }
     public required UIImage Head { get; set; }
