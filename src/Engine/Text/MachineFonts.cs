@@ -5,6 +5,9 @@ namespace Lumavale.Engine;
 /// </summary>
 public static class MachineFonts
 {
+    /// <summary>In place of a language: signs that are drawn in colours.</summary>
+    const string Emoji = "emoji";
+
     static readonly string[] folders =
     [
         "/usr/share/fonts", "/usr/local/share/fonts", Home(".fonts"), Home(".local/share/fonts"),
@@ -24,7 +27,7 @@ public static class MachineFonts
         ("zh-hant", "PingFang.ttc", 0), ("zh-hant", "STHeiti Medium.ttc", 0), ("zh-hant", "msjhbd.ttc", 0), ("zh-hant", "msjh.ttc", 0),
         ("", "wqy-microhei.ttc", 0), ("", "wqy-zenhei.ttc", 0), ("", "DroidSansFallbackFull.ttf", 0), ("", "DroidSansFallback.ttf", 0),
         ("", "DejaVuSans-Bold.ttf", 0), ("", "LiberationSans-Bold.ttf", 0), ("", "NotoSans-Bold.ttf", 0), ("", "seguisym.ttf", 0), ("", "segoeuib.ttf", 0), ("", "arialbd.ttf", 0),
-        ("", "Arial Unicode.ttf", 0), ("", "Apple Symbols.ttf", 0), ("", "NotoColorEmoji.ttf", 0), ("", "seguiemj.ttf", 0),
+        ("", "Arial Unicode.ttf", 0), ("", "Apple Symbols.ttf", 0), (Emoji, "NotoColorEmoji.ttf", 0), (Emoji, "seguiemj.ttf", 0),
     ];
 
     static readonly Dictionary<(string Language, int CodePoint), FontFace?> found = [];
@@ -38,14 +41,17 @@ public static class MachineFonts
     internal static FontFace Plain => field ??= Find('A') ?? throw new ContentException("Fonts", "This machine has none. Install one, such as DejaVu, Liberation or Noto");
 
     /// <summary>The best face that has this character; none when the machine lacks one, which is reported once for each script.</summary>
-    internal static FontFace? Find(int codePoint)
+    /// <param name="inColours">Also a sign that letters' fonts have, too, such as a heart.</param>
+    internal static FontFace? Find(int codePoint, bool inColours = false)
     {
-        if (found.TryGetValue((Language, codePoint), out var face)) return face;
-        // First the language's own files, then those for all, then any other.
-        face = known.OrderBy(k => k.Language == Language ? 0 : k.Language == "" ? 2 : 1).Select(k => Open(k.File, k.Face)).FirstOrDefault(f => f?.Has(codePoint) == true);
-        found[(Language, codePoint)] = face;
-        string script = ScriptOf(codePoint);
-        if (face == null && reported.Add(script)) EngineLog.Warning($"No font of this machine has {script}; such text shows as boxes. On Debian, install fonts-noto-cjk.");
+        string language = inColours || codePoint is >= 0x1F000 and < 0x20000 ? Emoji : Language;
+        if (found.TryGetValue((language, codePoint), out var face)) return face;
+        // First the language's own files, then those of others, then those for all.
+        face = known.OrderBy(k => k.Language == language ? 0 : k.Language == "" ? 2 : k.Language == Emoji ? 3 : 1).Select(k => Open(k.File, k.Face)).FirstOrDefault(f => f?.Has(codePoint) == true);
+        found[(language, codePoint)] = face;
+        string script = language == Emoji ? "emoji" : ScriptOf(codePoint);
+        if (face == null && reported.Add(script))
+            EngineLog.Warning($"No font of this machine has {script}; such text shows as boxes. On Debian, install fonts-noto-{(language == Emoji ? "color-emoji" : "cjk")}.");
         return face;
     }
 
@@ -71,7 +77,6 @@ public static class MachineFonts
         >= 0x3040 and < 0x3100 => "Japanese letters",
         >= 0xAC00 and < 0xD7B0 or >= 0x1100 and < 0x1200 or >= 0x3130 and < 0x3190 => "Korean letters",
         >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0x20000 => "Chinese signs",
-        >= 0x1F000 => "emoji",
         _ => "every sign that the game shows",
     };
 

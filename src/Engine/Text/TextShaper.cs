@@ -86,6 +86,8 @@ sealed class TextShaper
     static FontFace FaceOf(ReadOnlySpan<char> text, int at, in TextSpan span, in TextRequest request)
     {
         var own = request.Font.Face(request.Weight + (span.Bold ? 200 : 0));
+        var rest = text[(at + 1)..];
+        if (rest.StartsWith("\uFE0F")) return MachineFonts.Find(rest.StartsWith("\uFE0F\u20E3") ? 0x20E3 : text[at], inColours: true) ?? own; // a digit on a key, a red heart
         if (text[at] < 128) return own;
         int codePoint = char.IsHighSurrogate(text[at]) && at + 1 < text.Length && char.IsLowSurrogate(text[at + 1]) ? char.ConvertToUtf32(text[at], text[at + 1]) : text[at];
         return own.Has(codePoint) || char.IsWhiteSpace(text[at]) ? own : MachineFonts.Find(codePoint) ?? own;
