@@ -73,6 +73,17 @@ public class SceneTests : GameTest
     }
 
     [Fact]
+    public void What_a_hook_moves_away_from_an_ending_parent_lives_on()
+    {
+        var parent = new SceneObject("parent");
+        var wrecker = new SceneObject("first", parent).Add<Wrecker>();
+        var saved = new SceneObject("second", parent);
+        wrecker.WhenOver = () => saved.SetParent(null);
+        parent.Destroy();
+        Assert.Equal((true, false), (Scenes.Roots.Contains(saved), saved.IsDestroyed));
+    }
+
+    [Fact]
     public void Moving_to_another_parent_keeps_the_world_pose_only_when_asked()
     {
         var turned = new SceneObject("turned") { LocalPosition = new Vector2(10, 0), LocalRotation = 90, LocalScale = new Vector2(2) };

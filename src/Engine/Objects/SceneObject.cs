@@ -386,6 +386,7 @@ public sealed class SceneObject : EngineObject
     {
         IsDestroyed = true;
         foreach (var component in components.ToArray()) component.End();
-        foreach (var child in children.ToArray()) child.End();
+        foreach (var child in children.ToArray())
+            if (child.Parent == this) child.End(); // a hook may have moved it away
     }
 }
