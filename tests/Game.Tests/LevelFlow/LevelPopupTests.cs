@@ -67,7 +67,7 @@ public sealed class LevelPopupTests : LevelFlowTest
         OutsideWorld.Fail(isRead ? Fault.LostAfter : Fault.Late, on: "ContinueLevel");
         if (isRead) OutsideWorld.Fail(Fault.Late, on: "GetObjects", times: 2);
         Win();
-        Assert.Equal(isRead ? Coins - 1200 : Coins, Player.Currency.Coins);
+        Assert.Equal((isRead ? Coins - 1200 : Coins, Coins - 1200), (Player.Currency.Coins, PNL_Currency.GetCurrencyAmountShown("CN")));
         var win = Match3.LevelCompleteLevelData;
         StepUntil(() => Player.CurrentMatch3Level == 5);
         Assert.Equal((Coins - 1200 + (int)win.AddedSCAmount, StoredCoins), ((int)win.NewSCAmount, (int)win.NewSCAmount));

@@ -1,3 +1,4 @@
+using Lumavale.Backend;
 using Lumavale.Match3;
 using Lumavale.Screens.Hub;
 
@@ -96,8 +97,12 @@ public sealed partial class GameSpecificMatch3Service
             RemainingMoves = (uint)Math.Max(0, board.TurnsRemaining),
             ContinuesUsed = (uint)CurrentLevelContinuesUsed,
         };
-        // The bar keeps the old amounts until the stars have flown into it.
-        if (!FSM_Match3.IsWithoutHub) Guarded(() => FSM_HubWorld.CurrencyPanel.ToggleAutoRefreshCurrenyEnabled(false));
+        // The bar keeps the old amounts until the stars have flown into it, but for a continue whose charge has no answer yet.
+        if (!FSM_Match3.IsWithoutHub) Guarded(() =>
+        {
+            FSM_HubWorld.CurrencyPanel.ToggleAutoRefreshCurrenyEnabled(false);
+            FSM_HubWorld.CurrencyPanel.SetCurrencyAmount(VirtualCurrencyNames.Cash, (int)(LevelCompleteLevelData.NewSCAmount - coins));
+        });
         Announce(new LevelWonEvent(level, LevelCompleteLevelData.LevelID));
         Announce(new LevelWonEventLate());
         saveMatch3Results = Match3Api.LevelComplete(LevelCompleteLevelData);
