@@ -31,24 +31,24 @@ public sealed class PictureSheet
         }
         int rows = Math.Max(1, ramps.Count);
         (cells, sizes) = (new Box[pictures.Count * rows], new Vector2[pictures.Count * rows]);
-        var info = new SKImageInfo(width, height * rows, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        using var surface = SKSurface.Create(info);
+        var info = new SKImageInfo(width, height * rows, SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var page = new SKBitmap(info, SKBitmapAllocFlags.ZeroPixels);
         for (int row = 0; row < rows; row++)
         {
-            using var filter = ramps.Count == 0 ? null : MakeFilter(ramps[row].Colors);
-            using var paint = new SKPaint { ColorFilter = filter };
             int x = Gap;
             for (int i = 0; i < pictures.Count; i++)
             {
                 var image = pictures[i].SharpImage;
                 var place = SKRect.Create(x, row * height + Gap, image.Width, image.Height);
-                surface.Canvas.DrawImage(image, place, SKSamplingOptions.Default, paint);
+                image.ReadPixels(info.WithSize(image.Width, image.Height), page.GetAddress(x, row * height + Gap), info.RowBytes);
                 cells[row * pictures.Count + i] = new Box(place.Left / info.Width, 1 - place.Bottom / info.Height, place.Width / info.Width, place.Height / info.Height);
                 sizes[row * pictures.Count + i] = pictures[i].WorldSize;
                 x += image.Width + Gap;
             }
+            if (ramps.Count > 0) Recolor(page.GetPixelSpan().Slice(row * height * info.RowBytes, height * info.RowBytes), ramps[row].Colors);
         }
-        Page = new Picture(surface.Snapshot().ToRasterImage());
+        page.SetImmutable();
+        Page = new Picture(SKImage.FromBitmap(page));
     }
 
     /// <summary>The first picture in all colours comes after the last one in the colour before.</summary>
@@ -69,15 +69,21 @@ public sealed class PictureSheet
     /// <summary>Width of a picture by its height.</summary>
     public float Aspect(int index) => sizes[index].X / sizes[index].Y;
 
-    static SKColorFilter MakeFilter(Gradient colors)
+    /// <summary>Each channel is a place on the gradient. A colour filter does the same and takes twenty times as long: a burst would hold up its first frame.</summary>
+    static void Recolor(Span<byte> pixels, Gradient colors)
     {
-        var (alpha, red, green, blue) = (new byte[256], new byte[256], new byte[256], new byte[256]);
-        for (int i = 0; i < 256; i++)
+        Span<SKColor> table = stackalloc SKColor[256];
+        for (int i = 0; i < table.Length; i++) table[i] = colors.Evaluate(i / 255f).ToSkia();
+        for (int i = 0; i < pixels.Length; i += 4)
         {
-            var color = colors.Evaluate(i / 255f).ToSkia();
-            (alpha[i], red[i], green[i], blue[i]) = ((byte)i, color.Red, color.Green, color.Blue);
+            int alpha = pixels[i + 3];
+            if (alpha == 0) continue;
+            pixels[i] = Through(table[pixels[i] * 255 / alpha].Blue);
+            pixels[i + 1] = Through(table[pixels[i + 1] * 255 / alpha].Green);
+            pixels[i + 2] = Through(table[pixels[i + 2] * 255 / alpha].Red);
+
+            byte Through(byte value) => (byte)((value * alpha + 127) / 255);
         }
-        return SKColorFilter.CreateTable(alpha, red, green, blue);
     }
 
     [BeforeFirstScene]

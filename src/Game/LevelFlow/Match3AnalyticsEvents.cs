@@ -126,7 +126,7 @@ public static class Match3AnalyticsEvents
     {
         Report(LevelStatus.QUIT, LevelResult.LOST);
         if (Analytics is { } analytics)
-            analytics.RecordTransaction("match3LevelQuit", "match3LevelQuit", isSink: true, TransactionKind.PURCHASE, default, analytics.ProductFromItemId("life", "life"));
+            analytics.RecordTransaction("match3LevelQuit", "match3LevelQuit", isSink: true, TransactionKind.PURCHASE, new(), analytics.ProductFromItemId("life", "life"));
     }
 
     static void ReportEnd(LevelCompleteEvent end)

@@ -61,7 +61,7 @@ public class AnalyticsTests : HubGameTest
         Start(level: 60);
         var liveEvent = Assets.Load<BaseRealtimeEvent>($"events/{name}/event");
         liveEvent.TryStartEvent();
-        Service.Get<IQVAnalyticsService>().RecordTransaction("picnic", "picnic", isSink: true, TransactionKind.SALE, default, default);
+        Service.Get<IQVAnalyticsService>().RecordTransaction("picnic", "picnic", isSink: true, TransactionKind.SALE, new(), new());
 
         var told = Recorded().Last(line => line.Name == "igeEvent").Parameters!;
         Assert.All(patterns.Split(' ').Select(pair => pair.Split('=')), pair => Assert.Matches($"^{pair[0]}={pair[1]}", $"{pair[0]}={told[pair[0]]}"));

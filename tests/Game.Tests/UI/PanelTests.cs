@@ -107,6 +107,7 @@ public class PanelTests : GameTest
     [Fact]
     public void What_was_read_ahead_opens_without_reading_anything()
     {
+        Display.OpenMemory(72, 128, watched: true);
         var panels = Start("LoadPanelsOnDemand=\"true\"");
         var read = new List<string>();
         void Note(HaltKind kind, string name, TimeSpan time) => read.Add(name);

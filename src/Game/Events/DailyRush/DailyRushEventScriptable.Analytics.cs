@@ -54,7 +54,7 @@ public sealed partial class DailyRushEventScriptable : IRealtimeEventAnalytics
     {
         if (Service.TryGet<IQVAnalyticsService>() is not { } analytics) return;
         details.Request(["DailyRushQuestTimer", .. AnalyticsParameterNames.EventBlocks]);
-        analytics.RecordTransaction(name, name, isSink: false, TransactionKind.TRADE, received(analytics), default, extraParameters: details);
+        analytics.RecordTransaction(name, name, isSink: false, TransactionKind.TRADE, received(analytics), new(), extraParameters: details);
     }
 
     /// <summary>Of the tier at which the record stands.</summary>

@@ -40,7 +40,7 @@ public sealed partial class QVMatch3API
         if (Analytics is { } analytics)
         {
             var spent = analytics.MergeProducts([.. boosterIDs.Select(id => analytics.ProductFromItemId(id, "booster"))]);
-            analytics.RecordTransaction("match3LevelPowerup", "match3LevelPowerup", isSink: true, TransactionKind.SALE, default, spent);
+            analytics.RecordTransaction("match3LevelPowerup", "match3LevelPowerup", isSink: true, TransactionKind.SALE, new(), spent);
         }
         return RequestIds.Under(requestID, () => Guarded(user =>
             user.RevokeItemsAsync([.. boosterIDs.Select(user.FindBooster).OfType<IInventoryItem>().Select(item => new ItemInventoryQuantity(1, item))])));
@@ -53,7 +53,7 @@ public sealed partial class QVMatch3API
         if (Analytics is { } analytics)
         {
             var gift = analytics.ProductFromItemId(boosterType, "booster");
-            analytics.RecordTransaction("match3LevelUnlockPowerup", "match3LevelUnlockPowerup", isSink: false, TransactionKind.SALE, gift, default);
+            analytics.RecordTransaction("match3LevelUnlockPowerup", "match3LevelUnlockPowerup", isSink: false, TransactionKind.SALE, gift, new());
         }
         return claim;
     }

@@ -90,7 +90,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
         await User.SaveProgress(Backend.ContinueLevel.FunctionName, request);
         if (Analytics is not { } analytics) return;
         var spent = analytics.ProductCurrencyFromInventoryChange(before, User.FetchedInventory);
-        analytics.RecordTransaction("match3LevelContinue", "match3LevelContinue", isSink: true, TransactionKind.PURCHASE, default, spent);
+        analytics.RecordTransaction("match3LevelContinue", "match3LevelContinue", isSink: true, TransactionKind.PURCHASE, new(), spent);
     }
 
     public override Task PurchaseLifeRefill()
@@ -155,6 +155,6 @@ public sealed partial class QVMatch3API : BaseMatch3API
 
         gains.Add(analytics.ProductFromCurrency(report.isEndlessLevel ? StatisticKeys.EndlessScore : VirtualCurrencyNames.Stars, VirtualCurrencyKind.GRIND, report.gainedStars));
         analytics.RecordTransaction(
-            "match3LevelComplete", "match3LevelComplete", isSink: false, TransactionKind.SALE, analytics.MergeProducts([.. gains]), default, null, extra, win);
+            "match3LevelComplete", "match3LevelComplete", isSink: false, TransactionKind.SALE, analytics.MergeProducts([.. gains]), new(), null, extra, win);
     }
 }

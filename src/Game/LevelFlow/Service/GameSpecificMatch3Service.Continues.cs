@@ -59,7 +59,7 @@ public sealed partial class GameSpecificMatch3Service
     public Task ContinueLevel_Iap(int totalMovesToAdd) => ContinuePaidOtherwise(totalMovesToAdd, "match3LevelContinueIAP");
 
     Task ContinuePaidOtherwise(int moves, string transaction) => !CanContinue ? Task.CompletedTask : Resume(moves, isCharged: false, () =>
-        Service.TryGet<IQVAnalyticsService>()?.RecordTransaction("match3LevelContinue", transaction, isSink: false, TransactionKind.PURCHASE, default, default));
+        Service.TryGet<IQVAnalyticsService>()?.RecordTransaction("match3LevelContinue", transaction, isSink: false, TransactionKind.PURCHASE, new(), new()));
 
     /// <summary>Once the moves are given the level goes on, whatever fails.</summary>
     async Task Resume(int moves, bool isCharged, Action beforePlay)

@@ -72,7 +72,7 @@ public sealed partial class QVAnalyticsService
         IEnumerable<JsonObject> List(string name) => (changes?[name] as JsonArray)?.OfType<JsonObject>() ?? [];
     }
 
-    public AnalyticsProduct ProductCurrencyFromInventoryChange(IInventory? before, IInventory? after) => before == null || after == null ? default : MergeProducts(
+    public AnalyticsProduct ProductCurrencyFromInventoryChange(IInventory? before, IInventory? after) => before == null || after == null ? new() : MergeProducts(
     [
         .. from balance in before.VirtualCurrency
            let change = Math.Abs(after.VirtualCurrency.GetValueOrDefault(balance.Key) - balance.Value)

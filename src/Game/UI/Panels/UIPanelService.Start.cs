@@ -7,6 +7,7 @@ public partial class UIPanelService
 {
     readonly List<(UIPanelReference Reference, SceneObject Parent, UIRect Canvas)> staggeredPanels = [];
     readonly Dictionary<UIRect, PanelGroup> panelGroups = [];
+    readonly HashSet<PanelTag> beingRead = [];
     Camera? mainCamera;
     Task? staggeredLoadTask;
     bool staggeredPanelSkip;
@@ -145,15 +146,23 @@ public partial class UIPanelService
         return panel;
     }
 
-    /// <summary>Reads the panels with this tag that nobody has opened yet, a file in each frame for which the condition holds: opening one then takes a fraction of the time.</summary>
+    /// <summary>
+    /// Reads the panels with this tag that nobody has opened yet, a file in each frame for which the condition holds: opening one then takes a fraction
+    /// of the time. Does nothing where nobody watches, or while an earlier call goes on.
+    /// </summary>
     public async Task ReadAhead(PanelTag tag, Func<bool> isIdle)
     {
-        foreach (var id in IdsOf(tag).ToArray())
+        if (!Display.IsWatched || !beingRead.Add(tag)) return;
+        try
         {
-            if (loadedPanelLookup.ContainsKey(id)) continue;
-            try { await panelReferenceLookup[id].LoadInTurns(() => Wait.Until(isIdle)); }
-            catch (Exception error) when (error is ContentException or XmlException) { } // who opens it will be told
+            foreach (var id in IdsOf(tag).ToArray())
+            {
+                if (loadedPanelLookup.ContainsKey(id)) continue;
+                try { await panelReferenceLookup[id].LoadInTurns(() => Wait.Until(isIdle)); }
+                catch (Exception error) when (error is ContentException or XmlException) { } // who opens it will be told
+            }
         }
+        finally { beingRead.Remove(tag); }
     }
 
     /// <summary>A large picture takes some frames to read. A new panel is not seen until it has all of them, and the rest of the screen lives on meanwhile.</summary>

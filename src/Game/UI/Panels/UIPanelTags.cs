@@ -7,6 +7,7 @@ public static class UIPanelTags
     /// <summary>What the player can open from the hub; it is read while that rests.</summary>
     public static readonly PanelTag FromHub = "FromHub";
     public static readonly PanelTag Loading = "Loading";
+    /// <summary>What belongs to a level; it is read while the board rests.</summary>
     public static readonly PanelTag Match3 = "Match3";
     public static readonly PanelTag Match3UI = "Match3 UI";
     public static readonly PanelTag Match3Popups = "Match3 Popups";

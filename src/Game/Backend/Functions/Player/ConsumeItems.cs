@@ -12,5 +12,5 @@ public static class ConsumeItems
 
     public sealed class Response : AzureResponseCommon;
 
-    public readonly record struct ServerItemInventoryQuantity(int Count, string InstanceID, string ItemID);
+    public sealed record ServerItemInventoryQuantity(int Count, string InstanceID, string ItemID);
 }

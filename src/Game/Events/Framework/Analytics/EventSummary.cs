@@ -1,3 +1,3 @@
 namespace Lumavale.Events;
 
-public readonly record struct EventSummary(string eventID, int pos);
+public sealed record EventSummary(string eventID, int pos);

@@ -1,3 +1,3 @@
 namespace Lumavale.Events;
 
-public readonly record struct EventTimers(DateTime endTime, TimeSpan timer, TimeSpan cooldown);
+public sealed record EventTimers(DateTime endTime, TimeSpan timer, TimeSpan cooldown);

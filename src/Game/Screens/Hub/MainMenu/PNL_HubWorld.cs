@@ -21,7 +21,6 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
     public required ParticleSystem boosterFlyoutEndPFXSystem;
 
     bool newLevelsFlag;
-    Task readingAhead = Task.CompletedTask;
 
     public int HubVisitCounter { get; private set; }
 
@@ -73,9 +72,8 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
     protected override void OnTurnOn()
     {
         RefreshAll();
-        if (!Display.IsWatched || !readingAhead.IsCompleted) return;
-        readingAhead = UIPanelService.ReadAhead(UIPanelTags.FromHub, static () => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups && !UIPanelService.PanelsAnimating);
-        readingAhead.Forget(nameof(UIPanelService.ReadAhead));
+        UIPanelService.ReadAhead(UIPanelTags.FromHub, static () => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups && !UIPanelService.PanelsAnimating)
+            .Forget(nameof(UIPanelService.ReadAhead));
     }
 
     /// <summary>Every button and widget shows how things stand now.</summary>

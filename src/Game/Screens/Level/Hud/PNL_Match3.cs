@@ -145,6 +145,8 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         Callout.ResetCallout();
         Mascot.Begin();
         ResetPanelRenderOrder();
+        UIPanelService.ReadAhead(UIPanelTags.Match3, static () => FSM_Match3.FSM.IsInState(Match3States.PlayLevel) && Match3.BoardController is { BoardState.AtRest: true })
+            .Forget(nameof(UIPanelService.ReadAhead));
     }
 
     protected override void OnUpdate() => UpdateUI();
