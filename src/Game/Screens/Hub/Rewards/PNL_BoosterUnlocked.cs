@@ -66,7 +66,7 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
             bool isGranted = await granting;
             content.Play("Leaves");
             if (isGranted) await SpawnBoosterFlyouts();
-            else await AsyncCall.ShowErrorPopup(new LocID("Hub_Failed"));
+            else await AsyncCall.ShowErrorPopup(new LocID("Gift_Late"));
         }
         finally { UI_ClosePopup_Confirm(); }
     }
