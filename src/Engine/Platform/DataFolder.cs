@@ -7,7 +7,7 @@ namespace Lumavale.Engine;
 public static class DataFolder
 {
     const int LinuxSharingViolation = 11, MacSharingViolation = 35, WindowsSharingViolation = unchecked((int)0x80070020);
-    const int UnixDiskFull = 28, WindowsDiskFull = unchecked((int)0x80070070);
+    const int UnixReadOnly = 30, UnixDiskFull = 28, WindowsDiskFull = unchecked((int)0x80070070);
 
     const string Request = "show-window";
 
@@ -104,6 +104,9 @@ public static class DataFolder
 
     /// <summary>The error of a write that found no room.</summary>
     public static bool IsFull(Exception error) => error is IOException { HResult: UnixDiskFull or WindowsDiskFull };
+
+    /// <summary>The error of a write to where the player may not write.</summary>
+    public static bool IsLocked(Exception error) => error is UnauthorizedAccessException or IOException { HResult: UnixReadOnly };
 
     /// <summary><see cref="Write"/> for what can be made or fetched again: on a full disk the log is told, and the program goes on.</summary>
     public static bool TryWrite(string file, ReadOnlySpan<byte> content)

@@ -13,7 +13,7 @@ public static class AsyncCall
 {
     public enum LoadingScreenType { LoadingScreen, UnobtrusiveLoadingIcon, PurchaseBlocker, None }
 
-    static readonly LocID saveErrorTitle = "Error_NotSaved", defaultErrorMessage = "Error_Connection", diskFullMessage = "Storage_Full";
+    static readonly LocID saveErrorTitle = "Error_NotSaved", defaultErrorMessage = "Error_Connection", diskFullMessage = "Storage_Full", folderLockedMessage = "Storage_ContentUnwritable";
     static readonly LocID retryButtonText = "Try_Again", closeButtonText = "Error_Dismiss";
 
     static readonly Regex[] allowRetryOnErrorRegex = [.. new[]
@@ -215,7 +215,13 @@ public static class AsyncCall
         return catchAllErrors ? policy.HandleAllExceptions() : policy;
     }
 
-    static LocID? Explain(Exception? error) => error != null && DataFolder.IsFull(error) ? diskFullMessage : (error as IExplainedError)?.Explanation;
+    static LocID? Explain(Exception? error) => error switch
+    {
+        null => null,
+        _ when DataFolder.IsFull(error) => diskFullMessage,
+        _ when DataFolder.IsLocked(error) => folderLockedMessage, // the progress has an error of its own: what is fetched lies there
+        _ => (error as IExplainedError)?.Explanation,
+    };
 
     /// <summary>True to try again. While another popup is open, its end is the answer, whatever the player chose there.</summary>
     static async Task<bool> ShowRetryPopup(Exception? error, LocID? errorMessage, bool allowCancel)
