@@ -25,7 +25,7 @@ static class PlayerOptions
         {
             if (Service.TryGet<FTUEService>() is not { } tutorial) return;
             tutorial.ToggleFTUEEnabled(isTaught);
-            if (isTaught) tutorial.ForgetLevel(ServerService.User.CurrentMatch3Level);
+            if (isTaught && ServerService.UserLoggedIn) tutorial.ForgetLevel(ServerService.User.CurrentMatch3Level);
         });
         backend.EditDevicePlayer(player =>
         {

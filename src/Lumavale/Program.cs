@@ -60,7 +60,7 @@ static class Program
         if (OperatingSystem.IsLinux() && !Array.Exists(openSsl, name => NativeLibrary.TryLoad(name, out _)))
             return Refuse("Lumavale needs OpenSSL: on Debian or Ubuntu, sudo apt install libssl3");
         NativeHeap.Share();
-        if (!CommandLine.Read(arguments)) return arguments.Contains("--help") ? 0 : 2;
+        if (!CommandLine.Read(arguments)) return arguments.Contains("--help") && !CommandLine.HasFailed ? 0 : 2;
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndWell);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndWell);
         TaskScheduler.UnobservedTaskException += (_, failure) => EngineLog.Exception(failure.Exception, "Work that nobody awaited");

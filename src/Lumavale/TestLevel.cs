@@ -1,5 +1,6 @@
 using Lumavale.Engine;
 using Lumavale.Framework;
+using Lumavale.LevelFlow;
 using Lumavale.Match3;
 using Lumavale.Match3.View;
 
@@ -37,9 +38,17 @@ static class TestLevel
         {
             var left = Service.Get<Match3Service>().BoardController!.TurnsRemaining;
             EngineLog.Tell($"{++games}. {end.Level.Name}: {(end.CompleteState == Match3GameState.GameWon ? $"won with {left} moves left" : "lost")} ({GC.GetTotalMemory(true) >> 10} KB)");
-            if (games == Games) App.Quit();
+            if (games == Games) QuitOnceSaved().Forget("Saving the last win");
             else if (end.CompleteState != Match3GameState.GameWon) GoOn();
         });
+    }
+
+    /// <summary>A win is reported right after it is announced.</summary>
+    static async Task QuitOnceSaved()
+    {
+        await Wait.NextFrame();
+        try { await Service.Get<GameSpecificMatch3Service>().WaitMatch3ResultsSaved(); }
+        finally { App.Quit(); }
     }
 
     /// <summary>To the next level of the same folder, and from its last one to the first.</summary>

@@ -21,7 +21,11 @@ static class CommandLine
     {
         if (arguments.Contains("--help"))
         {
-            foreach (var option in Options) Console.WriteLine($"{NameOf(option),-14} {option.GetCustomAttribute<OptionAttribute>()!.Help}");
+            try
+            {
+                foreach (var option in Options) Console.WriteLine($"{NameOf(option),-14} {option.GetCustomAttribute<OptionAttribute>()!.Help}");
+            }
+            catch (IOException error) { Fail($"--help: {error.Message}"); }
             return false;
         }
         try
@@ -37,6 +41,7 @@ static class CommandLine
             static void Apply(MemberInfo option, string? text)
             {
                 object? value = text == null ? null : TextValue.Read(text, TypeOf(option)!);
+                if (value is < 0) throw new FormatException("No option takes a number below 0");
                 if (option is FieldInfo field) field.SetValue(null, value ?? true);
                 else calls.Add(() => Follow($"{NameOf(option)} {text}", () => ((MethodInfo)option).Invoke(null, BindingFlags.DoNotWrapExceptions, null, value == null ? [] : [value], null) as Task));
             }
