@@ -1,7 +1,6 @@
 using Lumavale.Backend;
 using Lumavale.Match3;
 using Lumavale.Outside.Analytics;
-using Lumavale.Services;
 
 namespace Lumavale.LevelFlow;
 

@@ -1,6 +1,5 @@
 using Lumavale.Match3;
 using Lumavale.Outside.Notifications;
-using Lumavale.Services;
 
 namespace Lumavale.Meta;
 

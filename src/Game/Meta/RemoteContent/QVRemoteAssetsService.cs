@@ -1,5 +1,3 @@
-using Lumavale.Services;
-
 namespace Lumavale.Meta;
 
 /// <summary>The download at the start, with the game's own popup and with its time told to the bus.</summary>

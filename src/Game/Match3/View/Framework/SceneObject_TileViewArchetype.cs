@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lumavale.Match3.View;
 
 /// <summary>A tile drawn by an object of the scene, which the kind brings and takes away. The object follows the view.</summary>
