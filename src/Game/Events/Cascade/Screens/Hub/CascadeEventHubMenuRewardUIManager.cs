@@ -13,7 +13,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
     public SceneObject[] lockedContent = [], finishedContent = [], unlockedContent = [];
     public required CascadeEventProgressBar progressBar;
     public UIImage[] TargetIcons { get; set; } = [];
-    public required UILocLabelTextMesh UnlockLabel { get; set; }
+    public UI_LockedEventButton? LockedButton { get; set; }
     public TweenAnimator[] lockedTweens = [];
 
     CascadePointsAppliedEvent? appliedData;
@@ -33,9 +33,11 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
         var cascade = RealtimeEventService.Find<CascadeEventScriptable>();
         // One that is about to be announced mustn't read "Finished" first.
         Content.SetActive(cascade?.HubTarget != null && !cascade.CanStartEvent());
+        LockedButton?.Object.SetActive(false);
         if (cascade?.HubTarget is not { } target) return;
-        foreach (var icon in TargetIcons) icon.Picture = cascade.GetEventData(target).eventIcon;
-        UnlockLabel.Set("Cascade_Unlocks", [LocSubstring.Number(cascade.requiredLevel + 1)]);
+        var looks = cascade.GetEventData(target);
+        foreach (var icon in TargetIcons) icon.Picture = looks.eventIcon;
+        LockedButton?.Setup(cascade.requiredLevel + 1, looks.eventName, cascade.IsEventLocked);
         Show(cascade.IsRunning ? unlockedContent : cascade.IsEventLocked ? lockedContent : finishedContent);
         if (cascade.IsRunning) progressBar.SetupUI(cascade, WaitingToPlayAnimations ? appliedData!.Value.PointsBefore : cascade.TypedPlayerEventData.EventPoints);
     }
@@ -56,6 +58,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
     protected override void OnCreate()
     {
         Instance = this;
+        LockedButton?.Get<UIButton>()!.OnClick.Add(LockedPressed);
         EventManager.Listen<CascadePointsAppliedEvent>((_, gain) => SetUpRewards(gain));
     }
 
