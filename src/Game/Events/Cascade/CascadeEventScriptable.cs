@@ -166,7 +166,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     public async Task ClaimRewards()
     {
         using var held = await claimLock.Lock("Claim Cascade Rewards");
-        bool isRefused = true;
+        var (user, tiers, before, isRefused) = (ServerService.User, GetCurrentEventRewards(), Record.ClaimedTiers, true);
         try
         {
             // After a claim whose answer never came, the first answer only tells which tiers it has paid.
@@ -177,7 +177,13 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
             }
             isRefused = false;
         }
-        finally { visit.TrySetResult(!isRefused); }
+        finally
+        {
+            // Without the gain that has earned them, as after a restart, the ladder doesn't present them.
+            if (user == ServerService.User && CascadeEventHubMenuRewardUIManager.Instance is { WaitingToPlayAnimations: false })
+                LatePrizes.Present(RewardsOf(tiers.Take(Record.ClaimedTiers).Skip(before)), Task.CompletedTask).Forget(Name);
+            visit.TrySetResult(!isRefused);
+        }
     }
 
     async Task ClaimReachedTiers()
@@ -187,7 +193,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         var tiers = GetCurrentEventData().rewards[Record.ClaimedTiers..reached];
         var request = new CascadeClaim.Request
         {
-            Rewards = new() { Rewards = [.. tiers.SelectMany(tier => tier.rewards)] },
+            Rewards = RewardsOf(tiers),
             UnlockedTier = reached,
             PlrData = PlrData,
             CascadeDataKey = DataKey,
@@ -197,9 +203,9 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         refusals++;
         await RunClaim(() => CallBackend(CascadeClaim.FunctionName, () => user.RunGenericUpdateServerScript(CascadeClaim.FunctionName, request)));
         refusals = 0;
-        // Without the gain that has earned them, as after a restart, the ladder doesn't present them.
-        if (CascadeEventHubMenuRewardUIManager.Instance is { WaitingToPlayAnimations: false }) LatePrizes.Present(request.Rewards, Task.CompletedTask).Forget(Name);
     }
+
+    static RewardData RewardsOf(IEnumerable<CascadeEventRewardTier> tiers) => new() { Rewards = [.. tiers.SelectMany(tier => tier.rewards)] };
 
     public void UpdateCascadeData(JsonNode json) => TakeInAnswer(json, "cascade");
 

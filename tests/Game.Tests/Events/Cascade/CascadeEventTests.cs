@@ -137,6 +137,7 @@ public class CascadeEventTests : LevelFlowTest
         Record.EventPoints = PointsFor(4);
         StepUntil(Cascade.ClaimRewards());
         Assert.Equal((4, Coins + 100 + 150), (Record.ClaimedTiers, StoredCoins));
+        Assert.Equal(100 + 150, ((PNL_Cascade_MultipleReward)StepUntilOpen(UIPanelIds.LatePrize)).Rewards.Find(reward => reward.ItemID == "CN")!.Amount);
         TakeErrors();
     }
 
