@@ -116,7 +116,11 @@ public sealed class BoardWatch
         var holders = new HashSet<object>();
         foreach (var position in tile.Covered)
             foreach (var cell in Board.Cells.At(position))
-                if (cell != null && tile.IsHeldBy(cell)) holders.Add(cell);
+            {
+                if (cell == null || !tile.IsHeldBy(cell)) continue;
+                if (!Board.CanHold(cell, tile)) Fail($"{tile} is held by {cell}, which is out of play: {Board.GetLayoutString(false)}");
+                holders.Add(cell);
+            }
         return holders.Count + (tile.IsHeldBy(tile.TileArchetype) ? 1 : 0);
     }
 

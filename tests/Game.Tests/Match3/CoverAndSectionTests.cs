@@ -10,6 +10,8 @@ public class CoverAndSectionTests : KindTest
         Legend['I'] = Placement.Parse("kinds/ice/ice-1");
         Legend['V'] = Placement.Parse("kinds/ivy/ivy-1");
         Legend['F'] = Placement.Parse("kinds/fog/cover");
+        Legend['K'] = Placement.Parse("kinds/curtain/curtain Red/3/1/1");
+        Legend['S'] = Placement.Parse("kinds/petal-carpet/lawn");
     }
 
     [Theory]
@@ -74,9 +76,19 @@ public class CoverAndSectionTests : KindTest
     }
 
     [Fact]
+    public void A_curtain_opens_whatever_is_behind_it() => Swap(Create("FKg x r r g r"), (4, 0), (5, 0), "Fg x . . . g");
+
+    [Fact]
+    public void A_lawn_also_covers_places_of_fog()
+    {
+        var board = Create("Sr Fr r");
+        board.Damage((1, 0), 1);
+        Settle(board, "S FS S");
+    }
+
+    [Fact]
     public void A_lawn_that_spreads_as_the_level_begins_counts()
     {
-        Legend['S'] = Placement.Parse("kinds/petal-carpet/lawn");
         var target = Want('S', 9);
         Settle(Create("Sr r r"), "S S S");
         Assert.Equal(2, target().CurrentCount);
@@ -95,10 +107,26 @@ public class CoverAndSectionTests : KindTest
     }
 
     [Fact]
+    public void A_bottle_does_not_wait_for_one_out_of_play()
+    {
+        (Legend['B'], Legend['P']) = (Placement.Parse("kinds/soda-bottle/bottle Up/Red/3/2"), Placement.Parse("kinds/soda-bottle/bottle Up/Red/3/1"));
+        Swap(Create("+ x x x r r g r x x + x\nB x x x x x x x x x P x"), (6, 0), (7, 0), ". x x x . . . g x x + x\n. x x x x x x x x x P x");
+    }
+
+    [Fact]
+    public void What_is_hidden_shows_though_petals_out_of_play_lie_on_it()
+    {
+        (Legend['H'], Legend['R']) = (Placement.Parse("kinds/hidden-collectable/size-2x1"), Placement.Parse("kinds/petals/layers-1"));
+        var board = Create("x x x x x x x x x RHx Rx x");
+        board.DamageOnlyCells((9, 0), 1);
+        Settle(board, "x x x x x x x x x x Rx x");
+    }
+
+    [Fact]
     public void A_cover_out_of_play_holds_nothing_in_play()
     {
         Legend['J'] = Placement.Parse("kinds/juice-box/bar Blue/Red/Red/Green");
-        foreach (var cover in "LTIVF")
+        foreach (var cover in "LTIVFK")
         {
             var board = Create($"x x x x x x x x x + {cover}+ x\nx x x x x x x x x J {cover}+ {cover}r");
             Assert.Equal((cover, true, false), (cover, board.Tiles[9, 1]!.IsFree, board.Tiles[11, 1]!.IsFree));

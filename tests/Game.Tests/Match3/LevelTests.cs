@@ -108,6 +108,14 @@ public class LevelTests : LevelTest
         // All of a lawn together ask for the floor that is bare.
         Assert.Null(Assets.Load<Match3Level>("levels/samples/petal-carpet").GoalValidationGetLongErrorString());
 
+        // Walls that all begin charged never fall.
+        var wall = Placement.Parse("kinds/electric-wall/wall True");
+        level.Goals = [new CollectTiles_Goal { Targets = [new((BaseTileArchetype)wall.Factory.Archetype, 1)] }];
+        level.Tiles = [new((0, 0), (TileFactory)wall.Factory, wall.Parameters)];
+        Assert.Contains("Goal target is impossible! (TileArchetype_ElectricWall: x1)", level.GoalValidationGetLongErrorString());
+        level.Tiles = [.. level.Tiles, new((1, 0), level.Tiles[0].Tile, "False")];
+        Assert.DoesNotContain("impossible", level.GoalValidationGetLongErrorString());
+
         level.Spawners = [null, new Scripted_Spawner { Name = "Top", SpawnerArchetype = level.Spawners[0]!.SpawnerArchetype }];
         var report = level.SpawnerValidationGetLongErrorString()!;
         Assert.Contains("level has a null spawner.\n", report);

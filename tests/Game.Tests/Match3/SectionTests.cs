@@ -67,6 +67,36 @@ public class SectionTests : LevelTest
     }
 
     [Fact]
+    public void A_section_waits_for_what_is_on_its_way()
+    {
+        var level = Author("""
+            AvailableColourTiles="Red">
+              <Goals><CollectTiles_Goal Targets="kinds/bush/kind 1"/><CollectCells_Goal Targets="kinds/petals/kind 0"/></Goals>
+              <Legend><Item Key="R" Value="kinds/bush/bush"/></Legend>
+              <Sections>
+                <LevelSection Position="-9 0">
+                  <ProgressionConditions><CompleteGoal_Condition GoalNumber="1"/><CompleteGoal_Condition GoalNumber="2"/></ProgressionConditions>
+                </LevelSection>
+                <LevelSection Position="1 0"/>
+              </Sections>
+              <Board>
+                _ _ _
+                R _ _
+              </Board>
+            """);
+        var view = new SlowBoardView(RandomStream.FromSeed(1));
+        var controller = new BoardController(level, view, 1);
+        for (var frame = 0; frame < 100; frame++)
+        {
+            controller.BoardState.Damage((0, 1), 1);
+            controller.UpdateBoard();
+            view.Step(controller.BoardState);
+            Step();
+        }
+        Assert.Equal((false, 1, 4), (controller.BoardState.IsLastSection, controller.Goals[0].GetTargets()[0].CurrentCount, controller.Goals[1].GetTargets()[0].TargetCount));
+    }
+
+    [Fact]
     public void Collectables_at_the_bottom_open_the_way()
     {
         var board = TestBoard.Create("rgbr", "gbrg", "brgb", "rgbr");

@@ -112,7 +112,7 @@ public sealed partial class BoardState
     void CopyProgress(BoardState source)
     {
         (TickCount, lastFluxTick, mustTick, activeSection) = (source.TickCount, source.lastFluxTick, source.mustTick, source.activeSection);
-        Moves.MoveMadeSinceLastRest = source.Moves.MoveMadeSinceLastRest;
+        (Moves.MoveMadeSinceLastRest, Moves.ShufflesSinceMove) = (source.Moves.MoveMadeSinceLastRest, source.Moves.ShufflesSinceMove);
         Spawning.SpawningEnabled = source.Spawning.SpawningEnabled;
         if (source.Positioning.UsesNonStandardGravity) Positioning.SetNonStandardGravity();
         CustomData = source.CustomData.Clone();

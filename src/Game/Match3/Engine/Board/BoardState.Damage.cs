@@ -41,7 +41,7 @@ public sealed partial class BoardState
         var (any, tough) = (false, false);
         foreach (var cell in Cells.At(position))
         {
-            if (cell == null || !cell.CellArchetype.HasTag(CellTag.Blocker)) continue;
+            if (cell == null || !cell.CellArchetype.HasTag(CellTag.Blocker) || !IsInPlay(cell.BoardPosition)) continue;
             any = true;
             tough |= !cell.CellArchetype.TakesGeneralDamage;
         }

@@ -27,7 +27,7 @@ public sealed partial class BoardState
     {
         if (!IsInPlay(position) || !Positioning.CellCanAcceptTile(position) || Tiles[position] is { IsFree: false }) return false;
         foreach (var cell in Cells.At(position))
-            if (cell is { State: not CellState.Destroyed } && cell.CellArchetype.HoldsTiles(cell)) return false;
+            if (cell is { State: not CellState.Destroyed } && cell.CellArchetype.HoldsTiles(cell) && IsInPlay(cell.BoardPosition)) return false;
         return true;
     }
 

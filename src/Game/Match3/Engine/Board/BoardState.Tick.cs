@@ -137,6 +137,9 @@ public sealed partial class BoardState
     /// <summary>Keeps the board busy (true) until the same holder lets go (false), in a <c>finally</c>.</summary>
     public void AddToBoardFluxCounter(bool inFlux) => inFluxCounter += inFlux ? 1 : -1;
 
+    /// <summary>A rule waits for something that the player is being shown, and then goes on.</summary>
+    public bool IsHeld => inFluxCounter > 0;
+
     /// <summary>The board ticks at least once more before it rests, also when a rule asks for it within a tick.</summary>
     public void ForceBoardTickBeforeRest() => mustTick = true;
 

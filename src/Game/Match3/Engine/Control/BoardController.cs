@@ -139,7 +139,8 @@ public sealed partial class BoardController
         BoardState.Tick();
         OnTick?.Invoke();
         Recording?.TakeSnapshop(BoardState);
-        if (!BoardState.IsLastSection && BoardState.ActiveSection.CanProgress(this))
+        // What is on its way still belongs to this section, and may bring more work for its goals.
+        if (!BoardState.IsLastSection && !BoardState.IsHeld && BoardState.ActiveSection.CanProgress(this))
         {
             BoardState.ActiveSection.OnDeactivated(this);
             BoardState.SetNextSectionActive();

@@ -11,7 +11,6 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
 
     readonly HashSet<BoardPosition> preventShufflePositions = [.. preventShufflePositions];
     readonly List<Tile> workingTiles = [];
-    int shufflesSinceMove;
 
     /// <summary>Raised when a shuffle ends.</summary>
     public event Action? Shuffle;
@@ -23,13 +22,15 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
 
     public bool MoveMadeSinceLastRest { get; set; }
 
+    internal int ShufflesSinceMove { get; set; }
+
     /// <summary>The last swap carried out, until its match is resolved: power-ups land on it.</summary>
     public TileSwap? LastSwap { get; set; }
 
     /// <summary>Positions whose tiles a shuffle never moves.</summary>
     public IReadOnlySet<BoardPosition> PreventShufflePositions => preventShufflePositions;
 
-    public void LogMoveMade() => (MoveMadeSinceLastRest, shufflesSinceMove) = (true, 0);
+    public void LogMoveMade() => (MoveMadeSinceLastRest, ShufflesSinceMove) = (true, 0);
 
     /// <summary>Exchanges the two tiles if the swap is valid; kind hooks, animations and the tick are the caller's.</summary>
     public bool SwapTiles(TileSwap swap, bool logOnFailure)
@@ -90,7 +91,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         var order = boardState.TilesInPlay.Where(CanShuffle).ToArray();
         var (min, max) = boardState.PlayArea;
 
-        var passes = ++shufflesSinceMove > MostShufflesWithMatch ? 1 : ShufflePasses;
+        var passes = ++ShufflesSinceMove > MostShufflesWithMatch ? 1 : ShufflePasses;
         for (var attempt = 0; attempt < passes * AttemptsInPass; attempt++)
         {
             boardState.Random.Shuffle<Tile>(order);

@@ -56,8 +56,10 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
     /// <summary>The upper left corner of the carpet.</summary>
     protected BoardPosition CornerOf(T tile) => tile.Position - (1, CarpetSide - 2);
 
+    // Not under what nobody can clear away, for good or before its own section comes.
     protected static bool CanLayAt(BoardPosition position, BoardState board) =>
-        board.IsInPlay(position) && board.Positioning.CellCanAcceptTile(position) && board.Tiles[position]?.TileArchetype.HasTag(TileTag.UndestructableImmovable) != true;
+        board.IsInPlay(position) && board.Positioning.CellCanAcceptTile(position)
+        && (board.Tiles[position] is not { } tile || board.IsInPlay(tile.Position) && !tile.TileArchetype.HasTag(TileTag.UndestructableImmovable));
 
     async Task CollectCollectable(T tile, BoardState board)
     {

@@ -57,19 +57,19 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
                 positions.Add(new(tile.Position, TilePriority.PRIORITY_NONE));
     }
 
-    /// <summary>Takes newcomers, and lets go of what has left: belts and honeycombs move a tile whatever holds it.</summary>
+    /// <summary>Takes newcomers, and lets go of what it may no longer hold or what has left: belts and honeycombs move a tile whatever holds it.</summary>
     static void HoldTilesBehind(Curtain_Cell cell, BoardState board)
     {
         foreach (var tile in board.AllTiles)
         {
-            if (!tile.IsHeldBy(cell) || IsBehind(cell, tile, board)) continue;
+            if (!tile.IsHeldBy(cell) || IsBehind(cell, tile, board) && board.CanHold(cell, tile)) continue;
             tile.Release(cell);
             cell.LockedTileIds.Remove(tile.TileId);
         }
         foreach (var position in cell.Covered)
         {
             if (!board.Tiles.Contains(position)) EngineLog.Error("Invalid curtain tile. (builds from bottom-left)");
-            else if (board.Tiles[position] is { State: not (TileState.Matched or TileState.Destroyed) } tile && !tile.IsHeldBy(cell))
+            else if (board.Tiles[position] is { State: not (TileState.Matched or TileState.Destroyed) } tile && !tile.IsHeldBy(cell) && board.CanHold(cell, tile))
             {
                 tile.Hold(cell, Hold);
                 cell.LockedTileIds.Add(tile.TileId);

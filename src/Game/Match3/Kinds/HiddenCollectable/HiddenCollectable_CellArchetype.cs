@@ -27,10 +27,11 @@ public class HiddenCollectable_CellArchetype : CellArchetype<Cell>
         return layers;
     }
 
+    // A carpet out of play hides nothing: nobody could clear it.
     static void CheckRevealed(Cell cell, BoardState board)
     {
         foreach (var position in cell.Covered)
-            if (PositionCoveredByCarpet(position, board)) return;
+            if (board.IsInPlay(position) && PositionCoveredByCarpet(position, board)) return;
         cell.DestroyCell(board);
     }
 

@@ -98,8 +98,7 @@ public static partial class BombDamage
     public static bool SpawnSpreadable(Cell spreadableCell, BoardPosition position, BoardState board)
     {
         if (!board.IsInPlay(position)) return false;
-        var place = new CellPosition(position, spreadableCell.Position.Layer);
-        if (board.Cells[place] != null) return true;
+        if (SpreadablePetal_CellArchetype.FindPlace(spreadableCell, position, board) is not { } place) return true;
         if (board.Positioning.GetCellAtPositionUnsafe(position) is not { CellArchetype.AllowTiles: true }) return false;
         if (board.Tiles[position] is { Health: > 0 } tile && tile.TileArchetype.HasTag(TileTag.Obstacle)) return false;
         board.Lay(spreadableCell.Clone(place));

@@ -11,22 +11,24 @@ public class SodaBottle_TileArchetype : TileArchetype<SodaBottle_Tile>
     /// <summary>It is the bottle's turn to drink.</summary>
     public static bool IsHighestPriority(SodaBottle_Tile tile, BoardState board) => IsHighestPriority(tile.Priority, tile.Colour, board);
 
-    /// <summary>No bottle of the colour that still drinks comes earlier than this priority.</summary>
+    /// <summary>No bottle in play of the colour that still drinks comes earlier than this priority.</summary>
     public static bool IsHighestPriority(int priority, TileColour colour, BoardState board)
     {
         int? first = null;
-        foreach (var tile in board.AllTiles)
+        foreach (var tile in board.TilesInPlay)
             if (tile is SodaBottle_Tile { CollectablesRemaining: > 0 } bottle && bottle.Colour == colour) first = Math.Min(first ?? int.MaxValue, bottle.Priority);
         return first == priority;
     }
 
-    /// <summary>The bottles of one priority drink together, so only the largest of them counts for those after it.</summary>
+    /// <summary>
+    /// The bottles of one priority drink together, so only the largest of them counts for those after it. In the first section those of later ones don't.
+    /// </summary>
     public override void OnBoardSpawned(BoardState board)
     {
         foreach (var bottle in Bottles(board))
         {
             bottle.TotalAdditionalTiles = Bottles(board)
-                .Where(other => other.Colour == bottle.Colour && other.Priority < bottle.Priority)
+                .Where(other => other.Colour == bottle.Colour && other.Priority < bottle.Priority && (board.IsInPlay(other.Position) || !board.IsInPlay(bottle.Position)))
                 .GroupBy(other => other.Priority).Sum(group => group.Max(other => other.MaxHealth));
         }
     }
