@@ -2,7 +2,7 @@
 //   scenery      {file: {part: draw}}, from back to front: what never changes
 //   decorations  {task: {before: draw, part: draw}}; a part may be a list of draws, which are then shown in turn
 //   stack        all files of both, from back to front
-//   icons        {task: [x, y, side, ...other tasks, or draws, seen behind it]}: the square that a task card shows
+//   icons        {task: [x, y, side, ...other files, seen behind it in the venue]}: the square that a task card shows; a draw there takes the venue's place
 //   cover        [x, y]: the upper left of the 900 x 520 that the list of venues shows
 //   portrait     {box: [x, y, width, height], draw}: the couple on their wedding day
 //   breadth      [from x, to x], if decorations reach beyond -100 to 1180
@@ -47,7 +47,7 @@ const look=(file,done,folder='')=>drawn[file].filter(p=>p.isFirst&&(file in scen
 const rounded=(x,y,w,h,r)=>`M${x+r} ${y}h${w-2*r}q${r} 0 ${r} ${r}v${h-2*r}q0 ${r} ${-r} ${r}h${2*r-w}q${-r} 0 ${-r} ${-r}v${2*r-h}q0 ${-r} ${r} ${-r}Z`;
 for(const task in decorations){
   const [x,y,side,...behind]=icons[task];
-  save(`pictures/${task}-icon`,[x,y,side,side],`data-scale="${(240/side).toFixed(3)}"`,clip(rounded(x,y,side,side,side*.17),[...behind,task].map(file=>file.call?file():look(file,true)).join('')))}
+  save(`pictures/${task}-icon`,[x,y,side,side],`data-scale="${(240/side).toFixed(3)}"`,clip(rounded(x,y,side,side,side*.17),[...behind[0]?.call?[]:[stack[0]],...behind,task].map(file=>file.call?file():look(file,true)).join('')))}
 for(const [state,done] of [['bare',false],['finished',true]])
   save('cover-'+state,[...cover,900,520],'data-quality="90"',clip(rounded(...cover,900,520,32),stack.map(file=>look(file,done,'pictures/')).join('')));
 save('pictures/portrait',portrait.box,`data-scale="${(960/portrait.box[3]).toFixed(3)}"`,portrait.draw());

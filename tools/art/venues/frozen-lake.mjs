@@ -200,8 +200,8 @@ const carvings={before:()=>each([[672,1440,26,70],[770,1466,44,96],[872,1478,34,
 
 export const decorations={rink,lodge,arch,lanterns,sleigh,snowfolk,walk,vows,benches,stall,fire,carvings};
 export const stack=['back',...Object.keys(decorations),'front'];
-export const icons={rink:[40,920,320,'back'],lodge:[110,380,410,'back'],arch:[420,420,540,'back','rink'],lanterns:[860,570,220,'back'],sleigh:[38,602,396,'back','rink'],
-  snowfolk:[880,780,220,'back'],walk:[330,1170,340,'back'],vows:[480,500,420,'back','rink','arch'],benches:[346,968,226,'rink'],stall:[800,1050,300,'back'],fire:[20,1190,330,'back'],
-  carvings:[630,1240,300,'back']};
+export const icons={rink:[40,920,320],lodge:[110,380,410],arch:[420,420,540,'rink'],lanterns:[860,570,220],sleigh:[38,602,396,'rink'],
+  snowfolk:[880,780,220],walk:[330,1170,340],vows:[480,500,420,'rink','arch'],benches:[346,968,226,'rink'],stall:[800,1050,300],fire:[20,1190,330],
+  carvings:[630,1240,300]};
 export const cover=[90,470];
 export const portrait={box:[AX-112,AY-210,224,246],draw:pair};

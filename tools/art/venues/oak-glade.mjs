@@ -126,7 +126,7 @@ const vows={before:withered,drapes:()=>path(arch(X,690,100,200),rad([[0,'#FFF0B0
 export const decorations={wagon:larger(300,872,1.12,wagon),spring,swing,lanterns,balcony,stair,vows,path:way,
   hives:larger(950,1262,1.14,hives,940,1246),cake:larger(270,1290,1.24,cake,256,1280),toadstools,fire:larger(FX,FY,1.38,fire,826,FY)};
 export const stack=['back',...Object.keys(decorations),'front'];
-export const icons={wagon:[140,592,324,'back'],spring:[50,850,360,'back'],swing:[840,800,250,'back'],lanterns:[740,370,280,'back'],balcony:[480,470,380,'back'],stair:[440,730,460,'back'],vows:[510,430,320,'back','balcony'],
-  path:[360,1200,290,'back'],hives:[800,1044,282,'back'],cake:[121,1070,270,'back'],toadstools:[8,1196,344,'back'],fire:[686,1244,280,'back']};
+export const icons={wagon:[140,592,324],spring:[50,850,360],swing:[840,800,250],lanterns:[740,370,280],balcony:[480,470,380],stair:[440,730,460],vows:[510,430,320,'balcony'],
+  path:[360,1200,290],hives:[800,1044,282],cake:[121,1070,270],toadstools:[8,1196,344],fire:[686,1244,280]};
 export const cover=[150,420];
 export const portrait={box:[556,510,226,232],draw:couple};

@@ -157,7 +157,7 @@ const wedding={carpet, garlands:()=>orchids(along(OPEN_TO,88),6,18)+orchids(alon
 
 export const decorations={glass,climbers,floor,lamps,palm,pool,parrots,stair,wedding,gramophone,tea,orchids:stand};
 export const stack=['outside','house',...Object.keys(decorations),'front'];
-export const icons={glass:[470,310,270,'outside'],climbers:[760,500,260,'outside','house'],floor:[380,1070,430],palm:[120,280,420],lamps:[410,650,152,'house'],pool:[20,870,384],parrots:[800,796,350],stair:[366,606,660],
-  wedding:[514,452,340,'stair'],gramophone:[344,836,246],tea:[22,1180,350],orchids:[728,1160,360]};
+export const icons={glass:[470,310,270],climbers:[760,500,260,'house'],floor:[380,1070,430,'house'],palm:[120,280,420,'house','floor'],lamps:[410,650,152,'house'],pool:[20,870,384,'house','floor'],parrots:[800,796,350,'house','floor'],
+  stair:[366,606,660,'house','floor'],wedding:[514,452,340,'house','floor','stair'],gramophone:[344,836,246,'house','floor'],tea:[22,1180,350,'house','floor'],orchids:[728,1160,360,'house','floor']};
 export const cover=[130,460];
 export const portrait={box:[571,516,226,249],draw:pair};

@@ -156,8 +156,8 @@ const couple=()=>at(640,990,1.22,at(-640,-990,1,pair()));
 
 export const decorations={pond,mill,boat,lanterns,path:walk,pavilion,veils:{...veils,couple},roses,fountain,chairs:seats,cake,arch};
 export const stack=['back',...Object.keys(decorations),'front'];
-export const icons={path:[300,1110,290],roses:[400,1200,336],pond:[270,720,240],pavilion:[364,450,640],arch:[80,1110,360],mill:[104,300,400],
-  chairs:[533,1148,148,'back'],fountain:[800,970,300],boat:[66,660,236],cake:[704,1196,280],lanterns:[700,370,250],veils:[460,620,440,'pavilion']};
+export const icons={path:[262,1050,350],roses:[404,1184,330,'path'],pond:[262,706,240],pavilion:[374,462,600,'pond'],arch:[84,1110,340,'path'],mill:[104,300,400,'pond'],
+  chairs:[533,1148,148],fountain:[800,970,300],boat:[66,660,236,'pond'],cake:[704,1196,280],lanterns:[757,402,146],veils:[460,620,440,'pond','pavilion']};
 export const cover=[110,500];
 export const portrait={box:[530,790,200,220],draw:pair};
 export const shipped=true;

@@ -177,8 +177,8 @@ const wedding={curtains:()=>curtain(-1)+curtain(1),
 
 export const decorations={deck,railing,tower,clock,lights,stall,dovecote,stage,wedding,garden,band,tables};
 export const stack=['back',...Object.keys(decorations),'front'];
-export const icons={deck:[420,1170,300],railing:[230,750,230,'back'],tower:[390,310,580,'back'],clock:[480,534,380,'tower'],lights:[212,650,170],stall:[0,830,420],dovecote:[810,812,350,'back','deck'],stage:[440,830,460],
-  wedding:[430,540,520,'tower','clock','stage'],garden:[240,836,320],band:[730,1080,340],tables:[30,1140,194,'deck']};
+export const icons={deck:[420,1170,300],railing:[230,750,230],tower:[390,310,580],clock:[480,534,380,'tower'],lights:[212,650,170],stall:[0,830,420,'deck'],dovecote:[810,812,350,'deck'],stage:[440,830,460,'deck'],
+  wedding:[430,540,520,'tower','clock','stage'],garden:[240,836,320,'deck'],band:[730,1080,340,'deck'],tables:[30,1140,194,'deck']};
 export const breadth=[-220,1300];
 export const cover=[100,540];
 export const portrait={box:[528,780,262,276],draw:pair};
