@@ -26,7 +26,6 @@ public sealed class PositionConfigurations : Component
     /// <param name="coinIndex">Which of the rewards is coins; -1 for none.</param>
     public List<Vector2> Arrange(int count, int coinIndex)
     {
-        if (count == 0) return [];
         var config = GetConfig(count - 1);
         if (config.Transforms.Length != count) throw new InvalidOperationException($"Invalid reward count in reward configuration {count - 1}!");
         List<Vector2> places = [.. config.Transforms];
