@@ -65,6 +65,15 @@ public sealed class BoardWatch
         if (!Board.Moves.IsMovePossible()) Fail($"A power-up that was to help is of no use: {Board.GetLayoutString(false)}");
     }
 
+    /// <summary>As if pieces of all colours had been cleared in plenty: curtains must open and bottles burst, whatever else lies there or waits elsewhere.</summary>
+    public void ClearManyPieces()
+    {
+        foreach (var colour in Enum.GetValues<TileColour>()) Board.AddCounter(ColourCounters.Destroyed(colour), 1_000);
+        Settle();
+        if (Board.CellsInPlay.Any(cell => cell is Curtain_Cell && Board.IsInPlay(cell.BoardPosition)) || Board.TilesInPlay.Any(tile => tile is SodaBottle_Tile && Board.IsInPlay(tile.Position)))
+            Fail($"Something waits for pieces that have been cleared: {Board.GetLayoutString(false)}");
+    }
+
     public void Move(AIMove move)
     {
         var (tile, other) = (Board.Tiles[move.TileA]!, Board.Tiles[move.TileB]);

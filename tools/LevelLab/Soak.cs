@@ -68,6 +68,7 @@ public static class Soak
             if (copy.BoardState.LayoutHashCode() != controller.BoardState.LayoutHashCode())
                 throw new InvalidOperationException($"Move {move + 1} ends otherwise on a copy: {controller.BoardState.GetLayoutString(false)}");
         }
+        watch.ClearManyPieces();
         return MovesInGame;
     }
 }
