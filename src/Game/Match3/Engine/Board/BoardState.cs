@@ -250,7 +250,9 @@ public sealed partial class BoardState
 
     public void SetNextSectionActive()
     {
-        if (!IsLastSection) activeSection++;
+        if (IsLastSection) return;
+        activeSection++;
+        ForceBoardTickBeforeRest(); // what comes into play has its turn before the player
     }
 
     /// <summary>Puts a tile into every slot that it covers; what lies off the board is left out.</summary>
