@@ -24,10 +24,13 @@ public class ContentServerTests : GameTest
         Assert.Equal(zip.Length, content.BytesFetched("paris"));
         Assert.Equal("Tower", Assets.Load<SceneObject>("paris/tower").Name);
 
-        Author();
-        server["packs.json"] = null;
-        Assert.Equal(0, Finish(ContentServer.Open(address)).BytesToFetch("paris"));
-        Assert.True(Assets.Has<SceneObject>("paris/tower"));
+        foreach (string? answer in new[] { null, "no list", "[{}]" })
+        {
+            Author();
+            server["packs.json"] = answer == null ? null : Encoding.UTF8.GetBytes(answer);
+            Assert.Equal(0, Finish(ContentServer.Open(address)).BytesToFetch("paris"));
+            Assert.True(Assets.Has<SceneObject>("paris/tower"));
+        }
         Assert.Equal(1, server.Asked.Count(a => a.EndsWith("paris.zip")));
     }
 

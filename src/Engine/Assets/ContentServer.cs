@@ -22,9 +22,9 @@ public sealed class ContentServer
     ContentServer(IContentSource source, ContentPack[] packs)
     {
         // The hash names a folder on this machine.
-        if (!packs.All(pack => IsHash(pack.Sha256))) throw new InvalidDataException("The list of packs holds a hash that is none");
+        if (!packs.All(pack => pack is { Label: not null, File: not null, Sha256: { } hash } && IsHash(hash))) throw new InvalidDataException("The list of packs holds a line that is none");
         this.source = source;
-        this.packs = packs.ToDictionary(p => p.Label);
+        this.packs = packs.DistinctBy(p => p.Label).ToDictionary(p => p.Label);
     }
 
     /// <summary>False when the server could not be reached, and the list is the one that it gave last.</summary>
