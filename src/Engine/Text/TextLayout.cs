@@ -205,9 +205,9 @@ public sealed class TextLayout
             while (before > line.Start && !LineBreaks.EndsSentence(text, before - 1)) before--;
             while (after < next.End && !LineBreaks.EndsSentence(text, after - 1)) after++;
             float down = WidthOf(before, line.End), up = WidthOf(line.End, after);
-            // What is left of the next line may be short only if it ends with a sentence, too.
+            // No line becomes much shorter than the next one; what is left of the next one may be short only if it ends with a sentence, too.
             float most = next.EndsParagraph || LineBreaks.EndsSentence(text, next.End - 1) ? .5f : .25f;
-            if (before > line.Start && down <= line.Width / 2 && next.Width + down <= limit) EndAt(before);
+            if (before > line.Start && line.Width - down >= (next.Width + down) / 2 && next.Width + down <= limit) EndAt(before);
             else if (after < next.End && up <= next.Width * most && WidthOf(line.Start, after - 1) <= limit) EndAt(after);
 
             void EndAt(int end)
