@@ -61,39 +61,34 @@ public class SectionTests : LevelTest
             """);
         var controller = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false);
         Assert.Equal(9, controller.Goals[0].GetTargets().Single().HiddenTargetCount);
+
+        // What is on its way may still bring work for the first.
+        controller.BoardState.AddToBoardFluxCounter(true);
+        controller.UpdateBoard();
+        Assert.False(controller.BoardState.IsLastSection);
+        controller.BoardState.AddToBoardFluxCounter(false);
         controller.UpdateBoard();
         Assert.True(controller.BoardState.IsLastSection);
         Assert.Equal(9, controller.Goals[1].GetTargets().Single().HiddenTargetCount);
     }
 
     [Fact]
-    public void A_section_waits_for_what_is_on_its_way()
+    public void Petals_can_be_cleared_below_what_belongs_to_the_next_section()
     {
         var level = Author("""
             AvailableColourTiles="Red">
-              <Goals><CollectTiles_Goal Targets="kinds/bush/kind 1"/><CollectCells_Goal Targets="kinds/petals/kind 0"/></Goals>
-              <Legend><Item Key="R" Value="kinds/bush/bush"/></Legend>
-              <Sections>
-                <LevelSection Position="-9 0">
-                  <ProgressionConditions><CompleteGoal_Condition GoalNumber="1"/><CompleteGoal_Condition GoalNumber="2"/></ProgressionConditions>
-                </LevelSection>
-                <LevelSection Position="1 0"/>
-              </Sections>
+              <Legend><Item Key="R" Value="kinds/bush/bush"/><Item Key="A" Value="kinds/petals/layers-1"/></Legend>
+              <Sections><LevelSection Position="1 0"/><LevelSection Position="-9 0"/></Sections>
               <Board>
                 _ _ _
-                R _ _
+                _ R A
               </Board>
             """);
-        var view = new SlowBoardView(RandomStream.FromSeed(1));
-        var controller = new BoardController(level, view, 1);
-        for (var frame = 0; frame < 100; frame++)
-        {
-            controller.BoardState.Damage((0, 1), 1);
-            controller.UpdateBoard();
-            view.Step(controller.BoardState);
-            Step();
-        }
-        Assert.Equal((false, 1, 4), (controller.BoardState.IsLastSection, controller.Goals[0].GetTargets()[0].CurrentCount, controller.Goals[1].GetTargets()[0].TargetCount));
+        var board = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false).BoardState;
+        Assert.Contains(board.CellsInPlay, cell => cell.CellArchetype is Petal_CellArchetype);
+        board.Damage((2, 1), 1);
+        board.Tick();
+        Assert.DoesNotContain(board.AllCells, cell => cell.CellArchetype is Petal_CellArchetype);
     }
 
     [Fact]

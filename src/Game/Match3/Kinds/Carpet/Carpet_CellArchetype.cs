@@ -21,10 +21,10 @@ public abstract class Carpet_CellArchetype : CellArchetype<Cell>
         if (!IsLocked(cell, board)) cell.Damage(1, board);
     }
 
-    // One layer comes back, however hard the hit was.
+    // One layer comes back, however hard the hit was. What only reaches here from out of play can't be cleared away first, and so protects nothing.
     protected override void OnCellDamaged(Cell cell, Tile? tile, BoardState board)
     {
-        var isCovered = tile?.TileArchetype is { } kind && kind.HasTag(TileTag.Obstacle) && !kind.HasTag(TileTag.GravityCollectable);
+        var isCovered = tile?.TileArchetype is { } kind && kind.HasTag(TileTag.Obstacle) && !kind.HasTag(TileTag.GravityCollectable) && board.IsInPlay(tile.Position);
         if (isCovered || IsLocked(cell, board)) cell.Health++;
     }
 
