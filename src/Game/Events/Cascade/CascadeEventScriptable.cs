@@ -179,9 +179,9 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         }
         finally
         {
-            // Without the gain that has earned them, as after a restart, the ladder doesn't present them.
-            if (user == ServerService.User && CascadeEventHubMenuRewardUIManager.Instance is { WaitingToPlayAnimations: false })
-                LatePrizes.Present(RewardsOf(tiers.Take(Record.ClaimedTiers).Skip(before)), Task.CompletedTask).Forget(Name);
+            // The ladder presents what the gain has earned that waits for it; what is left was reached before a restart.
+            var others = tiers.Take(Record.ClaimedTiers).Skip(before).Where(tier => CascadeEventHubMenuRewardUIManager.Instance?.WillPresent(tier) != true);
+            if (user == ServerService.User) LatePrizes.Present(RewardsOf(others), Task.CompletedTask).Forget(Name);
             visit.TrySetResult(!isRefused);
         }
     }

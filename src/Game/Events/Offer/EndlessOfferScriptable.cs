@@ -76,15 +76,17 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         if (IsTimeUp) base.TryEndEvent(save);
     }
 
-    public async Task<bool> RefreshEvent()
+    public async Task ClaimRewards()
     {
-        if (FindBundle() is { } late)
-        {
-            await Claim(late);
-            LatePrizes.Present(late.Item.customRewards, Task.CompletedTask).Forget("Presenting a gift that was paid for");
-        }
+        if (FindBundle() is not { } late) return;
+        await Claim(late);
+        LatePrizes.Present(late.Item.customRewards, Task.CompletedTask).Forget("Presenting a gift that was paid for");
+    }
+
+    public Task<bool> RefreshEvent()
+    {
         WithOneSave(() => TryEndEvent());
-        return false;
+        return Task.FromResult(false);
     }
 
     public Task<bool> RefreshEventLate()

@@ -25,8 +25,10 @@ static class LatePrizes
         var popup = UIPanel.UIPanelService.GetPanel<PNL_Cascade_MultipleReward>(UIPanelIds.LatePrize);
         int count = waiting.Count;
         while (count > 1 && Rewards().Count > popup.rewardFlyouts.Count) count--;
-        popup.SetUpPanel(Rewards());
+        var rewards = Rewards();
+        // Whatever becomes of them, they hold up no other.
         waiting.RemoveRange(0, count);
+        popup.SetUpPanel(rewards);
         await FSM_HubWorld.PresentPrize(popup, claim);
 
         List<Reward> Rewards() => PNL_Cascade_MultipleReward.Collate(waiting.Take(count).SelectMany(each => each.Prize.Rewards));

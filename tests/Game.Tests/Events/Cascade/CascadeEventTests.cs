@@ -141,19 +141,29 @@ public class CascadeEventTests : LevelFlowTest
         TakeErrors();
     }
 
-    [Fact]
-    public void Rewards_that_are_refused_are_told_and_shown_with_those_of_the_next_gain()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Rewards_that_are_refused_are_told_and_shown_with_the_next_gain(bool restarts)
     {
         Join();
-        OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim");
+        OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim", times: restarts ? 2 : 1);
         Gain(PointsFor(1));
         StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
         StepUntilIdle();
+        if (restarts)
+        {
+            StepUntil(Cascade.SaveEventDataAsync());
+            StartOn(monday);
+            StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
+            Press(Ladder, "Close");
+            StepUntilIdle();
+        }
         TakeErrors();
         Assert.Equal((Coins, Coins), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN")));
 
         Gain(PointsFor(2) - PointsFor(1));
-        Press(UIPanelIds.CascadeMultipleReward, "Tap");
+        Press(restarts ? UIPanelIds.CascadeSingleReward : UIPanelIds.CascadeMultipleReward, "Tap");
+        if (restarts) Press(UIPanelIds.LatePrize, "Tap");
         StepUntilIdle();
         Assert.Equal(2, Record.ClaimedTiers);
     }

@@ -28,6 +28,9 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
 
     static UIPanelService Panels => UIPanel.UIPanelService;
 
+    /// <summary>The gain that waits has completed it.</summary>
+    public bool WillPresent(CascadeEventRewardTier tier) => WaitingToPlayAnimations && tier.requiredPointsCumulative > appliedData!.Value.PointsBefore;
+
     public void RefreshEventState()
     {
         var cascade = RealtimeEventService.Find<CascadeEventScriptable>();
