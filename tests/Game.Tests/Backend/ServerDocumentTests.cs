@@ -5,6 +5,7 @@ using Lumavale.Async;
 using Lumavale.Events;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
+using Lumavale.Match3.View;
 using Lumavale.Meta;
 using Lumavale.Outside.Consent;
 using Lumavale.Tests;
@@ -79,6 +80,8 @@ public class ServerDocumentTests : PlayerGameTest
         // What opens a page or deletes the player does so as well for whoever calls it, however well it is guarded itself.
         HashSet<MethodBase> commands = [typeof(App).GetMethod(nameof(App.OpenAddress))!, typeof(Preferences).GetMethod(nameof(Preferences.DeleteAll))!];
         while (calls.Where(entry => commands.Contains(entry.Call) && !IsOpen(entry.Method)).Count(entry => commands.Add(entry.Method)) > 0) { }
+        // And only a player presses a button.
+        commands.UnionWith([typeof(UIEvents).GetMethod(nameof(UIEvents.Submit))!, typeof(AutoplayExtensions).GetMethod(nameof(AutoplayExtensions.TryPressButton))!]);
 
         string found = string.Join('\n',
             from entry in calls

@@ -1,6 +1,7 @@
 namespace Lumavale.Tutorial;
 
 /// <summary>Does what the target's button does, whether it could be pressed or not.</summary>
+[NotPatchable]
 public sealed class AutoClickButton_FTUEStep : FTUEStep
 {
     /// <summary>Where the button is, if not on the target.</summary>

@@ -85,6 +85,7 @@ public abstract class FTUEStep : IFTUEStep
     }
 
     /// <summary>Acts for the player.</summary>
+    [NotPatchable]
     public virtual void AutoComplete() { }
 
     internal static void HideOverlays()

@@ -1,6 +1,7 @@
 namespace Lumavale.UI;
 
 /// <summary>The back key presses a button.</summary>
+[NotPatchable]
 public sealed class AndroidBackButton : Component
 {
     public UIButton? superButton;

@@ -4,6 +4,7 @@ namespace Lumavale.UI;
 /// The one thing that a screen is for, or its next page: the enter key and the space bar press it, and the back key where nothing else is left to press.
 /// It is off on what spends money or agrees to something.
 /// </summary>
+[NotPatchable]
 public sealed class EnterButton : Component
 {
     /// <summary>Who knows the way presses again before the next screen has opened. That press waits for it, so many seconds at the most.</summary>

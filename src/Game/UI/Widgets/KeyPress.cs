@@ -1,6 +1,7 @@
 namespace Lumavale.UI;
 
 /// <summary>Keys press what is shown, if a finger could: of popups that lie over each other only the topmost hears them.</summary>
+[NotPatchable]
 public static class KeyPress
 {
     /// <summary>The back key went down in this frame, and has not pressed anything.</summary>

@@ -187,6 +187,7 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
         PressIfInHub(tap).Forget(ToString());
     }
 
+    [NotPatchable]
     static async Task PressIfInHub(Vector2 position)
     {
         await Wait.Frames(4);

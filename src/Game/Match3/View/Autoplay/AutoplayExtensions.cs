@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Lumavale.Match3.View;
 
 /// <summary>Presses buttons in the player's place.</summary>
+[NotPatchable]
 public static class AutoplayExtensions
 {
     /// <param name="ignorePressable">Also when something covers the button, or it is switched off.</param>

@@ -7,6 +7,7 @@ namespace Lumavale.Match3.View;
 /// Plays the game unattended: for tests, and to see how levels play. It presses every button that carries an <see cref="AIAutoPressButton"/>, makes moves,
 /// goes back where there is neither, and keeps the player's level within its range and the purse full.
 /// </summary>
+[NotPatchable]
 public sealed class AutoplayService : IService
 {
     const float PressInterval = .5f, MoveInterval = 1, TutorialStepTime = .5f;

@@ -82,6 +82,7 @@ public sealed class PNL_TaskList : UIPanel
         EventManager.Fire(this, new TooltipOpenedEvent());
     }
 
+    [NotPatchable]
     public void AI_StartFirstAfforableTask()
     {
         if (!GetInteractable()) return;
