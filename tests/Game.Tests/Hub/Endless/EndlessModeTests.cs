@@ -11,8 +11,10 @@ public class EndlessModeTests : LevelFlowTest
 {
     static EndlessModeService Endless => Service.Get<EndlessModeService>();
 
-    [Fact]
-    public void A_week_is_joined_played_and_its_prize_claimed_once()
+    /// <param name="closes">The game, once the prize is granted.</param>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_week_is_joined_played_and_its_prize_claimed_once(bool closes)
     {
         Join();
         Touch(UIPanelIds.HubWorld, "Endless");
@@ -27,7 +29,8 @@ public class EndlessModeTests : LevelFlowTest
         int coins = WinTheWeek();
         Assert.True(Endless.IsEndlessModeActive);
         GoToClaim();
-        Touch(UIPanelIds.EndlessModeLeaderboardClaim, "Claim");
+        if (closes) Restart();
+        else Touch(UIPanelIds.EndlessModeLeaderboardClaim, "Claim");
         StepUntilOpen(UIPanelIds.EndlessModeRewards);
         Touch(UIPanelIds.EndlessModeRewards, "Tap");
         StepUntilIdle();

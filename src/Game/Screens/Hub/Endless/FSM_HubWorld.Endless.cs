@@ -37,8 +37,13 @@ public static partial class FSM_HubWorld
         return false;
     }
 
-    static bool OpenEndlessLeaderboard()
+    static async Task<bool> OpenEndlessLeaderboard(HubPopupRun run)
     {
+        if (PNL_EndlessModeRewards.Unseen is not "" and var pack)
+        {
+            await PNL_EndlessModeRewards.Present(pack);
+            while (HubWorldFlyouts.AreUnderWay) await Wait.NextFrame();
+        }
         if (!Endless.IsEndlessModeUnlocked) return false;
         if (Endless.CanClaim ? memory.hasEndlessClaimFailed : !Endless.ShowLeaderboardFlag && !PNL_EndlessModeLeaderboard.ShouldAutoOpen()) return false;
         Endless.ShowLeaderboardFlag = false;

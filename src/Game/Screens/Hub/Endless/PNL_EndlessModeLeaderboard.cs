@@ -84,9 +84,7 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
             if (pack != null)
             {
                 UI_ClosePopup_Confirm();
-                var popup = UIPanelService.GetPanel<PNL_EndlessModeRewards>(UIPanelIds.EndlessModeRewards);
-                popup.SetRewardItemID(pack);
-                await popup.ShowPopupAsync();
+                await PNL_EndlessModeRewards.Present(pack);
             }
             Endless.SwitchOff();
             UIButtonClickedEvent.Fire(this, "EndlessLeaderboard", pack != null ? "Claim" : "Continue");
@@ -106,7 +104,7 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
         if (hasPlaces) RefreshUI();
         cardParent.AnchoredPosition = default;
         viewedStatVersion = Endless.CurrentCachedStatVersion;
-        if (PanelId == UIPanelIds.EndlessModeLeaderboardClaim && Endless.CanClaim) claimTask = Endless.ClaimRewards();
+        if (PanelId == UIPanelIds.EndlessModeLeaderboardClaim && Endless.CanClaim) claimTask = Claim();
         if (hasPlaces) Endless.OnLeaderboardRefreshed += OnLeaderboardRefreshed;
         else
         {
@@ -127,6 +125,13 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
     void OnLeaderboardRefreshed(int refreshVersion)
     {
         if (refreshVersion == viewedStatVersion && Endless.IsEndlessModeUnlocked) RefreshUI();
+    }
+
+    static async Task<ClaimEndlessMode.Response> Claim()
+    {
+        var response = await Endless.ClaimRewards();
+        PNL_EndlessModeRewards.Unseen = response.grantedPack ?? "";
+        return response;
     }
 
     /// <summary>The id of the pack that was won, if any.</summary>

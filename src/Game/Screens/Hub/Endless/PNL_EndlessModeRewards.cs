@@ -15,6 +15,26 @@ public sealed class PNL_EndlessModeRewards : UIPanel_Validated
 
     string rewardID = "";
 
+    /// <summary>The prize that the signed-in player has been granted and not been shown yet. It outlasts the game, which may be closed on the claim.</summary>
+    public static string Unseen
+    {
+        get => Preferences.GetString(UnseenKey);
+        set
+        {
+            Preferences.Set(UnseenKey, value);
+            Preferences.Save();
+        }
+    }
+
+    static string UnseenKey => $"EndlessPrize_{ServerService.User.UserData.UserMasterId}";
+
+    public static Task Present(string packId)
+    {
+        var popup = UIPanelService.GetPanel<PNL_EndlessModeRewards>(UIPanelIds.EndlessModeRewards);
+        popup.SetRewardItemID(packId);
+        return popup.ShowPopupAsync();
+    }
+
     public void SetRewardItemID(string itemID) => rewardID = itemID;
 
     /// <summary>Coins first; of what lasts for a time, the hours.</summary>
@@ -43,7 +63,11 @@ public sealed class PNL_EndlessModeRewards : UIPanel_Validated
         else look.SetUpLeaderboardCoins(amount, Math.Min(placement, LastHeap));
     }
 
-    protected override void OnTurnOn() => ShowFirstOf(rewardID, Service.Get<EndlessModeService>().LeaderboardPlacement, rewardVisualSetUp);
+    protected override void OnTurnOn()
+    {
+        Unseen = "";
+        ShowFirstOf(rewardID, int.Parse(rewardID[ItemIds.EndlessModeBundlePrefix.Length..]), rewardVisualSetUp);
+    }
 
     protected override void OnTurnOff()
     {
