@@ -28,6 +28,8 @@ public static class HubTutorials
         if (!Tutorial.FTUEEnabled || Tutorial.HasCompletedFTUE(taskSections[^1]) || Level == lastLevelTaskFTUERanAt) return false;
         if (PNL_HubWorld.GetAffordableTaskCount() == 0) return false;
         lastLevelTaskFTUERanAt = Level;
+        // What has been won lands in full light.
+        while (HubWorldFlyouts.AreUnderWay) await Wait.NextFrame();
         await Tutorial.RunFTUE(taskSections.First(section => !Tutorial.HasCompletedFTUE(section)), runIfAlreadyCompleted: false, saveCoreDataOnComplete: true);
         await Wait.NextFrame();
         return true;

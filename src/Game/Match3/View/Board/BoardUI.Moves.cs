@@ -89,7 +89,8 @@ public sealed partial class BoardUI
                 var hint = PreferredHintMove ?? RestrictedTilesHint ?? (foundHint ??= await FindAIMove(AIMoveSearchType.LargestMatch));
                 // The player may have moved during the search.
                 if (HasSomethingToDo(token)) return;
-                if (hint is { } move) ShowHint(move);
+                // Nor is it for a board behind a screen.
+                if (hint is { } move && !IsCovered(BoardToWorldPosition(move.TileA))) ShowHint(move);
             }
             boardController.UpdateBoard();
             RefreshActiveViews();
