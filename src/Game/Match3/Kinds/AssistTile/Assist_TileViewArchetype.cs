@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>Cupid's bow: an arrow for each charge. Full, it draws, sends a heart to each target and bursts. Picture and animator are on the template's first child.</summary>
+/// <summary>Cupid's bow: each charge reddens its arrow more. Full, it draws, sends a heart to each target and bursts. Picture and animator are on the template's first child.</summary>
 public class Assist_TileViewArchetype : Template_TileViewArchetype<Assist_Tile, SceneObject_TileViewData>
 {
     /// <summary>Seconds that a flight marks its target before the hit, and that the bow stays after it has shot.</summary>
