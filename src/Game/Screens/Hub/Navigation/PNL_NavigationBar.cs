@@ -8,7 +8,7 @@ namespace Lumavale.Screens.Hub;
 /// </summary>
 public sealed partial class PNL_NavigationBar : UIPanel_Validated
 {
-    const string Selected = "Selected", Impact = "Impact", PreferencesDailyRushNotifierKey = "dailyRushNotifier";
+    const string Selected = "Selected", Impact = "Impact", Wide = "Wide", PreferencesDailyRushNotifierKey = "dailyRushNotifier";
 
     /// <summary>The hub's state for each <see cref="NavButtonType"/>.</summary>
     static readonly string[] navigationGroups = [HubStates.Store, HubStates.DailyRush, HubStates.MainMenu, HubStates.VenueList, HubStates.Settings];
@@ -20,7 +20,7 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
         UIPanelIds.RewardFlyoutPanel,
     ];
 
-    [NeedsAnimator(Parameters = [Selected, Impact])]
+    [NeedsAnimator(Parameters = [Selected, Impact, Wide])]
     public required Animator shopNav, leaderboardNav, homeNav, venuesNav, settingsNav;
     public required SceneObject highlightTransform, storeNotifier, dailyRushTabHighlight, dailyRushTabNotifier;
     public required ParticleSystem impactSparkle;
@@ -83,6 +83,7 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
 
     protected override void OnUpdate()
     {
+        foreach (var button in buttons) button.SetBool(Wide, WhenWide.IsWide);
         // After a hitch the arch glides on, it doesn't jump.
         float share = Math.Min(1, (Time.Delta > .1f ? .01f : Time.Delta) * highlightSpeed);
         var place = highlightTransform.Position;
