@@ -61,6 +61,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
             var reminders = eventScriptables.Where(liveEvent => liveEvent.EventEnabled).SelectMany(liveEvent => liveEvent.Reminders());
             foreach (var (id, utc, text) in reminders.Where(reminder => reminder.Utc > CurrentUTCDateTime)) request.Add(id, utc.ToLocalTime(), text);
         });
+        LatePrizes.PresentWaiting().Forget("Presenting what came before the game was closed");
         return Task.CompletedTask;
     }
 

@@ -3,37 +3,49 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>Prizes whose claim was refused, or cut off by the end of the game, and which come when they are asked for again.</summary>
+/// <summary>
+/// Prizes whose claim was refused, or cut off by the end of the game, and which come when they are asked for again. What has come waits for the hub's
+/// popups to be over, if need be until the next start.
+/// </summary>
 static class LatePrizes
 {
     static readonly MainThreadLock turn = new();
 
-    /// <summary>They have come, and wait for the hub's popups to be over.</summary>
-    static readonly List<(User Player, RewardData Prize)> waiting = [];
-
-    /// <summary>Has the hub present the prize when its popups are over, together with the others that have come by then. A further refusal passes without a word to the player.</summary>
+    /// <summary>Has the hub present the prize, together with the others that have come by then. A further refusal passes without a word to the player.</summary>
     public static async Task Present(RewardData? prize, Task claim)
     {
         var player = ServerService.User;
         await claim;
         if (prize is not { Rewards.Count: > 0 }) return;
-        waiting.Add((player, prize));
+        Keep(player, [.. WaitingFor(player), prize]);
+        await PresentWaiting();
+    }
+
+    /// <summary>Those that have come, also in an earlier run.</summary>
+    public static async Task PresentWaiting()
+    {
         using var held = await turn.Lock("A late prize", logErrorOnLongWait: false);
         await Wait.Until(() => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups);
-        waiting.RemoveAll(each => each.Player != ServerService.User);
+        var waiting = WaitingFor(ServerService.User);
         if (waiting.Count == 0) return;
         var popup = UIPanel.UIPanelService.GetPanel<PNL_Cascade_MultipleReward>(UIPanelIds.LatePrize);
         int count = waiting.Count;
         while (count > 1 && Rewards().Count > popup.rewardFlyouts.Count) count--;
-        var rewards = Rewards();
         // Whatever becomes of them, they hold up no other.
-        waiting.RemoveRange(0, count);
-        popup.SetUpPanel(rewards);
-        await FSM_HubWorld.PresentPrize(popup, claim);
+        Keep(ServerService.User, waiting[count..]);
+        popup.SetUpPanel(Rewards());
+        await FSM_HubWorld.PresentPrize(popup, Task.CompletedTask);
 
-        List<Reward> Rewards() => PNL_Cascade_MultipleReward.Collate(waiting.Take(count).SelectMany(each => each.Prize.Rewards));
+        List<Reward> Rewards() => PNL_Cascade_MultipleReward.Collate(waiting.Take(count).SelectMany(prize => prize.Rewards));
     }
 
-    [BeforeFirstScene]
-    static void Begin() => waiting.Clear();
+    static List<RewardData> WaitingFor(User player) => JsonHelper.Parse(Preferences.GetString(KeyOf(player), "[]")).To<List<RewardData>>() ?? [];
+
+    static void Keep(User player, List<RewardData> prizes)
+    {
+        Preferences.Set(KeyOf(player), JsonHelper.ToText(JsonHelper.ToNode(prizes)));
+        Preferences.Save();
+    }
+
+    static string KeyOf(User player) => $"LatePrizes_{player.UserData.UserMasterId}";
 }

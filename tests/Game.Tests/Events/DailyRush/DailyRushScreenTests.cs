@@ -133,6 +133,20 @@ public class DailyRushScreenTests : DailyRushTest
         Assert.False(IsOpen(UIPanelIds.LatePrize));
     }
 
+    [Fact]
+    public void A_prize_that_waits_for_other_popups_is_shown_once_though_the_game_is_closed()
+    {
+        StartFirstDay();
+        FSM_HubWorld.RefreshHubWorldPopups().Forget();
+        LatePrizes.Present(new() { Rewards = [new() { ItemID = "CN", Amount = 50 }] }, Task.CompletedTask).Forget();
+        Restart();
+        Assert.Equal(50, ((PNL_Cascade_MultipleReward)StepUntilOpen(UIPanelIds.LatePrize)).Rewards.Single().Amount);
+        Restart();
+        StepUntilIdle();
+        Step(120);
+        Assert.False(IsOpen(UIPanelIds.LatePrize));
+    }
+
     [Theory]
     [InlineData(null, 3), InlineData(Fault.LostAfter, 3), InlineData(Fault.LostAfter, 0), InlineData(Fault.Doubled, 0)]
     public void A_weeks_prize_is_shown_once_and_paid_once_however_its_claim_fails(Fault? fault, int refusals)
