@@ -29,8 +29,7 @@ public static class TextValue
         if (Nullable.GetUnderlyingType(type) is { } inner) return text == "" ? null : Read(text, inner);
         if (type.IsEnum) return ReadName(text, type);
         if (type == typeof(bool)) return text switch { "true" => true, "false" => false, _ => throw new FormatException($"\"{text}\" is neither true nor false") };
-        // "1,5" would be 15.
-        if (type.IsPrimitive) return !text.Contains(',') ? Convert.ChangeType(text, type, CultureInfo.InvariantCulture) : throw new FormatException($"\"{text}\" is no number: decimals follow a point");
+        if (type.IsPrimitive) return ReadNumber(text, type);
         if (type == typeof(Vector2)) return ReadVector(text);
         if (type == typeof(Vector3)) return ReadVector3(text);
         if (type == typeof(Type)) return TypeTable.Find(text, typeof(object)) ?? throw new FormatException($"There is no class \"{text}\"");
@@ -42,6 +41,17 @@ public static class TextValue
         if (ElementType(type) is { } element)
             return MakeList(type, text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(part => Read(part, element)).ToArray());
         throw new FormatException($"A {type.Name} can't be written as text");
+    }
+
+    static object ReadNumber(string text, Type type)
+    {
+        try
+        {
+            // "1,5" would be 15.
+            if (!text.Contains(',')) return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        }
+        catch (FormatException) { }
+        throw new FormatException($"\"{text}\" is no " + (type == typeof(float) || type == typeof(double) ? "number: decimals follow a point" : type == typeof(char) ? "single letter" : "whole number"));
     }
 
     /// <summary>A member of an enumeration by its name; of flags several, with "|" or commas between them. A number is no name: it would be a slip in most places.</summary>

@@ -1,5 +1,6 @@
 using Lumavale.Backend;
 using Lumavale.Events;
+using Lumavale.LevelFlow;
 using Lumavale.Screens.Hub;
 using Lumavale.Tests;
 
@@ -17,6 +18,7 @@ public class ContentSlipTests : PlayerGameTest
         ("picnic/services.xml", """<ServiceSettings ServiceTypes="PicnicService"/>""", "picnic/services: There is no class \"PicnicService\""),
         ("picnic/texts.txt", "Picnic_Title\n  xx  Picnic\n", "texts.txt(2): \"xx\" is no language"),
         ("events/picnic/event.xml", "<RaceEventScriptable>", "event.xml(1): "),
+        ("events/feast/event.xml", """<VersusEventScriptable><RemoteEventThemes><Item MainPanelID="PicnicMian"/></RemoteEventThemes></VersusEventScriptable>""", "feast/event.xml(1): MainPanelID: There is no panel \"PicnicMian\""),
         ("backend/title/json.xml", """<TitleContent><Data><Item Key="picnic">{ "cakes": </Item></Data></TitleContent>""", "backend/title/json: Data: picnic: "),
         ("backend/title/packs.xml", """
             <TitleContent>
@@ -29,6 +31,7 @@ public class ContentSlipTests : PlayerGameTest
               </Catalogue>
             </TitleContent>
             """, "Catalogue: booster_hammer: There is another one"),
+        ("picnic/settings.xml", """<Match3Settings><BoosterUnlockSettings><Item BoosterId="Hamer" UnlockLevel="7"/></BoosterUnlockSettings></Match3Settings>""", "settings.xml(1): BoosterId: \"Hamer\" is none of "),
         ("picnic/pack.xml", """<Use Template="store/bundle"><StoreBundle ProductId="qv_bundel_1"/></Use>""", "pack.xml(1): ProductId: The catalogue has no \"qv_bundel_1\""),
         ("picnic/gifts.xml", """
             <EndlessOfferScriptable>
@@ -58,11 +61,13 @@ public class ContentSlipTests : PlayerGameTest
         Start(level: 2);
         var pack = Assets.Load<SceneObject>("picnic/pack").Get<StoreBundle>()!;
         var stages = Assets.Load<EndlessOfferScriptable>("picnic/gifts").configs[0].OfferItems;
+        var settings = Assets.Load<Match3Settings>("picnic/settings");
 
         var errors = TakeErrors();
         Assert.All(slips, slip => Assert.Contains(errors, error => error.Contains(slip.Told)));
         Assert.DoesNotContain(ServerService.CatalogItems, item => item.ItemId.StartsWith("picnic"));
         Assert.Equal("", pack.ProductId);
+        Assert.Contains(settings.BoosterUnlockSettings, unlock => unlock.BoosterId == BoosterIds.Hammer);
         Assert.Equal(["infinite_lives_30_min"], Assert.Single(stages).customRewards.Rewards.Select(reward => reward.ItemID));
         Assert.Equal(500, (int)ServerService.GetCatalogItemForce("booster_hammer").VirtualCurrencyPrices["CN"]);
     }

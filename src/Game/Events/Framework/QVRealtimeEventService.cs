@@ -42,7 +42,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         }
         Init();
 
-        var initialising = Task.WhenAll(eventScriptables.Select(liveEvent => liveEvent.InitializeEventAsync()));
+        var initialising = Task.WhenAll(eventScriptables.Select(liveEvent => Guard.RunAsync(liveEvent.InitializeEventAsync, liveEvent.Key)));
         for (double end = Time.UnscaledNow + SecondsForDownloads; !initialising.IsCompleted && Time.UnscaledNow < end;) await Wait.NextFrame();
         initialising.Forget("Initialising the events");
 

@@ -36,11 +36,23 @@ public class RealtimeEventService : Component
     {
         Instance = this;
         EventSaver.LoadEvents(eventScriptables);
-        foreach (var liveEvent in eventScriptables) liveEvent.InitializeEvent();
+        eventScriptables = Array.FindAll(eventScriptables, CanInitialize);
     }
 
     /// <summary>The first event that could be started.</summary>
     public BaseRealtimeEvent? TryStartEvent() => Array.Find(eventScriptables, liveEvent => liveEvent.TryStartEvent());
+
+    /// <summary>An event that lacks what it needs is left out, and bars nothing else.</summary>
+    static bool CanInitialize(BaseRealtimeEvent liveEvent)
+    {
+        try { liveEvent.InitializeEvent(); }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, liveEvent.Key);
+            return false;
+        }
+        return true;
+    }
 
     [BeforeFirstScene]
     static void Reset() => Instance = null;

@@ -1,3 +1,5 @@
+using Lumavale.Match3;
+
 namespace Lumavale.LevelFlow;
 
 /// <summary>The settings as they are authored.</summary>
@@ -21,4 +23,15 @@ public sealed class Match3Settings : BaseMatch3Settings
     public override int EorSpawnerMaxNormalSpawns { get; set; } = 5;
     public override int EorSpawnerAreaCheck { get; set; } = 2;
     public override int EorSpawnerMaxDensity { get; set; } = 4;
+
+    /// <summary>The game looks these up by their names and fails without one: for a row that is lost to a slip stands one that says nothing.</summary>
+    protected override void OnLoaded()
+    {
+        LevelDifficultySettings = Complete(LevelDifficultySettings, Enum.GetValues<Match3LevelDifficulty>(), row => row.Difficulty, difficulty => new() { Difficulty = difficulty });
+        BoosterSettings = Complete(BoosterSettings, BoosterTypes.AllBoosterTypes.Concat(BoosterTypes.AllPregamePowerupTypes), row => row.BoosterId, id => new() { BoosterId = id });
+        BoosterUnlockSettings = Complete(BoosterUnlockSettings, BoosterTypes.AllBoosterTypes, row => row.BoosterId, id => new() { BoosterId = id, UnlockLevel = 0 });
+    }
+
+    static T[] Complete<T, TName>(T[] rows, IEnumerable<TName> names, Func<T, TName> nameOf, Func<TName, T> make) =>
+        [.. rows, .. names.Except(rows.Select(nameOf)).Select(make)];
 }

@@ -57,7 +57,8 @@ public sealed class DailyRushGoalCollectTiles : BaseDailyRushGoal<TilesGoalPlaye
 
     protected override TilesGoalPlayerData GenerateTypedGoalPlayerData(DailyRushBaseSetItem set) => new() { collectableTile = TileOf(set) };
 
-    static CollectableTileTypes TileOf(DailyRushBaseSetItem set) => Enum.Parse<CollectableTileTypes>(set.metaData ?? "", ignoreCase: true);
+    static CollectableTileTypes TileOf(DailyRushBaseSetItem set) =>
+        Enum.TryParse<CollectableTileTypes>(set.metaData, ignoreCase: true, out var tile) ? tile : TextValue.ReadName<CollectableTileTypes>(set.metaData ?? "");
 
     (BaseArchetype Kind, TileColour? Colour, string Text) Describe(CollectableTileTypes tile) => tile switch
     {

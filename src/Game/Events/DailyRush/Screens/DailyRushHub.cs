@@ -27,7 +27,6 @@ static class DailyRushHub
     {
         if (Match3TestLevel.IsInTestLevel) return;
         pointsToApplyOnNextHubVisit = null;
-        FSM_HubWorld.AddPopupStep(HubPopupStep.DailyRush, AttemptRunDailyRushAnimation);
         EventManager.Listen<DailyRushPointsAppliedEvent>((_, points) =>
         {
             DropPoints();
@@ -36,6 +35,8 @@ static class DailyRushHub
         EventManager.Listen<DebugDailyRushEventRestartedEvent>(() => primedToShowNewQuestAnim = true);
         ServiceProvider.OnInitialised<QVRealtimeEventService>(_ =>
         {
+            if (RealtimeEventService.Find<DailyRushEventScriptable>() == null) return;
+            FSM_HubWorld.AddPopupStep(HubPopupStep.DailyRush, AttemptRunDailyRushAnimation);
             BeginAnew();
             ServerService.OnReFetch += BeginAnew;
             Rush.OnEventStarted += () => primedToShowNewQuestAnim = true;

@@ -74,8 +74,8 @@ public sealed class PNL_DailyRush : UIPanel_Validated
     {
         contentUnlockedContainer.SetActive(false);
         unlockAtLevel9Display.SetActive(true);
-        if (Rush.IsUnlocked) UnlockText.Set("DailyRush_Resting");
-        else UnlockText.Set("DailyRush_Locked", [LocSubstring.Number(Rush.DailyRushMinLevel)]);
+        if (RealtimeEventService.Find<DailyRushEventScriptable>() is { IsUnlocked: false } rush) UnlockText.Set("DailyRush_Locked", [LocSubstring.Number(rush.DailyRushMinLevel)]);
+        else UnlockText.Set("DailyRush_Resting");
     }
 
     /// <summary>Tells why a quest is still sealed.</summary>
@@ -95,7 +95,7 @@ public sealed class PNL_DailyRush : UIPanel_Validated
         bar.SetDailyRushTabHighlight(false);
         bar.SetDailyRushTabNotifier(false);
         monthlyAvailableTooltip.SetActive(false);
-        if (Rush is not { IsUnlocked: true, EventEnabled: true }) ShowUnlocksSoonDisplay();
+        if (RealtimeEventService.Find<DailyRushEventScriptable>() is not { IsUnlocked: true, EventEnabled: true }) ShowUnlocksSoonDisplay();
         else if (Rush.TypedPlayerEventData.SeenMonthlyFTUE || FSM_HubWorld.IsTutorialActive) UI_OpenDailyQuestsTab();
         else IntroduceMonthlyLeaderboard();
     }
