@@ -54,12 +54,12 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
 
     public void SetDailyRushNotifierToSavedState() => dailyRushTabNotifier.SetActive(Preferences.GetInt(PreferencesDailyRushNotifierKey, 0) == 1);
 
-    /// <summary>Something has landed on the button.</summary>
+    /// <summary>Something has landed on the button's icon, which is its first child.</summary>
     public void PlayNavButtonSquidge(NavButtonType buttonType)
     {
         var button = buttons[(int)buttonType];
         button.SetTrigger(Impact);
-        impactSparkle.Object.Position = button.Object.Position;
+        impactSparkle.Object.Position = button.Object.Child(0).Position;
         impactSparkle.Play();
     }
 
