@@ -47,7 +47,7 @@ public sealed class Member
         if (names == null) yield break;
         var texts = Get(owner) switch { string text => [text], IDictionary map => map.Keys.Cast<string>(), var list => (IEnumerable<string>?)list ?? [] };
         foreach (string text in texts)
-            if (text != "" && TextValue.FindMistake(text, names) is { } mistake) yield return $"{Name}: {mistake}";
+            if (TextValue.FindMistake(text, names) is { } mistake) yield return $"{Name}: {mistake}";
     }
 
     /// <summary>A setter without boxing, for what is written every frame. <typeparamref name="T"/> is exactly <see cref="Type"/>.</summary>

@@ -39,7 +39,7 @@ public class ContentSlipTests : PlayerGameTest
                 <Item ConfigID="picnic">
                   <OfferItems>
                     <Item ProductIAP="picnic_basket"/>
-                    <Item><CustomRewards><Rewards><Item ItemID="CM" Amount="5"/><Item ItemID="infinite_lives_30_min" Amount="1"/></Rewards></CustomRewards></Item>
+                    <Item><CustomRewards><Rewards><Item ItemID="CM" Amount="5"/><Item ItemID="" Amount="5"/><Item ItemID="infinite_lives_30_min" Amount="1"/></Rewards></CustomRewards></Item>
                   </OfferItems>
                 </Item>
               </Configs>

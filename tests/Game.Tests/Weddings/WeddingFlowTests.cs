@@ -162,11 +162,20 @@ public class WeddingFlowTests : WeddingTest
         StepUntilAtRest();
         FSM_HubWorld.FSM.ChangeState(HubStates.VenueList);
         var card = StepUntilOpen(UIPanelIds.VenueList).Object.GetAllBelow<WeddingVenueCard>()[^1];
-        Assets.Load<SceneObject>(new VenueFolder(Garden).Template).GetBelow<Scenery>()!.Parts[0].Name = "missing";
+        Assets.Load<SceneObject>(new VenueFolder(Garden).Template).GetBelow<Scenery>()!.Parts = null!;
         var visit = card.UI_ViewWedding();
         CloseError();
         StepUntil(visit);
         Assert.Equal((HubStates.VenueList, Cove, false), (HubState, Venues.CurrentEnvironmentId, IsOpen(UIPanelIds.PurchaseBlocker)));
+    }
+
+    [Fact]
+    public void A_part_without_a_picture_is_told_and_missing_alone()
+    {
+        Assets.Load<SceneObject>(new VenueFolder(Garden).Template).GetBelow<Scenery>()!.Parts[0].Name = "missing";
+        Start(level: 20);
+        StepUntilAtRest();
+        Assert.Contains("back-missing: There is no such Picture", Assert.Single(TakeErrors()));
     }
 
     static void StartWithTasksDone(int count, int level = 2)

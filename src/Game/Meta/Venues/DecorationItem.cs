@@ -54,7 +54,7 @@ public class DecorationItem : Component
     {
         var sequence = Object.Add<SequenceMono>();
         if (Assets.Has<Picture>(Folder.PictureKey(Name + "-before"))) Add(sequence, new VenuePart { Name = "before", Arrives = Arrival.Leave, Sound = DecorationPlacedMaterial.Whoosh1 }, 0);
-        for (int i = 0; i < Parts.Count; i++) Add(sequence, Parts[i], FirstPart + i * NextPart);
+        foreach (var (i, part) in Parts.Index()) Guard.Run(() => Add(sequence, part, FirstPart + i * NextPart), $"{part.Name} of {Name}");
         return Task.CompletedTask;
     }
 

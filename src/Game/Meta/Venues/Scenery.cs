@@ -9,6 +9,6 @@ public sealed class Scenery : Component
 
     internal void Draw(VenueFolder folder)
     {
-        foreach (var part in Parts) part.Draw(Object, folder);
+        foreach (var part in Parts) Guard.Run(() => part.Draw(Object, folder), $"{part.Name} of {Object.Name}");
     }
 }

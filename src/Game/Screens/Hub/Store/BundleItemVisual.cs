@@ -7,7 +7,7 @@ public sealed class BundleItemVisual : Component
 {
     /// <summary>An item of the catalogue, a group of timed items, or the code of a currency.</summary>
     [Names(typeof(CatalogueNames))]
-    public required string itemID;
+    public string itemID = "";
 
     public required UIImage image;
     public required UILocLabelTextMesh amountLabel;
