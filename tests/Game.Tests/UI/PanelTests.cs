@@ -114,14 +114,15 @@ public class PanelTests : GameTest
         Halt.Ended += Note;
         try
         {
-            bool isIdle = false;
-            var reading = panels.ReadAhead("Asks", () => isIdle);
+            int turns = 0;
+            var reading = panels.ReadAhead("Asks", () => turns-- > 0);
             Step(3);
             Assert.Empty(read);
-            isIdle = true;
+            turns = 1;
             Step();
             Assert.Contains("ui/popup", read);
             Assert.DoesNotContain("panels/Popup/Ask", read);
+            turns = int.MaxValue;
             StepUntil(reading);
             Assert.Contains("panels/Popup/Ask", read);
             read.Clear();

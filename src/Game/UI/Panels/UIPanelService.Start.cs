@@ -5,6 +5,8 @@ namespace Lumavale.UI;
 
 public partial class UIPanelService
 {
+    static readonly TimeSpan readingInAFrame = TimeSpan.FromMilliseconds(3);
+
     readonly List<(UIPanelReference Reference, SceneObject Parent, UIRect Canvas)> staggeredPanels = [];
     readonly Dictionary<UIRect, PanelGroup> panelGroups = [];
     readonly HashSet<PanelTag> beingRead = [];
@@ -147,22 +149,30 @@ public partial class UIPanelService
     }
 
     /// <summary>
-    /// Reads the panels with this tag that nobody has opened yet, a file in each frame for which the condition holds: opening one then takes a fraction
+    /// Reads the panels with this tag that nobody has opened yet, some files in each frame for which the condition holds: opening one then takes a fraction
     /// of the time. Does nothing where nobody watches, or while an earlier call goes on.
     /// </summary>
     public async Task ReadAhead(PanelTag tag, Func<bool> isIdle)
     {
         if (!Display.IsWatched || !beingRead.Add(tag)) return;
+        long turnStart = 0;
         try
         {
             foreach (var id in IdsOf(tag).ToArray())
             {
                 if (loadedPanelLookup.ContainsKey(id)) continue;
-                try { await panelReferenceLookup[id].LoadInTurns(() => Wait.Until(isIdle)); }
+                try { await panelReferenceLookup[id].LoadInTurns(TakeTurn); }
                 catch (Exception error) when (error is ContentException or XmlException) { } // who opens it will be told
             }
         }
         finally { beingRead.Remove(tag); }
+
+        async ValueTask TakeTurn()
+        {
+            if (Stopwatch.GetElapsedTime(turnStart) < readingInAFrame && isIdle()) return;
+            await Wait.Until(isIdle);
+            turnStart = Stopwatch.GetTimestamp();
+        }
     }
 
     /// <summary>A large picture takes some frames to read. A new panel is not seen until it has all of them, and the rest of the screen lives on meanwhile.</summary>
