@@ -272,7 +272,7 @@ public class AnimatorTests : GameTest
         Assert.Equal(
         [
             "has no state \"Off\"", "has no parameter \"Opened\"", "No animator calls Land",
-            "\"Nowhere\", which", "no field \"Wrod\"", "Idle: The input string 'x'", "before its CallStep at 2",
+            "\"Nowhere\", which", "no field \"Wrod\"", "Idle: \"x\" is no number", "before its CallStep at 2",
         ], problems, (expected, problem) => problem.Contains(expected));
     }
 
