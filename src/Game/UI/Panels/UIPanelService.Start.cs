@@ -5,7 +5,7 @@ namespace Lumavale.UI;
 
 public partial class UIPanelService
 {
-    static readonly TimeSpan readingInAFrame = TimeSpan.FromMilliseconds(3);
+    static readonly TimeSpan readingInAFrame = TimeSpan.FromMilliseconds(1);
 
     readonly List<(UIPanelReference Reference, SceneObject Parent, UIRect Canvas)> staggeredPanels = [];
     readonly Dictionary<UIRect, PanelGroup> panelGroups = [];
