@@ -36,14 +36,14 @@ public class RealtimeEventService : Component
     {
         Instance = this;
         EventSaver.LoadEvents(eventScriptables);
-        eventScriptables = Array.FindAll(eventScriptables, CanInitialize);
+        eventScriptables = Array.FindAll(eventScriptables, TryInitialize);
     }
 
     /// <summary>The first event that could be started.</summary>
     public BaseRealtimeEvent? TryStartEvent() => Array.Find(eventScriptables, liveEvent => liveEvent.TryStartEvent());
 
     /// <summary>An event that lacks what it needs is left out, and bars nothing else.</summary>
-    static bool CanInitialize(BaseRealtimeEvent liveEvent)
+    static bool TryInitialize(BaseRealtimeEvent liveEvent)
     {
         try { liveEvent.InitializeEvent(); }
         catch (Exception error)

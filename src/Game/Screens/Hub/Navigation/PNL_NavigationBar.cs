@@ -54,6 +54,12 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
 
     public void SetDailyRushNotifierToSavedState() => dailyRushTabNotifier.SetActive(Preferences.GetInt(PreferencesDailyRushNotifierKey, 0) == 1);
 
+    /// <summary>In a wide window each button says its name.</summary>
+    public void FollowWindow()
+    {
+        foreach (var button in buttons) button.SetBool(Wide, WhenWide.IsWide);
+    }
+
     /// <summary>Something has landed on the button's icon, which is its first child.</summary>
     public void PlayNavButtonSquidge(NavButtonType buttonType)
     {
@@ -83,7 +89,6 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
 
     protected override void OnUpdate()
     {
-        foreach (var button in buttons) button.SetBool(Wide, WhenWide.IsWide);
         // After a hitch the arch glides on, it doesn't jump.
         float share = Math.Min(1, (Time.Delta > .1f ? .01f : Time.Delta) * highlightSpeed);
         var place = highlightTransform.Position;
