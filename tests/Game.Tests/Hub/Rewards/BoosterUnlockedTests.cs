@@ -1,4 +1,5 @@
 using Lumavale.LevelFlow;
+using Lumavale.Match3;
 using Lumavale.Outside;
 using Lumavale.Screens.Hub;
 
@@ -48,6 +49,20 @@ public sealed class BoosterUnlockedTests : RewardTest
             Assert.Equal((expected, false), (Hammers, IsOpen(UIPanelIds.PurchaseBlocker)));
         }
         Assert.Equal(2, TakeErrors().Count(error => error.Contains("Granting booster unlock failsafe.")));
+    }
+
+    [Fact]
+    public void What_no_claim_has_brought_comes_with_the_win()
+    {
+        OutsideWorld.Fail(Fault.Refused, on: Claim);
+        Start(HammerLevel);
+        StepUntilOpen(Match3PanelIDs.BoosterUnlocked);
+        Assert.Single(TakeErrors(), error => error.Contains("Granting Hammer"));
+
+        var match3 = Service.Get<GameSpecificMatch3Service>();
+        var unlocks = match3.Match3Settings.BoosterUnlockSettings.Where(unlock => Match3BoosterService.IsBooster(unlock.BoosterId)).ToList();
+        while (Player.CurrentMatch3Level <= unlocks.Max(unlock => unlock.UnlockLevel)) StepUntil(match3.Match3Api.LevelComplete(new()));
+        Assert.All(unlocks, unlock => Assert.Equal(unlock.UnlockQuantity, match3.Match3Api.GetBoosterCount(unlock.BoosterId)));
     }
 
     [Fact]
