@@ -11,6 +11,9 @@ static class LatePrizes
 {
     static readonly MainThreadLock turn = new();
 
+    /// <summary>Of the player, in all that has come and still waits.</summary>
+    public static int Coins => IPrizePopup.CoinsIn(WaitingFor(ServerService.User).SelectMany(prize => prize.Rewards));
+
     /// <summary>Has the hub present the prize, together with the others that have come by then. A further refusal passes without a word to the player.</summary>
     public static async Task Present(RewardData? prize, Task claim)
     {
@@ -18,6 +21,7 @@ static class LatePrizes
         await claim;
         if (prize is not { Rewards.Count: > 0 }) return;
         Keep(player, [.. WaitingFor(player), prize]);
+        PNL_Currency.Refresh();
         await PresentWaiting();
     }
 

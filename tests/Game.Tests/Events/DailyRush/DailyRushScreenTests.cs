@@ -172,8 +172,8 @@ public class DailyRushScreenTests : DailyRushTest
             for (int visit = 1; visit < refusals; visit++)
             {
                 StepUntilIdle();
-                if (fault == null) Assert.Equal(1000, PNL_Currency.GetCurrencyAmountShown("CN"));
                 StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
+                if (fault == null) Assert.Equal(1000, PNL_Currency.GetCurrencyAmountShown("CN"));
             }
             Touch(StepUntilOpen(UIPanelIds.LatePrize).PanelId, "Tap");
             Step(180);

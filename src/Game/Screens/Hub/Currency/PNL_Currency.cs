@@ -87,7 +87,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     public void RefreshCurrency()
     {
         if (!ServerService.UserLoggedIn) return;
-        SetCurrencyAmount(Coins, ServerService.User.Currency.Coins);
+        SetCurrencyAmount(Coins, FSM_HubWorld.CoinsHome);
         SetCurrencyAmount(Stars, ServerService.User.Currency.Stars);
     }
 

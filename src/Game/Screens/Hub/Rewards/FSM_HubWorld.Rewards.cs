@@ -6,6 +6,13 @@ namespace Lumavale.Screens.Hub;
 /// <summary>The gift of the first short goal, and the popup of a new booster.</summary>
 public static partial class FSM_HubWorld
 {
+    /// <summary>Answers how many coins have come that are kept for a prize which is still to be presented.</summary>
+    public static Func<int> CoinsKept { get => memory.coinsKept; set => memory.coinsKept = value; }
+
+    /// <summary>The player's, without those that are still to fly in from a prize.</summary>
+    public static int CoinsHome => Math.Max(
+        0, ServerService.User.Currency.Coins - CoinsKept() - memory.prizes.Where(each => each.Claim.IsCompletedSuccessfully).Sum(each => each.Prize.Coins));
+
     [FSMContructor]
     static void ConstructRewards(StateMachineConstructor root)
     {
@@ -59,7 +66,7 @@ public static partial class FSM_HubWorld
         {
             SetPanelsInteractable(false);
             if (!await HasCome(claim, $"The claim of {prize}")) return false;
-            prize.CoinsBefore = ServerService.User.Currency.Coins - memory.prizes.Where(each => each.Claim.IsCompletedSuccessfully).Sum(each => each.Prize.Coins);
+            prize.CoinsBefore = CoinsHome;
             memory.prizes.Remove((prize, claim));
             PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, prize.CoinsBefore);
             // A message about an error takes the turns of all popups that wait for theirs.
@@ -101,5 +108,6 @@ public static partial class FSM_HubWorld
         /// <summary>Those that wait for their turn: their coins may have come, and are not counted yet.</summary>
         public readonly List<(IPrizePopup Prize, Task Claim)> prizes = [];
         public UIPanel? shownPrize;
+        public Func<int> coinsKept = () => 0;
     }
 }

@@ -10,5 +10,7 @@ public interface IPrizePopup
     /// <summary>Of the player, without those in the prize: from there the counter goes up when they fly in.</summary>
     int CoinsBefore { get; set; }
 
-    int Coins => Rewards.Where(reward => UI_RewardFlyout.IsCoins(reward.ItemID)).Sum(reward => reward.Amount);
+    int Coins => CoinsIn(Rewards);
+
+    static int CoinsIn(IEnumerable<Reward> rewards) => rewards.Where(reward => UI_RewardFlyout.IsCoins(reward.ItemID)).Sum(reward => reward.Amount);
 }
