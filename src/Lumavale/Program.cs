@@ -46,6 +46,9 @@ static class Program
     [Option("Prints the whole log, which is otherwise only in the data folder's log.txt")]
     internal static bool Verbose = false;
 
+    /// <summary>What keeps the game from starting, if that is something authored.</summary>
+    static ContentException? slip;
+
     /// <summary>Set by an option that ends the game when its work is done.</summary>
     public static bool EndsByItself { get; set; }
 
@@ -118,6 +121,7 @@ static class Program
             if (Offscreen && Data == null && !PlaytestOptions.IsRunning) QVAnalyticsService.AgreeInAdvance();
             if (window == null && !Offscreen && !EndsByItself) PlanShortRun();
             Run(window);
+            if (slip != null) throw slip;
             if (window != null) TakeLeave();
             return true;
         }
@@ -184,6 +188,15 @@ static class Program
             : $"There is no display ({problem}).");
         return null;
     }
+
+    /// <summary>To try again would help nobody: the game ends, and says what is to be mended.</summary>
+    [BeforeFirstScene]
+    static void EndAtSlips() => GameFrameworkBootstrapper.StartFailed += error =>
+    {
+        if (error is not ContentException found) return;
+        slip = found;
+        App.Quit();
+    };
 
     static void PlanShortRun()
     {

@@ -18,7 +18,8 @@ namespace Lumavale.Engine;
 /// A class may take other names, too, through a static <c>FromElement(string)</c>.</item>
 /// <item><c>#Name</c> (or <c>#Name/Child</c>) is the object of that name in this file (or a component of it, where the field wants one), <c>#</c> the root; <c>folder/name</c> is another asset.</item>
 /// </list>
-/// A value that can't be read is logged with file, line and field, and keeps its default; a list of references only lacks what can't be found. A missing <c>required</c> field refuses the whole file.
+/// A value that can't be read is logged with file, line and field, and keeps its default; a list of references only lacks what can't be found. A missing <c>required</c> field refuses the whole file;
+/// where the root is <see cref="AllOrNothingAttribute"/>, so does any other slip.
 /// What a text names is looked up where its field says of what kind it is (<see cref="NamesAttribute"/>).
 /// </summary>
 sealed class AssetReader
@@ -26,6 +27,7 @@ sealed class AssetReader
     readonly string file;
     readonly List<Action> references = [];
     SceneObject? root;
+    bool isAllOrNothing;
 
     AssetReader(string file) => this.file = file;
 
@@ -53,6 +55,7 @@ sealed class AssetReader
         else
         {
             var type = TypeTable.Find(element.Name.LocalName, typeof(Asset)) ?? throw Problem(element, $"There is no asset class \"{element.Name.LocalName}\"");
+            isAllOrNothing = type.IsDefined(typeof(AllOrNothingAttribute), inherit: true);
             var data = (Asset)TypeTable.Create(type);
             Fill(data, element);
             data.Key = key;
@@ -284,13 +287,19 @@ sealed class AssetReader
     void Guard(XObject place, string field, Action read)
     {
         try { read(); }
-        catch (ContentException error) { EngineLog.Error(error.Where.StartsWith(file) ? error.Message : $"{At(place)}: {field}: {error.Message}"); }
+        catch (ContentException error) { Report(error.Where.StartsWith(file) ? error : Problem(place, $"{field}: {error.Message}")); }
         catch (Exception error) when (IsSlip(error)) { Report(place, $"{field}: {error.Message}"); }
     }
 
     static bool IsSlip(Exception error) => error is FormatException or ArgumentException or OverflowException or InvalidCastException or InvalidOperationException;
 
-    void Report(XObject place, string problem) => EngineLog.Error(Problem(place, problem).Message);
+    void Report(XObject place, string problem) => Report(Problem(place, problem));
+
+    void Report(ContentException slip)
+    {
+        if (isAllOrNothing) throw slip;
+        Assets.Tell(slip);
+    }
 
     ContentException Problem(XObject place, string problem) => new(At(place), problem);
 

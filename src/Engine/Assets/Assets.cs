@@ -15,8 +15,14 @@ public static class Assets
     static readonly Dictionary<string, string[]> listings = [];
     static AuthoredFiles files = new();
 
+    /// <summary>None any more once the game has started.</summary>
+    static List<ContentException>? slips = [];
+
     /// <summary>In the order in which they were mounted.</summary>
     public static IReadOnlyList<string> Folders => folders;
+
+    /// <summary>What was found wrong since the start began: if that fails, probably for one of these.</summary>
+    public static IReadOnlyList<ContentException> Slips => slips ?? [];
 
     /// <summary>Starts anew with the authored files of this folder.</summary>
     public static void Open(string folder)
@@ -42,8 +48,12 @@ public static class Assets
         foreach (var source in sources.Values) source.Mount(folder);
     }
 
-    /// <summary>Lets go of the files that were read ahead and that the start of the game did not need.</summary>
-    public static void Settle() => files.ForgetAhead();
+    /// <summary>The game has started: lets go of what was kept for that, such as files that were read ahead.</summary>
+    public static void Settle()
+    {
+        files.ForgetAhead();
+        slips = null;
+    }
 
     /// <summary>For sources: what lay below a folder when it was mounted. One walk through it serves them all.</summary>
     public static IEnumerable<string> FilesIn(string folder, string ending) => listings[folder].Where(file => file.EndsWith(ending, StringComparison.Ordinal));
@@ -150,9 +160,16 @@ public static class Assets
         try { return Load(key, type); }
         catch (ContentException error)
         {
-            EngineLog.Error(error.Message);
+            Tell(error);
             return null;
         }
+    }
+
+    /// <summary>Logs what bars nothing but itself.</summary>
+    internal static void Tell(ContentException slip)
+    {
+        slips?.Add(slip);
+        EngineLog.Error(slip.Message);
     }
 
     /// <summary>Lets go of an asset; who still holds it sees it as destroyed. The next load reads it anew.</summary>
@@ -179,6 +196,7 @@ public static class Assets
     {
         foreach (var asset in loaded.Values.ToArray()) End(asset);
         loaded.Clear();
+        slips = [];
     }
 
     static bool IsBelow(string key, string folder) => key.Length > folder.Length && key[folder.Length] == '/' && key.StartsWith(folder, StringComparison.Ordinal);

@@ -21,6 +21,10 @@ public sealed class NamesAttribute(Type kind) : Attribute
     public Type Kind => kind;
 }
 
+/// <summary>Of such an asset a part would be worse than nothing: one slip in it refuses the whole file.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class AllOrNothingAttribute : Attribute;
+
 /// <summary>Marks the list that takes every element that is named like no field of its parent: <c>Animator</c> holds <c>State</c>s without any element around them.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class ItemsAttribute : Attribute;

@@ -1,8 +1,13 @@
 namespace Lumavale.Engine;
 
 /// <summary>Something authored can't be used; the message names the file, the line and the field.</summary>
-public sealed class ContentException(string where, string problem) : Exception($"{where}: {problem}")
+public sealed class ContentException : Exception
 {
-    public string Where => where;
-    public string Problem => problem;
+    public ContentException(string where, string problem) : base($"{where}: {problem}") => (Where, Problem) = (where, problem);
+
+    /// <summary>Several at once, with a line for each.</summary>
+    public ContentException(IReadOnlyList<ContentException> slips) : base(string.Join('\n', slips.Select(slip => slip.Message))) => (Where, Problem) = (slips[0].Where, slips[0].Problem);
+
+    public string Where { get; }
+    public string Problem { get; }
 }

@@ -15,10 +15,12 @@ public class GameStartTests : GameTest
         public void InitFinal() { }
     }
 
-    void AuthorGame() => Author(
+    void AuthorGame(string part = "<ServiceSettings/>") => Author(
         ("framework/first-scene", """<Object><Object Name="Startup"><GameStartup/></Object><Object Name="Loader"><GameFrameworkLoader GameFrameworkTemplate="framework/framework"/></Object></Object>"""),
         ("framework/framework", """<Object Name="Framework"><GameFrameworkBootstrapper GameSettings="framework/settings"/></Object>"""),
         ("framework/settings", """<GameSettings ServiceTypes="Gate" FSMConstructTypes="FSM_Framework"/>"""),
+        ("services/part", part),
+        ("yard", """<Object><Yard Fence="#Fense"/></Object>"""),
         ("framework/version", "<CurrentBundleVersion/>"),
         ("framework/names", """<NamesList Names="Ada, Ben"/>"""));
 
@@ -54,6 +56,30 @@ public class GameStartTests : GameTest
         Step(20);
         Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
         Assert.Single(Scenes.Roots, root => root.GetBelow<GameStartup>() != null);
+    }
+
+    [Theory]
+    [InlineData("""<ServiceSettings ServiceTypes="Gatt"/>""", "part.xml(1): ServiceTypes: There is no class \"Gatt\"")]
+    [InlineData("""<ServiceSettings ServiceTypse="Gate"/>""", "part.xml(1): ServiceSettings has no field \"ServiceTypse\"")]
+    [InlineData("""<ServiceSettings ServiceTemplates="gate"/>""", "part.xml(1): ServiceTemplates: gate: There is no such SceneObject")]
+    [InlineData("""<ServiceSettings ServiceTypes="Yard" ServiceTemplates="yard"/>""", "yard.xml(1): Fence: There is no object \"Fense\" in this file")]
+    public void What_ends_a_start_is_the_slip_and_not_what_comes_of_it(string part, string told)
+    {
+        AuthorGame(part);
+        Gate.Failures = 0;
+        GameStart.Open();
+        Exception? failure = null;
+        GameFrameworkBootstrapper.StartFailed += error => failure = error;
+        Step(20);
+        Assert.EndsWith(told, Assert.IsType<ContentException>(failure).Message);
+        TakeErrors();
+    }
+
+    sealed class Yard : Component, IServiceStandard
+    {
+        public SceneObject? Fence { get; set; }
+        public void InitEssentials() => Fence!.SetActive(true);
+        public void InitFinal() { }
     }
 
     sealed class Sleeper : IServiceAsync

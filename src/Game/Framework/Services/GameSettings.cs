@@ -14,21 +14,18 @@ public sealed class GameSettings : ServiceSettings
 
     public LogLevel FrameworkBootstrapperLogging { get; set; }
 
-    protected override void OnLoaded()
+    /// <summary>
+    /// Joins the parts. Without those below "content/services" there would be no game: a slip in one of them is a <see cref="ContentException"/>.
+    /// Any other part is missing alone.
+    /// </summary>
+    public void AddParts()
     {
-        foreach (var part in Assets.LoadAllCalled<ServiceSettings>("services"))
+        foreach (var part in Assets.Keys<ServiceSettings>("services").Select(Assets.Load<ServiceSettings>).Union(Assets.LoadAllCalled<ServiceSettings>("services")))
         {
-            ServiceTypes.AddRange(part.ServiceTypes.Where(name => Exists(name, part)));
-            DependTypes.AddRange(part.DependTypes.Where(name => Exists(name, part)));
-            FSMConstructTypes.AddRange(part.FSMConstructTypes.Where(name => Exists(name, part)));
+            ServiceTypes.AddRange(part.ServiceTypes);
+            DependTypes.AddRange(part.DependTypes);
+            FSMConstructTypes.AddRange(part.FSMConstructTypes);
             ServiceTemplates.AddRange(part.ServiceTemplates);
-        }
-
-        static bool Exists(string name, ServiceSettings part)
-        {
-            if (GameTypes.Find(name) != null) return true;
-            EngineLog.Error($"{part.Key}: There is no class \"{name}\"");
-            return false;
         }
     }
 }

@@ -12,6 +12,9 @@ public static class GameTypes
         return TypeTable.Named(simple[(simple.LastIndexOfAny(['.', '+']) + 1)..]).FirstOrDefault();
     }
 
+    /// <summary>For authored lists of classes: refuses a name that no class has.</summary>
+    public static string Parse(string name) => Find(name) != null ? name : throw new FormatException($"There is no class \"{name}\"");
+
     /// <summary>The classes behind the names, in order; a name without a class is logged and left out.</summary>
     public static List<Type> FindAll(IEnumerable<string> names)
     {

@@ -10,7 +10,7 @@ public sealed class GameFrameworkBootstrapper : Component
 {
     static StateMachine? gameStateMachine;
 
-    /// <summary>Raised when the game can't start.</summary>
+    /// <summary>Raised when the game can't start; with a <see cref="ContentException"/> when something authored is to blame.</summary>
     public static event Action<Exception>? StartFailed;
 
     /// <summary>True once every service has finished both steps of its start.</summary>
@@ -38,12 +38,13 @@ public sealed class GameFrameworkBootstrapper : Component
     {
         try
         {
-            await InitFrameworkAsync(
-                GameSettings ?? throw new InvalidOperationException("gameSettings has not been set on GameFrameworkBootstrapper component"));
+            var settings = GameSettings ?? throw new InvalidOperationException("gameSettings has not been set on GameFrameworkBootstrapper component");
+            settings.AddParts();
+            await InitFrameworkAsync(settings);
         }
         catch (Exception error)
         {
-            EngineLog.Exception(error, "The game could not start");
+            if (error is not ContentException) EngineLog.Exception(error, "The game could not start");
             ReportFailure(error);
         }
     }
@@ -88,7 +89,8 @@ public sealed class GameFrameworkBootstrapper : Component
     public static bool HasStates(StateMachine fsm, IEnumerable<string>? requiredStates) =>
         requiredStates?.All(name => fsm.States.Any(state => state.Name == name)) ?? true;
 
-    internal static void ReportFailure(Exception error) => StartFailed?.Invoke(error);
+    /// <summary>After a slip, whatever failed in the end is a consequence, which tells nobody what to mend.</summary>
+    internal static void ReportFailure(Exception error) => StartFailed?.Invoke(error is ContentException || Assets.Slips.Count == 0 ? error : new ContentException(Assets.Slips));
 
     [BeforeFirstScene]
     static void Init() => (gameStateMachine, FrameworkInitialised, Instance, StartFailed) = (null, false, null, null);

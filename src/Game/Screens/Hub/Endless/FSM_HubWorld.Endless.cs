@@ -15,9 +15,11 @@ public static partial class FSM_HubWorld
     {
         AddAsyncState(HubStates.EndlessModeStarted, State_EndlessModeStart_OnEnter);
         AddAsyncState(HubStates.EndlessModeLeaderboard, State_EndlessModeLeaderboard_OnEnter);
-        AddPopupStep(HubPopupStep.NewContent, TellOfNewContent);
-        AddPopupStep(HubPopupStep.EndlessLeaderboard, OpenEndlessLeaderboard);
+        AddPopupStep(HubPopupStep.NewContent, () => HasEndlessMode && TellOfNewContent());
+        AddPopupStep(HubPopupStep.EndlessLeaderboard, async run => HasEndlessMode && await OpenEndlessLeaderboard(run));
     }
+
+    static bool HasEndlessMode => Service.TryGet<EndlessModeService>() != null;
 
     /// <summary>The popup run leaves the prize alone until the next start, or the player would never reach the hub.</summary>
     internal static void NoteFailedEndlessClaim() => memory.hasEndlessClaimFailed = true;
