@@ -19,6 +19,7 @@ public class WatchdogTests : PlayerGameTest
         ["StartedEvents: the game has 7"] = (1, () => RealtimeEventService.Instance!.RealtimeEvents[0].PlayerEventData.StartedEvents = 7),
         ["has shown 1 qv_coins_pack_1, and the backend has not given it"] = (1, () => HubWorldFlyouts.Instance.ShowBundle("qv_coins_pack_1", previousCash: 0).Forget("A gift from nobody")),
         ["Memory keeps growing"] = (21, () => leaked.Add(new byte[2 << 20])),
+        [", 25 objects"] = (21, () => { for (int i = 0; i < 25; i++) _ = new SceneObject("Left behind", PNL_Currency.Instance.Object); }),
     };
 
     public static TheoryData<string> Findings => [.. harms.Keys];

@@ -1,11 +1,13 @@
 using Lumavale.Engine;
 using Lumavale.Match3;
+using Lumavale.UI;
 
 namespace Lumavale.Playtests;
 
 /// <summary>
 /// Memory doesn't grow with the time played. No board outlives the next level. Panels and pools are kept once they have been needed, so
 /// the sums are judged only at the end of a long run: by then what is new comes as a rare step, while a leak adds a little each time.
+/// The objects with which a panel first appears are never counted: in the endless mode new ones come day after day.
 /// </summary>
 public sealed class MemoryWatchdog : RestWatchdog
 {
@@ -17,6 +19,7 @@ public sealed class MemoryWatchdog : RestWatchdog
 
     readonly List<Sample> samples = [];
     readonly List<WeakReference<BoardController>> boards = [];
+    readonly Dictionary<PanelID, int> firstSizes = [];
 
     public override void Look(Playtest test)
     {
@@ -34,6 +37,7 @@ public sealed class MemoryWatchdog : RestWatchdog
 
     protected override void LookAtRest(Playtest test)
     {
+        HashSet<PanelID> seen = [];
         samples.Add(new(GC.GetTotalMemory(forceFullCollection: true), Environment.WorkingSet, Scenes.Roots.Sum(Count)));
         EngineLog.Tell($"Memory: {samples[^1]}");
 
@@ -41,7 +45,13 @@ public sealed class MemoryWatchdog : RestWatchdog
         if (kept is not []) test.Report($"Boards of earlier levels are still in memory: {string.Join(", ", kept)}");
         boards.RemoveRange(0, Math.Max(0, boards.Count - 1));
 
-        static int Count(SceneObject target) => 1 + target.Children.Sum(Count);
+        int Count(SceneObject target)
+        {
+            int count = 1 + target.Children.Sum(Count);
+            if (target.Get<UIPanel>() is not { PanelId: var panel } || !seen.Add(panel)) return count;
+            firstSizes.TryAdd(panel, count);
+            return count - firstSizes[panel];
+        }
     }
 
     long UsualStep(Func<Sample, long> measure) => samples.Zip(samples.Skip(1), (before, after) => measure(after) - measure(before)).TakeLast(Judged).Order().ElementAt(Judged / 2);
