@@ -68,6 +68,7 @@ static class Program
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndWell);
         TaskScheduler.UnobservedTaskException += (_, failure) => EngineLog.Exception(failure.Exception, "Work that nobody awaited");
         var scratch = Offscreen && Data == null ? Directory.CreateTempSubdirectory("lumavale") : null;
+        LogFile? log = null; // it also takes what ends the game
         try
         {
             if (Verbose) EngineLog.Printed = LogKind.Info;
@@ -75,7 +76,7 @@ static class Program
             if (OutsideOptions.Remind && !OutsideOptions.IsOpenedByReminder()) return 0;
             using var claim = DataFolder.Claim();
             if (claim == null) return !Offscreen && DataFolder.AskForWindow() ? 0 : Refuse($"Lumavale is running already with the data in {DataFolder.Path}");
-            using var log = new LogFile();
+            log = new LogFile();
             TypeTable.Register(typeof(Program).Assembly);
             using var window = Offscreen ? null : OpenWindow();
             return Play(window) && !PlaytestOptions.HasFailed && !CommandLine.HasFailed ? 0 : 1;
@@ -84,7 +85,11 @@ static class Program
         {
             return Refuse($"The game can't go on: {error.Message}");
         }
-        finally { scratch?.Delete(recursive: true); }
+        finally
+        {
+            log?.Dispose();
+            scratch?.Delete(recursive: true);
+        }
     }
 
     static int Refuse(string why)

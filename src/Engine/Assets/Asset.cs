@@ -18,9 +18,12 @@ public abstract class Asset : EngineObject
         }
     } = "";
 
+    /// <summary>Where it was read from; empty for an asset made by code.</summary>
+    internal string File { get; set; } = "";
+
     /// <summary>
     /// Runs once all fields and references of the asset are in place. A <see cref="ContentException"/> about its own key refuses it;
-    /// the line is added, that of the field when the problem begins with one ("Board: ...").
+    /// the line is added, as by <see cref="Assets.Report"/>.
     /// </summary>
     protected internal virtual void OnLoaded() { }
 

@@ -38,12 +38,7 @@ sealed class AssetReader
         var result = reader.ReadRoot(key, element);
         if (result is not Asset asset) return result;
         try { asset.OnLoaded(); }
-        catch (ContentException error) when (error.Where == key)
-        {
-            string field = error.Problem.Split(':')[0];
-            var attribute = element.Attributes().FirstOrDefault(a => a.Name.LocalName == field);
-            throw reader.Problem((XObject?)attribute ?? element.Elements().FirstOrDefault(e => e.Name.LocalName == field) ?? element, error.Problem);
-        }
+        catch (ContentException error) when (error.Where == key) { throw Locate(file, element, error.Problem); }
         catch (Exception error) when (IsSlip(error)) { throw reader.Problem(element, error.Message); }
         return asset;
     }
@@ -58,7 +53,7 @@ sealed class AssetReader
             isAllOrNothing = type.IsDefined(typeof(AllOrNothingAttribute), inherit: true);
             var data = (Asset)TypeTable.Create(type);
             Fill(data, element);
-            data.Key = key;
+            (data.Key, data.File) = (key, file);
             Assets.Announce(key, data);
             result = data;
         }
@@ -283,6 +278,30 @@ sealed class AssetReader
     }
 
     // ---- Problems ----
+
+    /// <summary>With the line, see <see cref="Assets.Report"/>.</summary>
+    public static ContentException Locate(Asset asset, string problem)
+    {
+        if (asset.File == "") return new ContentException(asset.Key, problem);
+        try { return Locate(asset.File, XDocument.Load(asset.File, LoadOptions.SetLineInfo).Root!, problem); }
+        catch (Exception error) when (error is IOException or XmlException) { return new ContentException(asset.File, problem); }
+    }
+
+    static ContentException Locate(string file, XElement root, string problem)
+    {
+        XObject place = root;
+        foreach (string word in problem.Split(": "))
+            if (place is XElement element) place = Find(element, word, problem) ?? place;
+        return new AssetReader(file).Problem(place, problem);
+    }
+
+    static XObject? Find(XElement element, string word, string problem)
+    {
+        if (int.TryParse(word, out int number)) return element.Elements().ElementAtOrDefault(number - 1);
+        var fields = element.DescendantsAndSelf().Attributes().Where(attribute => attribute.Name.LocalName == word).ToList();
+        return fields.Find(field => problem.Contains($"\"{field.Value}\"", StringComparison.Ordinal)) ?? fields.FirstOrDefault()
+            ?? (XObject?)element.Descendants().FirstOrDefault(part => part.Name.LocalName == word || part.Attributes().Any(attribute => attribute.Value == word));
+    }
 
     void Guard(XObject place, string field, Action read)
     {

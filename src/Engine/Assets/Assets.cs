@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Xml.Linq;
 
 namespace Lumavale.Engine;
@@ -16,13 +17,13 @@ public static class Assets
     static AuthoredFiles files = new();
 
     /// <summary>None any more once the game has started.</summary>
-    static List<ContentException>? slips = [];
+    static ConcurrentQueue<ContentException>? slips = [];
 
     /// <summary>In the order in which they were mounted.</summary>
     public static IReadOnlyList<string> Folders => folders;
 
     /// <summary>What was found wrong since the start began: if that fails, probably for one of these.</summary>
-    public static IReadOnlyList<ContentException> Slips => slips ?? [];
+    public static IReadOnlyList<ContentException> Slips => [.. slips ?? []];
 
     /// <summary>Starts anew with the authored files of this folder.</summary>
     public static void Open(string folder)
@@ -165,10 +166,16 @@ public static class Assets
         }
     }
 
+    /// <summary>
+    /// Tells what shows only once several files stand together, with its line: the names of fields and rows in front of the problem lead there, or a row's
+    /// number ("Catalogue: pack_1: Contents: ..."), and of several such fields the text between quotes in it. Any thread may call this.
+    /// </summary>
+    public static void Report(Asset asset, string problem) => Tell(AssetReader.Locate(asset, problem));
+
     /// <summary>Logs what bars nothing but itself.</summary>
     internal static void Tell(ContentException slip)
     {
-        slips?.Add(slip);
+        slips?.Enqueue(slip);
         EngineLog.Error(slip.Message);
     }
 

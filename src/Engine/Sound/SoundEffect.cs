@@ -50,7 +50,7 @@ public sealed class SoundEffect : SoundEvent
             try { return layer.When.Bind(Parameters); }
             catch (FormatException error)
             {
-                EngineLog.Error($"{Key}: Layers, {layer.GetType().Name} {i + 1}: When: {error.Message}");
+                Assets.Report(this, $"Layers: {i + 1}: When: {error.Message}");
                 return default;
             }
         })];

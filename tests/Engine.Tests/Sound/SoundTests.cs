@@ -262,9 +262,9 @@ public class SoundTests : GameTest
 
     [Theory]
     [InlineData("""<SoundEffect><Layers><Tone Notes="h5"/></Layers></SoundEffect>""", "broken.xml(1): Notes: \"h5\" is no note")]
-    [InlineData("""<SoundEffect><Layers><Tone When="Size=Big"/></Layers></SoundEffect>""", "sound/broken: Layers, Tone 1: When: There is no parameter \"Size\"")]
-    [InlineData("""<Music Parts="sound/part"/>""", "sound/part: A: sound/whistle: Notes: Bar 2 has 2 signs for 3 beats")]
-    [InlineData("""<Music Parts="sound/part"/>""", "sound/part: Tempo: It lies between 20 and 400")]
+    [InlineData("""<SoundEffect><Layers><Tone When="Size=Big"/></Layers></SoundEffect>""", "broken.xml(1): Layers: 1: When: There is no parameter \"Size\"")]
+    [InlineData("""<Music Parts="sound/part"/>""", "part.xml(1): A: sound/whistle: Notes: Bar 2 has 2 signs for 3 beats")]
+    [InlineData("""<Music Parts="sound/part"/>""", "part.xml(1): Tempo: It lies between 20 and 400")]
     public void A_bad_recipe_names_file_and_field(string text, string problem)
     {
         Author(("sound/broken", text),

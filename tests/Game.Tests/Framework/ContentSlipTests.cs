@@ -1,6 +1,7 @@
 using Lumavale.Backend;
 using Lumavale.Events;
 using Lumavale.LevelFlow;
+using Lumavale.Meta;
 using Lumavale.Screens.Hub;
 using Lumavale.Tests;
 
@@ -19,7 +20,7 @@ public class ContentSlipTests : PlayerGameTest
         ("picnic/texts.txt", "Picnic_Title\n  xx  Picnic\n", "texts.txt(2): \"xx\" is no language"),
         ("events/picnic/event.xml", "<RaceEventScriptable>", "event.xml(1): "),
         ("events/feast/event.xml", """<VersusEventScriptable><RemoteEventThemes><Item MainPanelID="PicnicMian"/></RemoteEventThemes></VersusEventScriptable>""", "feast/event.xml(1): MainPanelID: There is no panel \"PicnicMian\""),
-        ("backend/title/json.xml", """<TitleContent><Data><Item Key="picnic">{ "cakes": </Item></Data></TitleContent>""", "backend/title/json: Data: picnic: "),
+        ("backend/title/json.xml", """<TitleContent><Data><Item Key="picnic">{ "cakes": </Item></Data></TitleContent>""", "json.xml(1): Data: picnic: "),
         ("backend/title/packs.xml", """
             <TitleContent>
               <Sets><Item Key="endless">endless, booster_hammer</Item></Sets>
@@ -27,10 +28,32 @@ public class ContentSlipTests : PlayerGameTest
                 <Item Id="picnic_amount" Class="store_bundle" Contents="2x CN"/>
                 <Item Id="picnic_unknown" Class="store_bundle" Contents="basket"/>
                 <Item Id="picnic_endless" Class="store_bundle" Contents="endless"/>
-                <Item Id="booster_hammer" Class="booster"/>
               </Catalogue>
             </TitleContent>
-            """, "Catalogue: booster_hammer: There is another one"),
+            """, "packs.xml(5): Catalogue: picnic_unknown: Contents: basket is unknown"),
+        ("backend/title/more.xml", """<TitleContent><Catalogue><Item Id="booster_hammer" Class="booster"/></Catalogue></TitleContent>""", "more.xml(1): Catalogue: booster_hammer: There is another one"),
+        ("picnic/story.xml", """
+            <NarrativeTask>
+              <Line Who="people/tilda" Looks="planning" Says="Play"/>
+              <Line Who="people/tilda" Looks="plannig" Says="Play"/>
+            </NarrativeTask>
+            """, "story.xml(3): Looks: \"plannig\" is none of "),
+        ("events/gifts/event.xml", """
+            <EndlessOfferScriptable EventID="gifts">
+              <Configs><Item ConfigID="basket"/></Configs>
+              <EventSchedules>
+                <Item ScheduleName="Weekly" ConfigID="baskte" Start="2024-08-09" End="2024-08-10"/>
+              </EventSchedules>
+            </EndlessOfferScriptable>
+            """, "event.xml(4): EventSchedules: Weekly: ConfigID: There is no \"baskte\""),
+        ("events/dash/event.xml", """
+            <DailyRushEventScriptable EventID="dash">
+              <Sets><Item><SetItems>
+                <Item Goal="events/rush/goals/win" RequiredCount="1"/>
+                <Item Goal="events/rush/goals/collect" MetaData="RedGme" RequiredCount="25"/>
+              </SetItems></Item></Sets>
+            </DailyRushEventScriptable>
+            """, "event.xml(4): Sets: 1: SetItems: 2: MetaData: \"RedGme\" is none of "),
         ("picnic/settings.xml", """<Match3Settings><BoosterUnlockSettings><Item BoosterId="Hamer" UnlockLevel="7"/></BoosterUnlockSettings></Match3Settings>""", "settings.xml(1): BoosterId: \"Hamer\" is none of "),
         ("picnic/pack.xml", """<Use Template="store/bundle"><StoreBundle ProductId="qv_bundel_1"/></Use>""", "pack.xml(1): ProductId: The catalogue has no \"qv_bundel_1\""),
         ("picnic/gifts.xml", """
@@ -59,6 +82,7 @@ public class ContentSlipTests : PlayerGameTest
         }
         Assets.Mount(folder);
         Start(level: 2);
+        Assets.Load<NarrativeTask>("picnic/story");
         var pack = Assets.Load<SceneObject>("picnic/pack").Get<StoreBundle>()!;
         var stages = Assets.Load<EndlessOfferScriptable>("picnic/gifts").configs[0].OfferItems;
         var settings = Assets.Load<Match3Settings>("picnic/settings");

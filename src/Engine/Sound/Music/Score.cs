@@ -11,7 +11,7 @@ sealed class Score
         Parts = [.. parts.Select(part => new PartReader(this, music, part).Read()).Where(part => part.Bars.Length > 0)];
         if (Parts.Length == 0)
         {
-            EngineLog.Error($"{music.Key}: Parts: There is nothing to play");
+            Assets.Report(music, $"Parts: There is nothing to play");
             Parts = [new Part(music.Key, default(SoundCondition).Bind([]), SoundBuffer.Rate, 1, [new Bar(true, [], [])])];
         }
     }
@@ -191,7 +191,7 @@ sealed class Score
         /// <summary>Once, however many notes it concerns.</summary>
         void Report(string problem)
         {
-            if (reported.Add(problem)) EngineLog.Error($"{part.Key}: {problem}");
+            if (reported.Add(problem)) Assets.Report(part, problem);
         }
     }
 }

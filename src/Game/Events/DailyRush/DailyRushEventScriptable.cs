@@ -77,7 +77,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
                 try { Validate(tier, followsGoal: set.SetItems.ElementAtOrDefault(index - 1)?.goal != null); }
                 catch (Exception error)
                 {
-                    EngineLog.Exception(error, Name);
+                    Assets.Report(this, $"Sets: {setIndex + 1}: SetItems: {index + 1}: {error.Message}");
                     EngineLog.Error($"Error found in set {setIndex} item {index}");
                     return;
                 }
@@ -184,12 +184,16 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
     {
         if (tier.goal != null)
         {
-            foreach (var each in tier.alternativeSets.Prepend(tier)) each.goal?.ValidateSetMetadata(each);
+            foreach (var each in tier.alternativeSets.Prepend(tier))
+            {
+                try { each.goal?.ValidateSetMetadata(each); }
+                catch (Exception error) when (error is FormatException or InvalidDataException) { throw new InvalidDataException($"MetaData: {error.Message}"); }
+            }
             return;
         }
         if (!followsGoal) throw new InvalidDataException("A reward must follow a goal!");
         foreach (var line in tier.rewards)
-            if (FindMistake(line) is { } mistake) throw new InvalidDataException(mistake);
+            if (FindMistake(line) is { } mistake) throw new InvalidDataException($"ItemID: \"{line.ItemID}\": {mistake}");
     }
 
     static string? FindMistake(Reward line) => line.Amount == 0 ? "Reward with no amount!" : line.Type switch

@@ -48,7 +48,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     protected override void OnLoaded()
     {
         foreach (var schedule in eventSchedules)
-            if (!Array.Exists(configs, config => config.ConfigID == schedule.ConfigID)) EngineLog.Error($"{Key}: {schedule.ScheduleName}: There is no config \"{schedule.ConfigID}\"");
+            if (!Array.Exists(configs, config => config.ConfigID == schedule.ConfigID)) Assets.Report(this, $"EventSchedules: {schedule.ScheduleName}: ConfigID: There is no \"{schedule.ConfigID}\"");
     }
 
     /// <summary>A bundle of the offer that was bought and not claimed yet.</summary>

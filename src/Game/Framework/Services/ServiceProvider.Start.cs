@@ -79,7 +79,7 @@ public sealed partial class ServiceProvider
                 if (tookTime) OnServiceInitEssentialsComplete?.Invoke(service, seconds);
                 initCompleteServices.Add(service);
                 foreach (var waiter in serviceInitialisedCallbacks.ToArray())
-                    if (waiter.Type.IsInstanceOfType(service) && serviceInitialisedCallbacks.Remove(waiter)) waiter.Callback();
+                    if (waiter.Type.IsInstanceOfType(service) && serviceInitialisedCallbacks.Remove(waiter)) Guard.Run(waiter.Callback, $"Waiting for {service.GetType().Name}");
                 if (!tookTime) OnServiceInitEssentialsComplete?.Invoke(service, seconds);
             }
             if (waiting.Count == 0 && essentialsLoadingServices.Empty) return;

@@ -16,8 +16,8 @@ public sealed class NarrativeTask : Asset
     {
         // Every venue has a "meeting": analytics must be able to tell them apart.
         if (Key.Split('/') is [_, var venue, _, var name]) Name = $"{venue}_{name}";
-        foreach (var (index, line) in NarrativeSteps.Index())
+        foreach (var line in NarrativeSteps)
             if (line is { Expression: not "" and var looks, Character: { } who } && !who.Looks.Contains(looks))
-                EngineLog.Error($"{Key}: Line {index + 1}: Looks: \"{looks}\" is none of {string.Join(", ", who.Looks)}");
+                Assets.Report(this, $"Looks: \"{looks}\" is none of {string.Join(", ", who.Looks)}");
     }
 }

@@ -102,6 +102,6 @@ public sealed class Title
     static void Take(TitleContent file, string field, string row, Action add)
     {
         try { add(); }
-        catch (Exception error) when (error is FormatException or JsonException) { EngineLog.Error($"{file.Key}: {field}: {row}: {error.Message}"); }
+        catch (Exception error) when (error is FormatException or JsonException) { Assets.Report(file, $"{field}: {row}: {error.Message}"); }
     }
 }

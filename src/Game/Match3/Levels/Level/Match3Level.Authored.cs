@@ -42,6 +42,6 @@ public sealed partial class Match3Level
         var outside = board.AllCells.Where(cell => cell.CellArchetype.AllowTiles).Select(cell => cell.BoardPosition).ToHashSet();
         for (var section = 0; section < board.LevelSections.Length; section++, board.SetNextSectionActive())
             outside.RemoveWhere(board.IsInPlay);
-        if (outside.Count > 0) EngineLog.Error($"{Key}: cells outside every section are never in play: {string.Join(", ", outside.Select(BoardToLevelPos))}");
+        if (outside.Count > 0) Assets.Report(this, $"Board: Cells outside every section are never in play: {string.Join(", ", outside.Select(BoardToLevelPos))}");
     }
 }

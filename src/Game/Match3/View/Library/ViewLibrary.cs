@@ -91,7 +91,7 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
         bool IsUsable(ArchetypePair pair, ViewLibraryPage page)
         {
             if (pair is { GameplayArchetype: { } kind, ViewArchetype: not null } && known.Add(kind)) return true;
-            EngineLog.Error($"{page.Key}: ArchetypePairs: {pair.GameplayArchetype?.Key ?? "An entry"} lacks one side, or has a look already");
+            Assets.Report(page, $"ArchetypePairs: {pair.GameplayArchetype?.Key ?? "An entry"} lacks one side, or has a look already");
             return false;
         }
     }
