@@ -6,7 +6,8 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class SetStep : AnimatorStep
 {
-    FieldTrack? track;
+    /// <summary>Made when it begins: most states are never played.</summary>
+    Lazy<FieldTrack?>? track;
     Animator animator = null!;
     int parameter;
     float last = float.PositiveInfinity;
@@ -31,13 +32,13 @@ public sealed class SetStep : AnimatorStep
     protected internal override void Bind(Animator animator)
     {
         this.animator = animator;
-        if (Parameter != null)
+        if (Parameter != null) parameter = Animator.Hash(Parameter);
+        else track = new(() =>
         {
-            parameter = Animator.Hash(Parameter);
-            return;
-        }
-        try { track = MakeTrack(animator); }
-        catch (Exception error) when (error is FormatException or ContentException) { EngineLog.Error($"{animator}: {error.Message}"); }
+            try { return MakeTrack(animator); }
+            catch (Exception error) when (error is FormatException or ContentException) { EngineLog.Error($"{animator}: {error.Message}"); }
+            return null;
+        });
     }
 
     protected internal override void Show(float time)
@@ -54,9 +55,9 @@ public sealed class SetStep : AnimatorStep
             if (!hasBegun)
             {
                 animator.NoteChange(this);
-                track?.Begin();
+                track!.Value?.Begin();
             }
-            track?.Put(share);
+            track!.Value?.Put(share);
         }
         hasBegun = true;
     }
@@ -65,7 +66,7 @@ public sealed class SetStep : AnimatorStep
 
     protected internal override void Reset()
     {
-        track?.PutBack();
+        if (track is { IsValueCreated: true, Value: { } begun }) begun.PutBack();
         last = float.PositiveInfinity;
     }
 

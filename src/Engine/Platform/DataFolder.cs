@@ -82,7 +82,8 @@ public static class DataFolder
     }
 
     /// <summary>Writes beside the file first and then moves it into place: whatever happens, the old or the new content is there, whole.</summary>
-    public static void Write(string file, ReadOnlySpan<byte> content)
+    /// <param name="waitsForDisk">Off: a power cut may damage the new file, but no frame is held up.</param>
+    public static void Write(string file, ReadOnlySpan<byte> content, bool waitsForDisk = true)
     {
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(file)!);
         string aside = file + ".new";
@@ -91,7 +92,7 @@ public static class DataFolder
             using (var stream = new FileStream(aside, FileMode.Create, FileAccess.Write))
             {
                 stream.Write(content);
-                stream.Flush(flushToDisk: true);
+                stream.Flush(waitsForDisk);
             }
             System.IO.File.Move(aside, file, overwrite: true);
         }
@@ -109,11 +110,11 @@ public static class DataFolder
     public static bool IsLocked(Exception error) => error is UnauthorizedAccessException or IOException { HResult: UnixReadOnly };
 
     /// <summary><see cref="Write"/> for what can be made or fetched again: on a full disk the log is told, and the program goes on.</summary>
-    public static bool TryWrite(string file, ReadOnlySpan<byte> content)
+    public static bool TryWrite(string file, ReadOnlySpan<byte> content, bool waitsForDisk = true)
     {
         try
         {
-            Write(file, content);
+            Write(file, content, waitsForDisk);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -11,7 +11,8 @@ namespace Lumavale.Engine;
 public static class Preferences
 {
     static ConcurrentDictionary<string, string>? values;
-    static bool hasChanged;
+    static volatile bool hasChanged;
+    static Task copying = Task.CompletedTask;
 
     public static string FileName => DataFolder.File("preferences.json");
 
@@ -48,12 +49,23 @@ public static class Preferences
         Values.Clear();
     }
 
-    /// <summary>Never fails: what can't be written now stays in memory, and the next save tries again.</summary>
+    /// <summary>
+    /// Never fails: what can't be written now stays in memory, and the next save tries again. It doesn't wait for the disk, which takes longer than a frame;
+    /// the copy does, beside the game, so that one of the two is whole at any moment.
+    /// </summary>
     public static void Save()
     {
         if (!hasChanged) return;
+        hasChanged = false;
         byte[] json = JsonSerializer.SerializeToUtf8Bytes(new SortedDictionary<string, string>(Values, StringComparer.Ordinal));
-        hasChanged = !(DataFolder.TryWrite(FileName, json) && DataFolder.TryWrite(CopyName, json));
+        if (Write(FileName, waitsForDisk: false)) copying = copying.ContinueWith((_, copy) => Write((string)copy!, waitsForDisk: true), CopyName, TaskScheduler.Default);
+
+        bool Write(string file, bool waitsForDisk)
+        {
+            bool isWritten = DataFolder.TryWrite(file, json, waitsForDisk);
+            if (!isWritten) hasChanged = true;
+            return isWritten;
+        }
     }
 
     static Dictionary<string, string>? Read(string file) => DataFolder.Read(file, json => JsonSerializer.Deserialize<Dictionary<string, string>>(json));
@@ -61,9 +73,14 @@ public static class Preferences
     [BeforeFirstScene]
     static void Reset()
     {
+        copying.Wait();
         values = null;
         hasChanged = false;
-        App.Quitting += Save;
+        App.Quitting += () =>
+        {
+            Save();
+            copying.Wait();
+        };
         App.FocusChanged += focus =>
         {
             if (!focus) Save();

@@ -39,6 +39,7 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
         if (Match3TestLevel.IsInTestLevel) return Task.CompletedTask;
         EngineLog.Written += OnLogLine;
         Server.InitFinal();
+        JsonHelper.Prepare(typeof(AzureRequestCommon), typeof(AzureResponseCommon));
         if (catalogItems == null) throw new InvalidOperationException("Failed to load item catalog");
         if (!BuildMetadata.IsDebugBuild && !QVServerSettings.Settings.DebugToolsEnabled) LoggingSettings.DisableVerboseLogging();
         return Task.CompletedTask;

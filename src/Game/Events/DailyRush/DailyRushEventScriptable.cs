@@ -47,6 +47,12 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
 
     DailyRushPlayerData Record => TypedPlayerEventData;
 
+    public override Task Prefetch()
+    {
+        JsonHelper.Prepare(typeof(GoalPlayerData));
+        return base.Prefetch();
+    }
+
     public override Task InitializeEventAsync()
     {
         // The goals listen first: a win is counted before it is applied.

@@ -119,6 +119,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
     static void Prefetch()
     {
         var watch = Stopwatch.StartNew();
+        JsonHelper.Prepare(typeof(EventPlayerData), typeof(EventSummary), typeof(EventTimers), typeof(EventWallet));
         foreach (var liveEvent in AuthoredEvents.Where(liveEvent => liveEvent.EventEnabled)) liveEvent.Prefetch().Forget("Prefetching an event");
         EngineLog.Info($"Events@ {nameof(QVRealtimeEventService)} Prefetch took {watch.ElapsedMilliseconds} ms");
     }

@@ -27,6 +27,25 @@ public static class JsonHelper
     };
 
     /// <summary>
+    /// How a class is read and written is worked out at its first use, which holds up that frame. Here it is done beside the game, for all classes of these
+    /// kinds and what they hold.
+    /// </summary>
+    public static void Prepare(params Type[] kinds)
+    {
+        var done = new HashSet<Type>();
+        if (Display.IsWatched) Task.Run(() => Visit(kinds.SelectMany(TypeTable.All))).Forget(nameof(Prepare));
+
+        void Visit(IEnumerable<Type> types)
+        {
+            foreach (var type in types.Where(done.Add))
+            {
+                var info = Options.GetTypeInfo(type);
+                Visit(info.Properties.Select(member => member.PropertyType).Append(info.ElementType ?? type));
+            }
+        }
+    }
+
+    /// <summary>
     /// Writes the members that <paramref name="value"/> holds into the object and leaves all others. Records inside the object are
     /// filled in place, lists and tables get the new entries added, arrays and plain values are replaced.
     /// </summary>
