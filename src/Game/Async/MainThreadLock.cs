@@ -5,10 +5,13 @@ namespace Lumavale.Async;
 
 /// <summary>
 /// Keeps operations that take several frames from mixing on the main thread. Who guards something owns a lock; who works with it
-/// writes <c>using (await guard.Lock("Save the event"))</c>. A free lock is taken at once; waiters look once a frame, in no order.
+/// writes <c>using (await guard.Lock("Save the event"))</c>. A free lock is taken at once; waiters look once a frame, and whoever came first has it first.
 /// </summary>
 public sealed class MainThreadLock
 {
+    /// <summary>All who wait, for whichever lock, in the order in which they came.</summary>
+    static readonly List<(MainThreadLock Lock, object Place)> waiting = [];
+
     static CancellationTokenSource globalLockCancelSource = new();
 
     UnlockOnDispose? holder;
@@ -38,8 +41,9 @@ public sealed class MainThreadLock
     public async ValueTask<IDisposable> Lock(
         string reason, bool logErrorOnLongWait = true, float longWaitWarningTime = 15, Action? onDispose = null)
     {
-        double start = Time.UnscaledNow;
-        while (LockActive)
+        var (start, place) = (Time.UnscaledNow, (this, new object()));
+        if (LockActive) waiting.Add(place);
+        while (LockActive || waiting.IndexOf(place) > waiting.FindIndex(each => each.Lock == this))
         {
             await Wait.NextFrame();
             if (!logErrorOnLongWait || holder is not { LongLockLogged: false } || Time.UnscaledNow - start <= longWaitWarningTime) continue;
@@ -47,6 +51,7 @@ public sealed class MainThreadLock
             EngineLog.Warning(
                 $"Long wait for main thread lock, trying to: {reason}, waiting: {holder.Reason}, waiting on stack: \n{holder.Stack}");
         }
+        waiting.Remove(place);
         if (Service.TryGet<IPlayerSessionService>() is { } session) session.AppLostFocus += OnAppLostFocus;
         if (LogMainThreadLocks) EngineLog.Info("Main thread LOCKED: " + reason);
         return holder = new UnlockOnDispose(this, reason, onDispose, globalLockCancelSource.Token);
@@ -56,6 +61,7 @@ public sealed class MainThreadLock
     [BeforeFirstScene]
     public static void RefreshLocks()
     {
+        waiting.Clear();
         globalLockCancelSource.Cancel();
         globalLockCancelSource = new CancellationTokenSource();
     }
