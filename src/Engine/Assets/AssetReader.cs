@@ -193,11 +193,10 @@ sealed class AssetReader
 
     void CheckNames(object target, Member member, XObject place)
     {
-        foreach (string problem in member.FindWrongNames(target))
+        foreach (string problem in member.DropWrongNames(target))
         {
             if (target is not EngineObject) throw Problem(place, problem);
             Report(place, problem);
-            if (member.Type == typeof(string)) member.Set(target, "");
         }
     }
 

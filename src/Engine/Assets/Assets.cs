@@ -170,11 +170,15 @@ public static class Assets
     /// Tells what shows only once several files stand together, with its line: the names of fields and rows in front of the problem lead there, or a row's
     /// number ("Catalogue: pack_1: Contents: ..."), and of several such fields the text between quotes in it. Any thread may call this.
     /// </summary>
-    public static void Report(Asset asset, string problem) => Tell(AssetReader.Locate(asset, problem));
+    public static void Report(Asset asset, string problem) => Tell(Locate(asset, problem));
 
-    /// <summary>Logs what bars nothing but itself.</summary>
+    /// <summary>The same to be thrown.</summary>
+    public static ContentException Locate(Asset asset, string problem) => AssetReader.Locate(asset, problem);
+
+    /// <summary>Logs what bars nothing but itself; while the game starts, once for all who stumble over it.</summary>
     internal static void Tell(ContentException slip)
     {
+        if (slips?.Any(told => told.Message == slip.Message) == true) return;
         slips?.Enqueue(slip);
         EngineLog.Error(slip.Message);
     }

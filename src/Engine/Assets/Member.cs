@@ -41,13 +41,18 @@ public sealed class Member
         else ((PropertyInfo)info).SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
-    /// <summary>The names in it that nothing has, see <see cref="NamesAttribute"/>.</summary>
-    internal IEnumerable<string> FindWrongNames(object owner)
+    /// <summary>Takes out what names nothing, and yields why; see <see cref="NamesAttribute"/>.</summary>
+    internal List<string> DropWrongNames(object owner)
     {
-        if (names == null) yield break;
-        var texts = Get(owner) switch { string text => [text], IDictionary map => map.Keys.Cast<string>(), var list => (IEnumerable<string>?)list ?? [] };
-        foreach (string text in texts)
-            if (TextValue.FindMistake(text, names) is { } mistake) yield return $"{Name}: {mistake}";
+        if (names == null) return [];
+        var value = Get(owner);
+        var texts = value switch { string text => [text], IDictionary map => map.Keys.Cast<string>(), var list => (IEnumerable<string>?)list ?? [] };
+        var wrong = texts.Select(text => (Text: text, Mistake: TextValue.FindMistake(text, names))).Where(name => name.Mistake != null).ToList();
+        if (wrong.Count == 0) return [];
+        if (value is string) Set(owner, "");
+        else if (value is IDictionary map) wrong.ForEach(name => map.Remove(name.Text));
+        else Set(owner, TextValue.MakeList(Type, [.. texts.Where(text => !wrong.Exists(name => name.Text == text))]));
+        return wrong.ConvertAll(name => $"{Name}: {name.Mistake}");
     }
 
     /// <summary>A setter without boxing, for what is written every frame. <typeparamref name="T"/> is exactly <see cref="Type"/>.</summary>

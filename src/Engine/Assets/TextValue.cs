@@ -64,7 +64,7 @@ public static class TextValue
     }
 
     /// <summary>Why a text is none of the names that this class has or takes.</summary>
-    internal static string? FindMistake(string text, Type names)
+    public static string? FindMistake(string text, Type names)
     {
         try
         {

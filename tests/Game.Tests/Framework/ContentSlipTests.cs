@@ -1,7 +1,6 @@
 using Lumavale.Backend;
 using Lumavale.Events;
 using Lumavale.LevelFlow;
-using Lumavale.Meta;
 using Lumavale.Screens.Hub;
 using Lumavale.Tests;
 
@@ -32,6 +31,7 @@ public class ContentSlipTests : PlayerGameTest
             </TitleContent>
             """, "packs.xml(5): Catalogue: picnic_unknown: Contents: basket is unknown"),
         ("backend/title/more.xml", """<TitleContent><Catalogue><Item Id="booster_hammer" Class="booster"/></Catalogue></TitleContent>""", "more.xml(1): Catalogue: booster_hammer: There is another one"),
+        ("backend/title/cakes.xml", """<TitleContent><Catalogue><Item Id="cake" Class="boster"/></Catalogue></TitleContent>""", "cakes.xml(1): Catalogue: cake: Class: \"boster\" is none of "),
         ("picnic/story.xml", """
             <NarrativeTask>
               <Line Who="people/tilda" Looks="planning" Says="Play"/>
@@ -46,6 +46,18 @@ public class ContentSlipTests : PlayerGameTest
               </EventSchedules>
             </EndlessOfferScriptable>
             """, "event.xml(4): EventSchedules: Weekly: ConfigID: There is no \"baskte\""),
+        ("events/raffle/event.xml", """
+            <LotteryEventScriptable EventID="raffle">
+              <EventSchedules><Item Start="2024-08-07" End="2024-08-06"/></EventSchedules>
+              <WordData><Item Word="CAKE" Weight="10"/><Item Word="Cakes" Weight="10"/></WordData>
+            </LotteryEventScriptable>
+            """, "event.xml(3): WordData: Word: \"Cakes\" is no word"),
+        ("events/fete/event.xml", """
+            <RaceEventScriptable EventID="race" Order="9">
+              <RemoteEventThemes><Item EventButtonReference="events/fete/buton"/></RemoteEventThemes>
+              <Segments><Item Goals="10"/></Segments>
+            </RaceEventScriptable>
+            """, "fete/event.xml(2): EventButtonReference: There is no \"events/fete/buton\""),
         ("events/dash/event.xml", """
             <DailyRushEventScriptable EventID="dash">
               <Sets><Item><SetItems>
@@ -55,6 +67,8 @@ public class ContentSlipTests : PlayerGameTest
             </DailyRushEventScriptable>
             """, "event.xml(4): Sets: 1: SetItems: 2: MetaData: \"RedGme\" is none of "),
         ("picnic/settings.xml", """<Match3Settings><BoosterUnlockSettings><Item BoosterId="Hamer" UnlockLevel="7"/></BoosterUnlockSettings></Match3Settings>""", "settings.xml(1): BoosterId: \"Hamer\" is none of "),
+        ("picnic/mark.xml", """<Rect><UI_EventButtonLoader EventID="picnc"/></Rect>""", "mark.xml(1): EventID: There is no event \"picnc\", but "),
+        ("picnic/shelf.xml", """<Rect><UIGroupSwapper><SwapGroups><Item GroupIdentifier="Place/Shop"/></SwapGroups></UIGroupSwapper></Rect>""", "shelf.xml(1): GroupIdentifier: \"Place/Shop\" is none of "),
         ("picnic/pack.xml", """<Use Template="store/bundle"><StoreBundle ProductId="qv_bundel_1"/></Use>""", "pack.xml(1): ProductId: The catalogue has no \"qv_bundel_1\""),
         ("picnic/gifts.xml", """
             <EndlessOfferScriptable>
@@ -82,13 +96,15 @@ public class ContentSlipTests : PlayerGameTest
         }
         Assets.Mount(folder);
         Start(level: 2);
-        Assets.Load<NarrativeTask>("picnic/story");
+        foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf"]) Assets.Load(key, typeof(EngineObject));
         var pack = Assets.Load<SceneObject>("picnic/pack").Get<StoreBundle>()!;
         var stages = Assets.Load<EndlessOfferScriptable>("picnic/gifts").configs[0].OfferItems;
         var settings = Assets.Load<Match3Settings>("picnic/settings");
 
         var errors = TakeErrors();
         Assert.All(slips, slip => Assert.Contains(errors, error => error.Contains(slip.Told)));
+        Assert.Contains(errors, error => error.Contains("fete/event.xml(1): EventID: \"race\" is that of "));
+        Assert.Contains(errors, error => error.Contains("raffle/event.xml(2): EventSchedules: 1: End: "));
         Assert.DoesNotContain(ServerService.CatalogItems, item => item.ItemId.StartsWith("picnic"));
         Assert.Equal("", pack.ProductId);
         Assert.Contains(settings.BoosterUnlockSettings, unlock => unlock.BoosterId == BoosterIds.Hammer);

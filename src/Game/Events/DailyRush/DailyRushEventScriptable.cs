@@ -19,7 +19,8 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
     public SegmentedDailyRushLeaderboardData leaderboardData = new();
     public SegmentedDailyRushMonthlyLeaderboardData monthlyLeaderboardData = new();
     /// <summary>The interface's group while there is a goal to work on, and otherwise.</summary>
-    public string dailyRushOnUIGroup = "DailyRush/On", dailyRushOffUIGroup = "DailyRush/Off";
+    [Names(typeof(UIGroups))]
+    public string dailyRushOnUIGroup = UIGroups.DailyRushOn, dailyRushOffUIGroup = UIGroups.DailyRushOff;
 
     public static DailyRushEventScriptable Instance =>
         RealtimeEventService.Find<DailyRushEventScriptable>() ?? throw new InvalidOperationException("Could not get the current daily rush event");

@@ -12,5 +12,5 @@ public sealed class VersusEventThemeInfo : RemoteEventThemeInfo
     public LocID LosePointsLoc { get; set; } = "Lose_DuelPoints";
 
     /// <summary>The key of the template that this warning shows; its root is a <see cref="UI_VersusProgress"/>.</summary>
-    public string EndOfRoundLossObject { get; set; } = "";
+    public string EndOfRoundLossObject { get; set => field = Existing(value); } = "";
 }

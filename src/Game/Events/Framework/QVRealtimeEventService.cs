@@ -31,7 +31,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
     {
         if (Match3TestLevel.IsInTestLevel) return;
         var recorder = new StartupStepRecorder("Service Initialization Essentials", nameof(QVRealtimeEventService));
-        if (eventScriptables.Length == 0) eventScriptables = [.. AuthoredEvents.OrderBy(liveEvent => liveEvent.Order)];
+        if (eventScriptables.Length == 0) eventScriptables = [.. AuthoredEvents.OrderBy(liveEvent => liveEvent.Order).GroupBy(liveEvent => liveEvent.EventID).Select(TakeFirst)];
         EventSaver = new RealtimeEventSaverPlayFab();
         foreach (var liveEvent in eventScriptables)
         {
@@ -122,6 +122,13 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         JsonHelper.Prepare(typeof(EventPlayerData), typeof(EventSummary), typeof(EventTimers), typeof(EventWallet));
         foreach (var liveEvent in AuthoredEvents.Where(liveEvent => liveEvent.EventEnabled)) liveEvent.Prefetch().Forget("Prefetching an event");
         EngineLog.Info($"Events@ {nameof(QVRealtimeEventService)} Prefetch took {watch.ElapsedMilliseconds} ms");
+    }
+
+    /// <summary>Two events with one id would write over each other's record.</summary>
+    static BaseRealtimeEvent TakeFirst(IGrouping<string, BaseRealtimeEvent> sameId)
+    {
+        foreach (var other in sameId.Skip(1)) Assets.Report(other, $"EventID: \"{other.EventID}\" is that of {sameId.First().Key}");
+        return sameId.First();
     }
 
     [FSMContructor]

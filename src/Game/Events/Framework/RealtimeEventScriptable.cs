@@ -184,6 +184,17 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
     /// <summary>The record has just been read: what is nested in it can be restored.</summary>
     protected virtual void LoadEventData(TPlayerData record, JsonObject stored) { }
 
+    protected override void OnLoaded()
+    {
+        foreach (var (index, schedule) in eventSchedules.Index())
+        {
+            if (schedule.ScheduleEndDate < schedule.ScheduleStartDate && schedule is { ScheduleEndDate: > 0, ScheduleStartDate: var start } && start < DateTime.MaxValue.Ticks)
+                Assets.Report(this, $"EventSchedules: {index + 1}: End: It ends before it starts");
+            if (schedule.ScheduleID != "" && Array.FindIndex(eventSchedules, other => other.ScheduleID == schedule.ScheduleID) < index)
+                Assets.Report(this, $"EventSchedules: {index + 1}: ScheduleID: There is another \"{schedule.ScheduleID}\"");
+        }
+    }
+
     /// <summary>An instance starts: the event resets and fills its own part of the record.</summary>
     protected virtual void SetNewEventData(TSchedule schedule) { }
 

@@ -28,8 +28,10 @@ public class RealtimeEventService : Component
         return null;
     }
 
-    public BaseRealtimeEvent GetEventScriptable(string eventId) =>
-        Array.Find(eventScriptables, liveEvent => liveEvent.EventID == eventId) ?? throw new InvalidOperationException($"There is no event \"{eventId}\"");
+    public BaseRealtimeEvent GetEventScriptable(string eventId) => FindEventScriptable(eventId) ?? throw new InvalidOperationException($"There is no event \"{eventId}\"");
+
+    /// <summary>None for an event that was left out.</summary>
+    public BaseRealtimeEvent? FindEventScriptable(string eventId) => Array.Find(eventScriptables, liveEvent => liveEvent.EventID == eventId);
 
     /// <summary>Reads all records anew. Whoever listens to an event goes on doing so.</summary>
     public virtual void Init()

@@ -107,6 +107,20 @@ public sealed partial class LotteryEventScriptable
         QueueSaveTask();
     }
 
+    protected override void OnLoaded()
+    {
+        base.OnLoaded();
+        foreach (var word in WordData)
+            if (!word.FitsOnFlags) Assets.Report(this, $"WordData: Word: \"{word.Word}\" is no word of 1 to {LotteryEventWordData.MostLetters} capital letters");
+        WordData = Array.FindAll(WordData, word => word.FitsOnFlags);
+        foreach (var (index, set) in ImageData.Index())
+        {
+            string id = IMAGE_ID_PREFIX + index;
+            if (set.ItemID != id) Assets.Report(this, $"ImageData: {index + 1}: ItemID: \"{set.ItemID}\" should be {id}");
+            set.ItemID = id;
+        }
+    }
+
     bool IsFound(LotteryEventLetterData letter) => Record.IsLetterClaimed(letter.GetLetterIndex);
 
     LotteryFind CountLetter(LotteryEventLetterData letter)

@@ -47,6 +47,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
 
     protected override void OnLoaded()
     {
+        base.OnLoaded();
         foreach (var schedule in eventSchedules)
             if (!Array.Exists(configs, config => config.ConfigID == schedule.ConfigID)) Assets.Report(this, $"EventSchedules: {schedule.ScheduleName}: ConfigID: There is no \"{schedule.ConfigID}\"");
     }

@@ -183,6 +183,12 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
         }
     }
 
+    protected override void OnLoaded()
+    {
+        base.OnLoaded();
+        if (segments.Length == 0 || Array.Exists(segments, segment => segment.goals.Length == 0)) throw new ContentException(Key, "Segments: Goals: There is nothing to race for");
+    }
+
     protected override void SetNewEventData(RaceEventSchedule schedule)
     {
         base.SetNewEventData(schedule);

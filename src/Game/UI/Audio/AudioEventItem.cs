@@ -22,7 +22,7 @@ public sealed class AudioEventItem
     MemberInfo?[] fields = [];
 
     /// <summary>The simple name of the record's class.</summary>
-    public required string TypeName;
+    [Names(typeof(GameTypes))] public required string TypeName;
     public required SoundEvent MiddlewareEvent;
     public List<Parameter> Parameters = [];
 

@@ -12,7 +12,7 @@ public class AudioService : Component, IServiceAsync
     /// <summary>Logs the record of each sound that is played.</summary>
     public bool logEvents;
     /// <summary>The banks that are ready before the game begins.</summary>
-    public string[] autoLoadBanks = [];
+    [Names(typeof(SoundBank))] public string[] autoLoadBanks = [];
 
     SoundInstance? musicInstance;
 

@@ -7,7 +7,7 @@ public sealed class UIGroupSwapper : BaseUIGroupSwapper
 
     public sealed class SwapGroup
     {
-        public string groupIdentifier = "";
+        [Names(typeof(UIGroups))] public string groupIdentifier = "";
         public SceneObject?[] enableObjects = [];
     }
 

@@ -6,6 +6,7 @@ namespace Lumavale.Outside.Embedded;
 public sealed class CatalogueEntry
 {
     public required string Id;
+    /// <summary>One of <see cref="ItemClasses"/>.</summary>
     public required string Class;
     public string? Name;
     public List<string>? Tags;

@@ -50,7 +50,12 @@ public sealed class Title
         }
         var entries = files.SelectMany(file => file.Catalogue, (file, entry) => (File: file, Entry: entry)).ToList();
         foreach (var (file, entry) in entries) Take(file, nameof(Catalogue), entry.Id, () => title.Add(entry.ToItem(sets, title.IsCurrency)));
-        foreach (var (file, entry) in entries) Take(file, nameof(Catalogue), entry.Id, () => title.CheckContents(entry.Id));
+        foreach (var (file, entry) in entries)
+        {
+            Take(file, nameof(Catalogue), entry.Id, () => title.CheckContents(entry.Id));
+            // It stays, or all that holds it would go, too.
+            if (TextValue.FindMistake(entry.Class, typeof(ItemClasses)) is { } mistake) Assets.Report(file, $"Catalogue: {entry.Id}: Class: {mistake}");
+        }
         return title;
     }
 
@@ -79,7 +84,7 @@ public sealed class Title
 
     /// <summary>By its item id, or by its type ("Hammer").</summary>
     public CatalogItem Booster(string name) =>
-        Catalogue.Find(item => item.ItemClass == "booster" && (item.ItemId == name || Custom(item, "BoosterType") == name))
+        Catalogue.Find(item => item.ItemClass == ItemClasses.Booster && (item.ItemId == name || Custom(item, "BoosterType") == name))
         ?? throw new Refusal(PlayFabErrorCode.ItemNotFound, $"The catalogue has no booster {name}");
 
     /// <summary>The title data under these keys, or all of it.</summary>

@@ -6,10 +6,13 @@ public class RemoteEventThemeInfo
     public EventTheme Theme { get; set; }
 
     /// <summary>The key of its button's template for the hub.</summary>
-    public string EventButtonReference { get; set; } = "";
+    public string EventButtonReference { get; set => field = Existing(value); } = "";
 
     /// <summary>The folders of its pictures, which come from the content server.</summary>
     public string[] Labels { get; set; } = [];
+
+    /// <summary>For the key of a template that is read when it is shown.</summary>
+    protected static string Existing(string template) => template == "" || Assets.Has<SceneObject>(template) ? template : throw new FormatException($"There is no \"{template}\"");
 
     /// <summary>From the first of its folders that has one of this name; none before they are downloaded.</summary>
     public Picture? LoadPicture(string name)

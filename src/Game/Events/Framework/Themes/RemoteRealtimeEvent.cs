@@ -42,7 +42,7 @@ public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> 
     public override Task InitializeEventAsync() => NeedsDownload ? DownloadEventAssets() : Task.CompletedTask;
 
     public override Task Prefetch() => Array.Find(remoteEventThemes, entry => entry.Theme == GetFirstActiveSchedule()?.Theme) is { } theme
-        ? RemoteCatalog.Download(theme.Labels)
+        ? Download(theme)
         : Task.CompletedTask;
 
     public virtual async Task DownloadEventAssets()
@@ -56,7 +56,7 @@ public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> 
         IsDownloading = true;
         try
         {
-            await RemoteCatalog.Download(theme.Labels);
+            await Download(theme);
             DownloadedTheme = theme;
         }
         catch (Exception error)
@@ -83,4 +83,10 @@ public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> 
     }
 
     protected override void SetNewEventData(TSchedule schedule) => TypedPlayerEventData.Theme = schedule.Theme;
+
+    async Task Download(TRemoteTheme theme)
+    {
+        try { await RemoteCatalog.Download(theme.Labels); }
+        catch (ContentException error) { throw Assets.Locate(this, $"RemoteEventThemes: {theme.Theme}: Labels: {error.Message}"); }
+    }
 }

@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 /// </summary>
 public sealed class ThemedPicture : Component
 {
-    public required string Event { get; set; }
+    [Names(typeof(EventNames))] public required string Event { get; set; }
 
     /// <summary>The picture's name in the theme's folders.</summary>
     public required string Shows { get; set; }
@@ -14,7 +14,7 @@ public sealed class ThemedPicture : Component
     public void Show(string name)
     {
         Shows = name;
-        var theme = ((IRemoteRealtimeEvent?)RealtimeEventService.Instance?.GetEventScriptable(Event))?.DownloadedTheme;
+        var theme = ((IRemoteRealtimeEvent?)RealtimeEventService.Instance?.FindEventScriptable(Event))?.DownloadedTheme;
         var image = Get<UIImage>()!;
         (image.Picture, image.Sides) = (theme?.LoadPicture(name), image.Mode == ImageMode.Flanked ? theme?.LoadPicture(name + "-sides") : null);
     }

@@ -5,7 +5,7 @@ namespace Lumavale.Events;
 /// <summary>The place of a themed event on the hub. It holds the button of the current theme, once that is downloaded.</summary>
 public sealed class UI_EventButtonLoader : Component, IHubWidget
 {
-    public string eventID = "";
+    [Names(typeof(EventNames))] public string eventID = "";
 
     SceneObject? spawnedEventButtonObject;
     RemoteEventThemeInfo? spawnedTheme;
@@ -14,7 +14,7 @@ public sealed class UI_EventButtonLoader : Component, IHubWidget
 
     public void RefreshEventState()
     {
-        var liveEvent = RealtimeEventService.Instance?.GetEventScriptable(eventID);
+        var liveEvent = RealtimeEventService.Instance?.FindEventScriptable(eventID);
         if (liveEvent is IRemoteRealtimeEvent remote) FollowTheme(remote);
         else if (liveEvent != null) throw new InvalidOperationException($"Event {liveEvent} is not a remote realtime event!");
         Object.SetActive(SpawnedEventButton?.ShowEventButton == true);

@@ -25,7 +25,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
     public required SceneObject MascotContainer, MascotDesiredTopTransform;
 
     /// <summary>Selected behind the veil, for a scenery that covers the venue in the hub.</summary>
-    public string HubUIGroup = "";
+    [Names(typeof(UIGroups))] public string HubUIGroup = "";
 
     bool nextPopupNoFadeIn, rewardTransitioning, claimed, hasFullyShown, isSaveLost;
 
