@@ -272,8 +272,9 @@ public class AnimatorTests : GameTest
         Assert.Equal(
         [
             "has no state \"Off\"", "has no parameter \"Opened\"", "No animator calls Land",
-            "\"Nowhere\", which", "no field \"Wrod\"", "Idle: \"x\" is no number", "before its CallStep at 2",
+            "no field \"Wrod\"", "Idle: \"x\" is no number", "before its CallStep at 2",
         ], problems, (expected, problem) => problem.Contains(expected));
+        Assert.EndsWith("broken.xml(5): Then: There is no state \"Nowhere\"", Assert.Single(TakeErrors()));
     }
 
     [Fact]

@@ -97,8 +97,17 @@ sealed class AssetReader
     }
 
     /// <summary>An optional part that can't be read is logged, and bars nothing but itself.</summary>
-    static bool IsLeftOut(XElement element) =>
-        element.Attribute("Optional")?.Value == "true" && Assets.TryLoad(element.Attribute("Template")?.Value ?? "", typeof(SceneObject)) == null;
+    bool IsLeftOut(XElement element)
+    {
+        if (element.Attribute("Optional")?.Value != "true") return false;
+        try { Assets.Load<SceneObject>(element.Attribute("Template")?.Value ?? ""); }
+        catch (ContentException error)
+        {
+            Report(element, error.Message);
+            return true;
+        }
+        return false;
+    }
 
     /// <summary>The components of a template for which this element, or one inside it, names another class.</summary>
     static void FindReplaced(XElement element, SceneObject original, Dictionary<Component, Type> replaced)
@@ -138,16 +147,26 @@ sealed class AssetReader
             else if (name == "In")
             {
                 string path = child.Attribute("Path")?.Value ?? throw Problem(child, "Path is missing");
-                ChangeObject(target.Find(path) ?? target.FindDeep(path) ?? throw Problem(child, $"{target.Name} has no child \"{path}\""), child);
+                if ((target.Find(path) ?? target.FindDeep(path)) is { } part) ChangeObject(part, child);
+                else Report(child, $"Path: {target.Name} has no child \"{path}\"");
             }
             else
             {
                 var type = TypeTable.Find(name, typeof(Component)) ?? throw Problem(child, $"There is no component \"{name}\"");
                 var existing = target.Components.FirstOrDefault(c => c.GetType() == type) ?? OnePerObjectAttribute.FindRival(target, type);
                 if (existing != null && !type.IsInstanceOfType(existing)) throw Problem(child, $"{name} can't share its object with {existing.GetType().Name}");
-                Fill(existing ?? target.Add(type), child, isNew: existing == null);
+                var component = existing ?? target.Add(type);
+                Fill(component, child, isNew: existing == null);
+                if (component is Animator animator) CheckStates(animator, child);
             }
         }
+    }
+
+    void CheckStates(Animator animator, XElement element)
+    {
+        foreach (var attribute in element.Elements().Attributes().Where(attribute => attribute.Name.LocalName is nameof(AnimatorState.Then) or nameof(AnimatorState.From)))
+            foreach (string name in attribute.Value.Split(',', StringSplitOptions.TrimEntries))
+                if (!animator.States.Exists(state => state.Name == name)) Report(attribute, $"{attribute.Name.LocalName}: There is no state \"{name}\"");
     }
 
     // ---- Fields ----
@@ -316,7 +335,7 @@ sealed class AssetReader
     void Report(ContentException slip)
     {
         if (isAllOrNothing) throw slip;
-        Assets.Tell(slip);
+        Assets.Report(slip);
     }
 
     ContentException Problem(XObject place, string problem) => new(At(place), problem);

@@ -15,15 +15,13 @@ public static class Assets
     static readonly List<string> folders = [];
     static readonly Dictionary<string, string[]> listings = [];
     static AuthoredFiles files = new();
-
-    /// <summary>None any more once the game has started.</summary>
-    static ConcurrentQueue<ContentException>? slips = [];
+    static ConcurrentQueue<ContentException> slips = [];
 
     /// <summary>In the order in which they were mounted.</summary>
     public static IReadOnlyList<string> Folders => folders;
 
-    /// <summary>What was found wrong since the start began: if that fails, probably for one of these.</summary>
-    public static IReadOnlyList<ContentException> Slips => [.. slips ?? []];
+    /// <summary>What was found wrong so far: if the start fails, probably for one of these.</summary>
+    public static IReadOnlyList<ContentException> Slips => [.. slips];
 
     /// <summary>Starts anew with the authored files of this folder.</summary>
     public static void Open(string folder)
@@ -49,12 +47,8 @@ public static class Assets
         foreach (var source in sources.Values) source.Mount(folder);
     }
 
-    /// <summary>The game has started: lets go of what was kept for that, such as files that were read ahead.</summary>
-    public static void Settle()
-    {
-        files.ForgetAhead();
-        slips = null;
-    }
+    /// <summary>Lets go of the files that were read ahead and that the start of the game did not need.</summary>
+    public static void Settle() => files.ForgetAhead();
 
     /// <summary>For sources: what lay below a folder when it was mounted. One walk through it serves them all.</summary>
     public static IEnumerable<string> FilesIn(string folder, string ending) => listings[folder].Where(file => file.EndsWith(ending, StringComparison.Ordinal));
@@ -161,7 +155,7 @@ public static class Assets
         try { return Load(key, type); }
         catch (ContentException error)
         {
-            Tell(error);
+            Report(error);
             return null;
         }
     }
@@ -170,16 +164,16 @@ public static class Assets
     /// Tells what shows only once several files stand together, with its line: the names of fields and rows in front of the problem lead there, or a row's
     /// number ("Catalogue: pack_1: Contents: ..."), and of several such fields the text between quotes in it. Any thread may call this.
     /// </summary>
-    public static void Report(Asset asset, string problem) => Tell(Locate(asset, problem));
+    public static void Report(Asset asset, string problem) => Report(Locate(asset, problem));
 
     /// <summary>The same to be thrown.</summary>
     public static ContentException Locate(Asset asset, string problem) => AssetReader.Locate(asset, problem);
 
-    /// <summary>Logs what bars nothing but itself; while the game starts, once for all who stumble over it.</summary>
-    internal static void Tell(ContentException slip)
+    /// <summary>Logs what bars nothing but itself; once for all who stumble over it.</summary>
+    public static void Report(ContentException slip)
     {
-        if (slips?.Any(told => told.Message == slip.Message) == true) return;
-        slips?.Enqueue(slip);
+        if (slips.Any(told => told.Message == slip.Message)) return;
+        slips.Enqueue(slip);
         EngineLog.Error(slip.Message);
     }
 

@@ -45,7 +45,6 @@ public sealed class UIPanelSettings : Asset
 
     protected override void OnLoaded()
     {
-        HashSet<string> problems = [];
         foreach (string key in Assets.KeysCalled<SceneObject>(TemplateFolder))
         {
             if ($"/{key}".Split($"/{TemplateFolder}/", 2) is not [_, var id]) continue;
@@ -53,9 +52,8 @@ public sealed class UIPanelSettings : Asset
             else
             {
                 try { PanelTemplates.Add(UIPanelReference.Describe(key, id)); }
-                catch (ContentException error) { problems.Add(error.Message); }
+                catch (ContentException error) { Assets.Report(error); }
             }
         }
-        foreach (string problem in problems) EngineLog.Error(problem); // what many share is told once
     }
 }
