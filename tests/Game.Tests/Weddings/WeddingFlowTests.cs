@@ -153,6 +153,7 @@ public class WeddingFlowTests : WeddingTest
         PressBackKey();
         StepUntilOpen(UIPanelIds.VenueList);
         Assert.Equal((true, false, true), (Stands("jetty", "planks"), Venues.EnvironmentIsLoaded(Garden), IsOpen(UIPanelIds.HubNavBar)));
+        Assert.Equal("Named", Service.Get<UIPanelService>().GetPanel<PNL_NavigationBar>(UIPanelIds.HubNavBar).shopNav.CurrentState!.Name);
     }
 
     [Fact]

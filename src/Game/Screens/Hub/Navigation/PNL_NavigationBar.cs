@@ -83,7 +83,12 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
         FSM_HubWorld.FSM.OnStateEntered += state => Follow(state.Name);
     }
 
-    protected override void OnTurnOn() => Follow(FSM_HubWorld.FSM.CurrentState?.Name);
+    /// <summary>Its buttons forget what they were told when the bar goes.</summary>
+    protected override void OnTurnOn()
+    {
+        Follow(FSM_HubWorld.FSM.CurrentState?.Name);
+        FollowWindow();
+    }
 
     protected override void OnDisable() => drag = null;
 
