@@ -17,6 +17,10 @@ abstract class FieldTrack
     /// <param name="to">The value at the end, as text; where there is none, the curve gives numbers.</param>
     public static FieldTrack Make(object owner, Member member, string? to, Curve along)
     {
+        // Nearly all are of these. Only what is named here can be compiled ahead, and the others hold up the frame that they begin in.
+        if (member.Type == typeof(float)) return new Of<float>(owner, member, to, along);
+        if (member.Type == typeof(Vector2)) return new Of<Vector2>(owner, member, to, along);
+        if (member.Type == typeof(Color)) return new Of<Color>(owner, member, to, along);
         try { return (FieldTrack)Activator.CreateInstance(typeof(Of<>).MakeGenericType(member.Type), owner, member, to, along)!; }
         catch (TargetInvocationException error) { throw error.InnerException!; }
     }

@@ -31,7 +31,7 @@ public static class CoreAnalyticsEvents
     public static T? Started<T>() where T : class => ServiceProvider.Ready && ServiceProvider.ServiceFullyInitialised<T>() ? Service.TryGet<T>() : null;
 
     /// <summary>A record as the text of a parameter.</summary>
-    public static string Json(object value) => JsonSerializer.Serialize(value, JsonHelper.Options);
+    public static string Json(object value) => JsonSerializer.Serialize(value, value.GetType(), JsonHelper.Options);
 
     public static BatteryParameters GetBatteryAnalytics()
     {

@@ -102,7 +102,7 @@ public static class JsonHelper
     }
 
     /// <summary>A record as a document, with the members of the class that it really has.</summary>
-    public static JsonNode? ToNode(object? value) => JsonSerializer.SerializeToNode(value, Options);
+    public static JsonNode? ToNode(object? value) => JsonSerializer.SerializeToNode(value, value?.GetType() ?? typeof(object), Options);
 
     /// <summary>A document as a record; the default for none.</summary>
     public static T? To<T>(this JsonNode? value) => value == null ? default : value.Deserialize<T>(Options);
