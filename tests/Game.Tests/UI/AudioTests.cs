@@ -85,11 +85,14 @@ public class AudioTests : GameTest
     {
         Start("""
             <AudioEventItem TypeName="Gone" MiddlewareEvent="sound/ui/click"/>
+            <AudioEventItem TypeName="HapticService" MiddlewareEvent="sound/ui/click"/>
             <AudioEventItem TypeName="BellRang" MiddlewareEvent="sound/ui/bell"
               Parameters="Tone = Tone, Step = Step, Mood = Mood, Last = IsLast, Share = Share, Kind is Large, global LTEState = Tone, Step = When, Pitch = Step, Step = Nothing"/>
             <AudioEventItem TypeName="BellRang" MiddlewareEvent="sound/ui/click"/>
             """, withSettings: false);
-        Assert.StartsWith("Failed to create hook for audio event Gone", Assert.Single(TakeErrors()));
+        Assert.Equal(
+            ["rows.xml(1): TypeName: There is no class \"Gone\"", "Failed to create hook for audio event HapticService"],
+            TakeErrors(), (expected, error) => error.Contains(expected));
         EventManager.Fire(this, new BellRang("High", 3, Mood.Loud, true, .5f, default));
         Assert.Equal(["ui/bell Tone=High Step=3 Mood=1 Last=1 Share=0.5 Kind=Large"], TakeHeard());
         Assert.Equal(

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Lumavale.Match3;
 using Lumavale.Outside.Analytics;
+using Lumavale.Outside.Embedded;
 using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Backend;
@@ -49,6 +50,7 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
     {
         var step = new StartupStepRecorder("PlayFab", "PlayFabLogin");
         server = new PlayFabServerAdapter(ReloginUserAfterTokenExpiry);
+        _ = EmbeddedBackend.Current; // what is written wrong there no further attempt would mend
         await Insist(server.Initialise);
         await Insist(PerformInitialLogin);
         step.SendComplete();

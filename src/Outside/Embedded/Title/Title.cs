@@ -48,6 +48,8 @@ public sealed class Title
             foreach (var (name, contents) in file.Sets) Take(file, nameof(file.Sets), name, () => Join(sets, name, contents));
             title.Rivals = file.Rivals ?? title.Rivals;
         }
+        // Without any currency nothing could be sold or won.
+        if (title.StartingBalances.Count == 0 && Assets.Slips.Count > 0) throw new ContentException(Assets.Slips);
         var entries = files.SelectMany(file => file.Catalogue, (file, entry) => (File: file, Entry: entry)).ToList();
         foreach (var (file, entry) in entries) Take(file, nameof(Catalogue), entry.Id, () => title.Add(entry.ToItem(sets, title.IsCurrency)));
         foreach (var (file, entry) in entries)
