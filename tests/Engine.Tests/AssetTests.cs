@@ -90,6 +90,8 @@ public class AssetTests : GameTest
     [InlineData("""<Object><Label Text="a" Tint="reddish"/></Object>""", "(1): Tint: \"reddish\" is no colour")]
     [InlineData("""<Object><Label Text="a" Lines="0"/></Object>""", "(1): Lines: At least one")]
     [InlineData("""<Object><Press OnPress="#Nobody.Close" Label="#"/></Object>""", "(1): OnPress: There is no object \"Nobody\" in this file")]
+    [InlineData("""<Object Name="Box"><In Path="Lid" Active="false"/></Object>""", "(1): Path: Box has no child \"Lid\"")]
+    [InlineData("""<Object><Use Template="gone" Optional="true"/></Object>""", "(1): gone: There is no such SceneObject")]
     [InlineData("""<Kind Moods="Happy|6"/>""", "(1): Moods: \"Happy|6\" is none of None, Happy, Sad")]
     [InlineData("""<Kind Next="kinds/missing"/>""", "(1): Next: kinds/missing: There is no such Kind")]
     [InlineData("""<Kind><Steps><Wait Seconds="1,5"/></Steps></Kind>""", "(1): Seconds: \"1,5\" is no whole number")]

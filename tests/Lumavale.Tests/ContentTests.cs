@@ -2,11 +2,15 @@ using System.Reflection;
 using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;
+using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using Lumavale.Async;
+using Lumavale.Backend;
 using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Match3.View;
+using Lumavale.Outside.Embedded;
 using Lumavale.UI;
 
 namespace Lumavale.Tests;
@@ -69,6 +73,18 @@ public class ContentTests : GameTest
             from field in Assets.ReadTemplates(key).First().DescendantsAndSelf().Attributes()
             where field.Name.LocalName.EndsWith("PanelID", StringComparison.OrdinalIgnoreCase) && field.Value != "" && !panels.Contains(field.Value)
             select $"{key}: {field}");
+    }
+
+    /// <summary>A server speaks to other versions, too, so the game passes over a name that it doesn't know.</summary>
+    [Fact]
+    public void Every_setting_that_the_backend_sends_exists()
+    {
+        var documents = Assets.LoadAll<TitleContent>("backend/title").SelectMany(file => file.Data).ToDictionary();
+        Assert.Empty(
+            from document in new (string Key, Type Settings)[] { ("1_QVConfig", typeof(QVConfig)), ("1_ServerSettings", typeof(QVServerSettings)), ("1_LevelOverrides", typeof(MapListData)) }
+            from setting in JsonNode.Parse(documents[document.Key])!.AsObject()
+            where !Array.Exists(TypeTable.Members(document.Settings), member => member.Info.Name.Equals(setting.Key, StringComparison.OrdinalIgnoreCase))
+            select $"{document.Key}: {setting.Key}");
     }
 
     /// <summary>All that stands between quotes in the code.</summary>

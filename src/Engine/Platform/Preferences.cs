@@ -8,6 +8,7 @@ namespace Lumavale.Engine;
 /// Small values kept on this machine by key. Changes are in memory until <see cref="Save"/>, which also runs when the program
 /// loses the focus and when it ends.
 /// </summary>
+[NotPatchable]
 public static class Preferences
 {
     static ConcurrentDictionary<string, string>? values;
