@@ -13,7 +13,7 @@ public sealed class NotAuthoredAttribute : Attribute;
 
 /// <summary>
 /// A text that names something (in a list each, in a map each key): one of the constants of that class, or what its <c>Parse</c> takes. A wrong name
-/// is logged where an author wrote it. A component or an asset then names nothing; any other data (a prize, an offer's stage) is left out.
+/// is logged where an author wrote it. A component or an asset goes on without it; any other data (a prize, an offer's stage) is left out.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NamesAttribute(Type kind) : Attribute

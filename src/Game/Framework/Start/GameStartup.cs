@@ -14,7 +14,7 @@ public sealed class GameStartup : Component
     /// <summary>Seconds in which no panel was open: whoever reads a popup may take their time.</summary>
     float worked;
 
-    /// <summary>Says that the game could not start. It is loaded only then.</summary>
+    /// <summary>Says that the game could not start, and offers to try again; not after a slip in the content, which the program tells of. It is loaded only then.</summary>
     public string FailureScreen { get; set; } = "";
 
     protected override void OnCreate()
@@ -26,7 +26,10 @@ public sealed class GameStartup : Component
         ServiceProvider.OnServiceInitEssentialsComplete += (service, _) => serviceInitSteps.Remove(service);
         ServiceProvider.OnServiceInitFinalStart += service => Begin(service, "Service Initialization Final");
         ServiceProvider.OnServiceInitFinalComplete += (service, _) => serviceInitSteps.Remove(service);
-        if (FailureScreen != "") GameFrameworkBootstrapper.StartFailed += _ => Assets.Load<SceneObject>(FailureScreen).Instantiate();
+        GameFrameworkBootstrapper.StartFailed += error =>
+        {
+            if (FailureScreen != "" && error is not ContentException) Assets.Load<SceneObject>(FailureScreen).Instantiate();
+        };
         Watch().Forget("Watching the start of the services");
     }
 

@@ -106,6 +106,7 @@ public static partial class FSM_HubWorld
         }
         catch (Exception error) when (error is ContentException || Assets.Slips.Count > 0)
         {
+            if (error is not ContentException) EngineLog.Exception(error, "The main menu's panels");
             GameFrameworkBootstrapper.ReportFailure(error);
             return false;
         }
