@@ -56,11 +56,6 @@ public abstract class PlayerGameTest : GameTest
     /// <param name="prepare">Anything else: <c>player => player.Inventory.Give("booster_hammer", 3)</c>.</param>
     protected static void Start(int? level = null, int? coins = null, Action<PlayerState>? prepare = null)
     {
-        foreach (var each in Events.QVRealtimeEventService.AuthoredEvents)
-        {
-            each.EventEnabled = runningEvents?.IsInstanceOfType(each) == true;
-            if (!HasCalendarOfGame && eventDays.TryGetValue(each.Key.Split('/')[1], out var days)) MoveWeeks(each, days);
-        }
         if (level != null) Prepare(player => player.Core.Level = level.Value);
         if (level != null && !IsTaught) Prepare(player => player.Core.CompletedFTUEs = FTUEService.AllCompleted);
         if (coins != null) Prepare(player => player.Inventory.SetBalance(VirtualCurrencyNames.Cash, coins.Value));
@@ -83,6 +78,11 @@ public abstract class PlayerGameTest : GameTest
     {
         // xunit waits for all that is posted through its own context: for ever, when the test ends while the game fetches something in the background.
         if (SynchronizationContext.Current is Xunit.Sdk.AsyncTestSyncContext) SynchronizationContext.SetSynchronizationContext(engineContext);
+        foreach (var each in Events.QVRealtimeEventService.AuthoredEvents)
+        {
+            each.EventEnabled = runningEvents?.IsInstanceOfType(each) == true;
+            if (!HasCalendarOfGame && eventDays.TryGetValue(each.Key.Split('/')[1], out var days)) MoveWeeks(each, days);
+        }
         GameStart.Open();
     }
 

@@ -13,7 +13,7 @@ namespace Lumavale;
 /// <code>
 /// wait 30                        so many frames
 /// at 120 click 540 900           "at" waits for a frame of the game; it can stand before every action
-/// await Play                     until a finger can press it; prints how long the program has run by then
+/// await Play                     until a finger can press it, for a minute of the game at most; prints how long the program has run by then
 /// click Play
 /// drag 100 200 to 300 200        with "in 10" at the end: so many frames
 /// press 100 200, move 200 200, release 200 200
@@ -62,7 +62,8 @@ static class PlayerScript
         {
             case "wait": await Wait.Frames(int.Parse(words[1])); break;
             case "await":
-                while (!CanBePressed(words[1])) await Wait.NextFrame();
+                for (int last = Time.Frame + 3600; !CanBePressed(words[1]); await Wait.NextFrame())
+                    if (Time.Frame > last) throw new FormatException("It can't be pressed after a minute; \"list\" tells what can");
                 Console.WriteLine($"Frame {Time.Frame}: {words[1]} after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
                 break;
             case "click": await Perform(Gestures.Click(Point(words, 1, out _))); break;

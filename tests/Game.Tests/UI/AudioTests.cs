@@ -209,6 +209,10 @@ public class AudioTests : GameTest
         Assert.Equal(["felt", "ui/click"], TakeHeard());
         Assert.Equal(2, before);
 
+        button.Get<AudioButton>()!.buttonType = AudioButton.ButtonTypes.Custom; // whose sound could not be read
+        button.Get<UIButton>()!.Press();
+        Assert.Equal(0, before);
+
         void Feel(int milliseconds, byte? strength) => heard.Add(strength == 153 ? "felt" : "felt wrong");
     }
 

@@ -12,7 +12,10 @@ public sealed class QVServerSettings : Asset
 
     public int IAPPromptFrequencyDays = 3;
     public int IAPPromptShowPastLevel = 5;
+
+    /// <summary>Nothing asks for it: there are as many levels as files.</summary>
     public int MaxMatch3Level = 150;
+
     public bool SentryEnabled = true;
 
     /// <summary>Players who are developers get the debug tools outside debug builds too.</summary>

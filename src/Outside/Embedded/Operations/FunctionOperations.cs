@@ -16,13 +16,14 @@ static class FunctionOperations
     static JsonNode ExecuteFunction(Request request) => request.Once(() => Run(request));
 
     [Operation]
-    static JsonNode ExecuteCloudScript(Request request) => request.Body.Name("FunctionName") == "FlagUserAsDev" ? Run(request) : throw Unknown();
+    static JsonNode ExecuteCloudScript(Request request) =>
+        request.Body.Name("FunctionName") is var name && name == "FlagUserAsDev" ? Run(request) : throw Unknown((false, name));
 
     static JsonNode Run(Request request)
     {
         var (name, arguments) = (request.Body.Name("FunctionName"), request.Body.Object("FunctionParameter"));
-        var key = name == Carrier ? (true, arguments.Name("FunctionName")) : (false, name);
-        if (!functions.TryGetValue(key, out var function)) throw Unknown();
+        (bool IsCarried, string Name) key = name == Carrier ? (true, arguments.Name("FunctionName")) : (false, name);
+        if (!functions.TryGetValue(key, out var function)) throw Unknown(key);
         var call = new FunctionCall(request, arguments);
         try
         {
@@ -37,5 +38,6 @@ static class FunctionOperations
         }
     }
 
-    static Refusal Unknown() => new(PlayFabErrorCode.CloudScriptNotFound, "There is no such function");
+    static Refusal Unknown((bool IsCarried, string Name) key) =>
+        new(PlayFabErrorCode.CloudScriptNotFound, $"There is no [Function{(key.IsCarried ? "(IsCarried = true)" : "")}] {key.Name}");
 }

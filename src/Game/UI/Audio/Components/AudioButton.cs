@@ -23,7 +23,9 @@ public sealed class AudioButton : Component
         {
             case ButtonTypes.Default: EventManager.Fire(this, new DefaultButtonPressedEvent()); break;
             case ButtonTypes.Exit: EventManager.Fire(this, new DefaultExitButtonPressedEvent()); break;
-            default: Sounds.Play(customEvent!); break;
+            default:
+                if (customEvent != null) Sounds.Play(customEvent);
+                break;
         }
     }
 }
