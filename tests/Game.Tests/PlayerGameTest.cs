@@ -25,15 +25,26 @@ public abstract class PlayerGameTest : GameTest
         ["race"] = [("2024-08-07", "2024-08-09")],
     };
 
+    /// <summary>The coins that events pay in tests, whatever they pay in the game by now, in the order in which their classes hold them.</summary>
+    static readonly Dictionary<string, int[]> eventCoins = new()
+    {
+        ["cascade"] = [100, 150, 200, 150, 250, 350, 100, 150, 200, 150, 250, 350],
+        ["duel"] = [400],
+        ["lottery"] = [3000],
+        ["offer"] = [100, 2400, 6500],
+        ["race"] = [1000, 500, 250],
+        ["rush"] = [300, 300, 300, 300, 300, 300, 300, 1500, 1000, 500, 4000, 2500, 1500],
+    };
+
     static Type? runningEvents;
     static SynchronizationContext? engineContext;
 
     protected PlayerGameTest(bool hasAgreed = true)
     {
-        ContentFolders.Open();
+        runningEvents = null;
+        OpenContentOfGame();
         IsAskedForOpinions = IsTaught = HasCalendarOfGame = false;
         if (hasAgreed) QVAnalyticsService.AgreeInAdvance();
-        runningEvents = null;
         engineContext = SynchronizationContext.Current;
     }
 
@@ -66,6 +77,36 @@ public abstract class PlayerGameTest : GameTest
         Service.TryGet<FTUEService>()?.ToggleFTUEEnabled(IsTaught);
     }
 
+    protected static void OpenContentOfGame()
+    {
+        ContentFolders.Open();
+        ApplyKnownAmounts();
+    }
+
+    /// <summary>Prices and prizes are as tests know them, until the engine stops.</summary>
+    static void ApplyKnownAmounts()
+    {
+        KnownPrices.Apply();
+        Assets.Load<SceneObject>("venues/rose-garden/venue").Get<Meta.EnvironmentScene>()!.Coins = 500;
+        var settings = Assets.Load<LevelFlow.BaseMatch3Settings>("match3/settings");
+        settings.LifeRechargeCost = 900;
+        foreach (var (row, cost) in settings.ContinueSettings.Zip([1200, 1800, 2400])) row.ContinueCost = cost;
+        foreach (var booster in settings.BoosterSettings) booster.Cost = KnownPrices.Of(booster.BoosterId + "3") / 3;
+        if (runningEvents == null) return;
+        foreach (var each in Events.QVRealtimeEventService.AuthoredEvents)
+            if (eventCoins.TryGetValue(each.Key.Split('/')[1], out int[]? coins))
+                foreach (var (reward, amount) in RewardsOf(each).Where(reward => reward.ItemID == VirtualCurrencyNames.Cash).Zip(coins)) reward.Amount = amount;
+    }
+
+    static IEnumerable<Reward> RewardsOf(object? part) => part switch
+    {
+        Reward reward => [reward],
+        string => [],
+        System.Collections.IEnumerable list => list.Cast<object?>().SelectMany(RewardsOf),
+        { } other when other.GetType() is { IsValueType: false, Namespace: "Lumavale.Events" or "Lumavale.Backend" } type => TypeTable.Members(type).SelectMany(member => RewardsOf(member.Get(other))),
+        _ => [],
+    };
+
     static void MoveWeeks(Events.BaseRealtimeEvent liveEvent, (string Start, string End)[] days)
     {
         var schedules = (IEnumerable<Events.EventSchedule>)TypeTable.FindMember(liveEvent.GetType(), "EventSchedules")!.Get(liveEvent)!;
@@ -92,6 +133,7 @@ public abstract class PlayerGameTest : GameTest
     {
         if (day != null) Outside.OutsideWorld.UtcNow = day.Value;
         runningEvents = typeof(T);
+        ApplyKnownAmounts();
         return Events.QVRealtimeEventService.AuthoredEvents.OfType<T>().First();
     }
 
@@ -100,6 +142,7 @@ public abstract class PlayerGameTest : GameTest
     {
         FrameLoop.Stop();
         FrameLoop.Start();
+        ApplyKnownAmounts();
     }
 
     protected static void Restart()

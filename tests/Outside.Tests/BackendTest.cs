@@ -16,6 +16,7 @@ public abstract class BackendTest : GameTest
     protected BackendTest()
     {
         ContentFolders.Open();
+        KnownPrices.Apply();
         LogIn();
     }
 
@@ -53,6 +54,7 @@ public abstract class BackendTest : GameTest
         FrameLoop.Stop();
         between?.Invoke();
         FrameLoop.Start();
+        KnownPrices.Apply();
     }
 
     /// <summary>JSON with single quotes; between two bars stands JSON that travels as a text.</summary>

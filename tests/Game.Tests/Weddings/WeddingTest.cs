@@ -34,7 +34,7 @@ public abstract class WeddingTest : WeddingScreensTest
     /// <summary>As a new process finds it: nothing that was fetched is mounted.</summary>
     protected void OpenContent()
     {
-        ContentFolders.Open();
+        OpenContentOfGame();
         Assets.Mount(folder);
     }
 
