@@ -18,6 +18,11 @@ public class PlatformTests : GameTest
         FrameLoop.Start();
         Assert.Equal(.25f, Preferences.GetFloat("music")); // there is a copy
         Assert.True(File.Exists(Path.Combine(DataFolder.Path, "preferences.json.damaged")));
+
+        FrameLoop.Stop();
+        File.Delete(Path.Combine(DataFolder.Path, "preferences.copy.json"));
+        FrameLoop.Start();
+        Assert.Equal(.25f, Preferences.GetFloat("music")); // the copy had brought the file back
         Assert.Throws<ArgumentException>(() => DataFolder.File("../outside"));
     }
 

@@ -6,7 +6,7 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class SetStep : AnimatorStep
 {
-    /// <summary>Made when it begins: most states are never played.</summary>
+    /// <summary>Made when it begins, as most states are never played; with an asset at once.</summary>
     Lazy<FieldTrack?>? track;
     Animator animator = null!;
     int parameter;
@@ -32,13 +32,18 @@ public sealed class SetStep : AnimatorStep
     protected internal override void Bind(Animator animator)
     {
         this.animator = animator;
-        if (Parameter != null) parameter = Animator.Hash(Parameter);
-        else track = new(() =>
+        if (Parameter != null)
+        {
+            parameter = Animator.Hash(Parameter);
+            return;
+        }
+        track = new(() =>
         {
             try { return MakeTrack(animator); }
             catch (Exception error) when (error is FormatException or ContentException) { EngineLog.Error($"{animator}: {error.Message}"); }
             return null;
         });
+        if (To?.Contains('/') == true) _ = track.Value; // a picture is read by the time it is shown
     }
 
     protected internal override void Show(float time)

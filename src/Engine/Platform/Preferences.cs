@@ -20,7 +20,7 @@ public static class Preferences
     /// <summary>Whoever is signed in, and what is still owed to them, outlives either file.</summary>
     static string CopyName => DataFolder.File("preferences.copy.json");
 
-    static ConcurrentDictionary<string, string> Values => values ??= new(Read(FileName) ?? Read(CopyName) ?? []);
+    static ConcurrentDictionary<string, string> Values => values ??= new(Load());
 
     public static bool Has(string key) => Values.ContainsKey(key);
 
@@ -67,6 +67,13 @@ public static class Preferences
             if (!isWritten) hasChanged = true;
             return isWritten;
         }
+    }
+
+    static Dictionary<string, string> Load()
+    {
+        var (kept, copy) = (Read(FileName), Read(CopyName) ?? []);
+        if (!copy.ToHashSet().SetEquals(kept ?? [])) hasChanged = true; // what one lacks is made good before the other can be lost, too
+        return kept ?? copy;
     }
 
     static Dictionary<string, string>? Read(string file) => DataFolder.Read(file, json => JsonSerializer.Deserialize<Dictionary<string, string>>(json));

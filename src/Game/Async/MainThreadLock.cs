@@ -5,7 +5,8 @@ namespace Lumavale.Async;
 
 /// <summary>
 /// Keeps operations that take several frames from mixing on the main thread. Who guards something owns a lock; who works with it
-/// writes <c>using (await guard.Lock("Save the event"))</c>. A free lock is taken at once; waiters look once a frame, and whoever came first has it first.
+/// writes <c>using (await guard.Lock("Save the event"))</c>. A lock that nobody holds or waits for is taken at once; waiters look once a frame, and
+/// whoever came first has it first.
 /// </summary>
 public sealed class MainThreadLock
 {
@@ -42,16 +43,19 @@ public sealed class MainThreadLock
         string reason, bool logErrorOnLongWait = true, float longWaitWarningTime = 15, Action? onDispose = null)
     {
         var (start, place) = (Time.UnscaledNow, (this, new object()));
-        if (LockActive) waiting.Add(place);
-        while (LockActive || waiting.IndexOf(place) > waiting.FindIndex(each => each.Lock == this))
+        waiting.Add(place);
+        try
         {
-            await Wait.NextFrame();
-            if (!logErrorOnLongWait || holder is not { LongLockLogged: false } || Time.UnscaledNow - start <= longWaitWarningTime) continue;
-            holder.LongLockLogged = true;
-            EngineLog.Warning(
-                $"Long wait for main thread lock, trying to: {reason}, waiting: {holder.Reason}, waiting on stack: \n{holder.Stack}");
+            while (LockActive || waiting.IndexOf(place) > waiting.FindIndex(each => each.Lock == this))
+            {
+                await Wait.NextFrame();
+                if (!logErrorOnLongWait || holder is not { LongLockLogged: false } || Time.UnscaledNow - start <= longWaitWarningTime) continue;
+                holder.LongLockLogged = true;
+                EngineLog.Warning(
+                    $"Long wait for main thread lock, trying to: {reason}, waiting: {holder.Reason}, waiting on stack: \n{holder.Stack}");
+            }
         }
-        waiting.Remove(place);
+        finally { waiting.Remove(place); }
         if (Service.TryGet<IPlayerSessionService>() is { } session) session.AppLostFocus += OnAppLostFocus;
         if (LogMainThreadLocks) EngineLog.Info("Main thread LOCKED: " + reason);
         return holder = new UnlockOnDispose(this, reason, onDispose, globalLockCancelSource.Token);

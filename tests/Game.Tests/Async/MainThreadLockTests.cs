@@ -44,6 +44,7 @@ public class MainThreadLockTests : GameTest
         {
             await Wait.NextFrame();
             first.Dispose();
+            _ = Take("fourth");
         }
     }
 

@@ -33,7 +33,7 @@ public static class JsonHelper
     public static void Prepare(params Type[] kinds)
     {
         var done = new HashSet<Type>();
-        if (Display.IsWatched) Task.Run(() => Visit(kinds.SelectMany(TypeTable.All))).Forget(nameof(Prepare));
+        if (!MainThread.CollectsWorkers) Task.Run(() => Visit(kinds.SelectMany(TypeTable.All))).Forget(nameof(Prepare));
 
         void Visit(IEnumerable<Type> types)
         {
