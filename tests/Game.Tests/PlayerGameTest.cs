@@ -25,6 +25,13 @@ public abstract class PlayerGameTest : GameTest
         ["race"] = [("2024-08-07", "2024-08-09")],
     };
 
+    /// <summary>And those that come once a year.</summary>
+    static readonly Dictionary<string, (string Start, string End)[]> eventSeasons = new()
+    {
+        ["offer"] = [("2026-02-13", "2026-02-14"), ("2026-10-30", "2026-10-31"), ("2026-11-27", "2026-11-28")],
+        ["race"] = [("2026-12-23", "2026-12-25")],
+    };
+
     /// <summary>The coins that events pay in tests, whatever they pay in the game by now, in the order in which their classes hold them.</summary>
     static readonly Dictionary<string, int[]> eventCoins = new()
     {
@@ -107,11 +114,14 @@ public abstract class PlayerGameTest : GameTest
         _ => [],
     };
 
-    static void MoveWeeks(Events.BaseRealtimeEvent liveEvent, (string Start, string End)[] days)
+    static void MoveToKnownDays(Events.BaseRealtimeEvent liveEvent)
     {
-        var schedules = (IEnumerable<Events.EventSchedule>)TypeTable.FindMember(liveEvent.GetType(), "EventSchedules")!.Get(liveEvent)!;
-        var weekly = schedules.Where(schedule => schedule is { RepeatType: Events.RepeatTypes.Weeks, RepeatMultiplier: 1 });
-        foreach (var (schedule, (start, end)) in weekly.Zip(days)) (schedule.Start, schedule.End) = (start, end);
+        if (TypeTable.FindMember(liveEvent.GetType(), "EventSchedules")?.Get(liveEvent) is not IEnumerable<Events.EventSchedule> schedules) return;
+        foreach (var (table, isSeason) in new[] { (eventDays, false), (eventSeasons, true) })
+        {
+            var known = table.GetValueOrDefault(liveEvent.Key.Split('/')[1], []);
+            foreach (var (schedule, (start, end)) in schedules.Where(schedule => schedule.RepeatMultiplier > 1 == isSeason).Zip(known)) (schedule.Start, schedule.End) = (start, end);
+        }
     }
 
     /// <summary>Begins the start, and takes no step.</summary>
@@ -122,7 +132,7 @@ public abstract class PlayerGameTest : GameTest
         foreach (var each in Events.QVRealtimeEventService.AuthoredEvents)
         {
             each.EventEnabled = runningEvents?.IsInstanceOfType(each) == true;
-            if (!HasCalendarOfGame && eventDays.TryGetValue(each.Key.Split('/')[1], out var days)) MoveWeeks(each, days);
+            if (!HasCalendarOfGame) MoveToKnownDays(each);
         }
         GameStart.Open();
     }
