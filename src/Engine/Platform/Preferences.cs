@@ -59,7 +59,8 @@ public static class Preferences
         if (!hasChanged) return;
         hasChanged = false;
         byte[] json = JsonSerializer.SerializeToUtf8Bytes(new SortedDictionary<string, string>(Values, StringComparer.Ordinal));
-        if (Write(FileName, waitsForDisk: false)) copying = copying.ContinueWith((_, copy) => Write((string)copy!, waitsForDisk: true), CopyName, TaskScheduler.Default);
+        string copy = CopyName;
+        if (Write(FileName, waitsForDisk: false)) copying = copying.ContinueWith(_ => Write(copy, waitsForDisk: true), TaskScheduler.Default);
 
         bool Write(string file, bool waitsForDisk)
         {

@@ -11,7 +11,7 @@ sealed class Score
         Parts = [.. parts.Select(part => new PartReader(this, music, part).Read()).Where(part => part.Bars.Length > 0)];
         if (Parts.Length == 0)
         {
-            Assets.Report(music, $"Parts: There is nothing to play");
+            Assets.Report(music, "Parts: There is nothing to play");
             Parts = [new Part(music.Key, default(SoundCondition).Bind([]), SoundBuffer.Rate, 1, [new Bar(true, [], [])])];
         }
     }

@@ -50,7 +50,7 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
     {
         var step = new StartupStepRecorder("PlayFab", "PlayFabLogin");
         server = new PlayFabServerAdapter(ReloginUserAfterTokenExpiry);
-        _ = EmbeddedBackend.Current; // what is written wrong there no further attempt would mend
+        _ = EmbeddedBackend.Current; // made first: what is written wrong in it ends the start, and isn't tried again
         await Insist(server.Initialise);
         await Insist(PerformInitialLogin);
         step.SendComplete();

@@ -51,18 +51,23 @@ static class Match3Functions
     [Function]
     static void BoosterUnlockedClaim(FunctionCall call)
     {
-        var (core, booster) = (call.Player.Core, call.Backend.Title.Booster(call.Arguments.Name("BoosterID")).ItemId);
-        if (core.Level < call.Arguments.Number("UnlockedLevel")) throw new Refusal($"The player is only at level {core.Level}");
-        // Power-ups have no flag, and a stale save can take one back.
-        bool isFirst = call.Player.FirstTime(booster);
-        if (core.Unlock(booster) && isFirst) call.Give(booster, call.Arguments.Amount("Quantity"));
+        int level = call.Player.Core.Level;
+        if (level < call.Arguments.Number("UnlockedLevel")) throw new Refusal($"The player is only at level {level}");
+        GiveFirst(call, call.Backend.Title.Booster(call.Arguments.Name("BoosterID")).ItemId, call.Arguments.Amount("Quantity"));
     }
 
-    /// <summary>What the catalogue holds for reaching this level; each booster's gift comes once, whether from here or by its claim.</summary>
+    /// <summary>What the catalogue holds for reaching this level.</summary>
     static void GiveUnlockGift(FunctionCall call, int level)
     {
-        foreach (var (booster, count) in (call.Backend.Title.Find($"gift_level_{level}")?.Bundle?.BundledItems ?? []).CountBy(id => id))
-            if (call.Player.FirstTime(booster)) call.Give(booster, count);
+        foreach (var (booster, count) in (call.Backend.Title.Find($"gift_level_{level}")?.Bundle?.BundledItems ?? []).CountBy(id => id)) GiveFirst(call, booster, count);
+    }
+
+    /// <summary>Each booster's gift comes once, whether by its claim or with a win.</summary>
+    static void GiveFirst(FunctionCall call, string booster, int count)
+    {
+        // Power-ups have no flag, and a stale save can take one back.
+        bool isFirst = call.Player.FirstTime(booster);
+        if (call.Player.Core.Unlock(booster) && isFirst) call.Give(booster, count);
     }
 
     /// <summary>The average is over the days on which the player has won at all; how many those are follows from the two numbers.</summary>
