@@ -94,7 +94,9 @@ public abstract class PlayerGameTest : GameTest
     static void ApplyKnownAmounts()
     {
         KnownPrices.Apply();
-        Assets.Load<SceneObject>("venues/rose-garden/venue").Get<Meta.EnvironmentScene>()!.Coins = 500;
+        var garden = Assets.Load<SceneObject>("venues/rose-garden/venue");
+        garden.Get<Meta.EnvironmentScene>()!.Coins = 500;
+        foreach (var task in garden.GetAllBelow<Meta.DecorationItem>(includeInactive: true)) task.TaskStarCost = task.TaskId < 9 ? 1 : 2;
         var settings = Assets.Load<LevelFlow.BaseMatch3Settings>("match3/settings");
         settings.LifeRechargeCost = 900;
         foreach (var (row, cost) in settings.ContinueSettings.Zip([1200, 1800, 2400])) row.ContinueCost = cost;

@@ -73,13 +73,13 @@ public class BackendStartTests : PlayerGameTest
     }
 
     [Theory]
-    [InlineData("can’t be read")]
-    [InlineData("newer version of Lumavale")]
+    [InlineData("Storage_Damaged")]
+    [InlineData("Storage_TooNew")]
     public void A_database_that_cannot_be_used_is_kept_and_the_player_is_told(string told)
     {
         Start(level: 9);
         Stop();
-        if (told.StartsWith("newer"))
+        if (told == "Storage_TooNew")
         {
             using var connection = new SqliteConnection($"Data Source={DatabaseFile};Pooling=False");
             connection.Open();
@@ -89,9 +89,9 @@ public class BackendStartTests : PlayerGameTest
         var before = File.ReadAllBytes(DatabaseFile);
 
         OpenGame();
-        Assert.Contains(told, ErrorText());
+        Assert.Equal(TextOf(told), ErrorText());
         Assert.False(ServerService.UserLoggedIn);
-        Assert.Equal(!told.StartsWith("newer"), RemedyButton.IsActive);
+        Assert.Equal(told != "Storage_TooNew", RemedyButton.IsActive);
         Stop();
         Assert.Equal(before, File.ReadAllBytes(DatabaseFile));
         TakeErrors();
@@ -122,7 +122,7 @@ public class BackendStartTests : PlayerGameTest
         LimitPages(1);
         string progress = Player.CoreData.CompletedFTUEs = new('x', 9000);
         var save = AsyncCall.TrySaveProgress(() => Player.SaveCoreDataAsync("FTUE"));
-        Assert.Contains("no room left", ErrorText());
+        Assert.Equal(TextOf("Storage_Full"), ErrorText());
         Assert.False(save.IsCompleted);
 
         LimitPages(1_000_000);
@@ -145,7 +145,7 @@ public class BackendStartTests : PlayerGameTest
         File.Move(DatabaseFile, aside);
         Directory.CreateDirectory(DatabaseFile);
         OpenGame();
-        Assert.Contains("can’t be written", ErrorText());
+        Assert.Equal(TextOf("Storage_Unwritable"), ErrorText());
 
         Directory.Delete(DatabaseFile);
         File.Move(aside, DatabaseFile);
@@ -204,6 +204,8 @@ public class BackendStartTests : PlayerGameTest
     }
 
     static SceneObject RemedyButton => Service.Get<UIPanelService>().GetPanel(UIPanelIds.Error).Object.FindDeep("Remedy")!;
+
+    static string TextOf(LocID id) => LocManager.GetTextViaLocHashID(id);
 
     static string ErrorText() => StepUntilOpen(UIPanelIds.Error).Object.FindDeep("Message")!.Get<TextLabel>()!.Text;
 }

@@ -27,7 +27,7 @@ public class HubTests : HubGameTest
         StepUntilIdle();
 
         var hub = Panels.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld);
-        Assert.Equal(("Level 2", 1, "1", "0/12"), (hub.playButtonLabel.Text, hub.HubVisitCounter, hub.taskButtonNotifierTxt.Text, hub.taskCompleteLabel.Text));
+        Assert.Equal(("2", 1, "1", "0/12"), (hub.playButtonLabel.Text.Split(' ')[^1], hub.HubVisitCounter, hub.taskButtonNotifierTxt.Text, hub.taskCompleteLabel.Text));
         Assert.Contains(hub.taskButtonCompletionSlider, hub.taskButton.GetAllBelow<UISlider>()); // the events' widgets have bars, too
         Assert.Equal((1, Player.Currency.Coins), (PNL_Currency.GetCurrencyAmountShown(PNL_Currency.Stars), PNL_Currency.GetCurrencyAmountShown(PNL_Currency.Coins)));
         Touch(UIPanelIds.HubWorld, "PlayButtons");

@@ -50,7 +50,7 @@ public class CascadeEventTests : LevelFlowTest
         StartOn(monday.AddDays(5));
         Press(UIPanelIds.CascadeEventStartedAirplane, "Close");
         Press(UIPanelIds.CascadeEventRewardListAirplane, "Close");
-        Assert.Equal((CascadeEventTargetType.HomingTile, 0, 0, "0/2"), (Record.CascadeTarget, Record.EventPoints, Record.ClaimedTiers, BarText));
+        Assert.Equal((CascadeEventTargetType.HomingTile, 0, 0, $"0/{PointsFor(1)}"), (Record.CascadeTarget, Record.EventPoints, Record.ClaimedTiers, BarText));
     }
 
     [Fact]

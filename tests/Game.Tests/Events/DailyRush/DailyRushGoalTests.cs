@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Lumavale.Events;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
@@ -8,11 +9,11 @@ namespace Lumavale.Tests;
 public class DailyRushGoalTests : DailyRushTest
 {
     [Theory]
-    [InlineData("Plate", "plates", 6), InlineData("Box", "box", 9), InlineData("Petal", "petals", 13)]
-    [InlineData("Appetizers", "appetizers", 21), InlineData("Lantern", "lantern", 36)]
-    public void An_obstacle_counts_when_it_leaves_the_board(string name, string folder, int level)
+    [InlineData("Plate", "plates"), InlineData("Box", "box"), InlineData("Petal", "petals")]
+    [InlineData("Appetizers", "appetizers"), InlineData("Lantern", "lantern")]
+    public void An_obstacle_counts_when_it_leaves_the_board(string name, string folder)
     {
-        var tier = StartWith("CollectTiles", name, level);
+        var tier = StartWith("CollectTiles", name, FirstLevelWith($"kinds/{folder}/kind"));
         Assert.True(tier.goal!.IsSetCompletable(new() { metaData = name, requiredCount = 1 }));
         var kind = Assets.Load<BaseArchetype>($"kinds/{folder}/kind");
         int before = Left();
@@ -38,7 +39,7 @@ public class DailyRushGoalTests : DailyRushTest
     [Fact]
     public void A_hard_level_counts_all_its_stars()
     {
-        StartWith("GainStars", null, level: 15);
+        StartWith("GainStars", null, FirstLevelWith("hard"));
         Win();
         Assert.True(Record.GoalPoints > 1);
         Assert.Equal(Match3.LevelCompleteLevelData.AddedMetaCurrencyAmount, (uint)Record.GoalPoints);
@@ -54,6 +55,10 @@ public class DailyRushGoalTests : DailyRushTest
         FSM_Match3.FSM.ChangeState(Match3States.RestartLevel);
         Assert.Equal(kept, Record.GoalPoints);
     }
+
+    /// <param name="value">Of any of its attributes, or the beginning of it.</param>
+    static int FirstLevelWith(string value) => Enumerable.Range(1, 150).First(level =>
+        Assets.ReadTemplates($"levels/main/{level:000}").First().DescendantsAndSelf().Attributes().Any(attribute => attribute.Value.StartsWith(value)));
 
     /// <summary>In a level, with a goal that it can't finish.</summary>
     static DailyRushBaseSetItem StartWith(string goalId, string? metaData, int level)

@@ -29,7 +29,7 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         Press(Main, "Claim");
         OpenGift(Box);
         StepUntilOpen(Promo);
-        Assert.Equal((1, 590, EventStates.CanStart), (Event.Data.CurrentEventWinCount, Event.CurrentGoal, Event.EventState));
+        Assert.Equal((1, Event.segments[0].goals[1], EventStates.CanStart), (Event.Data.CurrentEventWinCount, Event.CurrentGoal, Event.EventState));
         Assert.Equal(1, Stored(player => player.Inventory.Count("powerup_discoball")));
         Assert.Equal(StoredCoins, Screens.Hub.PNL_Currency.GetCurrencyAmountShown("CN"));
         Press(Promo, "Start");
@@ -44,7 +44,7 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
 
         RestartAfter(TimeSpan.FromDays(5));
         Press(Promo, "Start");
-        Assert.Equal((2, 0, 460), (Event.Data.StartedEvents, Event.Data.RacePoints, Event.CurrentGoal));
+        Assert.Equal((2, 0, Event.segments[0].goals[0]), (Event.Data.StartedEvents, Event.Data.RacePoints, Event.CurrentGoal));
     }
 
     [Theory]
@@ -90,11 +90,12 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         Press(Main, "Close");
         StepUntilIdle();
         OutsideWorld.UtcNow += TimeSpan.FromHours(9);
-        Event.Data.SavedScores.scores = [460, 460, 0, 460];
+        int goal = Event.CurrentGoal;
+        Event.Data.SavedScores.scores = [goal, goal, 0, goal];
         Touch(UIPanelIds.HubWorld, "Race");
         Press(Main, "Next");
         Press(Promo, "Start");
-        Assert.Equal((EventStates.Active, 460), (Event.EventState, Event.CurrentGoal));
+        Assert.Equal((EventStates.Active, goal), (Event.EventState, Event.CurrentGoal));
     }
 
     [Fact]
