@@ -20,7 +20,7 @@ namespace Lumavale.Engine;
 /// </list>
 /// A value that can't be read is logged with file, line and field, and keeps its default; a list of references only lacks what can't be found. A missing <c>required</c> field refuses the whole file;
 /// where the root is <see cref="AllOrNothingAttribute"/>, so does any other slip.
-/// What a text names is looked up where its field says of what kind it is (<see cref="NamesAttribute"/>).
+/// What a text names is looked up where its field says of what kind it is (<see cref="NamesAttribute"/>), and a number may have its least (<see cref="AtLeastAttribute"/>).
 /// </summary>
 sealed class AssetReader
 {
@@ -185,7 +185,7 @@ sealed class AssetReader
             if (TypeTable.FindMember(target.GetType(), child.Name.LocalName) is { } member)
             {
                 Guard(child, member.Name, () => member.Set(target, ReadElement(child, member.Type, member.Get(target))));
-                CheckNames(target, member, child);
+                CheckValue(target, member, child);
                 filled.Add(member.Name);
             }
             else if (Array.Find(TypeTable.Members(target.GetType()), m => m.TakesItems) is { } items)
@@ -207,12 +207,12 @@ sealed class AssetReader
         // References are looked up when the whole file stands.
         if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() => Guard(attribute, name, () => member.Set(target, ReadReference(attribute, text, member.Type))));
         else Guard(attribute, name, () => member.Set(target, TextValue.Read(text, member.Type)));
-        CheckNames(target, member, attribute);
+        CheckValue(target, member, attribute);
     }
 
-    void CheckNames(object target, Member member, XObject place)
+    void CheckValue(object target, Member member, XObject place)
     {
-        foreach (string problem in member.DropWrongNames(target))
+        foreach (string problem in member.DropMistakes(target))
         {
             if (target is not EngineObject) throw Problem(place, problem);
             Report(place, problem);
@@ -298,11 +298,11 @@ sealed class AssetReader
     // ---- Problems ----
 
     /// <summary>With the line, see <see cref="Assets.Report"/>.</summary>
-    public static ContentException Locate(Asset asset, string problem)
+    public static ContentException Locate(string key, string file, string problem)
     {
-        if (asset.File == "") return new ContentException(asset.Key, problem);
-        try { return Locate(asset.File, XDocument.Load(asset.File, LoadOptions.SetLineInfo).Root!, problem); }
-        catch (Exception error) when (error is IOException or XmlException) { return new ContentException(asset.File, problem); }
+        if (file == "") return new ContentException(key, problem);
+        try { return Locate(file, XDocument.Load(file, LoadOptions.SetLineInfo).Root!, problem); }
+        catch (Exception error) when (error is IOException or XmlException) { return new ContentException(file, problem); }
     }
 
     static ContentException Locate(string file, XElement root, string problem)

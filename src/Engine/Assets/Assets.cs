@@ -167,7 +167,10 @@ public static class Assets
     public static void Report(Asset asset, string problem) => Report(Locate(asset, problem));
 
     /// <summary>The same to be thrown.</summary>
-    public static ContentException Locate(Asset asset, string problem) => AssetReader.Locate(asset, problem);
+    public static ContentException Locate(Asset asset, string problem) => AssetReader.Locate(asset.Key, asset.File, problem);
+
+    /// <summary>The same for a template, which doesn't know its file.</summary>
+    public static ContentException Locate(string key, string problem) => AssetReader.Locate(key, files.FileOf(key), problem);
 
     /// <summary>Logs what bars nothing but itself; once for all who stumble over it.</summary>
     public static void Report(ContentException slip)

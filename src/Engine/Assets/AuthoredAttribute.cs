@@ -21,6 +21,16 @@ public sealed class NamesAttribute(Type kind) : Attribute
     public Type Kind => kind;
 }
 
+/// <summary>
+/// A number that can't be smaller. One that is gets logged where an author wrote it. A component or an asset goes on with the least;
+/// any other data (a prize, a price) is left out.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class AtLeastAttribute(int least) : Attribute
+{
+    public int Least => least;
+}
+
 /// <summary>Of such an asset a part would be worse than nothing: one slip in it refuses the whole file.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AllOrNothingAttribute : Attribute;

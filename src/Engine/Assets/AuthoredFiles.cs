@@ -28,6 +28,9 @@ sealed class AuthoredFiles : IAssetSource
 
     public bool Has(string key) => files.ContainsKey(key);
 
+    /// <summary>"" where there is none.</summary>
+    public string FileOf(string key) => files.GetValueOrDefault(key, "");
+
     public IEnumerable<XElement> ReadTemplates(string key)
     {
         for (var seen = new HashSet<string> { key };;)

@@ -25,9 +25,12 @@ public static class EngineLog
 
     public static void Error(string text) => Write(new LogLine(LogKind.Error, text, null));
 
-    /// <summary>Logs a caught exception as an error, with what was being done when it came.</summary>
-    public static void Exception(Exception error, string? during = null) =>
-        Write(new LogLine(LogKind.Error, during == null ? error.ToString() : $"{during}: {error}", error));
+    /// <summary>Logs a caught exception as an error, with what was being done when it came. Of an author's slip the place in the file is enough.</summary>
+    public static void Exception(Exception error, string? during = null)
+    {
+        string text = error is ContentException ? error.Message : error.ToString();
+        Write(new LogLine(LogKind.Error, during == null ? text : $"{during}: {text}", error));
+    }
 
     static void Write(LogLine line, bool isWanted = false)
     {

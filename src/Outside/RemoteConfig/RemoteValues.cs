@@ -9,6 +9,7 @@ public sealed class RemoteValues : Asset
     public sealed class Group
     {
         /// <summary>Its part of all players, in proportion to the other groups'.</summary>
+        [AtLeast(0)]
         public int Share { get; set; } = 1;
         public Dictionary<string, string> Values { get; set; } = [];
     }

@@ -30,6 +30,7 @@ public class ContentSlipTests : PlayerGameTest
               </Catalogue>
             </TitleContent>
             """, "packs.xml(5): Catalogue: picnic_unknown: Contents: basket is unknown"),
+        ("backend/title/prices.xml", """<TitleContent><Catalogue><Item Id="picnic_price" Class="store_bundle" Cents="3,99" Contents="5 CN"/></Catalogue></TitleContent>""", "prices.xml(1): Catalogue: picnic_price: Cents: "),
         ("backend/title/more.xml", """<TitleContent><Catalogue><Item Id="booster_hammer" Class="booster"/></Catalogue></TitleContent>""", "more.xml(1): Catalogue: booster_hammer: There is another one"),
         ("backend/title/cakes.xml", """<TitleContent><Catalogue><Item Id="cake" Class="boster"/></Catalogue></TitleContent>""", "cakes.xml(1): Catalogue: cake: Class: \"boster\" is none of "),
         ("picnic/story.xml", """
@@ -38,6 +39,13 @@ public class ContentSlipTests : PlayerGameTest
               <Line Who="people/tilda" Looks="plannig" Says="Play"/>
             </NarrativeTask>
             """, "story.xml(3): Looks: \"plannig\" is none of "),
+        ("more/texts.txt", "Picnic_Cakes\n  en  [0] cakes\n  de  [O] Kuchen\n", "texts.txt(1): Picnic_Cakes: Its languages don't have the same substitutions"),
+        ("levels/picnic.xml", """
+            <Match3Level TurnCount="20" AvailableColourTiles="Red, Green, Blue">
+              <Goals><CollectColourTiles_Goal Targets="Red -5"/></Goals>
+              <Board>. . .</Board>
+            </Match3Level>
+            """, "picnic.xml(2): Targets: \"Red -5\" is no name with a number"),
         ("events/gifts/event.xml", """
             <EndlessOfferScriptable EventID="gifts">
               <Configs><Item ConfigID="basket"/></Configs>
@@ -76,7 +84,7 @@ public class ContentSlipTests : PlayerGameTest
                 <Item ConfigID="picnic">
                   <OfferItems>
                     <Item ProductIAP="picnic_basket"/>
-                    <Item><CustomRewards><Rewards><Item ItemID="CM" Amount="5"/><Item ItemID="" Amount="5"/><Item ItemID="infinite_lives_30_min" Amount="1"/></Rewards></CustomRewards></Item>
+                    <Item><CustomRewards><Rewards><Item ItemID="CM" Amount="5"/><Item ItemID="" Amount="5"/><Item ItemID="CN" Amount="-5"/><Item ItemID="infinite_lives_30_min" Amount="1"/></Rewards></CustomRewards></Item>
                   </OfferItems>
                 </Item>
               </Configs>
@@ -96,7 +104,7 @@ public class ContentSlipTests : PlayerGameTest
         }
         Assets.Mount(folder);
         Start(level: 2);
-        foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf"]) Assets.Load(key, typeof(EngineObject));
+        foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
         var pack = Assets.Load<SceneObject>("picnic/pack").Get<StoreBundle>()!;
         var stages = Assets.Load<EndlessOfferScriptable>("picnic/gifts").configs[0].OfferItems;
         var settings = Assets.Load<Match3Settings>("picnic/settings");
@@ -104,6 +112,7 @@ public class ContentSlipTests : PlayerGameTest
         var errors = TakeErrors();
         Assert.All(slips, slip => Assert.Contains(errors, error => error.Contains(slip.Told)));
         Assert.Contains(errors, error => error.Contains("fete/event.xml(1): EventID: \"race\" is that of "));
+        Assert.Contains(errors, error => error.Contains("gifts.xml(6): Amount: -5 is less than 1"));
         Assert.Contains(errors, error => error.Contains("raffle/event.xml(2): EventSchedules: 1: End: "));
         Assert.DoesNotContain(ServerService.CatalogItems, item => item.ItemId.StartsWith("picnic"));
         Assert.Equal("", pack.ProductId);

@@ -5,6 +5,6 @@ public sealed class Reward
 {
     [Names(typeof(CatalogueNames))]
     public string ItemID = "";
-    public int Amount;
+    [AtLeast(1)] public int Amount;
     public RewardType Type;
 }

@@ -2,6 +2,7 @@ namespace Lumavale.LevelFlow;
 
 public sealed class Match3ContinueSettings
 {
+    [AtLeast(0)]
     public int ContinueCost { get; set; }
 
     public int ExtraMoves { get; set; }

@@ -5,7 +5,9 @@ namespace Lumavale.LevelFlow;
 /// <summary>The settings as they are authored.</summary>
 public sealed class Match3Settings : BaseMatch3Settings
 {
+    [AtLeast(1)]
     public override int MaxRechargeableLives { get; set; }
+    [AtLeast(1)]
     public override int LifeRechargeTime { get; set; }
     public override uint LifeRechargeCost { get; set; } = 100;
     public override int CompleteLevelCoins { get; set; } = 300;

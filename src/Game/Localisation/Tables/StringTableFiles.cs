@@ -73,7 +73,7 @@ sealed class StringTableFiles : IAssetSource
 
     static void AddRows(string file, StringBuilder table, Dictionary<LocID, string> places)
     {
-        string[] ids = [];
+        var (ids, start) = (Array.Empty<string>(), "");
         var cells = new string[LocManager.AllLocLanguages.Count];
         int number = 0;
         foreach (var line in File.ReadLines(file))
@@ -82,10 +82,12 @@ sealed class StringTableFiles : IAssetSource
             string text = line.Trim();
             if (text == "" || text.StartsWith("//")) continue;
             string place = $"{file}({number})";
+            if (text.Contains('\uFFFD')) EngineLog.Error($"{place}: A letter can't be read: the file must be saved as UTF-8");
             if (char.IsWhiteSpace(line[0])) AddCell(text, cells, place);
             else
             {
                 AddRow();
+                start = place;
                 ids = text.Split("//")[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
                 if (ids is not ([[not '#', ..]] or [[not '#', ..], ['#', ..]])) EngineLog.Error($"{place}: A text begins with its name, and at most \"#\" and a hash behind it");
                 foreach (string id in ids)
@@ -96,15 +98,18 @@ sealed class StringTableFiles : IAssetSource
 
         void AddRow()
         {
+            if (cells.Where(cell => cell != null).Select(SubstitutionsIn).Distinct().Count() > 1) EngineLog.Error($"{start}: {ids[0]}: Its languages don't have the same substitutions, such as [0]");
             foreach (var language in LocManager.AllLocLanguages.Except(LocLanguagesInfo.EnabledLanguages)) cells[(int)language] ??= cells[(int)LocLanguages.English];
             foreach (string id in ids) table.Append('\n').Append(id).Append('\t').AppendJoin('\t', cells);
             Array.Clear(cells);
         }
     }
 
+    static string SubstitutionsIn(string text) => text.Contains('[') ? string.Concat(Enumerable.Range(0, 10).Where(number => text.Contains($"[{number}]"))) : "";
+
     static void AddCell(string text, string[] cells, string place)
     {
-        int end = text.IndexOf(' ');
+        int end = text.AsSpan().IndexOfAny(' ', '\t');
         string code = end < 0 ? text : text[..end];
         if (LocLanguagesInfo.WithCode(code) is { } language) cells[(int)language] = end < 0 ? "" : text[end..].Trim().Replace('\t', ' ');
         else EngineLog.Error($"{place}: \"{code}\" is no language");

@@ -19,11 +19,11 @@ public sealed class RewardsPackage : Asset
 
     public sealed class CurrencyRewardsInfo
     {
-        public int amount;
+        [AtLeast(1)] public int amount;
     }
 
     public sealed class TimedRewardsInfo
     {
-        public int mins;
+        [AtLeast(1)] public int mins;
     }
 }

@@ -16,10 +16,10 @@ public class DecorationItem : Component
     [Authored("Task")]
     public required int TaskId { get; set; }
 
-    [Authored("Stars")]
+    [Authored("Stars"), AtLeast(1)]
     public int TaskStarCost { get; set; } = 1;
 
-    [Authored("Coins")]
+    [Authored("Coins"), AtLeast(0)]
     public int TaskCoinReward { get; set; } = 100;
 
     [Authored("Needs")]

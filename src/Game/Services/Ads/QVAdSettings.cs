@@ -29,8 +29,8 @@ public sealed class QVAdSettings : Asset
     public sealed class StoreSegmentationData
     {
         public List<StoreSegmentNames> Segments = [];
-        public int DailyAdWatches;
-        public int AlternativeDailyAdWatches;
+        [AtLeast(0)] public int DailyAdWatches;
+        [AtLeast(0)] public int AlternativeDailyAdWatches;
     }
 
     public class ExtraLifeSettingsData

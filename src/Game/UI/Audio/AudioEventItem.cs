@@ -51,12 +51,12 @@ public sealed class AudioEventItem
         };
     }
 
-    /// <summary>Finds the record's class and its fields; false when there is no such record.</summary>
+    /// <summary>Finds the record's class and its fields; false when there is no such record, or its sound can't be read.</summary>
     internal bool Resolve()
     {
         CachedType = GameTypes.Find(TypeName) is { IsValueType: true } type ? type : null;
         fields = [.. Parameters.Select(parameter => CachedType == null ? null : FindField(CachedType, parameter.ParameterFieldName))];
-        return CachedType != null;
+        return CachedType != null && MiddlewareEvent is not null;
     }
 
     internal void Play(object record)

@@ -6,7 +6,7 @@ public sealed class EndlessRivals
     /// <summary>Each week some of them take part.</summary>
     public string[] Names = [];
 
-    public int Count;
+    [AtLeast(0)] public int Count;
 
     /// <summary>About what the best has at the end of the week; each of the others has <see cref="Falloff"/> times the one before.</summary>
     public int BestScore;

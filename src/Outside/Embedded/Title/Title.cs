@@ -44,17 +44,18 @@ public sealed class Title
         foreach (var file in files)
         {
             foreach (var (key, text) in file.Data) Take(file, nameof(Data), key, () => Join(title.Data, key, CheckJson(text)));
-            foreach (var (code, amount) in file.StartingBalances) Take(file, nameof(StartingBalances), code, () => Join(title.StartingBalances, code, amount));
+            foreach (var (code, amount) in file.StartingBalances) Take(file, nameof(StartingBalances), code, () => Join(title.StartingBalances, code, CheckBalance(file, code, amount)));
             foreach (var (name, contents) in file.Sets) Take(file, nameof(file.Sets), name, () => Join(sets, name, contents));
             title.Rivals = file.Rivals ?? title.Rivals;
         }
         // Without any currency nothing could be sold or won.
-        if (title.StartingBalances.Count == 0 && Assets.Slips.Count > 0) throw new ContentException(Assets.Slips);
+        if (title.StartingBalances.Count == 0 && files.Count > 0)
+            throw Assets.Slips.Count > 0 ? new ContentException(Assets.Slips) : new ContentException("backend/title", $"{nameof(StartingBalances)}: There is no currency");
         var entries = files.SelectMany(file => file.Catalogue, (file, entry) => (File: file, Entry: entry)).ToList();
         foreach (var (file, entry) in entries) Take(file, nameof(Catalogue), entry.Id, () => title.Add(entry.ToItem(sets, title.IsCurrency)));
         foreach (var (file, entry) in entries)
         {
-            Take(file, nameof(Catalogue), entry.Id, () => title.CheckContents(entry.Id));
+            Take(file, nameof(Catalogue), entry.Id, () => title.CheckItem(entry.Id));
             // It stays, or all that holds it would go, too.
             if (TextValue.FindMistake(entry.Class, typeof(ItemClasses)) is { } mistake) Assets.Report(file, $"Catalogue: {entry.Id}: Class: {mistake}");
         }
@@ -68,11 +69,15 @@ public sealed class Title
         Catalogue.Add(item);
     }
 
-    void CheckContents(string id)
+    void CheckItem(string id)
     {
-        if (Find(id) is not { Bundle.BundledItems: { } items } bundle || items.Find(item => Find(item) is not { Bundle: null }) is not { } wrong) return;
-        Catalogue.Remove(bundle);
-        throw new FormatException($"Contents: {wrong} is unknown, or a bundle itself");
+        if (Find(id) is not { } item) return;
+        string? mistake = item.Bundle?.BundledItems?.Find(part => Find(part) is not { Bundle: null }) is { } wrong ? $"Contents: {wrong} is unknown, or a bundle itself"
+            : item is { ItemClass: ItemClasses.Product, VirtualCurrencyPrices.Count: 0 } ? "Cents: The store sells nothing without a price"
+            : null;
+        if (mistake == null) return;
+        Catalogue.Remove(item);
+        throw new FormatException(mistake);
     }
 
     public bool IsCurrency(string code) => StartingBalances.ContainsKey(code);
@@ -98,6 +103,13 @@ public sealed class Title
     static void Join<T>(Dictionary<string, T> whole, string key, T value)
     {
         if (!whole.TryAdd(key, value)) throw new FormatException("There is another one");
+    }
+
+    /// <summary>Without its currency the whole catalogue would go, so a wrong balance is none.</summary>
+    static int CheckBalance(TitleContent file, string code, int amount)
+    {
+        if (amount < 0) Assets.Report(file, $"{nameof(StartingBalances)}: {code}: {amount} is less than 0");
+        return Math.Max(0, amount);
     }
 
     static string CheckJson(string text)

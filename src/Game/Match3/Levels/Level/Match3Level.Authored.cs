@@ -16,6 +16,7 @@ public sealed partial class Match3Level
     protected override void OnLoaded()
     {
         foreach (var condition in GoalConditions) condition.Goal = Goals.ElementAtOrDefault(condition.GoalNumber - 1);
+        if (TurnCount < 1 && !InfiniteTurns) throw new ContentException(Key, $"{nameof(TurnCount)}: {TurnCount} moves are none");
         if (Board == null) return;
 
         var shared = Assets.Load<LevelLegend>(LevelLegend.SharedKey);
