@@ -250,7 +250,26 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     {
         var template = folder.Scene!;
         template.EnvironmentID = folder.Id;
+        DropWrongNeeds(template);
         return new CachedEnvironmentData(template);
+    }
+
+    /// <summary>Tasks that wait for each other, or for one that there isn't, would never open, and the wedding never end.</summary>
+    static void DropWrongNeeds(EnvironmentScene template)
+    {
+        var tasks = template.DecorationItems;
+        foreach (var (index, item) in tasks.Index())
+        {
+            if (item.TaskId < 1 || item.TaskId > tasks.Count || tasks.Take(index).Any(other => other.TaskId == item.TaskId))
+                Report(item, $"Task: Of the numbers from 1 to {tasks.Count} each task has its own; {item.TaskId} is none, or another's");
+            foreach (int needed in item.TaskDependencies.Where(needed => needed >= item.TaskId || !tasks.Any(other => other.TaskId == needed)))
+            {
+                Report(item, $"Needs: There is no task {needed} before {item.TaskId}");
+                item.TaskDependencies = [.. item.TaskDependencies.Except([needed])];
+            }
+        }
+
+        void Report(DecorationItem item, string problem) => Assets.Report(Assets.Locate(template.Folder.Template, $"{item.Name}: {problem}"));
     }
 
     static InvalidOperationException NotInitialised() => new("EnvironmentService has not completed initialisation");

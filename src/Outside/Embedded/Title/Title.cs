@@ -48,9 +48,12 @@ public sealed class Title
             foreach (var (name, contents) in file.Sets) Take(file, nameof(file.Sets), name, () => Join(sets, name, contents));
             title.Rivals = file.Rivals ?? title.Rivals;
         }
-        // Without any currency nothing could be sold or won.
-        if (title.StartingBalances.Count == 0 && files.Count > 0)
-            throw Assets.Slips.Count > 0 ? new ContentException(Assets.Slips) : new ContentException("backend/title", $"{nameof(StartingBalances)}: There is no currency");
+        // Without them nothing could be sold, and what is won meanwhile would be lost.
+        if (files.Count > 0 && Array.Find([Inventory.Coins, Inventory.Stars], code => !title.IsCurrency(code)) is { } missing)
+        {
+            string problem = $"{nameof(StartingBalances)}: There is no \"{missing}\"";
+            throw new ContentException([.. Assets.Slips, files.Find(file => file.StartingBalances.Count > 0) is { } file ? Assets.Locate(file, problem) : new ContentException("backend/title", problem)]);
+        }
         var entries = files.SelectMany(file => file.Catalogue, (file, entry) => (File: file, Entry: entry)).ToList();
         foreach (var (file, entry) in entries) Take(file, nameof(Catalogue), entry.Id, () => title.Add(entry.ToItem(sets, title.IsCurrency)));
         foreach (var (file, entry) in entries)
