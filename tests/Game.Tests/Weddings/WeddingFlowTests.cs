@@ -176,7 +176,7 @@ public class WeddingFlowTests : WeddingTest
         Assets.Load<SceneObject>(new VenueFolder(Garden).Template).GetBelow<Scenery>()!.Parts[0].Name = "missing";
         Start(level: 20);
         StepUntilAtRest();
-        Assert.Contains("back-missing: There is no such Picture", Assert.Single(TakeErrors()));
+        Assert.Matches(@"rose-garden/venue\.xml\(\d+\): .*back-missing: There is no such Picture", Assert.Single(TakeErrors()));
     }
 
     static void StartWithTasksDone(int count, int level = 2)

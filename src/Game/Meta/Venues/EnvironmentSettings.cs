@@ -13,8 +13,6 @@ public sealed class EnvironmentSettings
                            where wedding > 0
                            orderby wedding
                            select new Environment { EnvironmentID = venue.Id }];
-        foreach (var same in venues.Where(venue => venue.Wedding > 0).GroupBy(venue => venue.Wedding).Where(same => same.Count() > 1))
-            Assets.Report(Assets.Locate(new VenueFolder(same.Last().Id).Template, $"Wedding: \"{same.Key}\" is that of {same.First().Id}"));
         if (Environments.Count == 0) throw new InvalidOperationException("No environment settings are configured!");
     }
 

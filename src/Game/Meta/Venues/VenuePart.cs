@@ -35,7 +35,7 @@ public sealed class VenuePart
     internal (SceneObject Foot, Sprite Sprite) Draw(SceneObject owner, VenueFolder folder)
     {
         string key = folder.PictureKey($"{owner.Name}-{Name}");
-        if (!Assets.Has<Picture>(key) && !Assets.Has<Picture>(key + "-1")) throw Assets.Locate(folder.Template, $"{owner.Name}: {Name}: There is no picture \"{key}\"");
+        if (!Assets.Has<Picture>(key) && !Assets.Has<Picture>(key + "-1")) throw Assets.Locate(folder.Template, $"{owner.Name}: {Name}: {key}: There is no such Picture");
         var frames = LoadFrames(key);
         var foot = new SceneObject(Name, owner);
         var moved = new SceneObject("Moved", foot);
