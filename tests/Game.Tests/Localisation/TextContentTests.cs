@@ -1,6 +1,8 @@
 using System.Text.RegularExpressions;
 using Lumavale.Engine;
 using Lumavale.Localisation;
+using Lumavale.Outside.Embedded;
+using Lumavale.Services;
 
 namespace Lumavale.Tests;
 
@@ -30,6 +32,8 @@ public class TextContentTests : GameTest
         var named = TextsInCode.Of(typeof(LocID).Assembly).ToArray();
         Assert.Contains(named, text => text.Id == "Countdown_Days");
         Assert.Equal([], named.Where(text => !LocManager.HasText(text.Id)));
+        var products = Assets.LoadAll<TitleContent>("backend/title").SelectMany(file => file.Catalogue).Where(entry => entry.Cents > 0);
+        Assert.Equal([], products.Where(product => !LocManager.HasText(StoreService.NameOf(product.Id))).Select(product => "Product_" + product.Id));
     }
 
     [Theory]

@@ -17,10 +17,10 @@ public class VenueContentTests : PlayerGameTest
             var items = venue.DecorationItems;
             Assert.Equal(index == 0, !File.Exists(Path.Combine(Assets.Folders[0], venue.Folder.Pictures, "served.txt")));
             Assert.Single(VenueFolder.All, other => Assets.Load<SceneObject>(other.Template).Get<EnvironmentScene>()!.Wedding == venue.Wedding);
-            Assert.Equal(Enumerable.Range(1, items.Count), items.Select(item => item.TaskId));
+            Assert.Equal((id, string.Join(' ', Enumerable.Range(1, items.Count))), (id, string.Join(' ', items.Select(item => item.TaskId))));
             Assert.DoesNotContain(items, item => item.TaskDependencies.Any(needed => needed >= item.TaskId));
             Assert.Equal(items.Count - 1, items[^1].TaskDependencies.Length);
-            Assert.DoesNotContain(items.Select(item => item.Name).Append("name"), name => !LocManager.HasText(venue.Folder.Text(name)));
+            Assert.Equal([], items.Select(item => item.Name).Append("name").Where(name => !LocManager.HasText(venue.Folder.Text(name))).Select(name => $"{id}.{name}"));
             Assert.All(items.SelectMany(item => item.Parts), part => Assert.NotNull(typeof(DecorationPlacedMaterial).GetField(part.Sound ?? "Default")));
             Assert.NotEmpty(venue.CompleteRewards.ToServerReward().Rewards);
             Assert.Equal(index == 0 ? [] : ["hub", "level"], venue.Folder.Music.Select(part => Path.GetFileName(part.Key))); // the game's own music belongs to the first
