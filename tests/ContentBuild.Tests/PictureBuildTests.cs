@@ -112,6 +112,9 @@ public sealed class PictureBuildTests : IDisposable
     [InlineData("<html/>")]
     [InlineData("""<svg xmlns="http://www.w3.org/2000/svg"/>""")]
     [InlineData("""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9" data-boarder="3"/>""")]
+    [InlineData("""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path d="Mx2 3L5 5"/></svg>""")]
+    [InlineData("""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><rect width="4" height="4" fill="#12345"/></svg>""")]
+    [InlineData("""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><rect width="4" height="4" fill="url(#glow)"/></svg>""")]
     public void An_unreadable_drawing_is_named_and_the_others_are_made(string drawing)
     {
         Write("good.svg", Square("red"));

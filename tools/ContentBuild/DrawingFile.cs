@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.RegularExpressions;
+using System.Xml;
 using System.Xml.Linq;
 
 namespace Lumavale.ContentBuild;
@@ -32,10 +33,36 @@ sealed partial class DrawingFile(string folder, byte[] bytes)
             }
             root.AddFirst(other.Elements().Where(e => e.Name.LocalName == "defs"));
         }
+        Check(root);
         return root;
     }
 
-    static XElement Parse(byte[] file) => XDocument.Load(new MemoryStream(file)).Root!;
+    /// <summary>Whoever draws it passes over a shape, a colour or a reference that it can't read, and the picture lacks it without a word.</summary>
+    static void Check(XElement root)
+    {
+        var ids = root.DescendantsAndSelf().Attributes("id").Select(id => id.Value).ToHashSet();
+        foreach (var attribute in root.DescendantsAndSelf().Attributes())
+        {
+            string name = attribute.Name.LocalName, text = attribute.Value;
+            string? mistake =
+                (name == "href" && text.StartsWith('#') ? text[1..] : Reference().Match(text) is { Success: true } found ? found.Groups[1].Value : null) is { } id && !ids.Contains(id) ? $"there is no \"{id}\""
+                : name == "d" && !Outline().IsMatch(text) ? $"\"{(text.Length > 40 ? text[..40] + "…" : text)}\" is no path"
+                : name is "fill" or "stroke" || name.EndsWith("-color") ? Colour().IsMatch(text) ? null : $"\"{text}\" is no colour"
+                : null;
+            if (mistake != null) throw new InvalidDataException($"{(attribute is IXmlLineInfo place && place.HasLineInfo() ? $"line {place.LineNumber}: " : "")}{name}: {mistake}");
+        }
+    }
+
+    static XElement Parse(byte[] file) => XDocument.Load(new MemoryStream(file), LoadOptions.SetLineInfo).Root!;
+
+    [GeneratedRegex(@"^url\(#([^)]*)\)$")]
+    private static partial Regex Reference();
+
+    [GeneratedRegex(@"^[MmZzLlHhVvCcSsQqTtAaEe\d+\-., \s]*$")]
+    private static partial Regex Outline();
+
+    [GeneratedRegex(@"^(#([\da-fA-F]{3}|[\da-fA-F]{6}|[\da-fA-F]{8})|url\(#[^)]*\)|[a-zA-Z]+)$")]
+    private static partial Regex Colour();
 
     [GeneratedRegex("""\shref="([^"#:]+\.svg)#""")]
     private static partial Regex FromOthers();

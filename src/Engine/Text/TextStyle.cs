@@ -13,6 +13,7 @@ public sealed class TextStyle : Asset
     /// <summary>From 300 (light) to 700 (bold); the font's nearest one is taken.</summary>
     public int Weight { get; set; } = 600;
 
+    [AtLeast(1)]
     public float Size { get; set; } = 44;
 
     /// <summary>One colour, or a gradient from the head of the letters to their feet.</summary>

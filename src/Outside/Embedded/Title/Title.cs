@@ -9,7 +9,7 @@ namespace Lumavale.Outside.Embedded;
 /// <summary>What the backend holds for all players: title data, catalogue, currencies and rivals.</summary>
 public sealed class Title
 {
-    public const string RealMoney = "RM", HashKey = "CatalogHash";
+    public const string RealMoney = "RM", HashKey = "CatalogHash", VersionsKey = "Versions2";
 
     /// <summary>JSON text by key.</summary>
     public Dictionary<string, string> Data { get; } = [];
@@ -54,6 +54,7 @@ public sealed class Title
             string problem = $"{nameof(StartingBalances)}: There is no \"{missing}\"";
             throw new ContentException([.. Assets.Slips, files.Find(file => file.StartingBalances.Count > 0) is { } file ? Assets.Locate(file, problem) : new ContentException("backend/title", problem)]);
         }
+        foreach (var file in files.Where(file => file.Data.ContainsKey(VersionsKey))) Take(file, nameof(Data), VersionsKey, title.CheckVersions);
         var entries = files.SelectMany(file => file.Catalogue, (file, entry) => (File: file, Entry: entry)).ToList();
         foreach (var (file, entry) in entries) Take(file, nameof(Catalogue), entry.Id, () => title.Add(entry.ToItem(sets, title.IsCurrency)));
         foreach (var (file, entry) in entries)
@@ -70,6 +71,13 @@ public sealed class Title
         if (Find(item.ItemId) != null) throw new FormatException("There is another one");
         if (!string.IsNullOrWhiteSpace(item.CustomData)) CheckJson(item.CustomData);
         Catalogue.Add(item);
+    }
+
+    /// <summary>A game whose version has no documents asks its player to update.</summary>
+    void CheckVersions()
+    {
+        foreach (var version in Data.TryGetValue(VersionsKey, out string? versions) ? JsonNode.Parse(versions)!.AsArray() : [])
+            if (version?["TitleDataVersionKey"]?.ToString() is var key && !Data.ContainsKey($"{key}_QVConfig")) throw new FormatException($"TitleDataVersionKey: There is no \"{key}_QVConfig\"");
     }
 
     void CheckItem(string id)
