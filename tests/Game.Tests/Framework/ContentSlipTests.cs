@@ -54,6 +54,7 @@ public class ContentSlipTests : PlayerGameTest
               </EventSchedules>
             </EndlessOfferScriptable>
             """, "event.xml(4): EventSchedules: Weekly: ConfigID: There is no \"baskte\""),
+        ("events/regatta/event.xml", """<RaceEventScriptable EventID="regatta"><EventSchedules><Item Start="7.8.2024" End="9.8.2024"/></EventSchedules></RaceEventScriptable>""", "regatta/event.xml(1): Start: \"7.8.2024\" is no date"),
         ("events/raffle/event.xml", """
             <LotteryEventScriptable EventID="raffle">
               <EventSchedules><Item Start="2024-08-07" End="2024-08-06"/></EventSchedules>
