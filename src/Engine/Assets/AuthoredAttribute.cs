@@ -22,7 +22,7 @@ public sealed class NamesAttribute(Type kind) : Attribute
 }
 
 /// <summary>
-/// A number that can't be smaller. One that is gets logged where an author wrote it. A component or an asset goes on with the least;
+/// A number (in a list each) that can't be smaller. One that is gets logged where an author wrote it. A component or an asset goes on with the least;
 /// any other data (a prize, a price) is left out.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]

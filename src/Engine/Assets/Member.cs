@@ -47,10 +47,13 @@ public sealed class Member
     /// <summary>Takes out what names nothing or is too small, and yields why; see <see cref="NamesAttribute"/> and <see cref="AtLeastAttribute"/>.</summary>
     internal List<string> DropMistakes(object owner)
     {
-        if (least is { } smallest && Get(owner) is IConvertible number && number.ToDouble(null) < smallest)
+        if (least is { } smallest)
         {
-            Set(owner, Convert.ChangeType(smallest, Type, CultureInfo.InvariantCulture));
-            return [string.Create(CultureInfo.InvariantCulture, $"{Name}: {number} is less than {smallest}")];
+            var written = Get(owner);
+            var small = (written as IList ?? new[] { written }).OfType<IConvertible>().Where(number => number.ToDouble(null) < smallest).ToList();
+            if (small.Count == 0) return [];
+            Set(owner, written is IList list ? TextValue.MakeList(Type, [.. list.Cast<object>().Except(small)]) : Convert.ChangeType(smallest, Type, CultureInfo.InvariantCulture));
+            return small.ConvertAll(number => string.Create(CultureInfo.InvariantCulture, $"{Name}: {number} is less than {smallest}"));
         }
         if (names == null) return [];
         var value = Get(owner);

@@ -101,6 +101,14 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     // ---- An instance ----
 
+    /// <summary>Without one of its tiers the others would move down, and a player's record counts them.</summary>
+    protected override void OnLoaded()
+    {
+        base.OnLoaded();
+        if (eventTypeData.SelectMany(data => data.rewards).FirstOrDefault(tier => tier.requiredPoints < 1) is { } wrong)
+            throw new ContentException(Key, $"RequiredPoints: \"{wrong.requiredPoints}\" is less than 1");
+    }
+
     public override void InitializeEvent()
     {
         base.InitializeEvent();

@@ -193,6 +193,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
         {
             foreach (var each in tier.alternativeSets.Prepend(tier))
             {
+                if (each.requiredCount < 1) throw new InvalidDataException($"RequiredCount: \"{each.requiredCount}\" is less than 1");
                 try { each.goal?.ValidateSetMetadata(each); }
                 catch (Exception error) when (error is FormatException or InvalidDataException) { throw new InvalidDataException($"MetaData: {error.Message}"); }
             }

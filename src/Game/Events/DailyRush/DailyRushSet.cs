@@ -12,7 +12,7 @@ public sealed class DailyRushSet
 public class DailyRushBaseSetItem
 {
     public BaseDailyRushGoal? goal;
-    [AtLeast(1)] public int requiredCount;
+    public int requiredCount;
     /// <summary>Within so many levels it must be possible.</summary>
     public int expectedLevels;
     /// <summary>What is to be collected, made or used; the kind of goal reads it.</summary>

@@ -17,7 +17,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     public sealed class Segment
     {
         public int minAverageLevelsPerDay;
-        public int[] goals = [];
+        [AtLeast(1)] public int[] goals = [];
     }
 
     /// <summary>After an invitation the player gets so many levels further before the next.</summary>

@@ -87,6 +87,7 @@ public class Match3LevelTrack : Match3AssetImporter
         {
             LevelCacheList = [.. Assets.Keys<Match3Level>(Folder).Select(ReadEntry)];
             UnitTestedLevelCount = LevelCacheList.Count;
+            if (LevelCacheList.Count == 0) Assets.Report(this, $"Folder: There is no level below \"{Folder}\"");
         }
         ReportDoubles();
     }
