@@ -53,6 +53,12 @@ public sealed class AvatarAssetLoader : IServiceAsync
 
     public Picture LoadCharacter(int key) => Characters[key].CharacterImageAtlassed;
 
+    /// <summary>For screens full of rivals: then all their faces are there when one opens.</summary>
+    public void ReadAllCharacters()
+    {
+        foreach (var face in Characters) _ = face.CharacterImageAtlassed.IsUnderWay;
+    }
+
     public Picture LoadFrame(int key) => AvatarProfile.FrameImageAtlased[key];
 
     public int LoadCharacterUnlockWedding(int key) => Characters[key].UnlockAfterWedding;

@@ -32,8 +32,9 @@ public static class JsonHelper
     /// </summary>
     public static void Prepare(params Type[] kinds)
     {
+        if (MainThread.CollectsWorkers && !Display.IsWatched) return; // nobody sees a frame that is held up
         var done = new HashSet<Type>();
-        if (!MainThread.CollectsWorkers) Task.Run(() => Visit(kinds.SelectMany(TypeTable.All))).Forget(nameof(Prepare));
+        Task.Run(() => Visit(kinds.SelectMany(TypeTable.All))).Forget(nameof(Prepare));
 
         void Visit(IEnumerable<Type> types)
         {
