@@ -152,7 +152,7 @@ public sealed partial class Picture : Asset
     }
 
     /// <summary>It will be drawn soon: if it was loaded <see cref="OnDemand"/>, the reading begins.</summary>
-    internal void Expect()
+    public void Expect()
     {
         if (batch is not { } all) return;
         BeginReading();

@@ -54,10 +54,7 @@ public sealed class AvatarAssetLoader : IServiceAsync
     public Picture LoadCharacter(int key) => Characters[key].CharacterImageAtlassed;
 
     /// <summary>For screens full of rivals: then all their faces are there when one opens.</summary>
-    public void ReadAllCharacters()
-    {
-        foreach (var face in Characters) _ = face.CharacterImageAtlassed.IsUnderWay;
-    }
+    public void ExpectAllCharacters() => Array.ForEach(Characters, face => face.CharacterImageAtlassed.Expect());
 
     public Picture LoadFrame(int key) => AvatarProfile.FrameImageAtlased[key];
 

@@ -72,7 +72,7 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
     protected override void OnTurnOn()
     {
         RefreshAll();
-        Service.Get<AvatarAssetLoader>().ReadAllCharacters();
+        Service.Get<AvatarAssetLoader>().ExpectAllCharacters();
         UIPanelService.ReadAhead(UIPanelTags.FromHub, static () => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups && !UIPanelService.PanelsAnimating)
             .Forget(nameof(UIPanelService.ReadAhead));
     }
