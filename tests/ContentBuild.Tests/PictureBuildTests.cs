@@ -108,19 +108,29 @@ public sealed class PictureBuildTests : IDisposable
     }
 
     [Theory]
-    [InlineData("<svg><g></svg>")]
-    [InlineData("<html/>")]
-    [InlineData("""<svg xmlns="http://www.w3.org/2000/svg"/>""")]
-    [InlineData("""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9" data-boarder="3"/>""")]
-    [InlineData("""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path d="Mx2 3L5 5"/></svg>""")]
-    [InlineData("""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><rect width="4" height="4" fill="#12345"/></svg>""")]
-    [InlineData("""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><rect width="4" height="4" fill="url(#glow)"/></svg>""")]
-    public void An_unreadable_drawing_is_named_and_the_others_are_made(string drawing)
+    [InlineData("<g>", "")]
+    [InlineData("""<pahth d="M2 3"/>""", "There is no element \"pahth\"")]
+    [InlineData("""<g fil="red"/>""", "g has no \"fil\"")]
+    [InlineData("""<g fill="rde"/>""", "fill: \"rde\"")]
+    [InlineData("""<g style="opacity: 1; fill: rde"/>""", "fill: \"rde\"")]
+    [InlineData("""<path d="M2 3 L4 5 6"/>""", "d: \"M2 3 L4 5 6\"")]
+    [InlineData("""<path d="2 3 L4 5"/>""", "d: \"2 3 L4 5\"")]
+    [InlineData("""<g transform="trnslate(3)"/>""", "transform: \"trnslate(3)\"")]
+    [InlineData("""<g clip-path="#glow"/>""", "clip-path: \"#glow\"")]
+    [InlineData("""<g fill="url(#glow)"/>""", "fill: There is no \"glow\"")]
+    [InlineData("""<use href="good.svg#tree"/>""", "href: There is no \"good.svg#tree\"")]
+    [InlineData("""<g id="two"/><g id="two"/>""", "id: There is another \"two\"")]
+    [InlineData("", "data-boarder: It means nothing", "data-boarder='3'")]
+    [InlineData("", "data-border: \"x\" is no number", "data-border='x'")]
+    public void A_slip_in_a_drawing_is_told_with_its_line_and_the_others_are_made(string drawing, string told, string attributes = "")
     {
         Write("good.svg", Square("red"));
-        Write("bad.svg", drawing);
+        Write("bad.svg", $"""
+            <!-- A square -->
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9" {attributes}>{drawing}</svg>
+            """);
         string fault = Assert.Single(PictureBuild.Run(Content, Output).Faults);
-        Assert.Contains("bad.svg", fault);
+        Assert.StartsWith($"{Path.Combine(Content, "bad.svg")}(2): {told}", fault);
         Assert.Equal(["good"], Index().Keys);
     }
 

@@ -35,25 +35,23 @@ static class Drawing
     public static PictureInfo[] Make(string name, DrawingFile file, ITypefaceProvider[] fonts, string output)
     {
         var root = file.Read();
-        if (root.Name.LocalName != "svg") throw new InvalidDataException("this is no SVG drawing");
+        ContentException Slip(string field, string problem) => file.Slip((XObject?)root.Attribute(field) ?? root, $"{field}: {problem}");
         var said = root.Attributes().Where(a => a.Name.LocalName.StartsWith("data-")).ToDictionary(a => a.Name.LocalName[5..], a => a.Value);
-        if (said.Keys.Except(known).FirstOrDefault() is { } odd) throw new InvalidDataException($"data-{odd} means nothing; there are {string.Join(", ", known)}");
-        float[] Numbers(string key, params float[] otherwise) =>
-            said.TryGetValue(key, out string? text) ? [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(t => float.Parse(t, CultureInfo.InvariantCulture))] : otherwise;
+        if (said.Keys.Except(known).FirstOrDefault() is { } odd) throw Slip($"data-{odd}", $"It means nothing; there are {string.Join(", ", known)}");
+        float[] Numbers(string field, params float[] otherwise) => root.Attribute(field)?.Value is not { } text ? otherwise
+            : [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(t => float.TryParse(t, CultureInfo.InvariantCulture, out float number) ? number : throw Slip(field, $"\"{t}\" is no number"))];
 
-        if (root.Attribute("viewBox")?.Value is not { } box) throw new InvalidDataException("the drawing has no viewBox");
-        if (box.Split(' ', ',').Select(t => float.Parse(t, CultureInfo.InvariantCulture)).ToArray() is not [var left, var top, var width, var height])
-            throw new InvalidDataException("viewBox needs four numbers");
-        if (Numbers("body", left, top, width, height) is not [var bodyLeft, var bodyTop, var bodyWidth, var bodyHeight]) throw new InvalidDataException("data-body needs four numbers");
-        if (Numbers("pivot", bodyLeft + bodyWidth / 2, bodyTop + bodyHeight / 2) is not [var pivotX, var pivotY]) throw new InvalidDataException("data-pivot needs two numbers");
-        var border = Numbers("border", 0) switch
+        if (Numbers("viewBox") is not [var left, var top, var width, var height]) throw Slip("viewBox", "It needs four numbers");
+        if (Numbers("data-body", left, top, width, height) is not [var bodyLeft, var bodyTop, var bodyWidth, var bodyHeight]) throw Slip("data-body", "It needs four numbers");
+        if (Numbers("data-pivot", bodyLeft + bodyWidth / 2, bodyTop + bodyHeight / 2) is not [var pivotX, var pivotY]) throw Slip("data-pivot", "It needs two numbers");
+        var border = Numbers("data-border", 0) switch
         {
             [0] => default,
             [var all] => new Margins(all, all, all, all),
             [var l, var t, var r, var b] => new Margins(l, t, r, b),
-            _ => throw new InvalidDataException("data-border needs one number or four"),
+            _ => throw Slip("data-border", "It needs one number or four"),
         };
-        float scale = Numbers("scale", 1)[0], design = said.ContainsKey("cell") ? PictureInfo.PixelsPerUnit / Numbers("cell")[0] : 1;
+        float scale = Numbers("data-scale", 1)[0], design = said.ContainsKey("cell") ? PictureInfo.PixelsPerUnit / Numbers("data-cell")[0] : 1;
 
         // The picture made of the part of the drawing that begins at a point and has this size.
         PictureInfo Describe(string key, float x, float y, float partWidth, float partHeight)
@@ -71,7 +69,7 @@ static class Drawing
             };
         }
         var options = said.ContainsKey("quality")
-            ? new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, Numbers("quality")[0])
+            ? new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, Numbers("data-quality")[0])
             : new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossless, 50);
 
         string id = Path.GetFileNameWithoutExtension(name);
@@ -82,7 +80,7 @@ static class Drawing
 
         // The first picture is the whole, each other a layer.
         string[] layers = (said.GetValueOrDefault("layers") ?? said.GetValueOrDefault("parts", "")).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (layers.FirstOrDefault(l => !root.Elements().Any(e => (string?)e.Attribute("id") == l)) is { } missing) throw new InvalidDataException($"there is no group {missing} at the top of the drawing");
+        if (layers.FirstOrDefault(l => !root.Elements().Any(e => (string?)e.Attribute("id") == l)) is { } missing) throw Slip(said.ContainsKey("layers") ? "data-layers" : "data-parts", $"There is no group \"{missing}\" at the top of the drawing");
         var pictures = new PictureInfo[1 + layers.Length];
         int first = said.ContainsKey("parts") ? 1 : 0;
         Parallel.For(first, pictures.Length, i =>

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Numerics;
 using System.Security.Cryptography;
 using System.Text;
+using System.Xml;
 using Lumavale.Engine;
 using SkiaSharp;
 using Svg.Skia;
@@ -50,7 +51,7 @@ public static class PictureBuild
             try
             {
                 byte[] bytes = File.ReadAllBytes(source.FullName);
-                var drawing = source.Extension == ".svg" ? new DrawingFile(source.DirectoryName!, bytes) : null;
+                var drawing = source.Extension == ".svg" ? new DrawingFile(Path.Combine(content, name), bytes) : null;
                 string stamp = Stamp(name, drawing?.Everything ?? bytes, fontStamp);
                 var pictures = kept[stamp].ToArray();
                 if (pictures.Length == 0 || !pictures.All(p => File.Exists(Path.Combine(output, p.File))))
@@ -62,7 +63,13 @@ public static class PictureBuild
             }
             catch (Exception error) when (error is not OutOfMemoryException)
             {
-                faults.Add($"{Path.Combine(content, name)}: {error.GetBaseException().Message}");
+                string path = Path.Combine(content, name);
+                faults.Add(error.GetBaseException() switch
+                {
+                    ContentException slip => slip.Message,
+                    XmlException slip => $"{path}({slip.LineNumber}): {slip.Message}",
+                    var other => $"{path}: {other.Message}",
+                });
             }
         });
 
