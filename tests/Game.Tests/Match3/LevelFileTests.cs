@@ -136,6 +136,7 @@ public class LevelFileTests : LevelTest
     [InlineData("endless weights", "weight is no share")]
     [InlineData("one colour", "never comes to rest")]
     [InlineData("no moves", "gives no move")]
+    [InlineData("no work", "nothing to do")]
     [InlineData("a section beside the board", "offers no move")]
     [InlineData("belts into a ring", "can't be played")]
     public void A_level_that_cannot_be_played_is_refused(string fault, string error)
@@ -162,6 +163,7 @@ public class LevelFileTests : LevelTest
             case "endless weights": level.AvailableColourTiles = [new(TileColour.Red, float.PositiveInfinity), new(TileColour.Blue, 1)]; break;
             case "one colour": level.AvailableColourTiles = [new(TileColour.Red, 1)]; break;
             case "no moves": level.TurnCount = 0; break;
+            case "no work": ((CollectColourTiles_Goal)level.Goals[0]!).Targets = [new(TileColour.Blue, 0)]; break;
             case "a section beside the board": level.Sections = [new((40, 0)), new((60, 0))]; break;
         }
         Assert.Contains(error, Assert.Throws<InvalidDataException>(() => Read(level.SaveBinaryLevel()).TryOut()).Message);

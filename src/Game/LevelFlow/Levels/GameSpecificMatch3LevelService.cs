@@ -44,7 +44,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
             GameFSM.FSM.ChangeState("HubWorld");
             return null;
         }
-        if (!level.Goals.Any(goal => goal?.GoalSavedTargets.Any() == true)) throw Assets.Locate(level, "Goals: There is nothing to do, so it would be won at once");
+        if (!level.HasWork) throw Assets.Locate(level, "Goals: Targets: There is nothing to do, so it would be won at once");
         int ownTurns = level.TurnCount;
         if (Server.MapListData.levelTurnCountOverrides.TryGetValue(level.Name, out int turns)) level.TurnCount = turns;
         CurrentLevel = level = await Patched(level);
