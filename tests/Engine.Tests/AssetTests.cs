@@ -95,11 +95,35 @@ public class AssetTests : GameTest
     [InlineData("""<Kind Moods="Happy|6"/>""", "(1): Moods: \"Happy|6\" is none of None, Happy, Sad")]
     [InlineData("""<Kind Next="kinds/missing"/>""", "(1): Next: kinds/missing: There is no such Kind")]
     [InlineData("""<Kind><Steps><Wait Seconds="1,5"/></Steps></Kind>""", "(1): Seconds: \"1,5\" is no whole number")]
+    [InlineData("""<Kind Weights="NaN"/>""", "(1): Weights: \"NaN\" is no number")]
     public void A_wrong_value_is_reported_with_its_place_and_keeps_the_default(string text, string problem)
     {
         Author(("broken", text));
         Assets.Load<EngineObject>("broken");
         Assert.Contains(TakeErrors(), e => e.Contains("broken.xml" + problem));
+    }
+
+    /// <summary>Nobody gets something for nothing by a slip, nor nothing for something.</summary>
+    [Theory]
+    [InlineData("", "Prize.Amount must be filled")]
+    [InlineData("Amount='0'", "Amount: 0 is less than 1")]
+    [InlineData("Amount='1,200'", "Amount: \"1,200\" is no whole number")]
+    [InlineData("Amount='7' Place='3rd'", "Place: \"3rd\" is no whole number")]
+    public void A_row_without_a_number_that_it_needs_is_left_out_and_told_once(string numbers, string problem)
+    {
+        Author(("kind", $"<Kind Weights='1, 2'><Prizes><Prize Place='0' Amount='5'/><Prize{(numbers.Contains("Place") ? "" : " Place='2'")} {numbers}/></Prizes></Kind>"));
+        Assert.Equal([5], Assets.Load<Kind>("kind").Prizes.Select(prize => prize.Amount));
+        Assert.EndsWith("kind.xml(1): " + problem, Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void A_list_lacks_only_what_can_not_be_used_and_keeps_its_own_when_that_is_all()
+    {
+        Author(("part", """<Kind Weights="1, x, 0, 2" Ranks="3, 0, 1"/>"""), ("none", """<Kind Ranks="3 2"/>"""));
+        Assert.Equal([1f, 0, 2], Assets.Load<Kind>("part").Weights);
+        Assert.Equal([3, 1], Assets.Load<Kind>("part").Ranks);
+        Assert.Equal([9], Assets.Load<Kind>("none").Ranks);
+        Assert.Equal(3, TakeErrors().Count());
     }
 
     [Theory]
@@ -148,6 +172,14 @@ public class AssetTests : GameTest
         public List<Step> Steps = [];
         public Dictionary<string, int> Prices = [];
         public Walk Home = new();
+        public List<Prize> Prizes = [];
+        [AtLeast(1)] public int[] Ranks = [9];
+
+        public sealed class Prize
+        {
+            public required int Place;
+            [AtLeast(1)] public int Amount;
+        }
 
         public abstract class Step;
         public sealed class Walk : Step { public int Distance; }

@@ -42,7 +42,7 @@ public readonly struct AnimatorCondition
         foreach (string op in operators)
         {
             int at = text.IndexOf(op, StringComparison.Ordinal);
-            if (at > 0) return new Term(text[..at].Trim(), op, float.Parse(text[(at + op.Length)..], CultureInfo.InvariantCulture), isNegated);
+            if (at > 0) return new Term(text[..at].Trim(), op, NumberText.Read(text.AsSpan(at + op.Length)), isNegated);
         }
         return new Term(text, "!=", 0, isNegated);
     }

@@ -104,8 +104,8 @@ public readonly struct Curve : IEquatable<Curve>
         for (int i = 0; i < keys.Length; i++)
         {
             var parts = words[i].Split(':');
-            var values = parts[^1].Split('/').Select(Number).ToArray();
-            float time = parts.Length == 2 ? Number(parts[0]) : keys.Length == 1 ? 0 : i / (keys.Length - 1f);
+            var values = parts[^1].Split('/').Select(value => NumberText.Read(value)).ToArray();
+            float time = parts.Length == 2 ? NumberText.Read(parts[0]) : keys.Length == 1 ? 0 : i / (keys.Length - 1f);
             if (i > 0 && time < keys[i - 1].Time) throw new FormatException("The keys must stand in the order of their times");
             given[i] = values.Length > 1;
             keys[i] = new CurveKey(time, values[0], given[i] ? values[1] : 0, given[i] ? values[^1] : 0);
@@ -113,8 +113,6 @@ public readonly struct Curve : IEquatable<Curve>
         for (int i = 0; i < keys.Length; i++)
             if (!given[i]) keys[i] = WithSlopes(keys, i, line);
         return new Curve(keys, wrap);
-
-        static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
     }
 
     static CurveKey WithSlopes(CurveKey[] keys, int i, Line line)

@@ -36,7 +36,7 @@ public readonly struct Gradient : IEquatable<Gradient>
         for (int i = 0; i < keys.Length; i++)
         {
             var words = parts[i].Split(':', StringSplitOptions.TrimEntries);
-            keys[i] = (words.Length == 2 ? float.Parse(words[0], CultureInfo.InvariantCulture) : keys.Length == 1 ? 0 : i / (keys.Length - 1f), Color.Parse(words[^1]));
+            keys[i] = (words.Length == 2 ? NumberText.Read(words[0]) : keys.Length == 1 ? 0 : i / (keys.Length - 1f), Color.Parse(words[^1]));
         }
         return new Gradient(keys);
     }

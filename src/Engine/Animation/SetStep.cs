@@ -54,7 +54,7 @@ public sealed class SetStep : AnimatorStep
         if (isDone || time < At) return;
         float share = time >= At + For ? 1 : (time - At) / For;
         isDone = share >= 1;
-        if (Parameter != null) animator.SetFloat(parameter, Along.IsEmpty ? float.Parse(To!) : Along.Evaluate(share));
+        if (Parameter != null) animator.SetFloat(parameter, Along.IsEmpty ? NumberText.Read(To!) : Along.Evaluate(share));
         else
         {
             if (!hasBegun)

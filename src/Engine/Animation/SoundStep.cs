@@ -63,6 +63,6 @@ public sealed class SoundStep : AnimatorStep
     static SoundResult Set(SoundInstance sound, string parameter)
     {
         if (parameter.Split('=') is not [var name, var value]) return SoundResult.NoSuchParameter;
-        return float.TryParse(value, CultureInfo.InvariantCulture, out float number) ? sound.Set(name, number) : sound.Set(name, value);
+        return NumberText.TryRead(value, out float number) ? sound.Set(name, number) : sound.Set(name, value);
     }
 }

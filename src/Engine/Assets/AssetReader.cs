@@ -18,9 +18,10 @@ namespace Lumavale.Engine;
 /// A class may take other names, too, through a static <c>FromElement(string)</c>.</item>
 /// <item><c>#Name</c> (or <c>#Name/Child</c>) is the object of that name in this file (or a component of it, where the field wants one), <c>#</c> the root; <c>folder/name</c> is another asset.</item>
 /// </list>
-/// A value that can't be read is logged with file, line and field, and keeps its default; a list of references only lacks what can't be found. A missing <c>required</c> field refuses the whole file;
-/// where the root is <see cref="AllOrNothingAttribute"/>, so does any other slip.
-/// What a text names is looked up where its field says of what kind it is (<see cref="NamesAttribute"/>), and a number may have its least (<see cref="AtLeastAttribute"/>).
+/// A value that can't be used is logged with file, line and field, and counts as not written: the field keeps what it has. A list only lacks what can't be used.
+/// A field must be filled if it is <c>required</c>, or if a number would be smaller than its least (<see cref="AtLeastAttribute"/>). Without one, the row of data that it belongs to is left out; for a
+/// component or the root the whole file is refused, and so it is for any slip where the root is <see cref="AllOrNothingAttribute"/>.
+/// What a text names is looked up where its field says of what kind it is (<see cref="NamesAttribute"/>).
 /// </summary>
 sealed class AssetReader
 {
@@ -177,15 +178,15 @@ sealed class AssetReader
         foreach (var attribute in element.Attributes().OrderBy(a => TypeTable.FindMember(target.GetType(), a.Name.LocalName)?.IsShorthand))
         {
             if (attribute.Name.LocalName is "Key" && element.Parent != null && TypeTable.FindMember(target.GetType(), "Key") == null) continue;
-            SetText(target, attribute);
+            SetText(target, attribute, isNew);
             filled.Add(TypeTable.FindMember(target.GetType(), attribute.Name.LocalName)?.Name ?? "");
         }
         foreach (var child in element.Elements())
         {
             if (TypeTable.FindMember(target.GetType(), child.Name.LocalName) is { } member)
             {
-                Guard(child, member.Name, () => member.Set(target, ReadElement(child, member.Type, member.Get(target))));
-                CheckValue(target, member, child);
+                Guard(child, member.Name, () => member.Set(target, ReadElement(child, member.Type, member.Get(target), member)), () => member.IsLacking(target, isNew));
+                CheckNames(target, member, child);
                 filled.Add(member.Name);
             }
             else if (Array.Find(TypeTable.Members(target.GetType()), m => m.TakesItems) is { } items)
@@ -193,10 +194,10 @@ sealed class AssetReader
             else Report(child, NoField(target.GetType(), child.Name.LocalName));
         }
         foreach (var member in TypeTable.Members(target.GetType()))
-            if (member.IsRequired && !filled.Contains(member.Name) && (isNew || member.Get(target) == null)) throw Problem(element, $"{member} must be filled");
+            if (!filled.Contains(member.Name) && (member.IsRequired && isNew || member.IsLacking(target, isNew))) throw Problem(element, $"{member} must be filled");
     }
 
-    void SetText(object target, XAttribute attribute)
+    void SetText(object target, XAttribute attribute, bool isNew = false)
     {
         string name = attribute.Name.LocalName, text = attribute.Value;
         if (TypeTable.FindMember(target.GetType(), name) is not { } member)
@@ -206,13 +207,23 @@ sealed class AssetReader
         }
         // References are looked up when the whole file stands.
         if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() => Guard(attribute, name, () => member.Set(target, ReadReference(attribute, text, member.Type))));
-        else Guard(attribute, name, () => member.Set(target, TextValue.Read(text, member.Type)));
-        CheckValue(target, member, attribute);
+        else Guard(attribute, name, () => member.Set(target, ReadText(attribute, text, member)), () => member.IsLacking(target, isNew));
+        CheckNames(target, member, attribute);
     }
 
-    void CheckValue(object target, Member member, XObject place)
+    object? ReadText(XAttribute attribute, string text, Member member)
     {
-        foreach (string problem in member.DropMistakes(target))
+        if (TextValue.ElementType(member.Type) is not { } element) return member.Check(TextValue.Read(text, member.Type));
+        string[] parts = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        var items = new List<object?>();
+        // Nothing but slips isn't an empty list.
+        foreach (var (i, part) in parts.Index()) Guard(attribute, member.Name, () => items.Add(member.Check(TextValue.Read(part, element))), () => items.Count == 0 && i == parts.Length - 1);
+        return TextValue.MakeList(member.Type, items);
+    }
+
+    void CheckNames(object target, Member member, XObject place)
+    {
+        foreach (string problem in member.DropWrongNames(target))
         {
             if (target is not EngineObject) throw Problem(place, problem);
             Report(place, problem);
@@ -223,7 +234,7 @@ sealed class AssetReader
     static string NoField(Type type, string name) => $"{type.Name} has no field \"{name}\""
         + (Array.Find(TypeTable.Members(type), member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } meant ? $", but \"{meant.Name}\"" : "");
 
-    object? ReadElement(XElement element, Type type, object? present)
+    object? ReadElement(XElement element, Type type, object? present, Member? member = null)
     {
         if (typeof(IDictionary).IsAssignableFrom(type))
         {
@@ -236,11 +247,13 @@ sealed class AssetReader
         if (TextValue.ElementType(type) is { } itemType)
         {
             var items = new List<object?>();
-            foreach (var item in element.Elements()) Guard(item, element.Name.LocalName, () => items.Add(ReadItem(item, itemType)));
+            foreach (var item in element.Elements()) Guard(item, element.Name.LocalName, () => items.Add(Checked(ReadItem(item, itemType))));
             return TextValue.MakeList(type, items);
         }
         if (present != null && !type.IsValueType && !element.HasAttributes && !element.HasElements && string.IsNullOrWhiteSpace(element.Value)) return present;
-        return ReadItem(element, type, present);
+        return Checked(ReadItem(element, type, present));
+
+        object? Checked(object? value) => member == null ? value : member.Check(value);
     }
 
     /// <summary>A single object or value. The element's name may choose the class; text may stand in the attribute <c>Value</c> or in the element.</summary>
@@ -321,11 +334,16 @@ sealed class AssetReader
             ?? (XObject?)element.Descendants().FirstOrDefault(part => part.Name.LocalName == word || part.Attributes().Any(attribute => attribute.Value == word));
     }
 
-    void Guard(XObject place, string field, Action read)
+    /// <param name="isNeeded">Asked after a slip, which then isn't logged but thrown: there is no doing without the value.</param>
+    void Guard(XObject place, string field, Action read, Func<bool>? isNeeded = null)
     {
         try { read(); }
-        catch (ContentException error) { Report(error.Where.StartsWith(file) ? error : Problem(place, $"{field}: {error.Message}")); }
-        catch (Exception error) when (IsSlip(error)) { Report(place, $"{field}: {error.Message}"); }
+        catch (Exception error) when (error is ContentException || IsSlip(error))
+        {
+            var slip = error is ContentException known && known.Where.StartsWith(file) ? known : Problem(place, $"{field}: {error.Message}");
+            if (isNeeded?.Invoke() == true) throw slip;
+            Report(slip);
+        }
     }
 
     static bool IsSlip(Exception error) => error is FormatException or ArgumentException or OverflowException or InvalidCastException or InvalidOperationException;

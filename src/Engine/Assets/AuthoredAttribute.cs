@@ -22,8 +22,8 @@ public sealed class NamesAttribute(Type kind) : Attribute
 }
 
 /// <summary>
-/// A number (in a list each) that can't be smaller. One that is gets logged where an author wrote it. A component or an asset goes on with the least;
-/// any other data (a prize, a price) is left out.
+/// A number (in a list each) that can't be smaller, however it comes to be. One that an author writes is logged and counts as not written. So where the
+/// field's own value is smaller, it must be filled: without its amount a prize is left out.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AtLeastAttribute(int least) : Attribute

@@ -44,17 +44,23 @@ public sealed class Member
         else ((PropertyInfo)info).SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
-    /// <summary>Takes out what names nothing or is too small, and yields why; see <see cref="NamesAttribute"/> and <see cref="AtLeastAttribute"/>.</summary>
-    internal List<string> DropMistakes(object owner)
+    /// <summary>The value, or an error when it is a number smaller than its least (<see cref="AtLeastAttribute"/>). Of a list that is asked for each item.</summary>
+    internal object? Check(object? value) =>
+        IsTooSmall(value) ? throw new FormatException(string.Create(CultureInfo.InvariantCulture, $"{value} is less than {least}")) : value;
+
+    /// <summary>Nobody has filled what must be filled. A new object's value may also be one that it was made with: then 0 is none.</summary>
+    internal bool IsLacking(object owner, bool isNew)
     {
-        if (least is { } smallest)
-        {
-            var written = Get(owner);
-            var small = (written as IList ?? new[] { written }).OfType<IConvertible>().Where(number => number.ToDouble(null) < smallest).ToList();
-            if (small.Count == 0) return [];
-            Set(owner, written is IList list ? TextValue.MakeList(Type, [.. list.Cast<object>().Except(small)]) : Convert.ChangeType(smallest, Type, CultureInfo.InvariantCulture));
-            return small.ConvertAll(number => string.Create(CultureInfo.InvariantCulture, $"{Name}: {number} is less than {smallest}"));
-        }
+        if (!IsRequired && least == null) return false;
+        var value = Get(owner);
+        return value == null || IsTooSmall(value) || least != null && value is IList { Count: 0 } || IsRequired && isNew && Type.IsValueType && value.Equals(RuntimeHelpers.GetUninitializedObject(Type));
+    }
+
+    bool IsTooSmall(object? value) => least is { } smallest && value is IConvertible number && number.ToDouble(null) < smallest;
+
+    /// <summary>Takes out what names nothing, and yields why; see <see cref="NamesAttribute"/>.</summary>
+    internal List<string> DropWrongNames(object owner)
+    {
         if (names == null) return [];
         var value = Get(owner);
         var texts = value switch { string text => [text], IDictionary map => map.Keys.Cast<string>(), var list => (IEnumerable<string>?)list ?? [] };

@@ -45,13 +45,9 @@ public static class TextValue
 
     static object ReadNumber(string text, Type type)
     {
-        try
-        {
-            // "1,5" would be 15.
-            if (!text.Contains(',')) return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
-        }
-        catch (FormatException) { }
-        throw new FormatException($"\"{text}\" is no " + (type == typeof(float) || type == typeof(double) ? "number: decimals follow a point" : type == typeof(char) ? "single letter" : "whole number"));
+        if (type == typeof(float) || type == typeof(double) && !NumberText.TryRead(text, out _)) return NumberText.Read(text);
+        try { return Convert.ChangeType(text, type, CultureInfo.InvariantCulture); }
+        catch (FormatException) { throw new FormatException($"\"{text}\" is no {(type == typeof(char) ? "single letter" : "whole number")}"); }
     }
 
     /// <summary>A member of an enumeration by its name; of flags several, with "|" or commas between them. A number is no name: it would be a slip in most places.</summary>
@@ -101,14 +97,14 @@ public static class TextValue
     /// <summary>Two numbers, or one for both.</summary>
     static Vector2 ReadVector(string text)
     {
-        var numbers = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
+        var numbers = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(n => NumberText.Read(n)).ToArray();
         return numbers.Length switch { 1 => new Vector2(numbers[0]), 2 => new Vector2(numbers[0], numbers[1]), _ => throw new FormatException("Two numbers are wanted") };
     }
 
     /// <summary>Three numbers, two (the third is 0), or one for all.</summary>
     static Vector3 ReadVector3(string text) =>
         text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) is [var x, var y, var z]
-            ? new Vector3(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture), float.Parse(z, CultureInfo.InvariantCulture))
+            ? new Vector3(NumberText.Read(x), NumberText.Read(y), NumberText.Read(z))
             : ReadVector(text) is var two && text.Trim().Contains(' ') ? new Vector3(two, 0) : new Vector3(two.X);
 
     static MethodInfo? ParseMethod(Type type) =>

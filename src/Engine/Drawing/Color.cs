@@ -29,7 +29,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         var words = text.Split(' ');
         var color = words[0].StartsWith('#') ? ParseHex(words[0]) : named.TryGetValue(words[0], out var known) ? known : null;
         if (color == null) throw new FormatException($"\"{text}\" is no colour");
-        return words.Length == 1 ? color.Value : color.Value.WithAlpha(float.Parse(words[1].TrimEnd('%')) / 100);
+        return words.Length == 1 ? color.Value : color.Value.WithAlpha(NumberText.Read(words[1].TrimEnd('%')) / 100);
     }
 
     static Color? ParseHex(string text)

@@ -13,6 +13,6 @@ public readonly record struct Fill(Color Start, Color End, float Angle = -90)
         var colors = text.Split(" to ");
         if (colors.Length == 1) return Color.Parse(text);
         var end = colors[1].Split(" at ");
-        return new Fill(Color.Parse(colors[0]), Color.Parse(end[0]), end.Length == 1 ? -90 : float.Parse(end[1]));
+        return new Fill(Color.Parse(colors[0]), Color.Parse(end[0]), end.Length == 1 ? -90 : NumberText.Read(end[1]));
     }
 }

@@ -140,9 +140,9 @@ public readonly record struct Anchors(Vector2 Min, Vector2 Max)
     public static Anchors Parse(string text)
     {
         var words = text.Split([' ', '-', ','], StringSplitOptions.RemoveEmptyEntries);
-        if (words.Length == 4 && float.TryParse(words[0], out _))
+        if (words.Length == 4 && NumberText.TryRead(words[0], out _))
         {
-            var n = words.Select(float.Parse).ToArray();
+            var n = words.Select(number => NumberText.Read(number)).ToArray();
             return new Anchors(new Vector2(n[0], n[1]), new Vector2(n[2], n[3]));
         }
         var (min, max) = (new Vector2(.5f), new Vector2(.5f));

@@ -13,7 +13,7 @@ public sealed class ParticleBurst
     public static ParticleBurst Parse(string text)
     {
         var parts = text.Split(" at ");
-        return new ParticleBurst { Count = ParticleValue.Parse(parts[0]), Time = parts.Length == 1 ? 0 : float.Parse(parts[1], CultureInfo.InvariantCulture) };
+        return new ParticleBurst { Count = ParticleValue.Parse(parts[0]), Time = parts.Length == 1 ? 0 : NumberText.Read(parts[1]) };
     }
 
     /// <summary>Draws a count; fractions are dropped from a constant and rounded otherwise.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lumavale.Engine;
 
 /// <summary>
@@ -22,9 +20,7 @@ public readonly record struct ParticleValue(float Least, float Most, Curve Curve
 
     public static ParticleValue Parse(string text)
     {
-        if (text.Split(" to ") is [var least, var most]) return new(Number(least), Number(most));
-        return float.TryParse(text, CultureInfo.InvariantCulture, out float value) ? value : Curve.Parse(text);
-
-        static float Number(string part) => float.Parse(part, CultureInfo.InvariantCulture);
+        if (text.Split(" to ") is [var least, var most]) return new(NumberText.Read(least), NumberText.Read(most));
+        return NumberText.TryRead(text, out float value) ? value : Curve.Parse(text);
     }
 }

@@ -27,6 +27,9 @@ public class ContentSlipTests : PlayerGameTest
                 <Item Id="picnic_amount" Class="store_bundle" Contents="2x CN"/>
                 <Item Id="picnic_unknown" Class="store_bundle" Contents="basket"/>
                 <Item Id="picnic_endless" Class="store_bundle" Contents="endless"/>
+                <Item Id="picnic_free" Class="booster_pack" Contents="3 booster_hammer"/>
+                <Item Id="picnic_empty" Class="store_bundle" Cents="199"/>
+                <Item Id="picnic_short" Class="infinite_lives" Group="picnic"/>
               </Catalogue>
             </TitleContent>
             """, "packs.xml(5): Catalogue: picnic_unknown: Contents: basket is unknown"),
@@ -56,13 +59,13 @@ public class ContentSlipTests : PlayerGameTest
             """, "event.xml(4): EventSchedules: Weekly: ConfigID: There is no \"baskte\""),
         ("events/regatta/event.xml", """<RaceEventScriptable EventID="regatta"><EventSchedules><Item Start="7.8.2024" End="9.8.2024"/></EventSchedules></RaceEventScriptable>""", "regatta/event.xml(1): Start: \"7.8.2024\" is no date"),
         ("events/raffle/event.xml", """
-            <LotteryEventScriptable EventID="raffle">
+            <LotteryEventScriptable EventID="race" Order="9">
               <EventSchedules><Item Start="2024-08-07" End="2024-08-06"/></EventSchedules>
               <WordData><Item Word="CAKE" Weight="10"/><Item Word="Cakes" Weight="10"/></WordData>
             </LotteryEventScriptable>
             """, "event.xml(3): WordData: Word: \"Cakes\" is no word"),
         ("events/fete/event.xml", """
-            <RaceEventScriptable EventID="race" Order="9">
+            <RaceEventScriptable EventID="fete">
               <RemoteEventThemes><Item EventButtonReference="events/fete/buton"/></RemoteEventThemes>
               <Segments><Item Goals="10"/></Segments>
             </RaceEventScriptable>
@@ -112,8 +115,11 @@ public class ContentSlipTests : PlayerGameTest
 
         var errors = TakeErrors();
         Assert.All(slips, slip => Assert.Contains(errors, error => error.Contains(slip.Told)));
-        Assert.Contains(errors, error => error.Contains("fete/event.xml(1): EventID: \"race\" is that of "));
+        Assert.Contains(errors, error => error.Contains("raffle/event.xml(1): EventID: \"race\" is that of "));
         Assert.Contains(errors, error => error.Contains("gifts.xml(6): Amount: -5 is less than 1"));
+        Assert.Contains(errors, error => error.Contains("packs.xml(7): Catalogue: picnic_free: Coins: "));
+        Assert.Contains(errors, error => error.Contains("packs.xml(8): Catalogue: picnic_empty: Contents: "));
+        Assert.Contains(errors, error => error.Contains("packs.xml(9): Catalogue: picnic_short: Minutes: "));
         Assert.Contains(errors, error => error.Contains("raffle/event.xml(2): EventSchedules: 1: End: "));
         Assert.DoesNotContain(ServerService.CatalogItems, item => item.ItemId.StartsWith("picnic"));
         Assert.Equal("", pack.ProductId);

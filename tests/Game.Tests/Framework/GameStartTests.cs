@@ -1,3 +1,5 @@
+using Lumavale.Outside.Embedded;
+
 namespace Lumavale.Tests;
 
 public class GameStartTests : GameTest
@@ -73,6 +75,22 @@ public class GameStartTests : GameTest
         Step(20);
         Assert.EndsWith(told, Assert.IsType<ContentException>(failure).Message);
         TakeErrors();
+    }
+
+    /// <summary>Without it the backend serves no version of the game.</summary>
+    [Theory]
+    [InlineData("Versions", "[]", "There is no \"Versions2\"")]
+    [InlineData("Versions2", """{ "AppVersionRange": "0.0.1", "TitleDataVersionKey": "1" }""", "Versions2: It is no list of versions")]
+    [InlineData("Versions2", """[{ "AppVersionRange": "1.2-1.1", "TitleDataVersionKey": "1" }]""", "Versions2: AppVersionRange: \"1.2-1.1\" is neither ")]
+    [InlineData("Versions2", """[{ "AppVersionRange": "1.2", "TitleDataVersionKey": "2" }]""", "Versions2: TitleDataVersionKey: There is no \"2_QVConfig\"")]
+    public void A_spoilt_table_of_versions_is_told_with_its_place(string key, string table, string told)
+    {
+        Author(("backend/title/data", $"""
+            <TitleContent><StartingBalances><Item Key="CN">1</Item><Item Key="ST">1</Item></StartingBalances>
+              <Data><Item Key="1_QVConfig">{"{}"}</Item><Item Key="{key}">{table}</Item></Data>
+            </TitleContent>
+            """));
+        Assert.Contains("data.xml(2): Data: " + told, Assert.Throws<ContentException>(() => Title.Load()).Message);
     }
 
     sealed class Yard : Component, IServiceStandard

@@ -4,7 +4,7 @@ namespace Lumavale.Backend;
 public sealed class Reward
 {
     [Names(typeof(CatalogueNames))]
-    public string ItemID = "";
+    public required string ItemID;
     [AtLeast(1)] public int Amount;
     public RewardType Type;
 }

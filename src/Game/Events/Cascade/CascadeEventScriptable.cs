@@ -16,7 +16,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     const int MostRefusals = 3;
 
     /// <summary>The player must have won this level.</summary>
-    public int requiredLevel = 14;
+    [AtLeast(0)] public int requiredLevel = 14;
     public List<CascadeEventTypeStructure> eventTypeData = [];
 
     readonly MainThreadLock claimLock = new();
@@ -105,8 +105,9 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     protected override void OnLoaded()
     {
         base.OnLoaded();
-        if (eventTypeData.SelectMany(data => data.rewards).FirstOrDefault(tier => tier.requiredPoints < 1) is { } wrong)
-            throw new ContentException(Key, $"RequiredPoints: \"{wrong.requiredPoints}\" is less than 1");
+        foreach (var (target, data) in eventTypeData.Index())
+            if (data.rewards.FindIndex(tier => tier.requiredPoints < 1) is >= 0 and var tier)
+                throw new ContentException(Key, $"EventTypeData: {target + 1}: Rewards: {tier + 1}: RequiredPoints: \"{data.rewards[tier].requiredPoints}\" is less than 1");
     }
 
     public override void InitializeEvent()

@@ -14,7 +14,7 @@ public class DailyRushBaseSetItem
     public BaseDailyRushGoal? goal;
     public int requiredCount;
     /// <summary>Within so many levels it must be possible.</summary>
-    public int expectedLevels;
+    [AtLeast(0)] public int expectedLevels;
     /// <summary>What is to be collected, made or used; the kind of goal reads it.</summary>
     public string? metaData;
 }
@@ -28,7 +28,7 @@ public sealed class DailyRushSetItem : DailyRushBaseSetItem
     public DailyRushBaseSetItem[] alternativeSets = [];
     public ItemType type;
     public Reward[] rewards = [];
-    public int RewardedContestPoints;
+    [AtLeast(0)] public int RewardedContestPoints;
 
     public RewardData ToRewardData() => new() { RewardSource = "Daily Rush", Rewards = [.. rewards] };
 }

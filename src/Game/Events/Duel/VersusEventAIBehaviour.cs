@@ -11,19 +11,21 @@ public sealed class VersusEventAIBehaviour
     /// <summary>How the opponent plays against those with at least so many levels a day. It needs rows for the attempts 1 and 2.</summary>
     public sealed class AISegment
     {
-        public int StartAvgLevels;
+        [AtLeast(0)] public int StartAvgLevels;
         public LevelAttemptChances[] AttemptChanges = [];
     }
 
     public sealed class LevelAttemptChances
     {
-        public int Weight, PointAmount, AttemptNumber;
-        public float MinutesTaken;
+        [AtLeast(0)] public int Weight, PointAmount;
+        [AtLeast(1)] public int AttemptNumber;
+        [AtLeast(1)] public float MinutesTaken;
     }
 
     public sealed class LevelDifficultyChances
     {
-        public int Weight, PointsMultiplier;
+        [AtLeast(0)] public int Weight;
+        [AtLeast(1)] public int PointsMultiplier;
         public Match3LevelDifficulty Difficulty;
     }
 
@@ -42,7 +44,15 @@ public sealed class VersusEventAIBehaviour
     WinResults[] wins = [];
 
     public AISegment CurrentAISegment =>
-        aiSegments.OrderByDescending(segment => segment.StartAvgLevels).First(segment => segment.StartAvgLevels <= storedAverageLevelsPerDay);
+        aiSegments.Where(segment => segment.StartAvgLevels <= storedAverageLevelsPerDay).MaxBy(segment => segment.StartAvgLevels) ?? aiSegments[0];
+
+    /// <summary>Without them no opponent can play.</summary>
+    internal string? FindLack() =>
+        aiSegments.Length == 0 || Array.Exists(aiSegments, segment => new[] { 1, 2 }.Except(segment.AttemptChanges.Select(row => row.AttemptNumber)).Any())
+            ? "AttemptChanges: There must be attempts 1 and 2"
+        : new[] { Match3LevelDifficulty.normal, Match3LevelDifficulty.hard }.Except(difficultyChances.Select(row => row.Difficulty)).Any()
+            ? "DifficultyChances: There must be normal and hard levels"
+        : null;
 
     public void SetUp(float averageLevelsPerDay, uint seed, float durationMinutes)
     {

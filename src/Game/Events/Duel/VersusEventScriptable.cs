@@ -16,11 +16,12 @@ public sealed partial class VersusEventScriptable
     /// <summary>How many minutes a duel lasts for players with at least so many levels a day.</summary>
     public sealed class SegmentInfo
     {
-        public int SegmentStartLevel, CompetitionDuration;
+        [AtLeast(0)] public int SegmentStartLevel;
+        [AtLeast(1)] public int CompetitionDuration;
     }
 
     public SegmentInfo[] segmentInfos = [];
-    public int cooldownMinutes = 30;
+    [AtLeast(0)] public int cooldownMinutes = 30;
     public VersusEventAIBehaviour aiBehaviour = new();
     public RewardData reward = new();
 
@@ -154,6 +155,13 @@ public sealed partial class VersusEventScriptable
     public void InitializeAIBehaviour() => aiBehaviour.SetUp(Data.AverageLevelsPerDay, (uint)FakePlayerSeed, CurrentSegmentInfo.CompetitionDuration);
 
     public void ResetCachedAIScore() => LastAIScore = AIScore;
+
+    protected override void OnLoaded()
+    {
+        base.OnLoaded();
+        string? lack = attemptAmounts.Length == 0 ? "AttemptAmounts: A win is worth nothing" : segmentInfos.Length == 0 ? "SegmentInfos: A duel lasts for no time" : aiBehaviour.FindLack();
+        if (lack != null) throw new ContentException(Key, lack);
+    }
 
     protected override void SetNewEventData(VersusEventSchedule schedule)
     {

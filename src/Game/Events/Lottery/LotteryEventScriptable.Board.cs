@@ -20,9 +20,9 @@ public sealed partial class LotteryEventScriptable
 
     public RewardData WordMatchRewardData { get; set; } = new();
 
-    public int TileCost { get; set; } = 1;
+    [AtLeast(1)] public int TileCost { get; set; } = 1;
 
-    public int DuplicateLetterCoinReward { get; set; } = 10;
+    [AtLeast(0)] public int DuplicateLetterCoinReward { get; set; } = 10;
 
     public LotteryEventWordData CurrentWordData => GetWordData(Record.WordIndex % WordData.Length ?? 0);
 
@@ -112,6 +112,11 @@ public sealed partial class LotteryEventScriptable
         base.OnLoaded();
         foreach (var word in WordData)
             if (!word.FitsOnFlags) Assets.Report(this, $"WordData: Word: \"{word.Word}\" is no word of 1 to {LotteryEventWordData.MostLetters} capital letters");
+        foreach (var (index, line) in CurrencyRewards.Index())
+        {
+            if (line.value < 1) Assets.Report(this, $"CurrencyRewards: {index + 1}: Value: A level is worth at least 1, not {line.value}");
+            line.value = Math.Max(1, line.value);
+        }
         WordData = Array.FindAll(WordData, word => word.FitsOnFlags);
         foreach (var (index, set) in ImageData.Index())
         {

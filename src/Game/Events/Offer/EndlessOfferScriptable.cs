@@ -15,7 +15,7 @@ namespace Lumavale.Events;
 public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOfferPlayerData, EndlessOfferSchedule>, IRefreshableRealtimeEvent
 {
     /// <summary>The offer starts for players above this level.</summary>
-    public int unlockLevel = 18;
+    [AtLeast(0)] public int unlockLevel = 18;
 
     public EndlessOfferConfig[] configs = [];
 
@@ -48,6 +48,13 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     protected override void OnLoaded()
     {
         base.OnLoaded();
+        // Nobody pays for what got lost.
+        foreach (var config in configs)
+            foreach (var item in config.OfferItems.FindAll(item => item.productIAP != "" && item.customRewards.Rewards.Count == 0))
+            {
+                Assets.Report(this, $"Configs: {config.ConfigID}: ProductIAP: There is nothing in \"{item.productIAP}\"");
+                config.OfferItems.Remove(item);
+            }
         foreach (var schedule in eventSchedules)
             if (!Array.Exists(configs, config => config.ConfigID == schedule.ConfigID)) Assets.Report(this, $"EventSchedules: {schedule.ScheduleName}: ConfigID: There is no \"{schedule.ConfigID}\"");
     }

@@ -6,12 +6,12 @@ namespace Lumavale.Events;
 public sealed class PartyQuestStageBehaviour
 {
     /// <summary>So many are cleared before it.</summary>
-    public int stage;
+    [AtLeast(0)] public required int stage;
 
-    public float DeathMin = .15f, DeathMax = .25f, DeathHardLevelMin = .35f, DeathHardLevelMax = .5f;
+    [AtLeast(0)] public float DeathMin = .15f, DeathMax = .25f, DeathHardLevelMin = .35f, DeathHardLevelMax = .5f;
 
     /// <summary>They don't bind the tables.</summary>
-    public int MaxRemaining = 99, MinRemaining;
+    [AtLeast(0)] public int MaxRemaining = 99, MinRemaining;
 
     public ProbabilityPoint[] probabilityTable = [], newPlayerProbabilityTable = [];
 
@@ -31,7 +31,7 @@ public sealed class PartyQuestStageBehaviour
 
     public sealed class ProbabilityPoint
     {
-        public int players;
-        public float weighting;
+        [AtLeast(1)] public int players;
+        [AtLeast(0)] public float weighting;
     }
 }

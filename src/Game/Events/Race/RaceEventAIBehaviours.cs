@@ -15,16 +15,16 @@ public sealed class RaceEventAIBehaviours
     /// <summary>Yields from the least to below the most.</summary>
     public sealed class ProbabilityPointRange
     {
-        public float weight;
-        public int minValue, maxValue;
+        [AtLeast(0)] public float weight;
+        [AtLeast(0)] public int minValue, maxValue;
 
-        internal int Draw(RandomStream stream) => minValue + stream.NextInt(maxValue - minValue);
+        internal int Draw(RandomStream stream) => minValue + stream.NextInt(Math.Max(0, maxValue - minValue));
     }
 
     /// <summary>What a fast, a medium and a slow racer gain in a period, against players who are at least so active.</summary>
     public sealed class AISegment
     {
-        public int minAverageLevelsPerDay;
+        [AtLeast(0)] public int minAverageLevelsPerDay;
         public ProbabilityPointRange[] perHourGainRangesHigh = [], perHourGainRangesMedium = [], perHourGainRangesLow = [];
     }
 
@@ -45,8 +45,8 @@ public sealed class RaceEventAIBehaviours
     /// <summary>What a racer gains when the player wins a level. The first two rows are those of the first win.</summary>
     public ProbabilityPointRange[] activeProbabilitiesNormal = [], activeProbabilitiesHard = [], activeProbabilitiesSuperHard = [];
 
-    /// <summary>Four at most.</summary>
-    public int aiCount = 4;
+    [AtLeast(0)]
+    public int aiCount { get; set => field = value <= 4 ? value : throw new ArgumentException($"{value} is more than 4"); } = 4;
 
     public float hoursPerActiveProgression = 1;
 
@@ -60,6 +60,13 @@ public sealed class RaceEventAIBehaviours
     SavedAIScores savedAIScores => raceEvent.Data.SavedScores;
 
     static long Now => RealtimeEventService.CurrentUTCDateTimeInternal.Ticks;
+
+    /// <summary>Without them no racer can move.</summary>
+    internal string? FindLack() =>
+        segments.Length == 0 || Array.Exists(segments, segment => segment.perHourGainRangesHigh.Length == 0 || segment.perHourGainRangesMedium.Length == 0 || segment.perHourGainRangesLow.Length == 0)
+            ? "AiBehaviour: Segments: There must be ranges for fast, medium and slow racers"
+        : new[] { activeProbabilitiesNormal, activeProbabilitiesHard, activeProbabilitiesSuperHard }.Any(table => table.Length < 2) ? "AiBehaviour: There must be two active probabilities for each difficulty"
+        : null;
 
     public void Initialize(RaceEventScriptable race) => raceEvent = race;
 

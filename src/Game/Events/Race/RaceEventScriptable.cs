@@ -16,12 +16,12 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     /// <summary>The goals of an instance's first race, its second and so on, for players who are at least so active.</summary>
     public sealed class Segment
     {
-        public int minAverageLevelsPerDay;
+        [AtLeast(0)] public int minAverageLevelsPerDay;
         [AtLeast(1)] public int[] goals = [];
     }
 
     /// <summary>After an invitation the player gets so many levels further before the next.</summary>
-    public int promoLevelCooldown = 5;
+    [AtLeast(0)] public int promoLevelCooldown = 5;
 
     public RaceEventAIBehaviours aiBehaviour = new();
     public Segment[] segments = [];
@@ -110,7 +110,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     public RewardData? GetPlacementRewards(int placement) => placement switch { 0 => firstPlaceReward, 1 => secondPlaceReward, 2 => thirdPlaceReward, _ => null };
 
     internal T ChooseSegment<T>(T[] table, Func<T, int> minimum, int levelsPerDay) =>
-        segmentIndexOverride != -1 ? table[Math.Min(segmentIndexOverride, table.Length - 1)] : table.OrderByDescending(minimum).First(row => minimum(row) <= levelsPerDay);
+        segmentIndexOverride != -1 ? table[Math.Min(segmentIndexOverride, table.Length - 1)] : table.Where(row => minimum(row) <= levelsPerDay).MaxBy(minimum) ?? table[0];
 
     // ---- Starting and ending ----
 
@@ -186,7 +186,8 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     protected override void OnLoaded()
     {
         base.OnLoaded();
-        if (segments.Length == 0 || Array.Exists(segments, segment => segment.goals.Length == 0)) throw new ContentException(Key, "Segments: Goals: There is nothing to race for");
+        string? lack = segments.Length == 0 ? "Segments: Goals: There is nothing to race for" : aiBehaviour.FindLack();
+        if (lack != null) throw new ContentException(Key, lack);
     }
 
     protected override void SetNewEventData(RaceEventSchedule schedule)

@@ -47,7 +47,9 @@ sealed class LoadingServicesCollection(string phase)
         return done.ConvertAll(data => (data.Service, data.Stopwatch.ElapsedMilliseconds / 1000f));
     }
 
-    void LogFailure(IService service, object why) => EngineLog.Error($"ServiceProvider@ Error on {phase} of service {service.GetType().Name}: {why}");
+    /// <summary>After a slip this is probably its consequence: where it happened would only hide what is to be mended.</summary>
+    void LogFailure(IService service, object why) =>
+        EngineLog.Error($"ServiceProvider@ Error on {phase} of service {service.GetType().Name}: {(why is Exception error && Assets.Slips.Count > 0 ? error.Message : why)}");
 
     sealed record RunningTaskServiceData(IService Service, IReadOnlyList<Type>? Dependencies, int AddIndex, double StartTime, Stopwatch Stopwatch)
     {

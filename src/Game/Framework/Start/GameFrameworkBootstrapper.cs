@@ -44,7 +44,7 @@ public sealed class GameFrameworkBootstrapper : Component
         }
         catch (Exception error)
         {
-            if (error is not ContentException) EngineLog.Exception(error, "The game could not start");
+            if (error is not ContentException && Assets.Slips.Count == 0) EngineLog.Exception(error, "The game could not start");
             ReportFailure(error);
         }
     }

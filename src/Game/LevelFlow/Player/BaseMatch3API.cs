@@ -37,8 +37,8 @@ public abstract class BaseMatch3API
 
     public abstract Task PurchaseBooster(string boosterID, int amount = 1);
 
-    /// <summary>What <see cref="PurchaseBooster"/> takes for so many, in coins.</summary>
-    public abstract long PriceOf(string boosterID, int amount = 1);
+    /// <summary>What <see cref="PurchaseBooster"/> takes for so many, in coins; none when so many aren't sold.</summary>
+    public abstract long? PriceOf(string boosterID, int amount = 1);
 
     /// <summary>Takes one of each booster. A refusal is an <see cref="InvalidOperationException"/>; after any other error the outcome is unknown.</summary>
     /// <param name="requestID">A request that was carried out before takes nothing again, so who got no answer may repeat it, also in a later run.</param>

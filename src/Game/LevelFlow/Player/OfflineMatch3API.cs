@@ -104,12 +104,12 @@ public class OfflineMatch3API : BaseMatch3API
 
     public override Task PurchaseBooster(string boosterID, int amount = 1)
     {
-        Pay(PriceOf(boosterID, amount), "Not enough HC currency to buy booster!");
+        Pay(PriceOf(boosterID, amount)!.Value, "Not enough HC currency to buy booster!");
         AddBoosters(boosterID, amount);
         return SaveMatch3Data();
     }
 
-    public override long PriceOf(string boosterID, int amount = 1) => amount * Settings.GetBoosterSettings(boosterID).Cost;
+    public override long? PriceOf(string boosterID, int amount = 1) => amount * Settings.GetBoosterSettings(boosterID).Cost;
 
     public override Task ConsumeBoosters(IReadOnlyList<string> boosterIDs, string? requestID = null)
     {

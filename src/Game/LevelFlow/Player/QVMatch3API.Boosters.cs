@@ -18,7 +18,7 @@ public sealed partial class QVMatch3API
     /// <summary>It fails when the player can't afford it.</summary>
     public override async Task PurchaseBooster(string boosterID, int amount = 1)
     {
-        var item = ItemFor(boosterID, amount);
+        var item = ServerService.GetCatalogItemForce(ItemIdFor(boosterID, amount));
         var (before, owned) = (User.FetchedInventory, GetBoosterCount(boosterID));
         var after = await User.PurchaseItemAsync(item);
         if (after == before || GetBoosterCount(boosterID) == owned) throw new InvalidOperationException("Not enough coins to buy " + item.ItemId);
@@ -29,7 +29,8 @@ public sealed partial class QVMatch3API
         analytics.RecordTransaction(source, item.ItemId, isSink: true, TransactionKind.PURCHASE, analytics.ProductFromItemId(boosterID, type), spent);
     }
 
-    public override long PriceOf(string boosterID, int amount = 1) => ItemFor(boosterID, amount).VirtualCurrencyPrices[VirtualCurrencyNames.Cash];
+    public override long? PriceOf(string boosterID, int amount = 1) =>
+        ServerService.GetCatalogItem(ItemIdFor(boosterID, amount))?.VirtualCurrencyPrices.TryGetValue(VirtualCurrencyNames.Cash, out uint price) == true ? price : null;
 
     /// <summary>A booster of which the player owns nothing is passed over.</summary>
     public override Task ConsumeBoosters(IReadOnlyList<string> boosterIDs, string? requestID = null)
@@ -58,8 +59,7 @@ public sealed partial class QVMatch3API
     }
 
     /// <summary>Several at once are one item of the catalogue, such as "Hammer3".</summary>
-    static ICatalogItem ItemFor(string boosterID, int amount) =>
-        ServerService.GetCatalogItemForce(amount >= 2 ? $"{boosterID}{amount}" : BoosterTypeToItemID[boosterID]);
+    static string ItemIdFor(string boosterID, int amount) => amount >= 2 ? $"{boosterID}{amount}" : BoosterTypeToItemID[boosterID];
 
     static Dictionary<string, string> ReadBoosterTypes()
     {

@@ -3,4 +3,11 @@ using Lumavale.Backend;
 namespace Lumavale.LevelFlow;
 
 /// <summary>Power-ups that come with a continue.</summary>
-public record struct ContinueBooster([property: Names(typeof(BoosterIds))] string Type, int Amount);
+public sealed record ContinueBooster
+{
+    [Names(typeof(BoosterIds))]
+    public required string Type { get; set; }
+
+    [AtLeast(1)]
+    public int Amount { get; set; }
+}

@@ -5,13 +5,15 @@ namespace Lumavale.LevelFlow;
 public sealed class Match3BoosterSettings
 {
     [Names(typeof(BoosterIds))]
-    public string BoosterId { get; set; } = "";
+    public required string BoosterId { get; set; }
 
     public Picture? BoosterSprite { get; set; }
 
     /// <summary>The coins that one costs.</summary>
-    public uint Cost { get; set; }
+    [AtLeast(1)]
+    public uint Cost { get; set; } = 500;
 
     /// <summary>How many power-ups one grant places on the board.</summary>
-    public int SpawnCount { get; set; }
+    [AtLeast(1)]
+    public int SpawnCount { get; set; } = 1;
 }

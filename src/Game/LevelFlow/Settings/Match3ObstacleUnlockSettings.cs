@@ -4,9 +4,10 @@ namespace Lumavale.LevelFlow;
 public sealed class Match3ObstacleUnlockSettings
 {
     [Names(typeof(ObstacleTypes))]
-    public string ObstacleId { get; set; } = "";
+    public required string ObstacleId { get; set; }
 
     /// <summary>For an obstacle that no section of the tutorial shows: the level that brings it.</summary>
+    [AtLeast(0)]
     public int UnlockLevel { get; set; }
 
     public Picture? ObstacleImage { get; set; }

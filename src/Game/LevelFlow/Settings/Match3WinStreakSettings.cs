@@ -9,5 +9,6 @@ public sealed class Match3WinStreakSettings
 
     public Picture? StreakSprite { get; set; }
 
+    [AtLeast(0)]
     public int ExtraTurns { get; set; }
 }

@@ -14,7 +14,7 @@ public class DecorationItem : Component
     readonly List<SceneObject> taskFlyoutSystemContainers = [];
 
     [Authored("Task")]
-    public required int TaskId { get; set; }
+    public int TaskId { get; set; }
 
     [Authored("Stars"), AtLeast(1)]
     public int TaskStarCost { get; set; } = 1;

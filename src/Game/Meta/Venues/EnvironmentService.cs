@@ -250,18 +250,24 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     {
         var template = folder.Scene!;
         template.EnvironmentID = folder.Id;
-        DropWrongNeeds(template);
+        MendTasks(template);
         return new CachedEnvironmentData(template);
     }
 
-    /// <summary>Tasks that wait for each other, or for one that there isn't, would never open, and the wedding never end.</summary>
-    static void DropWrongNeeds(EnvironmentScene template)
+    /// <summary>Without a number of its own, or waiting for each other or for one that there isn't, tasks would never open, and the wedding never end.</summary>
+    static void MendTasks(EnvironmentScene template)
     {
-        var tasks = template.DecorationItems;
-        foreach (var (index, item) in tasks.Index())
+        var items = template.Object.GetAllBelow<DecorationItem>(includeInactive: true);
+        var free = new Queue<int>(Enumerable.Range(1, items.Count).Except(items.Select(item => item.TaskId)));
+        foreach (var (index, item) in items.Index())
         {
-            if (item.TaskId < 1 || item.TaskId > tasks.Count || tasks.Take(index).Any(other => other.TaskId == item.TaskId))
-                Report(item, $"Task: Of the numbers from 1 to {tasks.Count} each task has its own; {item.TaskId} is none, or another's");
+            if (item.TaskId >= 1 && item.TaskId <= items.Count && !items.Take(index).Any(other => other.TaskId == item.TaskId)) continue;
+            Report(item, $"Task: Of the numbers from 1 to {items.Count} each task has its own; it is {free.Peek()} for now");
+            item.TaskId = free.Dequeue();
+        }
+        var tasks = template.DecorationItems;
+        foreach (var item in tasks)
+        {
             foreach (int needed in item.TaskDependencies.Where(needed => needed >= item.TaskId || !tasks.Any(other => other.TaskId == needed)))
             {
                 Report(item, $"Needs: There is no task {needed} before {item.TaskId}");

@@ -44,7 +44,7 @@ public sealed class QVAdSettings : Asset
         public int AlternativeMaxMatch3Level = 149;
 
         /// <summary>The amount on the offer's button.</summary>
-        public int TotalExtra = 1;
+        [AtLeast(1)] public int TotalExtra = 1;
 
         public int GetDailyAdWatches(StoreSegmentNames segment) => Service.Get<AdService>().Settings.Allowance(storeSegmentationAdSettings, segment);
     }

@@ -22,9 +22,10 @@ public sealed class CatalogueEntry
     /// <summary>It is used up; of a product of the store: it can be bought again.</summary>
     public bool Consumable;
 
-    /// <summary>How long a timed item lasts, and with which others it shares its time.</summary>
+    /// <summary>How long a timed item lasts.</summary>
     public uint Minutes;
 
+    /// <summary>The items with which a timed one shares its time; their ids begin with it.</summary>
     public string? Group;
 
     /// <summary>Of a bundle: "2000 CN, 2 booster_hammer, P", each a currency, an item or a set.</summary>

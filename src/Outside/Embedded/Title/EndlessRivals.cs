@@ -9,10 +9,10 @@ public sealed class EndlessRivals
     [AtLeast(0)] public int Count;
 
     /// <summary>About what the best has at the end of the week; each of the others has <see cref="Falloff"/> times the one before.</summary>
-    public int BestScore;
+    [AtLeast(0)] public int BestScore;
 
-    public float Falloff;
+    [AtLeast(0)] public float Falloff;
 
     /// <summary>They choose among the first so many of the game's characters and frames.</summary>
-    public int Characters = 1, Frames = 1;
+    [AtLeast(1)] public int Characters = 1, Frames = 1;
 }

@@ -48,16 +48,15 @@ public sealed class Title
             foreach (var (name, contents) in file.Sets) Take(file, nameof(file.Sets), name, () => Join(sets, name, contents));
             title.Rivals = file.Rivals ?? title.Rivals;
         }
-        // Without them nothing could be sold, and what is won meanwhile would be lost.
-        if (files.Count > 0 && Array.Find([Inventory.Coins, Inventory.Stars], code => !title.IsCurrency(code)) is { } missing)
+        if (files.Count > 0 && title.FindLack() is var (field, problem))
         {
-            string problem = $"{nameof(StartingBalances)}: There is no \"{missing}\"";
-            throw new ContentException([.. Assets.Slips, files.Find(file => file.StartingBalances.Count > 0) is { } file ? Assets.Locate(file, problem) : new ContentException("backend/title", problem)]);
+            var file = files.Find(file => field == nameof(Data) ? file.Data.Count > 0 : file.StartingBalances.Count > 0);
+            throw new ContentException([.. Assets.Slips, file == null ? new ContentException("backend/title", $"{field}: {problem}") : Assets.Locate(file, $"{field}: {problem}")]);
         }
-        foreach (var file in files.Where(file => file.Data.ContainsKey(VersionsKey))) Take(file, nameof(Data), VersionsKey, title.CheckVersions);
         var entries = files.SelectMany(file => file.Catalogue, (file, entry) => (File: file, Entry: entry)).ToList();
         foreach (var (file, entry) in entries) Take(file, nameof(Catalogue), entry.Id, () => title.Add(entry.ToItem(sets, title.IsCurrency)));
-        foreach (var (file, entry) in entries)
+        // What holds others comes last: it goes with any of them.
+        foreach (var (file, entry) in entries.OrderBy(line => line.Entry.Contents != null))
         {
             Take(file, nameof(Catalogue), entry.Id, () => title.CheckItem(entry.Id));
             // It stays, or all that holds it would go, too.
@@ -73,18 +72,43 @@ public sealed class Title
         Catalogue.Add(item);
     }
 
-    /// <summary>A game whose version has no documents asks its player to update.</summary>
-    void CheckVersions()
+    /// <summary>Without its currencies the game could sell nothing, and what is won meanwhile would be lost; without the documents of its version it asks for an update.</summary>
+    (string Field, string Problem)? FindLack()
     {
-        foreach (var version in Data.TryGetValue(VersionsKey, out string? versions) ? JsonNode.Parse(versions)!.AsArray() : [])
-            if (version?["TitleDataVersionKey"]?.ToString() is var key && !Data.ContainsKey($"{key}_QVConfig")) throw new FormatException($"TitleDataVersionKey: There is no \"{key}_QVConfig\"");
+        if (Array.Find([Inventory.Coins, Inventory.Stars], code => !IsCurrency(code)) is { } missing) return (nameof(StartingBalances), $"There is no \"{missing}\"");
+        if (!Data.TryGetValue(VersionsKey, out string? table)) return (nameof(Data), $"There is no \"{VersionsKey}\"");
+        string? mistake = JsonNode.Parse(table) is not JsonArray { Count: > 0 } rows ? "It is no list of versions" : rows.Select(FindMistake).FirstOrDefault(mistake => mistake != null)
+            ?? (rows.CountBy(row => $"{row!["AppVersionRange"]}").FirstOrDefault(range => range.Value > 1) is { Key: { } range } ? $"AppVersionRange: \"{range}\" is there twice" : null);
+        return mistake == null ? null : (nameof(Data), $"{VersionsKey}: {mistake}");
+    }
+
+    string? FindMistake(JsonNode? version)
+    {
+        if (version is not JsonObject row) return "A version is written in {}";
+        if (row.FirstOrDefault(field => field.Value?.GetValueKind() != JsonValueKind.String).Key is { } wrong) return $"{wrong} is written in quotes";
+        string range = $"{row["AppVersionRange"]}", key = $"{row["TitleDataVersionKey"]}";
+        return !IsRange(range) ? $"AppVersionRange: \"{range}\" is neither a version (1.2.0) nor a range of them (1.2.0-1.5.0)"
+            : !Data.ContainsKey($"{key}_QVConfig") ? $"TitleDataVersionKey: There is no \"{key}_QVConfig\""
+            : null;
+
+        static bool IsRange(string text) => Array.ConvertAll(text.Split('-'), ReadVersion) is { Length: 1 or 2 } ends && ends[0] is { } from && from <= ends[^1];
+
+        static Version? ReadVersion(string text) => Version.TryParse(text.Contains('.') ? text : text + ".0", out var version) && version.Revision < 0 ? version : null;
     }
 
     void CheckItem(string id)
     {
         if (Find(id) is not { } item) return;
+        bool isEmpty = item.Bundle is null or { BundledItems: null or { Count: 0 }, BundledVirtualCurrencies: null or { Count: 0 } };
         string? mistake = item.Bundle?.BundledItems?.Find(part => Find(part) is not { Bundle: null }) is { } wrong ? $"Contents: {wrong} is unknown, or a bundle itself"
             : item is { ItemClass: ItemClasses.Product, VirtualCurrencyPrices.Count: 0 } ? "Cents: The store sells nothing without a price"
+            : item is { ItemClass: ItemClasses.BoosterPack, VirtualCurrencyPrices.Count: 0 } ? "Coins: Boosters are sold for a price"
+            : item is { ItemClass: ItemClasses.BoosterPack, Bundle.BundledItems: [var booster, ..] and { Count: var count } } && id != $"{Custom(Find(booster)!, "BoosterType")}{count}"
+                ? $"Contents: {count} {booster} are asked for by the BoosterType, as \"{Custom(Find(booster)!, "BoosterType")}{count}\""
+            : item is { ItemClass: ItemClasses.TimedLives or ItemClasses.TimedPowerup, Consumable: null } ? "Minutes: It lasts for no time"
+            : item is { ItemClass: ItemClasses.TimedLives or ItemClasses.TimedPowerup, Consumable.UsagePeriodGroup: var group } && (group == null || !id.StartsWith(group + "_", StringComparison.Ordinal)) ? $"Group: \"{group}\" doesn't begin its Id"
+            // A tagged product is for an event, which hands out what it holds.
+            : isEmpty && item is { ItemClass: ItemClasses.Product, Tags.Count: 0 } or { ItemClass: ItemClasses.BoosterPack or ItemClasses.Gift } ? "Contents: There is nothing in it"
             : null;
         if (mistake == null) return;
         Catalogue.Remove(item);
@@ -132,6 +156,6 @@ public sealed class Title
     static void Take(TitleContent file, string field, string row, Action add)
     {
         try { add(); }
-        catch (Exception error) when (error is FormatException or JsonException) { Assets.Report(file, $"{field}: {row}: {error.Message}"); }
+        catch (Exception error) when (error is FormatException or JsonException or InvalidOperationException) { Assets.Report(file, $"{field}: {row}: {error.Message}"); }
     }
 }

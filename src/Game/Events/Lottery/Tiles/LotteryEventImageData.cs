@@ -6,8 +6,8 @@ public sealed record LotteryEventImageData : IILotteryEventTileData
     public const int TotalCollections = 3;
 
     public string ItemID { get; set; } = "";
-    public float Probability { get; set; }
-    public int RewardAmount { get; set; }
+    [AtLeast(0)] public float Probability { get; set; }
+    [AtLeast(1)] public int RewardAmount { get; set; }
 
     public int GetImageIndex => int.TryParse(ItemID.Replace(LotteryEventScriptable.IMAGE_ID_PREFIX, ""), out int index) ? index : 0;
 }

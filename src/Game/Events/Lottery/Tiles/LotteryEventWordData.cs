@@ -17,6 +17,7 @@ public sealed class LotteryEventWordData
     }
 
     /// <summary>Of each letter.</summary>
+    [AtLeast(1)]
     public float Weight
     {
         get => LetterData.Select(letter => letter.Probability).DefaultIfEmpty().Average();

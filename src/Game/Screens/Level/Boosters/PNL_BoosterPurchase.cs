@@ -17,7 +17,7 @@ public sealed class PNL_BoosterPurchase : PNL_BaseMatch3Panel, IBoosterPurchaseP
 
     public required PriceButton PurchaseCost { get; set; }
 
-    long BoosterCost => Match3.Match3Api.PriceOf(boosterType, PurchaseAmount);
+    long? BoosterCost => Match3.Match3Api.PriceOf(boosterType, PurchaseAmount);
 
     static bool IsInLevel => FSM_Match3.FSM.PreviousState?.Name == Match3States.PlayLevel;
 
@@ -28,7 +28,8 @@ public sealed class PNL_BoosterPurchase : PNL_BaseMatch3Panel, IBoosterPurchaseP
     public void SetUpPanelForBooster(string boosterId)
     {
         boosterType = boosterId;
-        PurchaseCost.SetPrice(BoosterCost, CanPay);
+        PurchaseCost.Object.SetActive(BoosterCost != null);
+        if (BoosterCost is { } cost) PurchaseCost.SetPrice(cost, CanPay);
         BoosterIcon.ShowCount(Match3BoosterService.GetTooltipBoosterIcon(boosterId), PurchaseAmount);
         HeaderText.Set(BoosterTypes.GetTitleLocID(boosterId));
         BoosterDescription.Set(BoosterTypes.GetBodyLocID(boosterId));
