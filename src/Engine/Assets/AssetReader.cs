@@ -194,7 +194,7 @@ sealed class AssetReader
             else Report(child, NoField(target.GetType(), child.Name.LocalName));
         }
         foreach (var member in TypeTable.Members(target.GetType()))
-            if (!filled.Contains(member.Name) && (member.IsRequired && isNew || member.IsLacking(target, isNew))) throw Problem(element, $"{member} must be filled");
+            if (member.IsBelowLeast(target) || member.IsRequired && !filled.Contains(member.Name) && (isNew || member.Get(target) == null)) throw Problem(element, $"{member} must be filled");
     }
 
     void SetText(object target, XAttribute attribute, bool isNew = false)

@@ -51,10 +51,12 @@ public sealed class Member
     /// <summary>Nobody has filled what must be filled. A new object's value may also be one that it was made with: then 0 is none.</summary>
     internal bool IsLacking(object owner, bool isNew)
     {
-        if (!IsRequired && least == null) return false;
-        var value = Get(owner);
-        return value == null || IsTooSmall(value) || least != null && value is IList { Count: 0 } || IsRequired && isNew && Type.IsValueType && value.Equals(RuntimeHelpers.GetUninitializedObject(Type));
+        if (IsBelowLeast(owner)) return true;
+        return IsRequired && (Get(owner) is not { } value || isNew && Type.IsValueType && value.Equals(RuntimeHelpers.GetUninitializedObject(Type)));
     }
+
+    /// <summary>The number that it ends up with is smaller than <see cref="AtLeastAttribute"/> allows, or the list of them is empty.</summary>
+    internal bool IsBelowLeast(object owner) => least != null && Get(owner) is var value && (value is IList { Count: 0 } || IsTooSmall(value));
 
     bool IsTooSmall(object? value) => least is { } smallest && value is IConvertible number && number.ToDouble(null) < smallest;
 

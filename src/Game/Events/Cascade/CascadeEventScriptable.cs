@@ -105,6 +105,8 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     protected override void OnLoaded()
     {
         base.OnLoaded();
+        if (Enum.GetValues<CascadeEventTargetType>().Except(eventTypeData.Select(data => data.eventType)).ToArray() is [var missing, ..])
+            throw new ContentException(Key, $"EventTypeData: There is no {missing}");
         foreach (var (target, data) in eventTypeData.Index())
             if (data.rewards.FindIndex(tier => tier.requiredPoints < 1) is >= 0 and var tier)
                 throw new ContentException(Key, $"EventTypeData: {target + 1}: Rewards: {tier + 1}: RequiredPoints: \"{data.rewards[tier].requiredPoints}\" is less than 1");

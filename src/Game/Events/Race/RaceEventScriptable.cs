@@ -186,7 +186,8 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     protected override void OnLoaded()
     {
         base.OnLoaded();
-        string? lack = segments.Length == 0 ? "Segments: Goals: There is nothing to race for" : aiBehaviour.FindLack();
+        string? lack = segments.Length == 0 ? "Segments: Goals: There is nothing to race for"
+            : Enumerable.Range(0, Places).Any(place => GetPlacementRewards(place) is not { Rewards.Count: > 0 }) ? "Rewards: There must be one for each place" : aiBehaviour.FindLack();
         if (lack != null) throw new ContentException(Key, lack);
     }
 

@@ -4,7 +4,7 @@ public sealed class Match3LoseStreakSettings
 {
     /// <summary>Levels lost in a row.</summary>
     [AtLeast(0)]
-    public int LoseNumber { get; set; }
+    public required int LoseNumber { get; set; }
 
     /// <summary>On top of those of each continue.</summary>
     [AtLeast(0)]

@@ -5,6 +5,8 @@ namespace Lumavale.LevelFlow;
 /// <summary>The settings as they are authored.</summary>
 public sealed class Match3Settings : BaseMatch3Settings
 {
+    public override BoardSize MaxBoardViewSize { get; set => field = value is { Width: > 0, Height: > 0 } ? value : throw new ArgumentException($"{value} is no size"); } = new(11, 13);
+    public override TileColour[] EnabledTileColours { get; set; } = [.. Enum.GetValues<TileColour>().Except([TileColour.Wildcard])];
     [AtLeast(1)]
     public override int MaxRechargeableLives { get; set; } = 5;
     [AtLeast(1)]
@@ -38,7 +40,7 @@ public sealed class Match3Settings : BaseMatch3Settings
     protected override void OnLoaded()
     {
         if (ContinueSettings.Length == 0) ContinueSettings = [new() { ContinueCost = 1200, ExtraMoves = 5 }];
-        if (LoseStreakSettings.Length == 0) LoseStreakSettings = [new()];
+        if (LoseStreakSettings.Length == 0) LoseStreakSettings = [new() { LoseNumber = 0 }];
         if (WinStreakRewards.Length == 0) WinStreakRewards = [new()];
         LevelDifficultySettings = Complete(LevelDifficultySettings, Enum.GetValues<Match3LevelDifficulty>(), row => row.Difficulty, difficulty => new() { Difficulty = difficulty });
         BoosterSettings = Complete(BoosterSettings, BoosterTypes.AllBoosterTypes.Concat(BoosterTypes.AllPregamePowerupTypes), row => row.BoosterId, id => new() { BoosterId = id });

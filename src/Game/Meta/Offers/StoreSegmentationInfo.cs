@@ -28,21 +28,41 @@ public sealed class StoreSegmentationInfo : Asset
         return GetSegmentDetails(StoreSegmentNames.NewBuyers);
     }
 
-    /// <summary>The richest price point that the player's spending reaches.</summary>
-    public PricePointDetails GetPricePointDetailsForSegment(StoreSegmentNames currentSegment, float currentAverageSpend) =>
-        GetSegmentDetails(currentSegment).PricePointDetails
-            .OrderByDescending(point => point.MinimumAveragePurchaseCost).First(point => point.MinimumAveragePurchaseCost <= currentAverageSpend);
+    /// <summary>The richest price point that the player's spending reaches, or else the poorest.</summary>
+    public PricePointDetails GetPricePointDetailsForSegment(StoreSegmentNames currentSegment, float currentAverageSpend)
+    {
+        var points = GetSegmentDetails(currentSegment).PricePointDetails;
+        return points.Where(point => point.MinimumAveragePurchaseCost <= currentAverageSpend).MaxBy(point => point.MinimumAveragePurchaseCost)
+            ?? points.MinBy(point => point.MinimumAveragePurchaseCost)!;
+    }
 
     /// <summary>Some player who runs out of moves is offered it.</summary>
     public bool IsOutOfMovesPack(string productId) =>
         StoreSegmentPlayfabPackDetails.Exists(segment => segment.PricePointDetails.Exists(point => point.UseOutOfMovePack && point.OutOfMovesPack.ToString() == productId));
+
+    /// <summary>Players whose segment got lost stay in it, and see what others do.</summary>
+    protected override void OnLoaded()
+    {
+        var shown = StoreSegmentPlayfabPackDetails.Find(details => details.PricePointDetails.Count > 0) ?? throw new ContentException(Key, $"{nameof(StoreSegmentPlayfabPackDetails)}: The store shows no packs");
+        foreach (var name in Enum.GetValues<StoreSegmentNames>())
+        {
+            if (!StoreSegmentTypeDetails.Exists(each => each.SegmentName == name))
+            {
+                Assets.Report(this, $"{nameof(StoreSegmentTypeDetails)}: There is no {name}");
+                StoreSegmentTypeDetails.Add(new() { SegmentName = name, NextSegmentIfTimeIsReached = name, NextSegmentIfPurchaseIsMade = name });
+            }
+            if (name == StoreSegmentNames.Unset || StoreSegmentPlayfabPackDetails.Exists(each => each.SegmentName == name && each.PricePointDetails.Count > 0)) continue;
+            Assets.Report(this, $"{nameof(StoreSegmentPlayfabPackDetails)}: There is no {name} with packs");
+            StoreSegmentPlayfabPackDetails.Insert(0, new() { SegmentName = name, Sorting = shown.Sorting, PricePointDetails = shown.PricePointDetails });
+        }
+    }
 
     public sealed class StoreSegmentationType
     {
         public StoreSegmentNames SegmentName;
 
         /// <summary>Counted from the last purchase, or from the first login of who has made none.</summary>
-        public int SegmentMaxLifeTimeInDays = int.MaxValue;
+        [AtLeast(0)] public int SegmentMaxLifeTimeInDays = int.MaxValue;
 
         public StoreSegmentNames NextSegmentIfTimeIsReached;
         public StoreSegmentNames NextSegmentIfPurchaseIsMade;
@@ -62,7 +82,7 @@ public sealed class StoreSegmentationInfo : Asset
     public sealed class PricePointDetails
     {
         /// <summary>In cents.</summary>
-        public float MinimumAveragePurchaseCost;
+        [AtLeast(0)] public float MinimumAveragePurchaseCost;
 
         public List<PlayFabStorePackIds> PacksShown = [];
         public bool UseOutOfMovePack;

@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-/// <summary>A word to be dug up. Authors write <c>&lt;Item Word="SAFARI" Weight="8"/&gt;</c>, in this order.</summary>
+/// <summary>A word to be dug up. Authors write <c>&lt;Item Word="SAFARI" Weight="8"/&gt;</c>.</summary>
 public sealed class LotteryEventWordData
 {
     /// <summary>So many flags hang over the board.</summary>
@@ -13,14 +13,18 @@ public sealed class LotteryEventWordData
     public string Word
     {
         get => string.Concat(LetterData.Select(letter => letter.Letter));
-        set => LetterData = [.. value.Select((letter, index) => new LotteryEventLetterData { Letter = letter, ItemID = LotteryEventScriptable.LETTER_ID_PREFIX + index })];
+        set => LetterData = [.. value.Select((letter, index) => new LotteryEventLetterData { Letter = letter, ItemID = LotteryEventScriptable.LETTER_ID_PREFIX + index, Probability = Weight })];
     }
 
     /// <summary>Of each letter.</summary>
     [AtLeast(1)]
     public float Weight
     {
-        get => LetterData.Select(letter => letter.Probability).DefaultIfEmpty().Average();
-        set => Array.ForEach(LetterData, letter => letter.Probability = value);
+        get;
+        set
+        {
+            field = value;
+            Array.ForEach(LetterData, letter => letter.Probability = value);
+        }
     }
 }
