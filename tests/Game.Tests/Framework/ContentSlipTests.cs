@@ -70,6 +70,13 @@ public class ContentSlipTests : PlayerGameTest
               <Segments><Item Goals="10"/></Segments>
             </RaceEventScriptable>
             """, "fete/event.xml(2): EventButtonReference: There is no \"events/fete/buton\""),
+        ("events/soiree/event.xml", """
+            <PartyQuestScriptable EventID="soiree">
+              <StageConfigurations><Item MaxRemaining="90"/>
+                <Item MinRemaining="60" MaxRemaining="50"/></StageConfigurations>
+            </PartyQuestScriptable>
+            """, "event.xml(3): StageConfigurations: 2: MinRemaining: 60 is more than MaxRemaining"),
+        ("venues/picnic/venue.xml", """<Object><EnvironmentScene Wedding="3"/></Object>""", "venue.xml(3): Wedding: 3 is that of picnic, too"),
         ("events/dash/event.xml", """
             <DailyRushEventScriptable EventID="dash">
               <Sets><Item><SetItems>

@@ -78,6 +78,13 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
 
     bool HasRequiredLevel => ServerService.User.CurrentMatch3Level > RequiredLevel;
 
+    protected override void OnLoaded()
+    {
+        base.OnLoaded();
+        foreach (var (index, stage) in stageConfigurations.Index())
+            if (stage.MinRemaining > stage.MaxRemaining) Assets.Report(this, $"StageConfigurations: {index + 1}: MinRemaining: {stage.MinRemaining} is more than MaxRemaining");
+    }
+
     public override bool CanStartEvent() => HasRequiredLevel && base.CanStartEvent();
 
     public override void InitializeEvent()
