@@ -57,5 +57,6 @@ public class CurveTests
         Assert.Equal(new Color(.5f, 0, .5f), gradient.Evaluate(.25f));
         Assert.Equal(.5f, gradient.Evaluate(.75f).A, 4);
         Assert.Equal(new Color(1, 0, 0), gradient.Evaluate(-1));
+        Assert.Throws<FormatException>(() => Gradient.Parse("0: #F00, .9: #00F, .5: #00F0"));
     }
 }

@@ -38,6 +38,7 @@ public readonly struct Gradient : IEquatable<Gradient>
             var words = parts[i].Split(':', StringSplitOptions.TrimEntries);
             keys[i] = (words.Length == 2 ? NumberText.Read(words[0]) : keys.Length == 1 ? 0 : i / (keys.Length - 1f), Color.Parse(words[^1]));
         }
+        if (keys.Zip(keys.Skip(1)).Any(pair => pair.First.Item1 > pair.Second.Item1)) throw new FormatException("The keys must stand in the order of their times");
         return new Gradient(keys);
     }
 

@@ -23,12 +23,18 @@ public sealed class NamesAttribute(Type kind) : Attribute
 
 /// <summary>
 /// A number (in a list each) that can't be smaller, however it comes to be. One that an author writes is logged and counts as not written. So where the
-/// field's own value is smaller, it must be filled: without its amount a prize is left out.
+/// field's own value is smaller, it must be filled: without its amount a prize is left out. On a class it holds for each number that has none of its own.
 /// </summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class)]
 public sealed class AtLeastAttribute(int least) : Attribute
 {
     public int Least => least;
+}
+
+/// <summary>A value of several numbers, of which the least counts for <see cref="AtLeastAttribute"/>.</summary>
+interface IRange
+{
+    float Least { get; }
 }
 
 /// <summary>Of such an asset a part would be worse than nothing: one slip in it refuses the whole file.</summary>

@@ -23,7 +23,7 @@ public sealed class Member
         IsShorthand = info.IsDefined(typeof(ShorthandAttribute));
         TakesItems = info.IsDefined(typeof(ItemsAttribute));
         names = info.GetCustomAttribute<NamesAttribute>()?.Kind;
-        least = info.GetCustomAttribute<AtLeastAttribute>()?.Least;
+        least = (info.GetCustomAttribute<AtLeastAttribute>() ?? (Type.IsPrimitive ? info.DeclaringType!.GetCustomAttribute<AtLeastAttribute>() : null))?.Least;
     }
 
     /// <summary>As written in authored files: with a capital, however the field is called.</summary>
@@ -46,7 +46,7 @@ public sealed class Member
 
     /// <summary>The value, or an error when it is a number smaller than its least (<see cref="AtLeastAttribute"/>). Of a list that is asked for each item.</summary>
     internal object? Check(object? value) =>
-        IsTooSmall(value) ? throw new FormatException(string.Create(CultureInfo.InvariantCulture, $"{value} is less than {least}")) : value;
+        IsTooSmall(value) ? throw new FormatException(string.Create(CultureInfo.InvariantCulture, $"{(value is IRange range ? range.Least : value)} is less than {least}")) : value;
 
     /// <summary>Nobody has filled what must be filled. A new object's value may also be one that it was made with: then 0 is none.</summary>
     internal bool IsLacking(object owner, bool isNew)
@@ -58,7 +58,7 @@ public sealed class Member
     /// <summary>The number that it ends up with is smaller than <see cref="AtLeastAttribute"/> allows, or the list of them is empty.</summary>
     internal bool IsBelowLeast(object owner) => least != null && Get(owner) is var value && (value is IList { Count: 0 } || IsTooSmall(value));
 
-    bool IsTooSmall(object? value) => least is { } smallest && value is IConvertible number && number.ToDouble(null) < smallest;
+    bool IsTooSmall(object? value) => least is { } smallest && (value is IConvertible number ? number.ToDouble(null) : (value as IRange)?.Least) < smallest;
 
     /// <summary>Takes out what names nothing, and yields why; see <see cref="NamesAttribute"/>.</summary>
     internal List<string> DropWrongNames(object owner)

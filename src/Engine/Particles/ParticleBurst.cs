@@ -13,7 +13,8 @@ public sealed class ParticleBurst
     public static ParticleBurst Parse(string text)
     {
         var parts = text.Split(" at ");
-        return new ParticleBurst { Count = ParticleValue.Parse(parts[0]), Time = parts.Length == 1 ? 0 : NumberText.Read(parts[1]) };
+        var burst = new ParticleBurst { Count = ParticleValue.Parse(parts[0]), Time = parts.Length == 1 ? 0 : NumberText.Read(parts[1]) };
+        return burst is { Count.Least: >= 0, Time: >= 0 } ? burst : throw new FormatException($"\"{text}\" is less than none");
     }
 
     /// <summary>Draws a count; fractions are dropped from a constant and rounded otherwise.</summary>

@@ -12,30 +12,36 @@ public sealed class SoundEffect : SoundEvent
     public SoundLayer[] Layers { get; set; } = [];
 
     /// <summary>How loud its loudest moment is, whatever the layers give: the balance of the game is written here.</summary>
-    public float Loudness { get; set; } = -24;
+    public float Loudness { get; set => field = value <= 0 ? value : throw new ArgumentException($"{value} is too loud: 0 is the most that can be played"); } = -24;
 
     /// <summary>Decibels of it that the hall answers; -60 is dry.</summary>
     public float Hall { get; set; } = -13;
 
     /// <summary>Seconds in which the hall dies.</summary>
+    [AtLeast(0)]
     public float HallDecay { get; set; } = .9f;
 
     /// <summary>Repeats of the whole sound.</summary>
     public Echo? Echo { get; set; }
 
     /// <summary>How many versions there are with other accidents, taken in turn.</summary>
-    public int Takes { get; set => field = Math.Max(1, value); } = 1;
+    [AtLeast(1)]
+    public int Takes { get; set; } = 1;
 
     /// <summary>Cents by which each play may be higher or lower.</summary>
+    [AtLeast(0)]
     public float Vary { get; set; }
 
     /// <summary>Seconds within which the next play takes the next step of the scale, so that what comes in a row climbs by itself; 0 leaves it to the game.</summary>
+    [AtLeast(0)]
     public float Climbs { get; set; }
 
     /// <summary>How many of it can sound together; a further one takes the place of the oldest.</summary>
+    [AtLeast(1)]
     public int AtOnce { get; set; } = 4;
 
     /// <summary>Seconds after which it starts again, without a seam, until it is stopped; 0 plays once.</summary>
+    [AtLeast(0)]
     public float Loop { get; set; }
 
     internal override SoundBus Bus => Sounds.Effects;

@@ -13,7 +13,7 @@ namespace Lumavale.Tutorial;
 [DependsOn(typeof(ServerService), typeof(DeltaConfigService), typeof(Match3LevelService), typeof(FirebaseRemoteConfigService))]
 public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
 {
-    const string SectionFolder = "tutorial/sections";
+    const string SectionFolder = "tutorial/sections", Template = "tutorial/service";
 
     readonly List<FTUESection> ftueSections = [];
     CancellationTokenSource? cancelFTUESource;
@@ -73,6 +73,8 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
             ftueSections.RemoveAll(section => section.SectionId == variant.SectionId);
             ftueSections.Add(variant);
         }
+        foreach (var entry in levelFTUE.Concat(preGameLevelFTUE).Where(entry => entry.FTUE != 0 && FindSection(entry.FTUE) == null))
+            Assets.Report(Assets.Locate(Template, $"FTUE: There is no section \"{entry.FTUE}\""));
         return Task.CompletedTask;
     }
 

@@ -70,6 +70,13 @@ public class ContentSlipTests : PlayerGameTest
               <Segments><Item Goals="10"/></Segments>
             </RaceEventScriptable>
             """, "fete/event.xml(2): EventButtonReference: There is no \"events/fete/buton\""),
+        ("events/soiree/event.xml", """
+            <PartyQuestScriptable EventID="soiree">
+              <StageConfigurations><Item Stage="0"/>
+                <Item Stage="1" MinRemaining="60" MaxRemaining="50"/></StageConfigurations>
+            </PartyQuestScriptable>
+            """, "event.xml(3): StageConfigurations: 2: MinRemaining: 60 is more than MaxRemaining"),
+        ("venues/picnic/venue.xml", """<Object><EnvironmentScene Wedding="3"/></Object>""", "venue.xml(3): Wedding: 3 is that of picnic, too"),
         ("events/dash/event.xml", """
             <DailyRushEventScriptable EventID="dash">
               <Sets><Item><SetItems>
@@ -81,6 +88,9 @@ public class ContentSlipTests : PlayerGameTest
         ("picnic/settings.xml", """<Match3Settings><BoosterUnlockSettings><Item BoosterId="Hamer" UnlockLevel="7"/></BoosterUnlockSettings></Match3Settings>""", "settings.xml(1): BoosterId: \"Hamer\" is none of "),
         ("picnic/mark.xml", """<Rect><UI_EventButtonLoader EventID="picnc"/></Rect>""", "mark.xml(1): EventID: There is no event \"picnc\", but "),
         ("picnic/shelf.xml", """<Rect><UIGroupSwapper><SwapGroups><Item GroupIdentifier="Place/Shop"/></SwapGroups></UIGroupSwapper></Rect>""", "shelf.xml(1): GroupIdentifier: \"Place/Shop\" is none of "),
+        ("picnic/crumbs.xml", """<Object><ParticleSystem Lifetime="-1 to 2"/></Object>""", "crumbs.xml(1): Lifetime: -1 is less than 0"),
+        ("picnic/feel.xml", """<AnimationSettings SwapTime="-1"/>""", "feel.xml(1): SwapTime: -1 is less than 0"),
+        ("picnic/crunch.xml", """<SoundEffect Loudness="31"/>""", "crunch.xml(1): Loudness: 31 is too loud"),
         ("picnic/pack.xml", """<Use Template="store/bundle"><StoreBundle ProductId="qv_bundel_1"/></Use>""", "pack.xml(1): ProductId: The catalogue has no \"qv_bundel_1\""),
         ("picnic/gifts.xml", """
             <EndlessOfferScriptable>
@@ -108,7 +118,7 @@ public class ContentSlipTests : PlayerGameTest
         }
         Assets.Mount(folder);
         Start(level: 2);
-        foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
+        foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf", "picnic/crumbs", "picnic/feel", "picnic/crunch", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
         var pack = Assets.Load<SceneObject>("picnic/pack").Get<StoreBundle>()!;
         var stages = Assets.Load<EndlessOfferScriptable>("picnic/gifts").configs[0].OfferItems;
         var settings = Assets.Load<Match3Settings>("picnic/settings");

@@ -1,6 +1,7 @@
 namespace Lumavale.Engine;
 
 /// <summary>Noise through a filter that may move: breath, a whoosh, a brush, a splash; with grains a crackle or fizz.</summary>
+[AtLeast(0)]
 public sealed class Hiss : SoundLayer
 {
     public FilterKind Filter { get; set; } = FilterKind.Band;

@@ -5,9 +5,11 @@ public sealed class Scatter : SoundLayer
 {
     public SoundLayer[] Layers { get; set; } = [];
 
+    [AtLeast(1)]
     public int Count { get; set; } = 8;
 
     /// <summary>Seconds over which they are strewn; they are closest at the start.</summary>
+    [AtLeast(0)]
     public float Over { get; set; } = .3f;
 
     /// <summary>Each strike takes one of these, as semitones above what the layers say.</summary>

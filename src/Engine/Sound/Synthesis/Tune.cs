@@ -8,6 +8,7 @@ public sealed class Tune : SoundLayer
     public required NoteRow Notes { get; set; } = NoteRow.Silence;
 
     /// <summary>Seconds for each bar.</summary>
+    [AtLeast(0)]
     public float Bar { get; set; } = 1;
 
     private protected override float Length(in Strike strike)

@@ -159,7 +159,7 @@ public sealed partial class VersusEventScriptable
     protected override void OnLoaded()
     {
         base.OnLoaded();
-        string? lack = attemptAmounts.Length == 0 ? "AttemptAmounts: A win is worth nothing" : segmentInfos.Length == 0 ? "SegmentInfos: A duel lasts for no time"
+        string? lack = segmentInfos.Length == 0 ? "SegmentInfos: A duel lasts for no time"
             : reward.Rewards.Count == 0 ? "Reward: There is nothing to win" : aiBehaviour.FindLack();
         if (lack != null) throw new ContentException(Key, lack);
     }

@@ -7,6 +7,8 @@ public sealed class EnvironmentSettings
     {
         var venues = VenueFolder.All.Select(folder => (folder.Id, folder.Scene?.Wedding)).ToArray();
         var taken = venues.Select(venue => venue.Wedding).ToHashSet();
+        foreach (var same in venues.Where(venue => venue.Wedding > 0).GroupBy(venue => venue.Wedding))
+            foreach (var (id, wedding) in same.Skip(1)) Assets.Report(Assets.Locate(new VenueFolder(id).Template, $"Wedding: {wedding} is that of {same.First().Id}, too"));
         // One that can't be read takes the number that is missing, so that all others keep theirs.
         Environments = [.. from venue in venues
                            let wedding = venue.Wedding ?? Enumerable.InfiniteSequence(1, 1).First(number => taken.Add(number))

@@ -106,9 +106,13 @@ public abstract class FTUEStep : IFTUEStep
             await Wait.NextFrame();
             found = GUIDTag.ForceFind(guid);
         }
-        if (found == null) EngineLog.Warning("Unable to find darkenator target with guid: " + guid);
+        if (found == null) EngineLog.Warning(Slip("Unable to find darkenator target with guid: " + guid).Message);
         return found;
     }
+
+    /// <summary>What keeps the step from running, with its line.</summary>
+    protected ContentException Slip(string problem) =>
+        new(FTUEService.Instance.ActiveFTUESection is { } section ? Assets.Locate(section, $"{section.steps.IndexOf(this) + 1}").Where : nameof(FTUEService), problem);
 
     void PointAt(UIRect target)
     {

@@ -65,7 +65,7 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
 
     void Miss(string problem)
     {
-        if (!allowSkip) throw new InvalidOperationException(problem);
+        if (!allowSkip) throw Slip(problem);
     }
 
     /// <summary>Without the original's tags, which would be forgotten together with the copy.</summary>
