@@ -14,6 +14,12 @@ public sealed class RemoteValues : Asset
         public Dictionary<string, string> Values { get; set; } = [];
     }
 
+    protected override void OnLoaded()
+    {
+        foreach (string key in Values.Keys.Concat(SplitTest.SelectMany(group => group.Values.Keys)).Where(key => !key.Contains(RemoteKeys.SplitTestName)))
+            if (TextValue.FindMistake(key, typeof(RemoteKeys)) is { } mistake) Assets.Report(this, $"{key}: {mistake}");
+    }
+
     /// <param name="lot">Any number from 0; the same one always falls into the same group.</param>
     public Dictionary<string, string> For(int lot)
     {

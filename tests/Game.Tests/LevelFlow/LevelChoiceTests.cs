@@ -75,11 +75,12 @@ public class LevelChoiceTests : PlayerGameTest
     [InlineData("http://[no address/a.level", "1")]
     [InlineData(null, "1")]
     [InlineData("010-heart", "../..")]
-    public void A_bad_address_or_version_gives_no_level_and_holds_nothing_up(string? url, string version)
+    [InlineData("010-hart", "1", "data.xml(")]
+    public void A_bad_address_or_version_gives_no_level_and_holds_nothing_up(string? url, string version, string told = "")
     {
         Start();
         Assert.Equal((null, 0), (Await(RemoteLevelManager.LoadLevel(version, url!)), RemoteLevelManager.HighPriorityDownloads));
-        Assert.Single(TakeErrors());
+        Assert.Contains(told, Assert.Single(TakeErrors()));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Lumavale.Outside.RemoteConfig;
+
 namespace Lumavale.Async;
 
 /// <summary>Named sets of remote values that a developer can force on a device.</summary>
@@ -12,7 +14,7 @@ public sealed class ABGroupSettings
 
         public struct GroupParameter
         {
-            public string Key;
+            [Names(typeof(RemoteKeys))] public string Key;
             public string Value;
         }
     }

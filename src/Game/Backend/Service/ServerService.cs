@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Lumavale.Meta;
 using Lumavale.Outside;
+using Lumavale.Outside.RemoteConfig;
 
 namespace Lumavale.Backend;
 
@@ -13,7 +14,6 @@ namespace Lumavale.Backend;
 public sealed partial class ServerService : IServerService
 {
     const string NoUser = "No user is currently logged in", NotInitialised = "Server manager instance has not been initialised";
-    const string PriceModifierKey = "sc_purchasable_price_modifier_index";
 
     static ServerService? instance;
 
@@ -49,10 +49,10 @@ public sealed partial class ServerService : IServerService
 
     public string AssetVersion { get; set; } = "";
 
-    public int SCPurchasableModifierIndex => unchecked((int)(IRemoteConfigService.Find(PriceModifierKey)?.LongValue ?? 0));
+    public int SCPurchasableModifierIndex => unchecked((int)(IRemoteConfigService.Find(RemoteKeys.PriceModifier)?.LongValue ?? 0));
 
     /// <summary>0 unless a remote value chooses one.</summary>
-    public float SCPurchasableModifier => IRemoteConfigService.Find(PriceModifierKey) is { LongValue: >= 0 and <= int.MaxValue and var index }
+    public float SCPurchasableModifier => IRemoteConfigService.Find(RemoteKeys.PriceModifier) is { LongValue: >= 0 and <= int.MaxValue and var index }
         ? QVServerSettings.Settings.SCPurchaseCostModifier.ElementAtOrDefault((int)index) : 0;
 
     bool IServerService.UserLoggedIn => UserLoggedIn;

@@ -1,6 +1,7 @@
 using Lumavale.Backend;
 using Lumavale.Match3;
 using Lumavale.Outside.Content;
+using Lumavale.Outside.Embedded;
 
 namespace Lumavale.LevelFlow;
 
@@ -18,7 +19,11 @@ public static class RemoteLevelManager
 
     static readonly MainThreadLock MapDownloadLock = new();
     static readonly LocalMapServer localServer = new(file =>
-        ServedFolder + FileName(file) is var key && Assets.Has<Match3Level>(key) ? Assets.Load<Match3Level>(key).SaveBinaryLevel() : null);
+    {
+        string key = ServedFolder + FileName(file);
+        return Assets.Has<Match3Level>(key) ? Assets.Load<Match3Level>(key).SaveBinaryLevel()
+            : throw TitleContent.Locate($"{Service.Get<IServerService>().Server.ServerSettingsVersion}_LevelOverrides", $"There is no \"{key}\"");
+    });
 
     static IReadOnlyDictionary<string, string>? preloadMaps;
 

@@ -71,10 +71,10 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
     {
         configValues.Clear();
         configValues["currency_pack_variants"] = false;
-        configValues["sc_purchasable_price_modifier_index"] = 0;
-        configValues["starter_pack_iap_variant"] = "a";
+        configValues[RemoteKeys.PriceModifier] = 0;
+        configValues[RemoteKeys.StarterPackVariant] = "a";
         string[] switches =
-            ["lto_price_segmentation_enabled", "match3_level_variant", "short_goals_enabled", "enable_dynamic_level_difficulty", "enable_dynamic_level_default"];
+            [RemoteKeys.PriceSegmentation, "match3_level_variant", RemoteKeys.ShortGoalsEnabled, "enable_dynamic_level_difficulty", "enable_dynamic_level_default"];
         foreach (string key in switches) configValues[key] = false;
     }
 

@@ -1,5 +1,6 @@
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
+using Lumavale.Outside.RemoteConfig;
 
 namespace Lumavale.Meta;
 
@@ -17,7 +18,6 @@ public sealed class ShortGoalService : Component, IServiceStandard
     }
 
     public const int GoalCount = 6;
-    public const string EnabledKey = "short_goals_enabled";
 
     /// <summary>The groups of the interface that are selected while short goals are on, and off.</summary>
     [Names(typeof(UIGroups))]
@@ -40,7 +40,7 @@ public sealed class ShortGoalService : Component, IServiceStandard
 
     public void InitFinal() { }
 
-    public bool IsEnabled(int level = -1) => OrOwn(level) >= UnlockLevel && GetNextUnlockLevelID(level) >= 0 && IRemoteConfigService.Find(EnabledKey) is { BooleanValue: true };
+    public bool IsEnabled(int level = -1) => OrOwn(level) >= UnlockLevel && GetNextUnlockLevelID(level) >= 0 && IRemoteConfigService.Find(RemoteKeys.ShortGoalsEnabled) is { BooleanValue: true };
 
     /// <summary>The nearest goal above the level; -1 after the last.</summary>
     public int GetNextUnlockLevelID(int level = -1) =>

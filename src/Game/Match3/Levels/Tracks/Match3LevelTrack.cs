@@ -88,6 +88,8 @@ public class Match3LevelTrack : Match3AssetImporter
             LevelCacheList = [.. Assets.Keys<Match3Level>(Folder).Select(ReadEntry)];
             UnitTestedLevelCount = LevelCacheList.Count;
             if (LevelCacheList.Count == 0) Assets.Report(this, $"Folder: There is no level below \"{Folder}\"");
+            if (LevelCacheList.Find(level => int.TryParse(level.LevelAssetName, CultureInfo.InvariantCulture, out int number) && number > level.LevelID) is { } early)
+                Assets.Report(this, $"Folder: One is missing: {early.LevelAssetName} is level {early.LevelID} now");
         }
         ReportDoubles();
     }
