@@ -20,7 +20,8 @@ public readonly record struct ParticleValue(float Least, float Most, Curve Curve
 
     public static ParticleValue Parse(string text)
     {
-        if (text.Split(" to ") is [var least, var most]) return new(NumberText.Read(least), NumberText.Read(most));
+        if (text.Split(" to ") is [var from, var to])
+            return NumberText.Read(from) is var least && NumberText.Read(to) is var most && least <= most ? new(least, most) : throw new FormatException($"\"{text}\" ends below its start");
         return NumberText.TryRead(text, out float value) ? value : Curve.Parse(text);
     }
 }

@@ -75,7 +75,7 @@ public class ContentSlipTests : PlayerGameTest
               <StageConfigurations><Item Stage="0"/>
                 <Item Stage="1" MinRemaining="60" MaxRemaining="50"/></StageConfigurations>
             </PartyQuestScriptable>
-            """, "event.xml(3): StageConfigurations: 2: MinRemaining: 60 is more than MaxRemaining"),
+            """, "event.xml(3): StageConfigurations: MinRemaining: \"60\" is more than MaxRemaining"),
         ("venues/picnic/venue.xml", """<Object><EnvironmentScene Wedding="3"/></Object>""", "venue.xml(3): Wedding: 3 is that of picnic, too"),
         ("events/dash/event.xml", """
             <DailyRushEventScriptable EventID="dash">
@@ -88,6 +88,7 @@ public class ContentSlipTests : PlayerGameTest
         ("picnic/settings.xml", """<Match3Settings><BoosterUnlockSettings><Item BoosterId="Hamer" UnlockLevel="7"/></BoosterUnlockSettings></Match3Settings>""", "settings.xml(1): BoosterId: \"Hamer\" is none of "),
         ("picnic/mark.xml", """<Rect><UI_EventButtonLoader EventID="picnc"/></Rect>""", "mark.xml(1): EventID: There is no event \"picnc\", but "),
         ("picnic/shelf.xml", """<Rect><UIGroupSwapper><SwapGroups><Item GroupIdentifier="Place/Shop"/></SwapGroups></UIGroupSwapper></Rect>""", "shelf.xml(1): GroupIdentifier: \"Place/Shop\" is none of "),
+        ("effects/board/picnic.xml", """<Object><PFXTemplates Type="Bomb"/></Object>""", "picnic.xml(1): Type: \"Bomb\" is that of "),
         ("picnic/crumbs.xml", """<Object><ParticleSystem Lifetime="-1 to 2"/></Object>""", "crumbs.xml(1): Lifetime: -1 is less than 0"),
         ("picnic/feel.xml", """<AnimationSettings SwapTime="-1"/>""", "feel.xml(1): SwapTime: -1 is less than 0"),
         ("picnic/crunch.xml", """<SoundEffect Loudness="31"/>""", "crunch.xml(1): Loudness: 31 is too loud"),

@@ -91,7 +91,11 @@ public class AudioTests : GameTest
             <AudioEventItem TypeName="BellRang" MiddlewareEvent="sound/ui/click"/>
             """, withSettings: false);
         Assert.Equal(
-            ["rows.xml(1): TypeName: There is no class \"Gone\"", "Failed to create hook for audio event HapticService"],
+            [
+                "rows.xml(1): TypeName: There is no class \"Gone\"",
+                "rows.xml(4): BellRang: Parameters: sound/ui/bell has no \"Pitch\"", "rows.xml(4): BellRang: Parameters: The record has no \"Nothing\"",
+                "Failed to create hook for audio event HapticService",
+            ],
             TakeErrors(), (expected, error) => error.Contains(expected));
         EventManager.Fire(this, new BellRang("High", 3, Mood.Loud, true, .5f, default));
         Assert.Equal(["ui/bell Tone=High Step=3 Mood=1 Last=1 Share=0.5 Kind=Large"], TakeHeard());

@@ -109,8 +109,8 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
         base.OnLoaded();
         if (Enumerable.Range(0, Math.Max(1, StageCount)).Except(stageConfigurations.Select(each => each.stage)).ToArray() is [var missing, ..])
             throw new ContentException(Key, $"StageConfigurations: There is no Stage \"{missing}\"");
-        foreach (var (index, stage) in stageConfigurations.Index())
-            if (stage.MinRemaining > stage.MaxRemaining) Assets.Report(this, $"StageConfigurations: {index + 1}: MinRemaining: {stage.MinRemaining} is more than MaxRemaining");
+        foreach (var stage in stageConfigurations.Where(stage => stage.MinRemaining > stage.MaxRemaining))
+            Assets.Report(this, $"StageConfigurations: MinRemaining: \"{stage.MinRemaining}\" is more than MaxRemaining");
     }
 
     public void EndCooldown() => CompetitionCooldownEndDate = Now;

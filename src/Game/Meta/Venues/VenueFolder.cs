@@ -24,7 +24,9 @@ public readonly record struct VenueFolder(string Id)
 
     public LocID Text(string name) => new($"{Id}.{name}");
 
-    public NarrativeTask? Story(string name) => Assets.TryLoad<NarrativeTask>($"{Root}{Id}/story/{name}");
+    public string Stories => $"{Root}{Id}/story";
+
+    public NarrativeTask? Story(string name) => Assets.TryLoad<NarrativeTask>($"{Stories}/{name}");
 
     /// <summary>What is heard here and in the levels of its wedding; for every other state, and where there is none, the game has its own.</summary>
     public MusicPart[] Music => [.. Assets.LoadAll<MusicPart>($"{Root}{Id}/music")];

@@ -59,6 +59,18 @@ public sealed class AudioEventItem
         return CachedType != null && MiddlewareEvent is not null;
     }
 
+    /// <summary>What its parameters name and neither the record nor the sound has.</summary>
+    internal IEnumerable<string> FindProblems()
+    {
+        if (!Resolve()) yield break;
+        foreach (var (index, parameter) in Parameters.Index())
+        {
+            if (fields[index] == null && parameter.Label == "") yield return $"The record has no \"{parameter.ParameterFieldName}\"";
+            if (!parameter.IsGlobalMiddlewareParameter && !Array.Exists(MiddlewareEvent.Parameters, own => own.Name == parameter.MiddlewareParameterName))
+                yield return $"{MiddlewareEvent.Key} has no \"{parameter.MiddlewareParameterName}\"";
+        }
+    }
+
     internal void Play(object record)
     {
         int key = record.GetHashCode();

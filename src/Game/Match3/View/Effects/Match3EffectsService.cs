@@ -40,12 +40,18 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard, 
     {
         var library = ViewLibrary;
         effectsContainer = new SceneObject("Effects Container", Object);
-        foreach (var template in Assets.LoadAll<SceneObject>(PFXFolder))
+        foreach (string key in Assets.Keys<SceneObject>(PFXFolder))
         {
-            if (template.Get<PFXTemplates>() is not { } entry) continue;
-            if (!catalogue.TryAdd(entry.Type, entry)) throw new InvalidOperationException($"{entry.Type} has two templates: {catalogue[entry.Type].Name} and {template.Name}");
-            pfxRecyclers.Add(entry.Type, new(template, effectsContainer));
+            if (Assets.TryLoad<SceneObject>(key) is not { } template) continue;
+            if (template.Get<PFXTemplates>() is not { } entry) Assets.Report(Assets.Locate(key, $"It has no {nameof(PFXTemplates)}"));
+            else if (!catalogue.TryAdd(entry.Type, entry)) Assets.Report(Assets.Locate(key, $"Type: \"{entry.Type}\" is that of {catalogue[entry.Type].Name}, too"));
         }
+        foreach (var type in Enum.GetValues<Match3PFXType>().Except(catalogue.Keys).ToArray())
+        {
+            Assets.Report(new ContentException(PFXFolder, $"There is no effect for {type}: nothing is seen in its place"));
+            (catalogue[type] = SceneObject.NewTemplate($"{type}").Add<PFXTemplates>()).Type = type;
+        }
+        foreach (var (type, entry) in catalogue) pfxRecyclers.Add(type, new(entry.Template, effectsContainer));
         discoBallReplaceRecycler = AddPool(library.DiscoBallReplaceTemplate, 30);
         discoBallTargetLineRecycler = AddPool(library.DiscoBallTargetLineTemplate, 30);
         homingBombRecycler = AddPool(library.HomingBombTemplate, 5);
