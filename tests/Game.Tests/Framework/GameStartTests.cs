@@ -79,8 +79,8 @@ public class GameStartTests : GameTest
 
     /// <summary>Without it the backend serves no version of the game.</summary>
     [Theory]
-    [InlineData("Versions", "[]", "There is no \"Versions2\"")]
-    [InlineData("Versions2", """{ "AppVersionRange": "0.0.1", "TitleDataVersionKey": "1" }""", "Versions2: It is no list of versions")]
+    [InlineData("Versions", "{}", "There is no \"Versions2\"")]
+    [InlineData("Versions2", """{ "AppVersionRange": "0.0.1", "TitleDataVersionKey": "1" }""", "Versions2: It is no list in []")]
     [InlineData("Versions2", """[{ "AppVersionRange": "1.2-1.1", "TitleDataVersionKey": "1" }]""", "Versions2: AppVersionRange: \"1.2-1.1\" is neither ")]
     [InlineData("Versions2", """[{ "AppVersionRange": "1.2", "TitleDataVersionKey": "2" }]""", "Versions2: TitleDataVersionKey: There is no \"2_QVConfig\"")]
     public void A_spoilt_table_of_versions_is_told_with_its_place(string key, string table, string told)
@@ -91,6 +91,7 @@ public class GameStartTests : GameTest
             </TitleContent>
             """));
         Assert.Contains("data.xml(2): Data: " + told, Assert.Throws<ContentException>(() => Title.Load()).Message);
+        TakeErrors();
     }
 
     sealed class Yard : Component, IServiceStandard

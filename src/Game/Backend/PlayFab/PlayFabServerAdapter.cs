@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Lumavale.Outside;
+using Lumavale.Outside.Embedded;
 using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Backend;
@@ -75,7 +76,12 @@ public sealed class PlayFabServerAdapter : IServerInterface
             Preferences.Set(VersionsKey, table);
             return versions;
         }
-        catch (Exception error) when (error is not VersionException)
+        catch (VersionException error)
+        {
+            EmbeddedBackend.Current?.Title.TryReport(VersionsKey, error.Message);
+            throw;
+        }
+        catch (Exception error)
         {
             EngineLog.Exception(error, $"The server's document {VersionsKey}");
             try { return Choose(Preferences.GetString(VersionsKey)); }

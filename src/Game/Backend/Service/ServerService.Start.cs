@@ -118,7 +118,7 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
         }
     }
 
-    static void ApplyTitleData()
+    void ApplyTitleData()
     {
         // Only silence of the server outdates a version, not a slip in what it says.
         bool isSilent = TitleData.GetValueOrDefault(QVConfig.TitleDataKey) is JsonObject config && !config.ContainsKey(nameof(QVConfig.isVersionLocked));
@@ -129,12 +129,15 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
     }
 
     /// <summary>Fills the record from a document. A member that can't be read is logged, and stays as it came with the game.</summary>
-    static T TakeOver<T>(string key, T record) where T : class
+    T TakeOver<T>(string key, T record) where T : class
     {
         foreach (var (name, value) in TitleData.GetValueOrDefault(key) as JsonObject ?? [])
         {
             try { JsonHelper.Populate(new JsonObject { [name] = value?.DeepClone() ?? throw new FormatException("Nothing is no value") }, record); }
-            catch (Exception error) { EngineLog.Exception(error, $"{name} in {key}"); }
+            catch (Exception error)
+            {
+                if (EmbeddedBackend.Current?.Title.TryReport($"{Server.ServerSettingsVersion}_{key}", $"{name}: {error.Message}") != true) EngineLog.Exception(error, $"{name} in {key}");
+            }
         }
         return record;
     }

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.Outside.Analytics;
 using Lumavale.Outside.AppStore;
+using Lumavale.Outside.Embedded;
 using Lumavale.Screens.Hub;
 using Lumavale.Services;
 

@@ -3,15 +3,16 @@ using Lumavale.Match3;
 namespace Lumavale.Events;
 
 /// <summary>How many players come through one stage: a number from a table, or else what a share of drop-outs leaves.</summary>
+[AtLeast(0)]
 public sealed class PartyQuestStageBehaviour
 {
     /// <summary>So many are cleared before it.</summary>
-    [AtLeast(0)] public required int stage;
+    public required int stage;
 
-    [AtLeast(0)] public float DeathMin = .15f, DeathMax = .25f, DeathHardLevelMin = .35f, DeathHardLevelMax = .5f;
+    public float DeathMin = .15f, DeathMax = .25f, DeathHardLevelMin = .35f, DeathHardLevelMax = .5f;
 
     /// <summary>They don't bind the tables.</summary>
-    [AtLeast(0)] public int MaxRemaining = 99, MinRemaining;
+    public int MaxRemaining = 99, MinRemaining;
 
     public ProbabilityPoint[] probabilityTable = [], newPlayerProbabilityTable = [];
 

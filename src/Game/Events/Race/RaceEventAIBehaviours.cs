@@ -13,10 +13,11 @@ public sealed class RaceEventAIBehaviours
     const int MostPeriodsAhead = 1000;
 
     /// <summary>Yields from the least to below the most.</summary>
+[AtLeast(0)]
     public sealed class ProbabilityPointRange
     {
-        [AtLeast(0)] public float weight;
-        [AtLeast(0)] public int minValue, maxValue;
+        public float weight;
+        public int minValue, maxValue;
 
         internal int Draw(RandomStream stream) => minValue + stream.NextInt(Math.Max(0, maxValue - minValue));
     }

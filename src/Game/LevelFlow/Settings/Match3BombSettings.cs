@@ -1,16 +1,14 @@
 namespace Lumavale.LevelFlow;
 
+[AtLeast(1)]
 public sealed class Match3BombSettings
 {
     /// <summary>How far a bomb reaches to each side.</summary>
-    [AtLeast(1)]
     public int LargeBombRadius { get; set; } = 2;
 
     /// <summary>How far two bombs reach together: over any board.</summary>
-    [AtLeast(1)]
     public int LargeBombComboRadius { get; set; } = 20;
 
     /// <summary>How many flyers two homing power-ups send out.</summary>
-    [AtLeast(1)]
     public int HomingComboBombCount { get; set; } = 3;
 }

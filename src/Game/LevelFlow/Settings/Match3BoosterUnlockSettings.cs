@@ -2,16 +2,15 @@ using Lumavale.Backend;
 
 namespace Lumavale.LevelFlow;
 
+[AtLeast(1)]
 public sealed class Match3BoosterUnlockSettings
 {
     [Names(typeof(BoosterIds))]
     public required string BoosterId { get; set; }
 
     /// <summary>The booster comes to the player who has reached this level.</summary>
-    [AtLeast(1)]
     public int UnlockLevel { get; set; } = 1;
 
     /// <summary>So many come with it as a gift.</summary>
-    [AtLeast(1)]
     public int UnlockQuantity { get; set; } = 3;
 }

@@ -1,6 +1,8 @@
+using Lumavale.Backend;
+
 namespace Lumavale.Meta;
 
-/// <summary>How a player's store segment changes with time and purchases, and which packs each segment is shown. A lookup for a segment that lacks its record fails.</summary>
+/// <summary>How a player's store segment changes with time and purchases, and which packs each segment is shown.</summary>
 public sealed class StoreSegmentationInfo : Asset
 {
     public List<StoreSegmentationType> StoreSegmentTypeDetails = [];
@@ -44,6 +46,8 @@ public sealed class StoreSegmentationInfo : Asset
     protected override void OnLoaded()
     {
         var shown = StoreSegmentPlayfabPackDetails.Find(details => details.PricePointDetails.Count > 0) ?? throw new ContentException(Key, $"{nameof(StoreSegmentPlayfabPackDetails)}: The store shows no packs");
+        foreach (var pack in StoreSegmentPlayfabPackDetails.SelectMany(details => details.PricePointDetails).SelectMany(point => point.PacksShown).Distinct())
+            if (TextValue.FindMistake($"{pack}", typeof(CatalogueNames)) is { } mistake) Assets.Report(this, $"PacksShown: {mistake}");
         foreach (var name in Enum.GetValues<StoreSegmentNames>())
         {
             if (!StoreSegmentTypeDetails.Exists(each => each.SegmentName == name))

@@ -4,6 +4,7 @@ using Lumavale.Match3;
 using Lumavale.Meta;
 using Lumavale.Outside.Analytics;
 using Lumavale.Outside.AppStore;
+using Lumavale.Outside.Embedded;
 
 namespace Lumavale.Services;
 

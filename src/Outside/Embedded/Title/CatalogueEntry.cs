@@ -5,10 +5,13 @@ namespace Lumavale.Outside.Embedded;
 /// <summary>An item of the catalogue, as an author writes it.</summary>
 public sealed class CatalogueEntry
 {
+    const int MostOfAnItem = 1000;
+
     public required string Id;
     /// <summary>One of <see cref="ItemClasses"/>.</summary>
     public required string Class;
     public string? Name;
+    [Names(typeof(ItemTags))]
     public List<string>? Tags;
 
     /// <summary>A JSON object for the game to read.</summary>
@@ -17,9 +20,10 @@ public sealed class CatalogueEntry
     /// <summary>Its price in coins, or in cents of real money; 0: not to be had for that.</summary>
     public uint Coins, Cents;
 
+    /// <summary>Boosters always do.</summary>
     public bool Stacks;
 
-    /// <summary>It is used up; of a product of the store: it can be bought again.</summary>
+    /// <summary>It is used up, as boosters always are; of a product of the store: it can be bought again.</summary>
     public bool Consumable;
 
     /// <summary>How long a timed item lasts.</summary>
@@ -41,12 +45,12 @@ public sealed class CatalogueEntry
             DisplayName = Name,
             Tags = Tags ?? [],
             CustomData = CustomData,
-            IsStackable = Stacks,
+            IsStackable = Stacks || Class == ItemClasses.Booster,
             VirtualCurrencyPrices = Coins > 0 ? new() { [Inventory.Coins] = Coins } : Cents > 0 ? new() { [Title.RealMoney] = Cents } : [],
-            Consumable = Minutes > 0 ? new(UsagePeriod: Minutes * 60, UsagePeriodGroup: Group) : Consumable ? new(UsageCount: 1) : null,
+            Consumable = Minutes > 0 ? new(UsagePeriod: Minutes * 60, UsagePeriodGroup: Group) : Consumable || Class == ItemClasses.Booster ? new(UsageCount: 1) : null,
             Bundle = contents == null ? null : new(
-                [.. contents[false].SelectMany(line => Enumerable.Repeat(line.Id, line.Amount))],
-                contents[true].ToDictionary(line => line.Id, line => (uint)line.Amount)),
+                [.. contents[false].SelectMany(line => Enumerable.Repeat(line.Id, line.Amount <= MostOfAnItem ? line.Amount : throw new FormatException($"Contents: {line.Amount} {line.Id} are too many")))],
+                contents[true].GroupBy(line => line.Id, line => line.Amount).ToDictionary(lines => lines.Key, lines => (uint)lines.Sum())),
         };
     }
 
@@ -59,5 +63,5 @@ public sealed class CatalogueEntry
             _ => throw new FormatException($"Contents: \"{part}\" is no amount of anything"),
         }
         from each in sets.TryGetValue(line.Id, out string? set) ? Lines(set, sets.Where(other => other.Key != line.Id).ToDictionary()) : [(Id: line.Id, Amount: 1)]
-        select (each.Id, each.Amount * line.Amount);
+        select (each.Id, checked(each.Amount * line.Amount));
 }

@@ -11,6 +11,8 @@ public sealed class Title
 {
     public const string RealMoney = "RM", HashKey = "CatalogHash", VersionsKey = "Versions2";
 
+    readonly Dictionary<string, TitleContent> files = [];
+
     /// <summary>JSON text by key.</summary>
     public Dictionary<string, string> Data { get; } = [];
 
@@ -43,7 +45,8 @@ public sealed class Title
         var files = Assets.LoadAll<TitleContent>("backend/title").ToList();
         foreach (var file in files)
         {
-            foreach (var (key, text) in file.Data) Take(file, nameof(Data), key, () => Join(title.Data, key, CheckJson(text)));
+            foreach (var (key, text) in file.Data) title.files.TryAdd(key, file);
+            foreach (var (key, text) in file.Data) Take(file, nameof(Data), key, () => Join(title.Data, key, CheckJson(text, key == VersionsKey ? JsonValueKind.Array : JsonValueKind.Object)));
             foreach (var (code, amount) in file.StartingBalances) Take(file, nameof(StartingBalances), code, () => Join(title.StartingBalances, code, CheckBalance(file, code, amount)));
             foreach (var (name, contents) in file.Sets) Take(file, nameof(file.Sets), name, () => Join(sets, name, contents));
             title.Rivals = file.Rivals ?? title.Rivals;
@@ -77,7 +80,8 @@ public sealed class Title
     {
         if (Array.Find([Inventory.Coins, Inventory.Stars], code => !IsCurrency(code)) is { } missing) return (nameof(StartingBalances), $"There is no \"{missing}\"");
         if (!Data.TryGetValue(VersionsKey, out string? table)) return (nameof(Data), $"There is no \"{VersionsKey}\"");
-        string? mistake = JsonNode.Parse(table) is not JsonArray { Count: > 0 } rows ? "It is no list of versions" : rows.Select(FindMistake).FirstOrDefault(mistake => mistake != null)
+        var rows = JsonNode.Parse(table)!.AsArray();
+        string? mistake = rows.Count == 0 ? "It has no version" : rows.Select(FindMistake).FirstOrDefault(mistake => mistake != null)
             ?? (rows.CountBy(row => $"{row!["AppVersionRange"]}").FirstOrDefault(range => range.Value > 1) is { Key: { } range } ? $"AppVersionRange: \"{range}\" is there twice" : null);
         return mistake == null ? null : (nameof(Data), $"{VersionsKey}: {mistake}");
     }
@@ -101,7 +105,7 @@ public sealed class Title
         if (Find(id) is not { } item) return;
         bool isEmpty = item.Bundle is null or { BundledItems: null or { Count: 0 }, BundledVirtualCurrencies: null or { Count: 0 } };
         string? mistake = item.Bundle?.BundledItems?.Find(part => Find(part) is not { Bundle: null }) is { } wrong ? $"Contents: {wrong} is unknown, or a bundle itself"
-            : item is { ItemClass: ItemClasses.Product, VirtualCurrencyPrices.Count: 0 } ? "Cents: The store sells nothing without a price"
+            : item is { ItemClass: ItemClasses.Product, VirtualCurrencyPrices: var prices } && prices?.ContainsKey(RealMoney) != true ? "Cents: The store sells nothing without a price"
             : item is { ItemClass: ItemClasses.BoosterPack, VirtualCurrencyPrices.Count: 0 } ? "Coins: Boosters are sold for a price"
             : item is { ItemClass: ItemClasses.BoosterPack, Bundle.BundledItems: [var booster, ..] and { Count: var count } } && id != $"{Custom(Find(booster)!, "BoosterType")}{count}"
                 ? $"Contents: {count} {booster} are asked for by the BoosterType, as \"{Custom(Find(booster)!, "BoosterType")}{count}\""
@@ -113,6 +117,14 @@ public sealed class Title
         if (mistake == null) return;
         Catalogue.Remove(item);
         throw new FormatException(mistake);
+    }
+
+    /// <summary>Tells what the game can't use in an entry of <see cref="Data"/>, with its place; false when no author wrote it.</summary>
+    public bool TryReport(string key, string problem)
+    {
+        if (!files.TryGetValue(key, out var file)) return false;
+        Assets.Report(file, $"{nameof(Data)}: {key}: {problem}");
+        return true;
     }
 
     public bool IsCurrency(string code) => StartingBalances.ContainsKey(code);
@@ -147,15 +159,15 @@ public sealed class Title
         return Math.Max(0, amount);
     }
 
-    static string CheckJson(string text)
+    static string CheckJson(string text, JsonValueKind kind = JsonValueKind.Object)
     {
         using var read = JsonDocument.Parse(text);
-        return text;
+        return read.RootElement.ValueKind == kind ? text : throw new FormatException(kind == JsonValueKind.Array ? "It is no list in []" : "It is no object in {}");
     }
 
     static void Take(TitleContent file, string field, string row, Action add)
     {
         try { add(); }
-        catch (Exception error) when (error is FormatException or JsonException or InvalidOperationException) { Assets.Report(file, $"{field}: {row}: {error.Message}"); }
+        catch (Exception error) when (error is FormatException or JsonException or InvalidOperationException or OverflowException) { Assets.Report(file, $"{field}: {row}: {error.Message}"); }
     }
 }

@@ -12,6 +12,7 @@ public sealed record LeaderboardData(List<LeaderboardEntry> entries)
 public sealed record LeaderboardEntry(bool isPlayer, int statisticValue, int fakePlayerID = 0);
 
 /// <summary>What a rank wins when its leaderboard ends.</summary>
+[AtLeast(0)]
 public sealed class LeaderboardReward
 {
     public RewardData reward = new();

@@ -1,6 +1,6 @@
-namespace Lumavale.Backend;
+namespace Lumavale.Outside.Embedded;
 
-/// <summary>Tags of catalogue items.</summary>
+/// <summary>Marks of products that an event sells: they hold nothing, the event hands it out.</summary>
 public static class ItemTags
 {
     public const string EndlessOfferIAPTag = "EndlessOfferIAP";
