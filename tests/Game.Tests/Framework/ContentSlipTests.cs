@@ -1,6 +1,7 @@
 using Lumavale.Backend;
 using Lumavale.Events;
 using Lumavale.LevelFlow;
+using Lumavale.Match3.View;
 using Lumavale.Screens.Hub;
 using Lumavale.Tests;
 
@@ -89,6 +90,7 @@ public class ContentSlipTests : PlayerGameTest
         ("picnic/mark.xml", """<Rect><UI_EventButtonLoader EventID="picnc"/></Rect>""", "mark.xml(1): EventID: There is no event \"picnc\", but "),
         ("picnic/shelf.xml", """<Rect><UIGroupSwapper><SwapGroups><Item GroupIdentifier="Place/Shop"/></SwapGroups></UIGroupSwapper></Rect>""", "shelf.xml(1): GroupIdentifier: \"Place/Shop\" is none of "),
         ("effects/board/picnic.xml", """<Object><PFXTemplates Type="Bomb"/></Object>""", "picnic.xml(1): Type: \"Bomb\" is that of "),
+        ("picnic/looks.xml", """<ViewLibrary HammerTemplate="picnic/hamer"/>""", "looks.xml(1): HammerTemplate: picnic/hamer"),
         ("picnic/crumbs.xml", """<Object><ParticleSystem Lifetime="-1 to 2"/></Object>""", "crumbs.xml(1): Lifetime: -1 is less than 0"),
         ("picnic/feel.xml", """<AnimationSettings SwapTime="-1"/>""", "feel.xml(1): SwapTime: -1 is less than 0"),
         ("picnic/crunch.xml", """<SoundEffect Loudness="31"/>""", "crunch.xml(1): Loudness: 31 is too loud"),
@@ -119,7 +121,7 @@ public class ContentSlipTests : PlayerGameTest
         }
         Assets.Mount(folder);
         Start(level: 2);
-        foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf", "picnic/crumbs", "picnic/feel", "picnic/crunch", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
+        foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf", "picnic/crumbs", "picnic/looks", "picnic/feel", "picnic/crunch", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
         var pack = Assets.Load<SceneObject>("picnic/pack").Get<StoreBundle>()!;
         var stages = Assets.Load<EndlessOfferScriptable>("picnic/gifts").configs[0].OfferItems;
         var settings = Assets.Load<Match3Settings>("picnic/settings");
@@ -133,6 +135,7 @@ public class ContentSlipTests : PlayerGameTest
         Assert.Contains(errors, error => error.Contains("packs.xml(9): Catalogue: picnic_short: Minutes: "));
         Assert.Contains(errors, error => error.Contains("raffle/event.xml(2): EventSchedules: 1: End: "));
         Assert.DoesNotContain(ServerService.CatalogItems, item => item.ItemId.StartsWith("picnic"));
+        Assert.NotNull(Assets.Load<ViewLibrary>("picnic/looks").HammerTemplate); // or no level could start
         Assert.Equal("", pack.ProductId);
         Assert.Contains(settings.BoosterUnlockSettings, unlock => unlock.BoosterId == BoosterIds.Hammer);
         Assert.Equal(["infinite_lives_30_min"], Assert.Single(stages).customRewards.Rewards.Select(reward => reward.ItemID));

@@ -18,7 +18,7 @@ public sealed partial class ViewLibrary
     public SceneObject DiscoBallTargetLineTemplate { get => Filled(field, "No rainbow target line template has been set on view library"); set; }
 
     [field: MaybeNull]
-    public SceneObject ColourGemTemplate { get => Filled(field, "No colour gem template has been set on view library"); set; }
+    public SceneObject ColourGemTemplate { get => Filled<SceneObject>(field, "No colour gem template has been set on view library"); set; }
 
     [field: MaybeNull]
     public SceneObject SpriteMaskTemplate { get => Filled(field, "No sprite mask template has been set on view library"); set; }
@@ -86,6 +86,9 @@ public sealed partial class ViewLibrary
 
     /// <summary>None: an empty object does.</summary>
     public SceneObject? BoardContainerTemplate { get; set; }
+
+    /// <summary>What an author has named and can't be read was told already: nothing is seen in its place.</summary>
+    SceneObject Filled(SceneObject? value, string otherwise) => value ?? (Key != "" ? SceneObject.NewTemplate("Nothing") : throw new InvalidOperationException(otherwise));
 
     static T Filled<T>(T? value, string otherwise) where T : class => value ?? throw new InvalidOperationException(otherwise);
 }

@@ -82,6 +82,7 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
     {
         if (PagesFolder == "") return;
         var pages = Assets.LoadAllWithoutPictures<ViewLibraryPage>(PagesFolder).ToArray();
+        if (pages.Length == 0) Assets.Report(this, $"PagesFolder: There is no look below \"{PagesFolder}\"");
         var known = ArchetypePairs.Select(pair => pair.GameplayArchetype).ToHashSet();
         ArchetypePairs = [.. ArchetypePairs, .. pages.SelectMany(page => page.ArchetypePairs.Where(pair => IsUsable(pair, page)))];
         ColourIcons = [.. ColourIcons, .. pages.SelectMany(page => page.ColourIcons)];
