@@ -31,24 +31,22 @@ public sealed class PictureSheet
         }
         int rows = Math.Max(1, ramps.Count);
         (cells, sizes) = (new Box[pictures.Count * rows], new Vector2[pictures.Count * rows]);
-        var info = new SKImageInfo(width, height * rows, SKColorType.Bgra8888, SKAlphaType.Premul);
-        using var page = new SKBitmap(info, SKBitmapAllocFlags.ZeroPixels);
-        for (int row = 0; row < rows; row++)
+        var info = new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
+        var strip = new SKBitmap(info, SKBitmapAllocFlags.ZeroPixels);
+        int x = Gap;
+        for (int i = 0; i < pictures.Count; i++)
         {
-            int x = Gap;
-            for (int i = 0; i < pictures.Count; i++)
+            var image = pictures[i].SharpImage;
+            image.ReadPixels(info.WithSize(image.Width, image.Height), strip.GetAddress(x, Gap), info.RowBytes);
+            for (int row = 0; row < rows; row++)
             {
-                var image = pictures[i].SharpImage;
-                var place = SKRect.Create(x, row * height + Gap, image.Width, image.Height);
-                image.ReadPixels(info.WithSize(image.Width, image.Height), page.GetAddress(x, row * height + Gap), info.RowBytes);
-                cells[row * pictures.Count + i] = new Box(place.Left / info.Width, 1 - place.Bottom / info.Height, place.Width / info.Width, place.Height / info.Height);
+                float bottom = row * height + Gap + image.Height;
+                cells[row * pictures.Count + i] = new Box((float)x / width, 1 - bottom / (height * rows), (float)image.Width / width, (float)image.Height / (height * rows));
                 sizes[row * pictures.Count + i] = pictures[i].WorldSize;
-                x += image.Width + Gap;
             }
-            if (ramps.Count > 0) Recolor(page.GetPixelSpan().Slice(row * height * info.RowBytes, height * info.RowBytes), ramps[row].Colors);
+            x += image.Width + Gap;
         }
-        page.SetImmutable();
-        Page = new Picture(SKImage.FromBitmap(page));
+        Page = new Picture(new PictureInfo { Key = "", File = "", Size = new Vector2(width, height * rows) }, () => Print(strip, ramps));
     }
 
     /// <summary>The first picture in all colours comes after the last one in the colour before.</summary>
@@ -69,7 +67,28 @@ public sealed class PictureSheet
     /// <summary>Width of a picture by its height.</summary>
     public float Aspect(int index) => sizes[index].X / sizes[index].Y;
 
-    /// <summary>Each channel is a place on the gradient. A colour filter does the same and takes twenty times as long: a burst would hold up its first frame.</summary>
+    /// <summary>The strip in each colour, one below the other. Another core does it: for a burst in all colours it takes some milliseconds.</summary>
+    static SKImage Print(SKBitmap strip, IReadOnlyList<ColorRamp> ramps)
+    {
+        using var once = strip;
+        if (ramps.Count == 0) return ToImage(strip);
+        using var page = new SKBitmap(strip.Info.WithSize(strip.Width, strip.Height * ramps.Count));
+        for (int row = 0; row < ramps.Count; row++)
+        {
+            var colored = page.GetPixelSpan().Slice(row * strip.ByteCount, strip.ByteCount);
+            strip.GetPixelSpan().CopyTo(colored);
+            Recolor(colored, ramps[row].Colors);
+        }
+        return ToImage(page);
+
+        static SKImage ToImage(SKBitmap bitmap)
+        {
+            bitmap.SetImmutable(); // or its pixels would be copied
+            return SKImage.FromBitmap(bitmap);
+        }
+    }
+
+    /// <summary>Each channel is a place on the gradient. A colour filter does the same and takes twenty times as long.</summary>
     static void Recolor(Span<byte> pixels, Gradient colors)
     {
         Span<SKColor> table = stackalloc SKColor[256];

@@ -31,6 +31,7 @@ partial class ParticleSystem
     {
         if (count == 0 || Pictures.Count == 0) return;
         sheet ??= PictureSheet.Of(Pictures, Ramps);
+        if (sheet.Page.IsUnderWay) return;
         mesh.Clear();
         ribbons.Clear();
         for (int i = 0; i < count; i++)
