@@ -125,9 +125,11 @@ public sealed class SoundEffect : SoundEvent
         Echo?.Apply(buffer);
         if (Hall > -60)
         {
-            float send = Decibel.ToGain(Hall);
-            float[] left = [.. buffer.Left.Select(s => s * send)], right = [.. buffer.Right.Select(s => s * send)];
-            new Hall(HallDecay).Add(left, right, buffer.Left, buffer.Right);
+            var sent = new SoundBuffer(frames);
+            buffer.Left.CopyTo(sent.Left);
+            buffer.Right.CopyTo(sent.Right);
+            sent.Scale(Decibel.ToGain(Hall));
+            new Hall(HallDecay).Add(sent.Left, sent.Right, buffer.Left, buffer.Right);
         }
         float loudness = Loudness + values.Sum(value => value.Parameter.LevelAt(value.Value));
         buffer.Scale(Decibel.ToGain(loudness - LoudnessMeter.Measure(buffer)));
@@ -161,10 +163,11 @@ public sealed class SoundEffect : SoundEvent
     SoundBuffer Fold(SoundBuffer buffer)
     {
         var loop = new SoundBuffer(SoundBuffer.ToFrames(Loop));
+        Span<float> left = loop.Left, right = loop.Right, leftBefore = buffer.Left, rightBefore = buffer.Right;
         for (int i = 0; i < buffer.Frames; i++)
         {
-            loop.Left[i % loop.Frames] += buffer.Left[i];
-            loop.Right[i % loop.Frames] += buffer.Right[i];
+            left[i % loop.Frames] += leftBefore[i];
+            right[i % loop.Frames] += rightBefore[i];
         }
         return loop;
     }

@@ -24,11 +24,11 @@ public sealed class Music : SoundEvent
         get;
         set
         {
-            if (!field.SequenceEqual(value)) GuestScore = (field = value) is [] ? null : new Score(this, value);
+            if (!field.SequenceEqual(value)) GuestScore = (field = value) is [] ? Task.FromResult<Score?>(null) : Task.Run(() => (Score?)new Score(this, value));
         }
     } = [];
 
-    internal Score? GuestScore { get; private set; }
+    internal Task<Score?> GuestScore { get; private set; } = Task.FromResult<Score?>(null);
 
     internal override SoundBus Bus => Sounds.Music;
 

@@ -20,7 +20,7 @@ static class LoudnessMeter
         return (float)(-.691 + 10 * Math.Log10(Math.Max(loudest / (Step * Steps), 1e-12)));
     }
 
-    static void Weigh(float[] samples, double[] energy)
+    static void Weigh(ReadOnlySpan<float> samples, double[] energy)
     {
         // A shelf for the head, then a cut for the deep (the constants of the standard, for 48 kHz).
         var shelf = new Biquad(1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, .73248077421585);

@@ -23,7 +23,7 @@ public sealed class Plucked : PitchedLayer
 
     private protected override void DrawNote(SoundBuffer target, float start, float gain, Pitch note, in Strike strike)
     {
-        var samples = new float[SoundBuffer.ToFrames(NoteLength(note, strike))];
+        var samples = Paper.Take(SoundBuffer.ToFrames(NoteLength(note, strike))).Span;
         float period = SoundBuffer.Rate / note.Frequency;
         float wear = .12f + .33f * Math.Clamp(Damping, 0, 1);
         float keep = MathF.Pow(10, -3 / (note.Frequency * DecayOf(note)));
@@ -75,7 +75,7 @@ public sealed class Plucked : PitchedLayer
     }
 
     /// <summary>The air in the box and its top answer low notes.</summary>
-    void AddWood(float[] samples)
+    void AddWood(Span<float> samples)
     {
         if (Wood <= 0) return;
         Filter air = new(), top = new(), floor = new();

@@ -31,6 +31,7 @@ sealed class Rendering(int frames, Func<SoundClip> render)
 
     static SoundClip RenderOrBeSilent(Func<SoundClip> render)
     {
+        using var paper = Paper.Borrow();
         try { return render(); }
         catch (Exception error)
         {

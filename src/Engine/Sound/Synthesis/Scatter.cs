@@ -39,6 +39,7 @@ public sealed class Scatter : SoundLayer
             while (step == last && Steps.Length > 1);
             last = step;
             var splinter = strike with { Transpose = strike.Transpose + step };
+            using var paper = Paper.Borrow();
             var sheet = new SoundBuffer(SoundBuffer.ToFrames(Layers.Max(layer => layer.End(splinter))));
             foreach (var layer in Layers) layer.Render(sheet, 0, splinter);
             float pan = (strike.Random.NextSingle() * 2 - 1) * Width, level = gain * Decibel.ToGain(-Fall * place - 3 * strike.Random.NextSingle());

@@ -5,7 +5,11 @@ sealed class SoundBuffer(int frames)
 {
     public const int Rate = 48000;
 
-    public readonly float[] Left = new float[frames], Right = new float[frames];
+    readonly Memory<float> left = Paper.Take(frames), right = Paper.Take(frames);
+
+    public Span<float> Left => left.Span;
+
+    public Span<float> Right => right.Span;
 
     public int Frames => frames;
 
@@ -15,11 +19,13 @@ sealed class SoundBuffer(int frames)
     public void Add(ReadOnlySpan<float> mono, float at, float gain, float pan)
     {
         int start = Math.Max(0, ToFrames(at)), count = Math.Min(mono.Length, frames - start);
-        var (left, right) = (gain * PanGain(-pan), gain * PanGain(pan));
-        for (int i = 0; i < count; i++)
+        if (count <= 0) return;
+        AddTo(Left.Slice(start, count), mono, gain * PanGain(-pan));
+        AddTo(Right.Slice(start, count), mono, gain * PanGain(pan));
+
+        static void AddTo(Span<float> channel, ReadOnlySpan<float> mono, float gain)
         {
-            Left[start + i] += mono[i] * left;
-            Right[start + i] += mono[i] * right;
+            for (int i = 0; i < channel.Length; i++) channel[i] += mono[i] * gain;
         }
     }
 
@@ -29,17 +35,15 @@ sealed class SoundBuffer(int frames)
     public float Peak()
     {
         float peak = 0;
-        for (int i = 0; i < frames; i++) peak = MathF.Max(peak, MathF.Max(MathF.Abs(Left[i]), MathF.Abs(Right[i])));
+        foreach (float sample in Left) peak = MathF.Max(peak, MathF.Abs(sample));
+        foreach (float sample in Right) peak = MathF.Max(peak, MathF.Abs(sample));
         return peak;
     }
 
     public void Scale(float gain)
     {
-        for (int i = 0; i < frames; i++)
-        {
-            Left[i] *= gain;
-            Right[i] *= gain;
-        }
+        foreach (ref float sample in Left) sample *= gain;
+        foreach (ref float sample in Right) sample *= gain;
     }
 
     /// <summary>Lets the last milliseconds go to nothing, so that the end is no click.</summary>

@@ -23,8 +23,8 @@ sealed class SoundClip
         while (!loops && frames > 1 && Loudest(buffer, frames - 1) < Unheard * peak) frames--;
         LoudFrames = frames;
         while (LoudFrames > 1 && Loudest(buffer, LoudFrames - 1) < .1f * peak) LoudFrames--;
-        Left = Pack(buffer.Left.AsSpan(0, frames), short.MaxValue / peak);
-        Right = buffer.Left.AsSpan().SequenceEqual(buffer.Right) ? Left : Pack(buffer.Right.AsSpan(0, frames), short.MaxValue / peak);
+        Left = Pack(buffer.Left[..frames], short.MaxValue / peak);
+        Right = buffer.Left.SequenceEqual(buffer.Right) ? Left : Pack(buffer.Right[..frames], short.MaxValue / peak);
     }
 
     public int Frames => Left.Length;

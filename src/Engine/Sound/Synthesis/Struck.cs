@@ -28,7 +28,7 @@ public sealed class Struck : PitchedLayer
     private protected override void DrawNote(SoundBuffer target, float start, float gain, Pitch note, in Strike strike)
     {
         var body = Bodies[(int)Body];
-        var samples = new float[SoundBuffer.ToFrames(NoteLength(note, strike))];
+        var samples = Paper.Take(SoundBuffer.ToFrames(NoteLength(note, strike))).Span;
         float hardness = Math.Clamp(Hardness + (strike.Force - .7f) * .5f, 0, 1);
         foreach (var (ratio, level, decay) in body.Tones)
         {
@@ -48,7 +48,7 @@ public sealed class Struck : PitchedLayer
     float DecayOf(Pitch note) => Decay * MathF.Pow(2, (72 - note.Semitones) / 12 * .45f);
 
     /// <summary>A dying sine, made by letting a point turn and shrink.</summary>
-    static void Ring(float[] samples, double frequency, double level, double decay)
+    static void Ring(Span<float> samples, double frequency, double level, double decay)
     {
         double radius = Math.Pow(10, -3 / (decay * SoundBuffer.Rate)), angle = 2 * Math.PI * frequency / SoundBuffer.Rate;
         double turn = 2 * radius * Math.Cos(angle), shrink = radius * radius;
@@ -60,7 +60,7 @@ public sealed class Struck : PitchedLayer
         }
     }
 
-    static void AddKnock(float[] samples, float level, float frequency, Random random)
+    static void AddKnock(Span<float> samples, float level, float frequency, Random random)
     {
         var filter = new Filter();
         filter.Tune(frequency, .9f);
@@ -69,7 +69,7 @@ public sealed class Struck : PitchedLayer
             samples[i] += level * filter.Next(random.NextSingle() * 2 - 1, FilterKind.Band) * MathF.Exp(-i / (.0035f * SoundBuffer.Rate));
     }
 
-    static void SoftenStart(float[] samples, float seconds)
+    static void SoftenStart(Span<float> samples, float seconds)
     {
         int length = Math.Min(samples.Length, SoundBuffer.ToFrames(seconds));
         for (int i = 0; i < length; i++) samples[i] *= .5f - .5f * MathF.Cos(MathF.PI * i / length);

@@ -23,15 +23,13 @@ public sealed class Tune : SoundLayer
     {
         foreach (var (at, length, semitones, force) in Played(strike.Transpose))
         {
+            using var paper = Paper.Borrow();
             var note = Instrument.Play(semitones, length, force);
+            var samples = note.Left; // its other side isn't heard
             if (Instrument.Damping > 0)
                 for (int i = SoundBuffer.ToFrames(length); i < note.Frames; i++)
-                {
-                    float left = MathF.Exp(-6.9f * (i - length * SoundBuffer.Rate) / (Instrument.Damping * SoundBuffer.Rate));
-                    note.Left[i] *= left;
-                    note.Right[i] *= left;
-                }
-            target.Add(note.Left, start + at, gain, Pan);
+                    samples[i] *= MathF.Exp(-6.9f * (i - length * SoundBuffer.Rate) / (Instrument.Damping * SoundBuffer.Rate));
+            target.Add(samples, start + at, gain, Pan);
         }
     }
 
