@@ -13,4 +13,6 @@ public static class UIPanelTags
     public static readonly PanelTag Match3Popups = "Match3 Popups";
     public static readonly PanelTag TasksMenu = "TasksMenu";
     public static readonly PanelTag Narrative = "Narrative";
+    /// <summary>What a new player sees next; it is read while Tilda waits for their tap.</summary>
+    public static readonly PanelTag Welcome = "Welcome";
 }
