@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Lumavale.Engine;
 
 /// <summary>
@@ -47,6 +49,7 @@ public static class FrameLoop
 
     public static void Step(float elapsed)
     {
+        long begun = Stopwatch.GetTimestamp();
         Time.Advance(elapsed);
         Input.Advance();
         UIEvents.Update();
@@ -74,6 +77,7 @@ public static class FrameLoop
         Display.Draw();
         Sounds.Step();
         Pass(FramePoint.EndOfFrame);
+        CalmFrames.Use(begun);
     }
 
     static void Pass(FramePoint point)
