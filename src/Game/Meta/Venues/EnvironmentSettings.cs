@@ -6,17 +6,27 @@ public sealed class EnvironmentSettings
     public EnvironmentSettings()
     {
         var venues = VenueFolder.All.Select(folder => (folder.Id, folder.Scene?.Wedding)).ToArray();
-        var taken = venues.Select(venue => venue.Wedding).ToHashSet();
+        var free = new Queue<int>(Enumerable.Range(1, venues.Length).Except(venues.Select(venue => venue.Wedding ?? 0)));
+        int? last = venues.Max(venue => venue.Wedding);
         foreach (var same in venues.Where(venue => venue.Wedding > 0).GroupBy(venue => venue.Wedding))
             foreach (var (id, wedding) in same.Skip(1)) Assets.Report(Assets.Locate(new VenueFolder(id).Template, $"Wedding: {wedding} is that of {same.First().Id}, too"));
         foreach (var venue in venues.Where(venue => venue.Wedding > 0)) CheckStory(new VenueFolder(venue.Id));
-        // One that can't be read takes the number that is missing, so that all others keep theirs.
         Environments = [.. from venue in venues
-                           let wedding = venue.Wedding ?? Enumerable.InfiniteSequence(1, 1).First(number => taken.Add(number))
+                           let wedding = NumberOf(venue.Id, venue.Wedding)
                            where wedding > 0
                            orderby wedding
                            select new Environment { EnvironmentID = venue.Id }];
         if (Environments.Count == 0) throw new InvalidOperationException("No environment settings are configured!");
+
+        // One that has no number, or can't be read, takes the one that is missing, so that all others keep theirs.
+        int NumberOf(string id, int? wedding)
+        {
+            if (wedding == 0 && !(free.TryPeek(out int gap) && gap < last)) return 0;
+            if (wedding is { } own && own >= 1 && own <= venues.Length) return own;
+            int number = free.Dequeue();
+            if (wedding != null) Assets.Report(Assets.Locate(new VenueFolder(id).Template, $"Wedding: No number may be left out; it is {number} for now"));
+            return number;
+        }
     }
 
     static void CheckStory(VenueFolder venue)
