@@ -12,7 +12,7 @@ namespace Lumavale.Engine;
 /// from that of a component in the template takes its place, with all that was filled in: so a screen adds its own class to a template for screens.
 /// Of panels and of buttons an object has only one (<see cref="OnePerObjectAttribute"/>).</item>
 /// <item><c>In Path="Card/Title"</c> inside <c>Use</c> goes on at a child of the copy.</item>
-/// <item><c>Optional="true"</c> at a <c>Use</c> inside another object: when the template can't be read, the rest does without it.</item>
+/// <item><c>Optional="true"</c> at a <c>Use</c> inside another object: when the template can't be read, the rest does without it. Of <c>effects</c> an empty object takes the place: nothing is to fail for want of some confetti.</item>
 /// <item>Elsewhere an element that is named like a field fills this field: an object, or a list with an element for each item
 /// (named after its class, or <c>Item</c>; in a map each item has a <c>Key</c>). Elements without such a field go to the list marked with <see cref="ItemsAttribute"/>.
 /// A class may take other names, too, through a static <c>FromElement(string)</c>.</item>
@@ -25,6 +25,8 @@ namespace Lumavale.Engine;
 /// </summary>
 sealed class AssetReader
 {
+    const string Effects = "effects/";
+
     readonly string file;
     readonly List<Action> references = [];
     SceneObject? root;
@@ -79,6 +81,13 @@ sealed class AssetReader
             string key = element.Attribute("Template")?.Value ?? throw Problem(element, "Template is missing");
             SceneObject template;
             try { template = Assets.Load<SceneObject>(key); }
+            catch (ContentException error) when (key.StartsWith(Effects, StringComparison.Ordinal) && key.Length > Effects.Length)
+            {
+                Report(element, error.Message);
+                // Its root would be called like its file, and others name it so.
+                string name = key[(key.LastIndexOf('/') + 1)..];
+                template = SceneObject.NewTemplate(char.ToUpperInvariant(name[0]) + name[1..]);
+            }
             catch (ContentException error) { throw Problem(element, error.Message); }
             var shell = parent ?? SceneObject.NewTemplate("");
             var replaced = new Dictionary<Component, Type>();

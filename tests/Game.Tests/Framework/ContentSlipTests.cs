@@ -91,6 +91,7 @@ public class ContentSlipTests : PlayerGameTest
         ("picnic/shelf.xml", """<Rect><UIGroupSwapper><SwapGroups><Item GroupIdentifier="Place/Shop"/></SwapGroups></UIGroupSwapper></Rect>""", "shelf.xml(1): GroupIdentifier: \"Place/Shop\" is none of "),
         ("effects/board/picnic.xml", """<Object><PFXTemplates Type="Bomb"/></Object>""", "picnic.xml(1): Type: \"Bomb\" is that of "),
         ("picnic/looks.xml", """<ViewLibrary HammerTemplate="picnic/hamer"/>""", "looks.xml(1): HammerTemplate: picnic/hamer"),
+        ("picnic/party.xml", """<Object><Use Template="effects/confeti"/></Object>""", "party.xml(1): effects/confeti: "),
         ("picnic/crumbs.xml", """<Object><ParticleSystem Lifetime="-1 to 2"/></Object>""", "crumbs.xml(1): Lifetime: -1 is less than 0"),
         ("picnic/feel.xml", """<AnimationSettings SwapTime="-1"/>""", "feel.xml(1): SwapTime: -1 is less than 0"),
         ("picnic/crunch.xml", """<SoundEffect Loudness="31"/>""", "crunch.xml(1): Loudness: 31 is too loud"),
@@ -121,7 +122,7 @@ public class ContentSlipTests : PlayerGameTest
         }
         Assets.Mount(folder);
         Start(level: 2);
-        foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf", "picnic/crumbs", "picnic/looks", "picnic/feel", "picnic/crunch", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
+        foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf", "picnic/crumbs", "picnic/party", "picnic/looks", "picnic/feel", "picnic/crunch", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
         var pack = Assets.Load<SceneObject>("picnic/pack").Get<StoreBundle>()!;
         var stages = Assets.Load<EndlessOfferScriptable>("picnic/gifts").configs[0].OfferItems;
         var settings = Assets.Load<Match3Settings>("picnic/settings");

@@ -5,5 +5,6 @@ public sealed class FlyoutPFXTemplates
 {
     public Match3FlyoutPFX FlyoutType { get; set; }
 
-    public required SceneObject FXTemplate { get; set; }
+    /// <summary>None: nothing.</summary>
+    public SceneObject? FXTemplate { get; set; }
 }
