@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>How texts look: one style serves many labels. Lengths are shares of the font size.</summary>
+[AtLeast(0)]
 public sealed class TextStyle : Asset
 {
     public static TextStyle Default { get; } = new();

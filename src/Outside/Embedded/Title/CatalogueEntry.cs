@@ -49,7 +49,7 @@ public sealed class CatalogueEntry
             VirtualCurrencyPrices = Coins > 0 ? new() { [Inventory.Coins] = Coins } : Cents > 0 ? new() { [Title.RealMoney] = Cents } : [],
             Consumable = Minutes > 0 ? new(UsagePeriod: Minutes * 60, UsagePeriodGroup: Group) : Consumable || Class == ItemClasses.Booster ? new(UsageCount: 1) : null,
             Bundle = contents == null ? null : new(
-                [.. contents[false].SelectMany(line => Enumerable.Repeat(line.Id, line.Amount <= MostOfAnItem ? line.Amount : throw new FormatException($"Contents: {line.Amount} {line.Id} are too many")))],
+                [.. contents[false].SelectMany(line => Enumerable.Repeat(line.Id, line.Amount <= MostOfAnItem ? line.Amount : throw new FormatException($"Contents: {line.Id} is no currency, and {line.Amount} of an item are too many")))],
                 contents[true].GroupBy(line => line.Id, line => line.Amount).ToDictionary(lines => lines.Key, lines => (uint)lines.Sum())),
         };
     }

@@ -102,21 +102,31 @@ public sealed class Title
 
     void CheckItem(string id)
     {
-        if (Find(id) is not { } item) return;
-        bool isEmpty = item.Bundle is null or { BundledItems: null or { Count: 0 }, BundledVirtualCurrencies: null or { Count: 0 } };
-        string? mistake = item.Bundle?.BundledItems?.Find(part => Find(part) is not { Bundle: null }) is { } wrong ? $"Contents: {wrong} is unknown, or a bundle itself"
-            : item is { ItemClass: ItemClasses.Product, VirtualCurrencyPrices: var prices } && prices?.ContainsKey(RealMoney) != true ? "Cents: The store sells nothing without a price"
-            : item is { ItemClass: ItemClasses.BoosterPack, VirtualCurrencyPrices.Count: 0 } ? "Coins: Boosters are sold for a price"
-            : item is { ItemClass: ItemClasses.BoosterPack, Bundle.BundledItems: [var booster, ..] and { Count: var count } } && id != $"{Custom(Find(booster)!, "BoosterType")}{count}"
-                ? $"Contents: {count} {booster} are asked for by the BoosterType, as \"{Custom(Find(booster)!, "BoosterType")}{count}\""
-            : item is { ItemClass: ItemClasses.TimedLives or ItemClasses.TimedPowerup, Consumable: null } ? "Minutes: It lasts for no time"
-            : item is { ItemClass: ItemClasses.TimedLives or ItemClasses.TimedPowerup, Consumable.UsagePeriodGroup: var group } && (group == null || !id.StartsWith(group + "_", StringComparison.Ordinal)) ? $"Group: \"{group}\" doesn't begin its Id"
-            // A tagged product is for an event, which hands out what it holds.
-            : isEmpty && item is { ItemClass: ItemClasses.Product, Tags.Count: 0 } or { ItemClass: ItemClasses.BoosterPack or ItemClasses.Gift } ? "Contents: There is nothing in it"
-            : null;
-        if (mistake == null) return;
+        if (Find(id) is not { } item || FindMistake(item) is not { } mistake) return;
         Catalogue.Remove(item);
         throw new FormatException(mistake);
+    }
+
+    string? FindMistake(CatalogItem item)
+    {
+        var (parts, prices) = (item.Bundle?.BundledItems ?? [], item.VirtualCurrencyPrices ?? []);
+        if (parts.Find(part => Find(part) is not { Bundle: null }) is { } wrong) return $"Contents: {wrong} is unknown, or a bundle itself";
+        bool isEmpty = parts.Count == 0 && item.Bundle?.BundledVirtualCurrencies is not { Count: > 0 };
+        switch (item.ItemClass)
+        {
+            case ItemClasses.Product when !prices.ContainsKey(RealMoney): return "Cents: The store sells nothing without a price";
+            case ItemClasses.BoosterPack when !prices.ContainsKey(Inventory.Coins): return "Coins: Boosters are sold for a price";
+            case ItemClasses.BoosterPack when parts.Count == 0:
+            case ItemClasses.Gift when isEmpty:
+            // One that an event sells is marked, and the event hands out what it holds.
+            case ItemClasses.Product when isEmpty && item.Tags is not { Count: > 0 }: return "Contents: There is nothing in it";
+            case ItemClasses.BoosterPack when $"{Custom(Find(parts[0])!, "BoosterType")}{parts.Count}" is var name && name != item.ItemId:
+                return $"Contents: The game asks for {parts.Count} {parts[0]} by their BoosterType, as \"{name}\"";
+            case ItemClasses.TimedLives or ItemClasses.TimedPowerup when item.Consumable?.UsagePeriod == null: return "Minutes: It lasts for no time";
+            case ItemClasses.TimedLives or ItemClasses.TimedPowerup when item.Consumable.UsagePeriodGroup is var group && (group == null || !item.ItemId.StartsWith(group + "_", StringComparison.Ordinal)):
+                return $"Group: \"{group}\" doesn't begin its Id";
+            default: return null;
+        }
     }
 
     /// <summary>Tells what the game can't use in an entry of <see cref="Data"/>, with its place; false when no author wrote it.</summary>
