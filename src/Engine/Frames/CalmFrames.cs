@@ -14,7 +14,7 @@ static class CalmFrames
     /// <summary>Bytes that other threads make in a frame. Where it is more, they work on something large, and there may be a collection in the background to wait for.</summary>
     const long Few = 50_000;
 
-    static readonly TimeSpan longest = TimeSpan.FromMilliseconds(4);
+    static readonly TimeSpan longest = TimeSpan.FromMilliseconds(6);
 
     static long made, madeHere, madeBefore;
     static int collections;
