@@ -32,7 +32,7 @@ static partial class DrawingCheck
                 {
                     if (attribute.Name == "id" && !ids.Add(attribute.Value)) yield return (attribute, $"id: There is another \"{attribute.Value}\"");
                     var said = attribute.Name != "style" ? [[attribute.Name.LocalName, attribute.Value]]
-                        : attribute.Value.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(part => part.Split(':', 2, StringSplitOptions.TrimEntries));
+                        : attribute.Value.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(part => part.Split(':', 2, StringSplitOptions.TrimEntries));
                     foreach (string[] part in said)
                         if (Mistake(name, part[0], part[^1]) is { } mistake) yield return (attribute, mistake);
                 }

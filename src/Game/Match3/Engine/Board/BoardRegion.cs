@@ -14,6 +14,7 @@ public sealed class BoardRegion
     /// <summary>Rows of the board from its top, drawn like its picture: a '*' is a point of the region.</summary>
     public static BoardRegion Parse(string text)
     {
+        if (text.Split().Except(["", ".", "*"]).FirstOrDefault() is { } wrong) throw new FormatException($"\"{wrong}\" is neither \"*\" nor \".\"");
         var rows = text.Split('\n');
         return new()
         {

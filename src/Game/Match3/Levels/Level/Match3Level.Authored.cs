@@ -15,7 +15,8 @@ public sealed partial class Match3Level
 
     protected override void OnLoaded()
     {
-        foreach (var condition in GoalConditions) condition.Goal = Goals.ElementAtOrDefault(condition.GoalNumber - 1);
+        foreach (var condition in GoalConditions)
+            condition.Goal = Goals.ElementAtOrDefault(condition.GoalNumber - 1) ?? throw new ContentException(Key, $"GoalNumber: There is no goal \"{condition.GoalNumber}\", so the section would never end");
         if (TurnCount < 1 && !InfiniteTurns) throw new ContentException(Key, $"{nameof(TurnCount)}: {TurnCount} moves are none");
         if (Board == null) return;
 

@@ -18,7 +18,7 @@ public sealed partial class ViewLibrary
     public SceneObject DiscoBallTargetLineTemplate { get => Filled(field, "No rainbow target line template has been set on view library"); set; }
 
     [field: MaybeNull]
-    public SceneObject ColourGemTemplate { get => Filled<SceneObject>(field, "No colour gem template has been set on view library"); set; }
+    public SceneObject ColourGemTemplate { get => Filled(field, "No colour gem template has been set on view library"); set; }
 
     [field: MaybeNull]
     public SceneObject SpriteMaskTemplate { get => Filled(field, "No sprite mask template has been set on view library"); set; }
@@ -87,8 +87,15 @@ public sealed partial class ViewLibrary
     /// <summary>None: an empty object does.</summary>
     public SceneObject? BoardContainerTemplate { get; set; }
 
-    /// <summary>What an author has named and can't be read was told already: nothing is seen in its place.</summary>
-    SceneObject Filled(SceneObject? value, string otherwise) => value ?? (Key != "" ? SceneObject.NewTemplate("Nothing") : throw new InvalidOperationException(otherwise));
+    /// <summary>Of what an author has named and can't be read nothing is seen. Only without the pieces there is no board.</summary>
+    void StandIn()
+    {
+        foreach (var member in TypeTable.Members(GetType()).Where(member => member.Type == typeof(SceneObject) && member.Name != nameof(ColourGemTemplate)))
+        {
+            try { member.Get(this); }
+            catch (InvalidOperationException) { member.Set(this, SceneObject.NewTemplate(member.Name)); }
+        }
+    }
 
     static T Filled<T>(T? value, string otherwise) where T : class => value ?? throw new InvalidOperationException(otherwise);
 }

@@ -80,6 +80,7 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
 
     protected override void OnLoaded()
     {
+        StandIn();
         if (PagesFolder == "") return;
         var pages = Assets.LoadAllWithoutPictures<ViewLibraryPage>(PagesFolder).ToArray();
         if (pages.Length == 0) Assets.Report(this, $"PagesFolder: There is no look below \"{PagesFolder}\"");
