@@ -199,11 +199,22 @@ sealed class AssetReader
                 filled.Add(member.Name);
             }
             else if (Array.Find(TypeTable.Members(target.GetType()), m => m.TakesItems) is { } items)
-                Guard(child, child.Name.LocalName, () => ((IList)items.Get(target)!).Add(ReadItem(child, TextValue.ElementType(items.Type)!)));
+                Guard(child, child.Name.LocalName, () => AddItem((IList)items.Get(target)!, child, TextValue.ElementType(items.Type)!));
             else Report(child, NoField(target.GetType(), child.Name.LocalName));
         }
         foreach (var member in TypeTable.Members(target.GetType()))
             if (member.IsBelowLeast(target) || member.IsRequired && !filled.Contains(member.Name) && (isNew || member.Get(target) == null)) throw Problem(element, $"{member} must be filled");
+    }
+
+    /// <summary>The item goes again if what it refers to turns out not to be there.</summary>
+    void AddItem(IList list, XElement element, Type type)
+    {
+        object? item = ReadItem(element, type);
+        list.Add(item);
+        if (item != null) references.Add(() =>
+        {
+            if (TypeTable.Members(item.GetType()).Any(member => member.IsRequired && member.Get(item) == null)) list.Remove(item);
+        });
     }
 
     void SetText(object target, XAttribute attribute, bool isNew = false)
@@ -312,6 +323,7 @@ sealed class AssetReader
 
     SceneObject FindObject(string text)
     {
+        if (!text.StartsWith('#')) throw new FormatException($"\"{text}\" is no object: its name follows a \"#\"");
         string name = text[1..];
         if (root != null && (name == "" || name == root.Name)) return root;
         string[] path = name.Split('/', 2);

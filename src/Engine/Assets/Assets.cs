@@ -71,7 +71,7 @@ public static class Assets
         MainThread.Require("Loading an asset");
         var (kind, source) = SourceOf(type);
         if (loaded.TryGetValue((kind, key), out var asset) && asset.Exists()) return Checked(asset, key, type);
-        if (!source.Has(key)) throw new ContentException(key, $"There is no such {type.Name}");
+        if (!source.Has(key)) throw new ContentException(key, $"There is no such {NameOf(type)}");
         if (!loading.Add((kind, key))) throw new ContentException(key, "It contains itself");
         try
         {
@@ -218,7 +218,10 @@ public static class Assets
     static (Type Kind, IAssetSource Source) SourceOf(Type type) => sources.TryGetValue(type, out var own) ? (type, own) : (typeof(EngineObject), files);
 
     static EngineObject Checked(EngineObject asset, string key, Type type) =>
-        type.IsInstanceOfType(asset) ? asset : throw new ContentException(key, $"It is a {asset.GetType().Name}, not a {type.Name}");
+        type.IsInstanceOfType(asset) ? asset : throw new ContentException(key, $"It is a {NameOf(asset.GetType())}, not a {NameOf(type)}");
+
+    /// <summary>As authors call it.</summary>
+    static string NameOf(Type type) => type == typeof(SceneObject) ? "template" : type.Name;
 }
 
 /// <summary>Where assets of one type come from.</summary>
