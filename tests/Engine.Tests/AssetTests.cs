@@ -91,6 +91,7 @@ public class AssetTests : GameTest
     [InlineData("""<Object><Label Text="a" Lines="0"/></Object>""", "(1): Lines: At least one")]
     [InlineData("""<Object><Press OnPress="#Nobody.Close" Label="#"/></Object>""", "(1): OnPress: There is no object \"Nobody\" in this file")]
     [InlineData("""<Object Name="Box"><In Path="Lid" Active="false"/></Object>""", "(1): Path: Box has no child \"Lid\"")]
+    [InlineData("""<Object Name="Box"><In Paht="Lid" Active="false"/></Object>""", "(1): Path is missing")]
     [InlineData("""<Object><Use Template="gone" Optional="true"/></Object>""", "(1): gone: There is no such SceneObject")]
     [InlineData("""<Kind Moods="Happy|6"/>""", "(1): Moods: \"Happy|6\" is none of None, Happy, Sad")]
     [InlineData("""<Kind Next="kinds/missing"/>""", "(1): Next: kinds/missing: There is no such Kind")]
