@@ -275,7 +275,8 @@ sealed class AssetReader
         if (TextValue.ElementType(type) is { } itemType)
         {
             var items = new List<object?>();
-            foreach (var item in element.Elements()) Guard(item, element.Name.LocalName, () => items.Add(Checked(ReadItem(item, itemType))));
+            foreach (var item in element.Elements())
+                Guard(item, element.Name.LocalName, () => items.Add(items.Count < (member?.Room ?? int.MaxValue) ? Checked(ReadItem(item, itemType)) : throw new FormatException($"There is room for {items.Count} only")));
             return TextValue.MakeList(type, items);
         }
         if (present != null && !type.IsValueType && !element.HasAttributes && !element.HasElements && string.IsNullOrWhiteSpace(element.Value)) return present;

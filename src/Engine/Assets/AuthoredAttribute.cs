@@ -31,6 +31,13 @@ public sealed class AtLeastAttribute(int least) : Attribute
     public int Least => least;
 }
 
+/// <summary>A list with room for so many. What an author writes beyond them is logged and left out.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class AtMostAttribute(int count) : Attribute
+{
+    public int Count => count;
+}
+
 /// <summary>A value of several numbers, of which the least counts for <see cref="AtLeastAttribute"/>.</summary>
 interface IRange
 {

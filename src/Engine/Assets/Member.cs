@@ -22,6 +22,7 @@ public sealed class Member
         IsRequired = info.IsDefined(typeof(RequiredMemberAttribute));
         IsShorthand = info.IsDefined(typeof(ShorthandAttribute));
         TakesItems = info.IsDefined(typeof(ItemsAttribute));
+        Room = info.GetCustomAttribute<AtMostAttribute>()?.Count ?? int.MaxValue;
         names = info.GetCustomAttribute<NamesAttribute>()?.Kind;
         least = (info.GetCustomAttribute<AtLeastAttribute>() ?? (Type.IsPrimitive ? info.DeclaringType!.GetCustomAttribute<AtLeastAttribute>() : null))?.Least;
     }
@@ -32,6 +33,8 @@ public sealed class Member
     public bool IsRequired { get; }
     public bool IsShorthand { get; }
     public bool TakesItems { get; }
+    /// <summary>How many items a list has room for (<see cref="AtMostAttribute"/>).</summary>
+    internal int Room { get; }
 
     /// <summary>For attributes that others have put on it.</summary>
     public MemberInfo Info => info;

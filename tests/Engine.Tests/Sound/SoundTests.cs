@@ -51,6 +51,7 @@ public class SoundTests : GameTest
               <Sections><Section Name="A"><Lines><Line Instrument="sound/a/whistle" Notes="a6 -"/></Lines></Section></Sections>
             </MusicPart>
             """),
+        ("guest-lost", """<MusicPart Form="B"><Sections><Section Name="A"/></Sections></MusicPart>"""),
         ("sound/a/music", """
             <Music Parts="sound/a/calm, sound/a/wild">
               <Parameters><SoundParameter Name="Mood" Global="true" Labels="Calm, Wild"/></Parameters>
@@ -244,12 +245,12 @@ public class SoundTests : GameTest
     {
         Sounds.Mixed += Hear;
         var playing = Sounds.Create("event:/a/music")!;
-        var (music, calm, wild) = ((Music)playing.Event, Assets.Load<MusicPart>("guest"), Assets.Load<MusicPart>("guest-wild"));
+        var (music, calm, wild, lost) = ((Music)playing.Event, Assets.Load<MusicPart>("guest"), Assets.Load<MusicPart>("guest-wild"), Assets.Load<MusicPart>("guest-lost"));
         playing.Start();
         Step(60);
         foreach (var (mood, guests, part) in new[]
         {
-            ("Calm", new[] { calm }, "guest"), ("Wild", [calm], "sound/a/wild"), ("Wild", [calm, wild], "guest-wild"), ("Calm", [], "sound/a/calm"),
+            ("Calm", new[] { calm }, "guest"), ("Wild", [calm], "sound/a/wild"), ("Wild", [calm, wild], "guest-wild"), ("Wild", [lost], "sound/a/wild"), ("Calm", [], "sound/a/calm"),
         })
         {
             Sounds.Set("Mood", mood);
@@ -258,6 +259,7 @@ public class SoundTests : GameTest
             Assert.Equal(part, playing.Part);
         }
         Assert.Equal(880, Frequency(3.2f, 3.8f), 10.0);
+        Assert.Contains(TakeErrors(), error => error.Contains("guest-lost.xml(1): Form: There is no section \"B\""));
     }
 
     [Theory]

@@ -63,10 +63,11 @@ public class ContentSlipTests : PlayerGameTest
             </EndlessOfferScriptable>
             """, "event.xml(4): EventSchedules: Weekly: ConfigID: There is no \"baskte\""),
         ("events/regatta/event.xml", """<RaceEventScriptable EventID="regatta"><EventSchedules><Item Start="7.8.2024" End="9.8.2024"/></EventSchedules></RaceEventScriptable>""", "regatta/event.xml(1): Start: \"7.8.2024\" is no date"),
-        ("events/raffle/event.xml", """
+        ("events/raffle/event.xml", $$"""
             <LotteryEventScriptable EventID="race" Order="9">
               <EventSchedules><Item Start="2024-08-07" End="2024-08-06"/></EventSchedules>
               <WordData><Item Word="CAKE" Weight="10"/><Item Word="Cakes" Weight="10"/></WordData>
+              <WordMatchRewardData><Rewards>{{string.Concat(Enumerable.Repeat("""<Item ItemID="CN" Amount="5"/>""", 9))}}</Rewards></WordMatchRewardData>
             </LotteryEventScriptable>
             """, "event.xml(3): WordData: Word: \"Cakes\" is no word"),
         ("events/fete/event.xml", """
@@ -134,6 +135,7 @@ public class ContentSlipTests : PlayerGameTest
         var errors = TakeErrors();
         Assert.All(slips, slip => Assert.Contains(errors, error => error.Contains(slip.Told)));
         Assert.Single(errors, error => error.Contains("Unclosed.xml(3): ")); // for all who need it
+        Assert.Contains(errors, error => error.Contains("raffle/event.xml(4): Rewards: There is room for 8 only"));
         Assert.Contains(errors, error => error.Contains("raffle/event.xml(1): EventID: \"race\" is that of "));
         Assert.Contains(errors, error => error.Contains("gifts.xml(6): Amount: -5 is less than 1"));
         Assert.Contains(errors, error => error.Contains("packs.xml(7): Catalogue: picnic_free: Coins: "));

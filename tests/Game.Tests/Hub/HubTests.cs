@@ -178,6 +178,19 @@ public class HubTests : HubGameTest
     }
 
     [Fact]
+    public void A_counter_can_be_pressed_only_where_it_answers()
+    {
+        Start(level: 2);
+        StepUntilIdle();
+        Assert.Equal(["Avatar", "Coins", "Lives", "Stars"], Usable());
+        FSM_HubWorld.FSM.ChangeState(HubStates.TaskList);
+        Step(60);
+        Assert.Equal(["Stars"], Usable());
+
+        static IEnumerable<string> Usable() => PNL_Currency.Instance.Object.GetAllBelow<UIButton>().Where(button => button.IsUsable).Select(button => button.Object.Name);
+    }
+
+    [Fact]
     public void The_counters_follow_the_record_unless_a_fly_out_counts_for_them()
     {
         Start(level: 2, coins: 1250);

@@ -131,7 +131,8 @@ public class LevelTests : LevelTest
             var errors = new List<string>();
             level.GoalValidation(errors);
             // To ask for less than there is, is up to the author.
-            Assert.DoesNotContain(errors, error => error.Contains("impossible") || error.Contains("goal is missing"));
+            Assert.DoesNotContain(errors, error => error.Contains("goal is missing"));
+            Assert.Equal("", string.Concat(level.FindImpossibleGoals().Select(mistake => $"{level.Key}: {mistake}")));
             Assert.Null(level.ParameterValidationGetLongErrorString());
             Assert.Null(level.SpawnerValidationGetLongErrorString());
             Assert.True(level.Goals.Length > 0 && level.TurnCount > 0, $"{level.Key} never ends");

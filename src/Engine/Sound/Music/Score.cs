@@ -9,7 +9,7 @@ sealed class Score
     public Score(Music music, MusicPart[] parts)
     {
         Parts = [.. parts.Select(part => new PartReader(this, music, part).Read()).Where(part => part.Bars.Length > 0)];
-        if (Parts.Length == 0)
+        if (Parts.Length == 0 && parts == music.Parts) // where guests can't play, the game's own music does
         {
             Assets.Report(music, "Parts: There is nothing to play");
             Parts = [new Part(music.Key, default(SoundCondition).Bind([]), SoundBuffer.Rate, 1, [new Bar(true, [], [])])];

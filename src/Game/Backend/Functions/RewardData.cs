@@ -4,5 +4,6 @@ namespace Lumavale.Backend;
 public sealed class RewardData
 {
     public string RewardSource = "";
-    public List<Reward> Rewards = [];
+    /// <summary>As many as the screens that show them have places for.</summary>
+    [AtMost(8)] public List<Reward> Rewards = [];
 }

@@ -127,13 +127,17 @@ public sealed class EffectsTests : ShownLevelTest
     }
 
     [Fact]
-    public void The_mark_of_the_chosen_piece_outlives_a_level()
+    public void The_mark_of_the_chosen_piece_goes_with_its_board_and_serves_the_next()
     {
-        PlayRows(SmallBoard);
-        PlayRows(SmallBoard);
-        EventManager.Fire(this, new TileSelectionChangedEvent(true, new(1, 0), "", false));
-        var mark = Effects.Object.Children.Single(child => child.Name.StartsWith("Selection"));
-        Assert.Equal((true, Match3.BoardUI!.BoardToWorldPosition(new BoardPosition(1, 0))), (mark.IsActive, mark.Position));
+        for (int level = 0; level < 2; level++)
+        {
+            PlayRows(SmallBoard);
+            EventManager.Fire(this, new TileSelectionChangedEvent(true, new(1, 0), "", false));
+            var mark = Effects.Object.Children.Single(child => child.Name.StartsWith("Selection"));
+            Assert.Equal((true, Match3.BoardUI!.BoardToWorldPosition(new BoardPosition(1, 0))), (mark.IsActive, mark.Position));
+            StepUntil(Match3.EndLevel());
+            Assert.False(mark.IsActive);
+        }
     }
 
     [Fact]

@@ -16,6 +16,22 @@ public sealed partial class Match3Level
         return true;
     }
 
+    /// <summary>What the board can never deliver, with its place in the level's file.</summary>
+    public IEnumerable<string> FindImpossibleGoals()
+    {
+        var supplies = GetPotentialGoals();
+        for (int i = 0; i < Goals.Length; i++)
+        {
+            if (Goals[i] is not { } goal) continue;
+            List<string> mistakes = [];
+            var supply = supplies.GetValueOrDefault(goal.GetType()) ?? new(CreateGoal(goal.GetType()));
+            goal.ValidateAgainst(Goals, supply, strict: false, mistakes, fixGoal: false);
+            // The sentence before says how many there are.
+            for (int k = 1; k < mistakes.Count; k++)
+                if (mistakes[k].Contains("impossible")) yield return $"Goals: {i + 1}: Targets: {mistakes[k - 1]}";
+        }
+    }
+
     /// <summary>True when some entry has parameters that its factory refuses.</summary>
     public bool ParameterValidation(List<string>? errors = null)
     {

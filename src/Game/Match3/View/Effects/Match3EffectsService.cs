@@ -106,6 +106,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard, 
         foreach (var pool in AllPools) pool.ReleaseAll();
         if (discoDiscoDarkenator.Exists()) discoDiscoDarkenator.SetActive(false);
         HideHint();
+        SetTileSelectionIndicator(false);
         goalFlyoutCount = 0;
     }
 

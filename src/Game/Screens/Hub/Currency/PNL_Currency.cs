@@ -29,6 +29,8 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     readonly Dictionary<string, int> currentCurrencyShown = [];
     readonly List<CounterHold> holds = [];
     readonly CounterHold currencySwitch, livesSwitch;
+    /// <summary>They lead to other screens of the hub.</summary>
+    UIButton[] hubButtons = [];
     bool avatarChanged;
 
     public PNL_Currency() => (currencySwitch, livesSwitch) = (new(this, currency: true, lives: false), new(this, currency: false, lives: true));
@@ -179,6 +181,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
 
     protected override void OnInit_Validated()
     {
+        hubButtons = [.. ((SceneObject[])[RootAvatarContainer, RootCoinsContainer, RootLivesContainer]).Select(counter => counter.Get<UIButton>()!)];
         EventManager.Listen<UserDataUpdatedEvent>(RefreshUI);
         EventManager.Listen<AvatarChangedEvent>(TriggerAvatarChanged);
         EventManager.Listen<IPNL_Currency.OnPreGainRewards>(OnPreGainRewards);
@@ -205,6 +208,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     protected override void OnUpdate()
     {
         coinsIconPlusIcon.SetActive(IsInMainHub);
+        foreach (var button in hubButtons) button.Interactable = IsInMainHub;
         if (livesContainer.IsActive && !AreLivesHeld) RefreshLives();
     }
 

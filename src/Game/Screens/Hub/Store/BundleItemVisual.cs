@@ -12,7 +12,7 @@ public sealed class BundleItemVisual : Component
     public required UIImage image;
     public required UILocLabelTextMesh amountLabel;
 
-    /// <summary>The amount is the hours of the group's timed items.</summary>
+    /// <summary>The amount is the time of the group's items.</summary>
     public bool useConsumableTime;
 
     /// <summary>Pictures by the least amount that they stand for. The last that is reached counts; a negative one only where none was before it.</summary>
@@ -29,8 +29,8 @@ public sealed class BundleItemVisual : Component
         else if (!useConsumableTime) amountLabel.Set("Item_Count", [LocSubstring.Number(count)]);
         else
         {
-            double hours = items.Where(line => line.Item?.UsagePeriodGroup == itemID).Sum(line => (line.Item!.UsagePeriod?.TotalHours ?? 0) * line.Quantity);
-            amountLabel.Set("Reward_Hours", [LocSubstring.Number((long)hours)]);
+            double minutes = items.Where(line => line.Item?.UsagePeriodGroup == itemID).Sum(line => (line.Item!.UsagePeriod?.TotalMinutes ?? 0) * line.Quantity);
+            TimedInfo.FromMinutes((int)minutes).WriteTo(amountLabel);
         }
     }
 
