@@ -118,6 +118,15 @@ public class AssetTests : GameTest
     }
 
     [Fact]
+    public void Settings_that_can_not_be_read_are_told_once_and_have_their_defaults()
+    {
+        Author(("settings", "<Kind Weights='1'>"));
+        Assert.Empty(Assets.LoadOrDefault<Kind>("settings").Prizes);
+        Assert.Same(Assets.LoadOrDefault<Kind>("settings"), Assets.Load<Kind>("settings"));
+        Assert.Contains("settings.xml(1): ", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
     public void A_list_lacks_only_what_can_not_be_used_and_keeps_its_own_when_that_is_all()
     {
         Author(("part", """<Kind Weights="1, x, 0, 2" Ranks="3, 0, 1"/>"""), ("none", """<Kind Ranks="3 2"/>"""));
