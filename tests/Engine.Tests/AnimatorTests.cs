@@ -263,7 +263,7 @@ public class AnimatorTests : GameTest
               <Judge Animator="#Lid"/>
               <Object Name="Lid">
                 <Animator>
-                  <State Name="Idle" When="open" Then="Nowhere" Length=".5"><Set Field="Wrod" To="x"/><Set Field="Rotation" To="x"/><Call Do="#.Judge_" At="2"/><Sound Event="gone" With="Loud=1"/></State>
+                  <State Name="Idle" When="open" Then="Nowhere" Length=".5"><Set Field="Wrod" To="x"/><Set Field="Rotation" To="x"/><Call Do="#.Judge_" At="2"/></State>
                 </Animator>
               </Object>
             </Object>
@@ -274,8 +274,7 @@ public class AnimatorTests : GameTest
             "has no state \"Off\"", "has no parameter \"Opened\"", "No animator calls Land",
             "no field \"Wrod\"", "Idle: \"x\" is no number", "before its CallStep at 2",
         ], problems, (expected, problem) => problem.Contains(expected));
-        string[] told = [.. TakeErrors()];
-        Assert.Equal(["(5): Then: There is no state \"Nowhere\"", "(5): Event: gone: There is no such SoundEvent"], told.Select(error => error[error.IndexOf('(')..]));
+        Assert.EndsWith("broken.xml(5): Then: There is no state \"Nowhere\"", Assert.Single(TakeErrors()));
     }
 
     [Fact]

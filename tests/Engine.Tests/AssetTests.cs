@@ -92,6 +92,7 @@ public class AssetTests : GameTest
     [InlineData("""<Object><Press OnPress="#Nobody.Close" Label="#"/></Object>""", "(1): OnPress: There is no object \"Nobody\" in this file")]
     [InlineData("""<Object><Press OnPress="Nobody.Close" Label="#"/></Object>""", "(1): OnPress: \"Nobody\" is no object: its name follows a \"#\"")]
     [InlineData("""<Object Name="Box"><In Path="Lid" Active="false"/></Object>""", "(1): Path: Box has no child \"Lid\"")]
+    [InlineData("""<Object Name="Box"><In Paht="Lid" Active="false"/></Object>""", "(1): Path is missing")]
     [InlineData("""<Object><Use Template="gone" Optional="true"/></Object>""", "(1): gone: There is no such template")]
     [InlineData("""<Kind Moods="Happy|6"/>""", "(1): Moods: \"Happy|6\" is none of None, Happy, Sad")]
     [InlineData("""<Kind Next="kinds/missing"/>""", "(1): Next: kinds/missing: There is no such Kind")]
@@ -115,6 +116,15 @@ public class AssetTests : GameTest
         Author(("kind", $"<Kind Weights='1, 2'><Prizes><Prize Place='0' Amount='5'/><Prize{(numbers.Contains("Place") ? "" : " Place='2'")} {numbers}/></Prizes></Kind>"));
         Assert.Equal([5], Assets.Load<Kind>("kind").Prizes.Select(prize => prize.Amount));
         Assert.EndsWith("kind.xml(1): " + problem, Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void Settings_that_can_not_be_read_are_told_once_and_have_their_defaults()
+    {
+        Author(("settings", "<Kind Weights='1'>"));
+        Assert.Empty(Assets.LoadOrDefault<Kind>("settings").Prizes);
+        Assert.Same(Assets.LoadOrDefault<Kind>("settings"), Assets.Load<Kind>("settings"));
+        Assert.Contains("settings.xml(1): ", Assert.Single(TakeErrors()));
     }
 
     [Fact]

@@ -21,6 +21,7 @@ namespace Lumavale.Engine;
 /// A value that can't be used is logged with file, line and field, and counts as not written: the field keeps what it has. A list only lacks what can't be used.
 /// A field must be filled if it is <c>required</c>, or if a number would be smaller than its least (<see cref="AtLeastAttribute"/>). Without one, the row of data that it belongs to is left out; for a
 /// component or the root the whole file is refused, and so it is for any slip where the root is <see cref="AllOrNothingAttribute"/>.
+/// Only a component goes on where a reference leads nowhere, or one slip could take a whole screen with it.
 /// What a text names is looked up where its field says of what kind it is (<see cref="NamesAttribute"/>).
 /// </summary>
 sealed class AssetReader
@@ -29,6 +30,9 @@ sealed class AssetReader
 
     readonly string file;
     readonly List<Action> references = [];
+
+    /// <summary>Data in which a required reference leads nowhere. The list that it stands in does without it.</summary>
+    readonly HashSet<object> lacking = new(ReferenceEqualityComparer.Instance);
     SceneObject? root;
     bool isAllOrNothing;
 
@@ -83,12 +87,12 @@ sealed class AssetReader
             try { template = Assets.Load<SceneObject>(key); }
             catch (ContentException error) when (key.StartsWith(Effects, StringComparison.Ordinal) && key.Length > Effects.Length)
             {
-                Report(element, error.Message);
+                Report(Placed(error, element));
                 // Its root would be called like its file, and others name it so.
                 string name = key[(key.LastIndexOf('/') + 1)..];
                 template = SceneObject.NewTemplate(char.ToUpperInvariant(name[0]) + name[1..]);
             }
-            catch (ContentException error) { throw Problem(element, error.Message); }
+            catch (ContentException error) { throw Placed(error, element); }
             var shell = parent ?? SceneObject.NewTemplate("");
             var replaced = new Dictionary<Component, Type>();
             FindReplaced(element, template, replaced);
@@ -113,7 +117,7 @@ sealed class AssetReader
         try { Assets.Load<SceneObject>(element.Attribute("Template")?.Value ?? ""); }
         catch (ContentException error)
         {
-            Report(element, error.Message);
+            Report(Placed(error, element));
             return true;
         }
         return false;
@@ -156,8 +160,8 @@ sealed class AssetReader
             }
             else if (name == "In")
             {
-                string path = child.Attribute("Path")?.Value ?? throw Problem(child, "Path is missing");
-                if ((target.Find(path) ?? target.FindDeep(path)) is { } part) ChangeObject(part, child);
+                if (child.Attribute("Path")?.Value is not { } path) Report(child, "Path is missing");
+                else if ((target.Find(path) ?? target.FindDeep(path)) is { } part) ChangeObject(part, child);
                 else Report(child, $"Path: {target.Name} has no child \"{path}\"");
             }
             else
@@ -197,24 +201,17 @@ sealed class AssetReader
                 Guard(child, member.Name, () => member.Set(target, ReadElement(child, member.Type, member.Get(target), member)), () => member.IsLacking(target, isNew));
                 CheckNames(target, member, child);
                 filled.Add(member.Name);
+                references.Add(() => DropLacking(target, member));
             }
             else if (Array.Find(TypeTable.Members(target.GetType()), m => m.TakesItems) is { } items)
-                Guard(child, child.Name.LocalName, () => AddItem((IList)items.Get(target)!, child, TextValue.ElementType(items.Type)!));
+            {
+                Guard(child, child.Name.LocalName, () => ((IList)items.Get(target)!).Add(ReadItem(child, TextValue.ElementType(items.Type)!)));
+                references.Add(() => DropLacking(target, items));
+            }
             else Report(child, NoField(target.GetType(), child.Name.LocalName));
         }
         foreach (var member in TypeTable.Members(target.GetType()))
             if (member.IsBelowLeast(target) || member.IsRequired && !filled.Contains(member.Name) && (isNew || member.Get(target) == null)) throw Problem(element, $"{member} must be filled");
-    }
-
-    /// <summary>The item goes again if what it refers to turns out not to be there.</summary>
-    void AddItem(IList list, XElement element, Type type)
-    {
-        object? item = ReadItem(element, type);
-        list.Add(item);
-        if (item != null) references.Add(() =>
-        {
-            if (TypeTable.Members(item.GetType()).Any(member => member.IsRequired && member.Get(item) == null)) list.Remove(item);
-        });
     }
 
     void SetText(object target, XAttribute attribute, bool isNew = false)
@@ -226,9 +223,20 @@ sealed class AssetReader
             return;
         }
         // References are looked up when the whole file stands.
-        if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() => Guard(attribute, name, () => member.Set(target, ReadReference(attribute, text, member.Type))));
+        if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() =>
+        {
+            Guard(attribute, name, () => member.Set(target, ReadReference(attribute, text, member.Type)), () => target is Asset && member.IsLacking(target, isNew));
+            if (target is not EngineObject && member.IsLacking(target, isNew)) lacking.Add(target);
+        });
         else Guard(attribute, name, () => member.Set(target, ReadText(attribute, text, member)), () => member.IsLacking(target, isNew));
         CheckNames(target, member, attribute);
+    }
+
+    void DropLacking(object target, Member member)
+    {
+        if (lacking.Count == 0 || member.Get(target) is not IList rows || !rows.Cast<object>().Any(lacking.Contains)) return;
+        member.Set(target, TextValue.MakeList(member.Type, [.. rows.Cast<object>().Where(row => !lacking.Contains(row))]));
+        if (target is not EngineObject && member.IsBelowLeast(target)) lacking.Add(target);
     }
 
     object? ReadText(XAttribute attribute, string text, Member member)
@@ -362,11 +370,14 @@ sealed class AssetReader
         try { read(); }
         catch (Exception error) when (error is ContentException || IsSlip(error))
         {
-            var slip = error is ContentException known && known.Where.StartsWith(file) ? known : Problem(place, $"{field}: {error.Message}");
+            var slip = Placed(error, place, $"{field}: ");
             if (isNeeded?.Invoke() == true) throw slip;
             Report(slip);
         }
     }
+
+    /// <summary>What is wrong in another file has its place already. So all who refer to that file tell the same, and it is logged once.</summary>
+    ContentException Placed(Exception error, XObject place, string field = "") => error is ContentException { HasLine: true } known ? known : Problem(place, field + error.Message);
 
     static bool IsSlip(Exception error) => error is FormatException or ArgumentException or OverflowException or InvalidCastException or InvalidOperationException;
 

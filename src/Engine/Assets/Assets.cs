@@ -66,6 +66,15 @@ public static class Assets
     /// <summary>None where there is no such asset. One that can't be read is logged, and none, too.</summary>
     public static T? TryLoad<T>(string key) where T : EngineObject => Has<T>(key) ? (T?)TryLoad(key, typeof(T)) : null;
 
+    /// <summary>For settings that have a default for everything: those count, too, where the file can't be read. That is logged.</summary>
+    public static T LoadOrDefault<T>(string key) where T : Asset, new()
+    {
+        if (TryLoad(key, typeof(T)) is T found) return found;
+        var settings = new T { Key = key };
+        Announce(key, settings);
+        return settings;
+    }
+
     public static EngineObject Load(string key, Type type)
     {
         MainThread.Require("Loading an asset");

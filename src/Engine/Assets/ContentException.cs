@@ -10,4 +10,7 @@ public sealed class ContentException : Exception
 
     public string Where { get; }
     public string Problem { get; }
+
+    /// <summary>It leads to a line, and not only to what was asked for.</summary>
+    public bool HasLine => Where.EndsWith(')');
 }

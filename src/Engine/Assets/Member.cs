@@ -132,5 +132,5 @@ public sealed class Member
         else code.Emit(OpCodes.Callvirt, ((PropertyInfo)info).SetMethod!);
     }
 
-    public override string ToString() => $"{info.DeclaringType!.Name}.{Name}";
+    public override string ToString() => $"{info.DeclaringType!.Name.Split('`')[0]}.{Name}";
 }

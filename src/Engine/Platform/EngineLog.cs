@@ -25,18 +25,22 @@ public static class EngineLog
 
     public static void Error(string text) => Write(new LogLine(LogKind.Error, text, null));
 
-    /// <summary>Logs a caught exception as an error, with what was being done when it came. Of an author's slip the place in the file is enough.</summary>
+    /// <summary>
+    /// Logs a caught exception as an error, with what was being done when it came. Of an author's slip the place in the file is enough. What fails after one is probably
+    /// its consequence: listeners hear where that was, but in print it would only hide what is to be mended.
+    /// </summary>
     public static void Exception(Exception error, string? during = null)
     {
-        string text = error is ContentException ? error.Message : error.ToString();
-        Write(new LogLine(LogKind.Error, during == null ? text : $"{during}: {text}", error));
+        string prefix = during == null ? "" : $"{during}: ", brief = prefix + error.Message;
+        string text = error is ContentException ? brief : prefix + error;
+        Write(new LogLine(LogKind.Error, text, error), printed: Assets.Slips.Count > 0 ? brief : text);
     }
 
-    static void Write(LogLine line, bool isWanted = false)
+    static void Write(LogLine line, bool isWanted = false, string? printed = null)
     {
         lock (gate)
         {
-            if (isWanted || line.Kind >= Printed) Print(line.Kind == LogKind.Info ? Console.Out : Console.Error, line.Text);
+            if (isWanted || line.Kind >= Printed) Print(line.Kind == LogKind.Info ? Console.Out : Console.Error, printed ?? line.Text);
             try { Written?.Invoke(line); }
             catch (Exception error) { Print(Console.Error, $"A listener of the log failed: {error}"); }
         }

@@ -9,7 +9,7 @@ public sealed class CurrentBundleVersion : Asset
     public string buildDate = typeof(CurrentBundleVersion).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(item => item.Key == "BuildDate").Value!;
     public string bundleVersion = "None";
 
-    public static CurrentBundleVersion Instance => Assets.Load<CurrentBundleVersion>("framework/version");
+    public static CurrentBundleVersion Instance => Assets.LoadOrDefault<CurrentBundleVersion>("framework/version");
 
     public static string Version => Instance.version;
 

@@ -44,6 +44,10 @@ public class ContentSlipTests : PlayerGameTest
             </NarrativeTask>
             """, "story.xml(3): Looks: \"plannig\" is none of "),
         ("more/texts.txt", "Picnic_Cakes\n  en  [0] cakes\n  de  [O] Kuchen\n", "texts.txt(1): Picnic_Cakes: Its languages don't have the same substitutions"),
+        ("tea/texts.txt", "Picnic_Tea\n  en\n", "tea/texts.txt(2): There is no text behind \"en\""),
+        ("jam/texts.txt", "Picnic_Jam\n  en  Jam\n\n  en  Honey\n", "jam/texts.txt(4): There is \"en\" already"),
+        ("picnic/look.xml", """<ViewLibraryPage><ArchetypePairs><Item GameplayArchetype="kinds/cake/kind" ViewArchetype="kinds/cake/veiw"/></ArchetypePairs></ViewLibraryPage>""", "look.xml(1): ViewArchetype: kinds/cake/veiw"),
+        ("picnic/tent.xml", """<Object><Use Template="picnic/panels/Unclosed" Optional="true"/></Object>""", "Unclosed.xml(3): "),
         ("levels/picnic.xml", """
             <Match3Level TurnCount="20" AvailableColourTiles="Red, Green, Blue">
               <Goals><CollectColourTiles_Goal Targets="Red -5"/></Goals>
@@ -123,13 +127,14 @@ public class ContentSlipTests : PlayerGameTest
         }
         Assets.Mount(folder);
         Start(level: 2);
-        foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf", "picnic/crumbs", "picnic/party", "picnic/looks", "picnic/feel", "picnic/crunch", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
+        foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf", "picnic/crumbs", "picnic/party", "picnic/looks", "picnic/feel", "picnic/crunch", "picnic/tent", "picnic/look", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
         var pack = Assets.Load<SceneObject>("picnic/pack").Get<StoreBundle>()!;
         var stages = Assets.Load<EndlessOfferScriptable>("picnic/gifts").configs[0].OfferItems;
         var settings = Assets.Load<Match3Settings>("picnic/settings");
 
         var errors = TakeErrors();
         Assert.All(slips, slip => Assert.Contains(errors, error => error.Contains(slip.Told)));
+        Assert.Single(errors, error => error.Contains("Unclosed.xml(3): ")); // for all who need it
         Assert.Contains(errors, error => error.Contains("raffle/event.xml(4): Rewards: There is room for 8 only"));
         Assert.Contains(errors, error => error.Contains("raffle/event.xml(1): EventID: \"race\" is that of "));
         Assert.Contains(errors, error => error.Contains("gifts.xml(6): Amount: -5 is less than 1"));
@@ -137,6 +142,7 @@ public class ContentSlipTests : PlayerGameTest
         Assert.Contains(errors, error => error.Contains("packs.xml(8): Catalogue: picnic_empty: Contents: "));
         Assert.Contains(errors, error => error.Contains("packs.xml(9): Catalogue: picnic_short: Minutes: "));
         Assert.Contains(errors, error => error.Contains("raffle/event.xml(2): EventSchedules: 1: End: "));
+        Assert.Empty(Assets.Load<ViewLibraryPage>("picnic/look").ArchetypePairs);
         Assert.DoesNotContain(ServerService.CatalogItems, item => item.ItemId.StartsWith("picnic"));
         Assert.NotNull(Assets.Load<ViewLibrary>("picnic/looks").HammerTemplate); // or no level could start
         Assert.Equal("", pack.ProductId);

@@ -280,6 +280,24 @@ public class PanelTests : GameTest
     }
 
     [Fact]
+    public void What_closes_behind_a_still_is_gone_at_once_and_opens_again_as_ever()
+    {
+        var service = Start();
+        for (int i = 0; i < 2; i++)
+        {
+            service.Show(ask);
+            Assert.True(service.GetPanel(ask).IsAnimating);
+            Step(20);
+            Assert.True(service.GetPanel(ask) is { IsAnimating: false, IsPanelClosed: false });
+            service.IsBehindStill = true;
+            service.Hide(ask);
+            Step();
+            Assert.False(service.PanelIsActive(ask));
+            service.IsBehindStill = false;
+        }
+    }
+
+    [Fact]
     public void A_screens_class_takes_the_place_of_its_templates_panel_and_two_panels_are_refused()
     {
         var shy = Start().GetPanel(new PanelID("Popup/Shy"));

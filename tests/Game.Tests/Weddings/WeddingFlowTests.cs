@@ -51,6 +51,9 @@ public class WeddingFlowTests : WeddingTest
         Start();
         StepUntilOpen(UIPanelIds.StartScreen);
         Touch(UIPanelIds.StartScreen, "Start");
+        Step(20);
+        Perform(Gestures.Click(Display.Size / 2)); // of a double click, the second
+        Step(60);
         Tap(StepUntilOpen(UIPanelIds.MeetGuide).Object);
         TapUntil(UIPanelIds.Narrative, () => !FSM_HubWorld.InHub);
         StepUntil(() => FSM_Match3.FSM.IsInState(Match3States.PlayLevel));

@@ -38,7 +38,7 @@ sealed class LoadingServicesCollection(string phase)
             loadingServices.Remove(data);
             if (!data.Task.IsCompletedSuccessfully)
             {
-                LogFailure(data.Service, data.Task.Exception?.InnerException ?? (object)"it was cancelled");
+                LogFailure(data.Service, data.Task.Exception?.InnerException ?? new TaskCanceledException(data.Task));
                 data.Task.GetAwaiter().GetResult();
             }
             if (logging >= LogLevel.Standard) EngineLog.Info($"ServiceProvider@ {name} {phase} took {data.Stopwatch.ElapsedMilliseconds} ms");
@@ -47,9 +47,7 @@ sealed class LoadingServicesCollection(string phase)
         return done.ConvertAll(data => (data.Service, data.Stopwatch.ElapsedMilliseconds / 1000f));
     }
 
-    /// <summary>After a slip this is probably its consequence: where it happened would only hide what is to be mended.</summary>
-    void LogFailure(IService service, object why) =>
-        EngineLog.Error($"ServiceProvider@ Error on {phase} of service {service.GetType().Name}: {(why is Exception error && Assets.Slips.Count > 0 ? error.Message : why)}");
+    void LogFailure(IService service, Exception why) => EngineLog.Exception(why, $"ServiceProvider@ Error on {phase} of service {service.GetType().Name}");
 
     sealed record RunningTaskServiceData(IService Service, IReadOnlyList<Type>? Dependencies, int AddIndex, double StartTime, Stopwatch Stopwatch)
     {

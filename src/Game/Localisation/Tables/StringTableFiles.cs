@@ -111,7 +111,9 @@ sealed class StringTableFiles : IAssetSource
     {
         int end = text.AsSpan().IndexOfAny(' ', '\t');
         string code = end < 0 ? text : text[..end];
-        if (LocLanguagesInfo.WithCode(code) is { } language) cells[(int)language] = end < 0 ? "" : text[end..].Trim().Replace('\t', ' ');
-        else EngineLog.Error($"{place}: \"{code}\" is no language");
+        if (LocLanguagesInfo.WithCode(code) is not { } language) EngineLog.Error($"{place}: \"{code}\" is no language");
+        else if (cells[(int)language] != null) EngineLog.Error($"{place}: There is \"{code}\" already. Does the next text lack its name?");
+        else if (end < 0) EngineLog.Error($"{place}: There is no text behind \"{code}\"");
+        else cells[(int)language] = text[end..].Trim().Replace('\t', ' ');
     }
 }

@@ -98,9 +98,8 @@ public class DecorationItem : Component
         sequence.EventList.Add(new() { AnimationMono = animation, Offset = startTime - sequence.MaxDuration });
 
         if (part.Arrives != Arrival.Leave) taskFlyoutSystemContainers.Add(new SceneObject("Middle", Object) { LocalPosition = sprite.Bounds.Center });
-        else
+        else if (Assets.TryLoad<SceneObject>("venues/shared/dust")?.Instantiate(Object) is { } dust)
         {
-            var dust = Assets.Load<SceneObject>("venues/shared/dust").Instantiate(Object);
             dust.GetAllBelow<ParticleSystem>().ForEach(system => system.ShapeSprite = sprite);
             animation.AnimationPropertyList.Add(new EffectProperty { Effect = dust.Get<ParticleSystem>() });
         }

@@ -106,6 +106,8 @@ public abstract class FTUEStep : IFTUEStep
             await Wait.NextFrame();
             found = GUIDTag.ForceFind(guid);
         }
+        // A screen that is still opening is seen first: the light would fall on what it hides.
+        while (found?.GetAbove<UIPanel>() is { IsAnimating: true }) await Wait.NextFrame();
         if (found == null) EngineLog.Warning(Slip("Unable to find darkenator target with guid: " + guid).Message);
         return found;
     }

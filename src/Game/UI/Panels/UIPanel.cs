@@ -209,7 +209,7 @@ public partial class UIPanel : Component, IUIPanel
         Run(OnTurnOff);
         if (isInSight && turn == turns) await Guard.RunAsync(WaitBeforeClosing, ToString());
         if (turn != turns) return;
-        if (!isInSight || await Play(handler => handler.TurnOff())) panelStateMachine!.ChangeState(PanelOffState);
+        if (!isInSight || UIPanelService.IsBehindStill || await Play(handler => handler.TurnOff())) panelStateMachine!.ChangeState(PanelOffState);
     }
 
     void Off()

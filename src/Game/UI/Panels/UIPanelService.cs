@@ -72,6 +72,9 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
 
     public bool PanelsAnimating => LoadedPanels.Any(panel => panel.IsAnimating);
 
+    /// <summary>A still of the screen lies over everything. What closes behind it is gone at once, or it would be seen twice while the still dissolves.</summary>
+    public bool IsBehindStill { get; set; }
+
     /// <summary>One list serves every call.</summary>
     public List<PanelID> GetActivePanelIds()
     {

@@ -13,6 +13,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
 {
     CountedTarget[]? counted;
 
+    [AtLeast(1)]
     public List<TTarget> Targets { get; set; } = [];
 
     public override IEnumerable<ITargetInterface> GoalSavedTargets => Targets.Cast<ITargetInterface>();

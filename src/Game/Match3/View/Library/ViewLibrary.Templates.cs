@@ -93,9 +93,9 @@ public sealed partial class ViewLibrary
         foreach (var member in TypeTable.Members(GetType()).Where(member => member.Type == typeof(SceneObject) && member.Name != nameof(ColourGemTemplate)))
         {
             try { member.Get(this); }
-            catch (InvalidOperationException) { member.Set(this, SceneObject.NewTemplate(member.Name)); }
+            catch (ContentException) { member.Set(this, SceneObject.NewTemplate(member.Name)); }
         }
     }
 
-    static T Filled<T>(T? value, string otherwise) where T : class => value ?? throw new InvalidOperationException(otherwise);
+    T Filled<T>(T? value, string otherwise) where T : class => value ?? throw Assets.Locate(this, otherwise);
 }

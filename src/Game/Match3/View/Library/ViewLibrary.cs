@@ -87,13 +87,13 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
         var known = ArchetypePairs.Select(pair => pair.GameplayArchetype).ToHashSet();
         ArchetypePairs = [.. ArchetypePairs, .. pages.SelectMany(page => page.ArchetypePairs.Where(pair => IsUsable(pair, page)))];
         ColourIcons = [.. ColourIcons, .. pages.SelectMany(page => page.ColourIcons)];
-        Icons = [.. Icons, .. pages.SelectMany(page => page.Icons).Where(icon => icon is { Archetype: not null, Icon: not null })];
+        Icons = [.. Icons, .. pages.SelectMany(page => page.Icons)];
 
         // One bad entry would bar every board.
         bool IsUsable(ArchetypePair pair, ViewLibraryPage page)
         {
-            if (pair is { GameplayArchetype: { } kind, ViewArchetype: not null } && known.Add(kind)) return true;
-            Assets.Report(page, $"ArchetypePairs: {pair.GameplayArchetype?.Key ?? "An entry"} lacks one side, or has a look already");
+            if (known.Add(pair.GameplayArchetype)) return true;
+            Assets.Report(page, $"ArchetypePairs: {pair.GameplayArchetype.Key} has a look already");
             return false;
         }
     }

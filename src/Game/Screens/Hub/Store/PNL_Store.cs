@@ -66,7 +66,8 @@ public sealed partial class PNL_Store : UIPanel_Validated
         SetView(ShowMore);
     }
 
-    void ShowCoins() => coinsLabel.SetNumber(ServerService.User.Currency.Coins);
+    /// <summary>As the hub's counter does, which waits for bought coins to fly in.</summary>
+    void ShowCoins() => coinsLabel.SetNumber(PNL_Currency.GetCurrencyAmountShown(PNL_Currency.Coins));
 
     void SetView(bool isFull)
     {

@@ -46,6 +46,7 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
             Still.SetTransitionTexture(rapidTransitionSnapshot.Picture);
             earlier?.Dispose();
             uiPanelService.Show(UIPanelIds.RapidSceneTransitionEffect);
+            uiPanelService.IsBehindStill = true;
         }
         bool isHeld = false;
         try
@@ -55,6 +56,7 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
         }
         finally
         {
+            uiPanelService.IsBehindStill = false;
             if (!isHeld) RemoveSnapshot().Forget(nameof(ShowRapidTransition));
         }
     }

@@ -19,5 +19,13 @@ public sealed class PNL_RapidSceneTransitionEffect : UIPanel
         await Wait.Seconds(defaultFadeDuration);
     }
 
+    protected override void OnUpdate()
+    {
+        // In a window that has another size by now, what dissolves would be stretched over what it no longer fits.
+        if (transitionImage is not { Picture: { } still, Tint.A: > 0 and < 1 } || still.Size == Display.Size) return;
+        Tweens.Kill(transitionImage);
+        transitionImage.Tint = Color.White.WithAlpha(0);
+    }
+
     protected override void OnHidden() => transitionImage.Picture = null;
 }

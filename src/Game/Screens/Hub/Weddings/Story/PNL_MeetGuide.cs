@@ -6,7 +6,7 @@ namespace Lumavale.Screens.Hub;
 /// <summary>Tilda greets a new player. A tap brings the first couple, and then the first level.</summary>
 public sealed class PNL_MeetGuide : UIPanel
 {
-    protected override void OnShown() =>
+    protected override void OnTurnOn() =>
         UIPanelService.ReadAhead(UIPanelTags.Welcome, static () => FSM_HubWorld.FSM.IsInState(HubStates.MeetGuide)).Forget(nameof(UIPanelService.ReadAhead));
 
     public async Task UI_TapToContinue()
