@@ -25,11 +25,12 @@ public sealed partial class Picture : Asset
     SKShader? placeShader;
     Picture? half;
 
-    internal Picture(PictureInfo info, Func<SKImage>? read)
+    /// <param name="isWanted">It is drawn as soon as it is there: it need not wait for all that may be drawn later.</param>
+    internal Picture(PictureInfo info, Func<SKImage>? read, bool isWanted = false)
     {
         (Size, Pivot, Border, Overhang, this.read) = (info.Size, info.Pivot, info.Border, info.Overhang, read);
         if (openBatch != null && read != null) (batch = openBatch).Add(this);
-        else BeginReading();
+        else BeginReading(isWanted);
     }
 
     internal Picture(SKImage image) : this(new PictureInfo { Key = "", File = "", Size = new Vector2(image.Width, image.Height) }, null) => this.image = image;
@@ -168,10 +169,10 @@ public sealed partial class Picture : Asset
         (Image, reading, isShrunk) = (null!, null, false);
     }
 
-    void BeginReading()
+    void BeginReading(bool isWanted = false)
     {
         batch = null;
-        if (Display.IsOpen && read != null && !IsDestroyed) underWay.Add(reading = SpareCores.Run(() => IsDestroyed ? null! : read()));
+        if (Display.IsOpen && read != null && !IsDestroyed) underWay.Add(reading = SpareCores.Run(() => IsDestroyed ? null! : read(), comesFirst: isWanted));
     }
 
     SKImage ReadNow()

@@ -46,7 +46,7 @@ public sealed class PictureSheet
             }
             x += image.Width + Gap;
         }
-        Page = new Picture(new PictureInfo { Key = "", File = "", Size = new Vector2(width, height * rows) }, () => Print(strip, ramps));
+        Page = new Picture(new PictureInfo { Key = "", File = "", Size = new Vector2(width, height * rows) }, () => Print(strip, ramps), isWanted: true);
     }
 
     /// <summary>The first picture in all colours comes after the last one in the colour before.</summary>

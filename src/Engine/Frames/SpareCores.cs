@@ -2,28 +2,30 @@ namespace Lumavale.Engine;
 
 /// <summary>
 /// For work that comes in hundreds of pieces, like the pictures of a place: half of the cores do it, so that the frames keep theirs. All at once
-/// would even take longer, as they wait for each other's memory. Who needs a piece that has not begun does it at once.
+/// would even take longer, as they wait for each other's memory. Who needs a piece that has not begun does it at once, or has it done before all others.
 /// </summary>
 sealed class SpareCores : TaskScheduler
 {
     public static readonly SpareCores Shared = new();
 
-    readonly Queue<Task> waiting = new();
+    readonly LinkedList<Task> waiting = new();
     int atWork;
 
     SpareCores() { }
 
     public override int MaximumConcurrencyLevel { get; } = Math.Max(1, Environment.ProcessorCount / 2);
 
-    public static Task<T> Run<T>(Func<T> work) => Task.Factory.StartNew(work, default, TaskCreationOptions.None, Shared);
+    public static Task<T> Run<T>(Func<T> work, bool comesFirst = false) =>
+        Task.Factory.StartNew(work, default, comesFirst ? TaskCreationOptions.None : TaskCreationOptions.PreferFairness, Shared);
 
-    public static Task Run(Action work) => Task.Factory.StartNew(work, default, TaskCreationOptions.None, Shared);
+    public static Task Run(Action work) => Task.Factory.StartNew(work, default, TaskCreationOptions.PreferFairness, Shared);
 
     protected override void QueueTask(Task task)
     {
         lock (waiting)
         {
-            waiting.Enqueue(task);
+            if (task.CreationOptions.HasFlag(TaskCreationOptions.PreferFairness)) waiting.AddLast(task);
+            else waiting.AddFirst(task);
             if (atWork == MaximumConcurrencyLevel) return;
             atWork++;
         }
@@ -34,13 +36,17 @@ sealed class SpareCores : TaskScheduler
     {
         while (true)
         {
-            Task? next;
+            Task next;
             lock (waiting)
-                if (!waiting.TryDequeue(out next))
+            {
+                if (waiting.First is not { } first)
                 {
                     atWork--;
                     return;
                 }
+                next = first.Value;
+                waiting.RemoveFirst();
+            }
             TryExecuteTask(next);
         }
     }
