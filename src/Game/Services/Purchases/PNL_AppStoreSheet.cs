@@ -32,7 +32,16 @@ public sealed class PNL_AppStoreSheet : UIPanel
         UI_ClosePopup_Confirm();
     }
 
-    protected override void OnTurnOn() => isBought = false;
+    protected override void OnTurnOn()
+    {
+        isBought = false;
+        ShowRing(false);
+    }
+
+    protected override void OnTurnOff() => ShowRing(true);
+
+    /// <summary>The blocker's ring says that the game is busy. While the player is asked, it isn't.</summary>
+    static void ShowRing(bool isShown) => UIPanelService.GetPanel(UIPanelIds.PurchaseBlocker).Object.FindDeep("Ring")?.SetActive(isShown);
 
     [BeforeFirstScene]
     static void LendToStore() => (LocalAppStore.Sheet, LocalAppStore.Player) = (Ask, () => CoreAnalyticsEvents.PlayerId);
