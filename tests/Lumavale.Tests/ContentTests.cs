@@ -9,6 +9,7 @@ using Lumavale.Async;
 using Lumavale.Backend;
 using Lumavale.Engine;
 using Lumavale.Framework;
+using Lumavale.LevelFlow;
 using Lumavale.Match3.View;
 using Lumavale.Outside.Embedded;
 using Lumavale.UI;
@@ -73,6 +74,19 @@ public class ContentTests : GameTest
             from field in Assets.ReadTemplates(key).First().DescendantsAndSelf().Attributes()
             where field.Name.LocalName.EndsWith("PanelID", StringComparison.OrdinalIgnoreCase) && field.Value != "" && !panels.Contains(field.Value)
             select $"{key}: {field}");
+    }
+
+    /// <summary>One booster, its pack of three, and the game without a backend.</summary>
+    [Fact]
+    public void A_booster_costs_the_same_wherever_its_price_stands()
+    {
+        var catalogue = Assets.LoadAll<TitleContent>("backend/title").SelectMany(file => file.Catalogue).ToDictionary(entry => entry.Id);
+        Assert.All(Assets.Load<BaseMatch3Settings>("match3/settings").BoosterSettings, booster =>
+        {
+            var three = catalogue[booster.BoosterId + "3"];
+            var one = catalogue[three.Contents!.Split(' ')[1]];
+            Assert.Equal((booster.Cost, 3 * booster.Cost), ((long)one.Coins, (long)three.Coins));
+        });
     }
 
     /// <summary>A server speaks to other versions, too, so the game passes over a name that it doesn't know.</summary>

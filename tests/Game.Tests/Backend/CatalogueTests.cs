@@ -77,14 +77,10 @@ public class CatalogueTests : PlayerGameTest
     }
 
     [Fact]
-    public void Screens_show_the_prices_that_the_backend_charges()
+    public void Every_timed_item_has_a_time()
     {
         Start();
-        Assert.All(BaseMatch3Settings.Instance.BoosterSettings, booster => Assert.Equal(
-            (booster.Cost, 3 * booster.Cost), (Price(QVMatch3API.BoosterTypeToItemID[booster.BoosterId]), Price(booster.BoosterId + "3"))));
         Assert.All(ItemIds.infinite_lives_items.Concat(ItemIds.infinite_booster_items), id => Assert.NotNull(ServerService.GetCatalogItemForce(id).UsagePeriod));
-
-        static uint Price(string id) => ServerService.GetCatalogItemForce(id).VirtualCurrencyPrices["CN"];
     }
 
     /// <summary>A claim that the backend refuses is not repeated: the player would see the prize and never get it.</summary>

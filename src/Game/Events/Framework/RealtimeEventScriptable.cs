@@ -189,8 +189,8 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
         foreach (var (index, schedule) in eventSchedules.Index())
         {
             var (start, end) = (schedule.ScheduleStartDate, schedule.ScheduleEndDate);
-            if (end > 0 && end < start && start < DateTime.MaxValue.Ticks)
-                Assets.Report(this, $"EventSchedules: {index + 1}: End: It ends before it starts");
+            if (end > 0 && end <= start && start < DateTime.MaxValue.Ticks)
+                Assets.Report(this, $"EventSchedules: {index + 1}: End: It has to end after its start");
             if (schedule.ScheduleID != "" && Array.FindIndex(eventSchedules, other => other.ScheduleID == schedule.ScheduleID) < index)
                 Assets.Report(this, $"EventSchedules: {index + 1}: ScheduleID: There is another \"{schedule.ScheduleID}\"");
         }
