@@ -27,7 +27,8 @@ static class SoundOptions
         var part = Assets.Load<MusicPart>(key);
         await CommandLine.GameStart();
         part.When = default;
-        Service.Get<AudioService>().UpdateMusicOfPlace([part]);
+        MusicPart[] only = [part];
+        FrameLoop.Each(FramePoint.EndOfFrame, () => Service.Get<AudioService>().UpdateMusicOfPlace(only)); // each venue that opens brings its own
     }
 
     static async Task Play(string[] words)
