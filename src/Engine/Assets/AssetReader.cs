@@ -34,6 +34,10 @@ sealed class AssetReader
     /// <summary>Data in which a required reference leads nowhere. The list that it stands in does without it.</summary>
     readonly HashSet<object> lacking = new(ReferenceEqualityComparer.Instance);
     SceneObject? root;
+
+    /// <summary>Why a part of the scene couldn't be read. Whoever looks for something in it tells the same, and it is logged once.</summary>
+    ContentException? missing;
+
     bool isAllOrNothing;
 
     AssetReader(string file) => this.file = file;
@@ -87,7 +91,7 @@ sealed class AssetReader
             try { template = Assets.Load<SceneObject>(key); }
             catch (ContentException error) when (key.StartsWith(Effects, StringComparison.Ordinal) && key.Length > Effects.Length)
             {
-                Report(Placed(error, element));
+                Report(missing = Placed(error, element));
                 // Its root would be called like its file, and others name it so.
                 string name = key[(key.LastIndexOf('/') + 1)..];
                 template = SceneObject.NewTemplate(char.ToUpperInvariant(name[0]) + name[1..]);
@@ -117,7 +121,7 @@ sealed class AssetReader
         try { Assets.Load<SceneObject>(element.Attribute("Template")?.Value ?? ""); }
         catch (ContentException error)
         {
-            Report(Placed(error, element));
+            Report(missing = Placed(error, element));
             return true;
         }
         return false;
@@ -162,7 +166,7 @@ sealed class AssetReader
             {
                 if (child.Attribute("Path")?.Value is not { } path) Report(child, "Path is missing");
                 else if ((target.Find(path) ?? target.FindDeep(path)) is { } part) ChangeObject(part, child);
-                else Report(child, $"Path: {target.Name} has no child \"{path}\"");
+                else Report(missing ?? Problem(child, $"Path: {target.Name} has no child \"{path}\""));
             }
             else
             {
@@ -335,7 +339,8 @@ sealed class AssetReader
         string name = text[1..];
         if (root != null && (name == "" || name == root.Name)) return root;
         string[] path = name.Split('/', 2);
-        return root?.Find(name) ?? (path.Length == 1 ? root?.FindDeep(name) : root?.FindDeep(path[0])?.Find(path[1])) ?? throw new FormatException($"There is no object \"{name}\" in this file");
+        return root?.Find(name) ?? (path.Length == 1 ? root?.FindDeep(name) : root?.FindDeep(path[0])?.Find(path[1])) 
+            ?? throw missing ?? (Exception)new FormatException($"There is no object \"{name}\" in this file");
     }
 
     // ---- Problems ----

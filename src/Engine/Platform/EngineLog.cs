@@ -10,6 +10,9 @@ public static class EngineLog
 {
     static readonly Lock gate = new();
 
+    /// <summary>Printed once, however often they come: a screen that lacks a part may fail in every frame.</summary>
+    static readonly HashSet<string> consequences = [];
+
     /// <summary>Heard for every line, in the order the lines were written.</summary>
     public static event Action<LogLine>? Written;
 
@@ -32,15 +35,16 @@ public static class EngineLog
     public static void Exception(Exception error, string? during = null)
     {
         string prefix = during == null ? "" : $"{during}: ", brief = prefix + error.Message;
-        string text = error is ContentException ? brief : prefix + error;
-        Write(new LogLine(LogKind.Error, text, error), printed: Assets.Slips.Count > 0 ? brief : text);
+        bool isSlip = error is ContentException;
+        Write(new LogLine(LogKind.Error, isSlip ? brief : prefix + error, error), consequence: isSlip || Assets.Slips.Count > 0 ? brief : null);
     }
 
-    static void Write(LogLine line, bool isWanted = false, string? printed = null)
+    static void Write(LogLine line, bool isWanted = false, string? consequence = null)
     {
         lock (gate)
         {
-            if (isWanted || line.Kind >= Printed) Print(line.Kind == LogKind.Info ? Console.Out : Console.Error, printed ?? line.Text);
+            if (isWanted || line.Kind >= Printed && (consequence == null || consequences.Add(consequence)))
+                Print(line.Kind == LogKind.Info ? Console.Out : Console.Error, consequence ?? line.Text);
             try { Written?.Invoke(line); }
             catch (Exception error) { Print(Console.Error, $"A listener of the log failed: {error}"); }
         }

@@ -96,7 +96,7 @@ public class ContentSlipTests : PlayerGameTest
         ("picnic/shelf.xml", """<Rect><UIGroupSwapper><SwapGroups><Item GroupIdentifier="Place/Shop"/></SwapGroups></UIGroupSwapper></Rect>""", "shelf.xml(1): GroupIdentifier: \"Place/Shop\" is none of "),
         ("effects/board/picnic.xml", """<Object><PFXTemplates Type="Bomb"/></Object>""", "picnic.xml(1): Type: \"Bomb\" is that of "),
         ("picnic/looks.xml", """<ViewLibrary HammerTemplate="picnic/hamer"/>""", "looks.xml(1): HammerTemplate: picnic/hamer"),
-        ("picnic/party.xml", """<Object><Use Template="effects/confeti"/></Object>""", "party.xml(1): effects/confeti: "),
+        ("picnic/party.xml", """<Object><Use Template="effects/confeti"><In Path="Spray"/></Use></Object>""", "party.xml(1): effects/confeti: "),
         ("picnic/crumbs.xml", """<Object><ParticleSystem Lifetime="-1 to 2"/></Object>""", "crumbs.xml(1): Lifetime: -1 is less than 0"),
         ("picnic/feel.xml", """<AnimationSettings SwapTime="-1"/>""", "feel.xml(1): SwapTime: -1 is less than 0"),
         ("picnic/crunch.xml", """<SoundEffect Loudness="31"/>""", "crunch.xml(1): Loudness: 31 is too loud"),
@@ -135,6 +135,7 @@ public class ContentSlipTests : PlayerGameTest
         var errors = TakeErrors();
         Assert.All(slips, slip => Assert.Contains(errors, error => error.Contains(slip.Told)));
         Assert.Single(errors, error => error.Contains("Unclosed.xml(3): ")); // for all who need it
+        Assert.DoesNotContain(errors, error => error.Contains("Spray"));
         Assert.Contains(errors, error => error.Contains("raffle/event.xml(4): Rewards: There is room for 8 only"));
         Assert.Contains(errors, error => error.Contains("raffle/event.xml(1): EventID: \"race\" is that of "));
         Assert.Contains(errors, error => error.Contains("gifts.xml(6): Amount: -5 is less than 1"));

@@ -229,7 +229,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     /// <summary>A gain whose rewards are refused waits for the next visit.</summary>
     async Task IRefreshableRealtimeEvent.WhileClaiming()
     {
-        var widget = CascadeEventHubMenuRewardUIManager.Instance;
+        if (CascadeEventHubMenuRewardUIManager.Instance is not { } widget) return; // the hub does without a bar that can't be read
         if (widget.WaitingToPlayAnimations) await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, visit.Task);
         if (!widget.WaitingToPlayAnimations || await visit.Task) await widget.DoAnimations();
         else widget.KeepForLater();

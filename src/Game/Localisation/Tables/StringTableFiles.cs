@@ -76,6 +76,7 @@ sealed class StringTableFiles : IAssetSource
         var (ids, start) = (Array.Empty<string>(), "");
         var cells = new string[LocManager.AllLocLanguages.Count];
         int number = 0;
+        bool isDouble = false;
         foreach (var line in File.ReadLines(file))
         {
             number++;
@@ -83,7 +84,7 @@ sealed class StringTableFiles : IAssetSource
             if (text == "" || text.StartsWith("//")) continue;
             string place = $"{file}({number})";
             if (text.Contains('\uFFFD')) EngineLog.Error($"{place}: A letter can't be read: the file must be saved as UTF-8");
-            if (char.IsWhiteSpace(line[0])) AddCell(text, cells, place);
+            if (char.IsWhiteSpace(line[0])) AddCell(text, place);
             else
             {
                 AddRow();
@@ -102,18 +103,23 @@ sealed class StringTableFiles : IAssetSource
             foreach (var language in LocManager.AllLocLanguages.Except(LocLanguagesInfo.EnabledLanguages)) cells[(int)language] ??= cells[(int)LocLanguages.English];
             foreach (string id in ids) table.Append('\n').Append(id).Append('\t').AppendJoin('\t', cells);
             Array.Clear(cells);
+            isDouble = false;
+        }
+
+        void AddCell(string text, string place)
+        {
+            int end = text.AsSpan().IndexOfAny(' ', '\t');
+            string code = end < 0 ? text : text[..end];
+            if (LocLanguagesInfo.WithCode(code) is not { } language) EngineLog.Error($"{place}: \"{code}\" is no language");
+            else if (end < 0) EngineLog.Error($"{place}: There is no text behind \"{code}\"");
+            else if (cells[(int)language] == null) cells[(int)language] = text[end..].Trim().Replace('\t', ' ');
+            else if (!isDouble)
+            {
+                EngineLog.Error($"{place}: There is \"{code}\" already. Does the next text lack its name?");
+                isDouble = true;
+            }
         }
     }
 
     static string SubstitutionsIn(string text) => text.Contains('[') ? string.Concat(Enumerable.Range(0, 10).Where(number => text.Contains($"[{number}]"))) : "";
-
-    static void AddCell(string text, string[] cells, string place)
-    {
-        int end = text.AsSpan().IndexOfAny(' ', '\t');
-        string code = end < 0 ? text : text[..end];
-        if (LocLanguagesInfo.WithCode(code) is not { } language) EngineLog.Error($"{place}: \"{code}\" is no language");
-        else if (cells[(int)language] != null) EngineLog.Error($"{place}: There is \"{code}\" already. Does the next text lack its name?");
-        else if (end < 0) EngineLog.Error($"{place}: There is no text behind \"{code}\"");
-        else cells[(int)language] = text[end..].Trim().Replace('\t', ' ');
-    }
 }

@@ -19,7 +19,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     public required SceneObject livesContainer, starsContainer, coinsContainer, trophyContainer;
     public required UILocLabelTextMesh starsText, trophyText, coinsText;
     public required SceneObject coinsIconPlusIcon;
-    public required PF_AvatarHintLogic avatarHintLogic;
+    public PF_AvatarHintLogic? avatarHintLogic;
     /// <summary>Their objects are the whole counters.</summary>
     [NeedsAnimator(Parameters = [Impact])]
     public required Animator coinsAnimator, starsAnimator, livesAnimator, trophyAnimator;
@@ -141,7 +141,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     public void UI_AvatarButtonClicked()
     {
         if (!IsInMainHub || UIPanelService.PanelIsActive(UIPanelIds.ProfileEditor)) return;
-        avatarHintLogic.SeenFirstTime();
+        avatarHintLogic?.SeenFirstTime();
         UIPanelService.Show(UIPanelIds.ProfileEditor);
         UIPanelService.Hide(UIPanelTags.HubWorld);
         UIPanelService.Hide(PanelId);
