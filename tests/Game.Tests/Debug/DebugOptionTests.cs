@@ -170,7 +170,7 @@ public class DebugOptionTests : DebugConsoleTest
         int turns = Match3.TurnsTaken;
         Step(240);
         Assert.Equal(turns, Match3.TurnsTaken);
-        Press("Match3StressTester", () => PNL_Match3.Instance.StressTestObj.IsActive);
+        Press("Match3StressTester", () => PNL_Match3.Instance.StressTestObj!.IsActive);
         Touch(Match3PanelIDs.MainPanel, "Plays");
         StepUntil(() => Match3.TurnsTaken > turns, 600);
     }

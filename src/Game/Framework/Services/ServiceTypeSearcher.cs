@@ -15,8 +15,11 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings, bool includeTestServ
             var template = isComponent ? gameSettings.ServiceTemplates.Find(t => t.Components.Any(type.IsInstanceOfType)) : null;
             if (!isComponent || template != null) records.Add(new InitServiceData(type, template));
             else if (!type.IsDefined(typeof(OptionalAttribute), inherit: false))
-                throw new InvalidOperationException(
-                    $"{type.Name} is a Component based service, but has no assigned SceneObject or catalog in game settings");
+            {
+                string problem = $"{type.Name} is a Component based service, but has no assigned SceneObject or catalog in game settings";
+                var part = Assets.LoadAllCalled<ServiceSettings>("services").FirstOrDefault(part => part.ServiceTypes.Contains(type.Name));
+                throw part == null ? new InvalidOperationException(problem) : Assets.Locate(part, $"{nameof(part.ServiceTypes)}: {problem}");
+            }
         }
 
         var byType = records.ToDictionary(record => record.ServiceType);

@@ -34,9 +34,9 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 
     public required UILocLabelBase LevelLabel { get; set; }
 
-    public required QVMatch3Character Mascot { get; set; }
+    public QVMatch3Character? Mascot { get; set; }
 
-    public required UIMatch3Callout Callout { get; set; }
+    public UIMatch3Callout? Callout { get; set; }
 
     /// <summary>A hammer that is used comes from here.</summary>
     public required UI_M3_Play_BoosterBtn HammerBtn { get; set; }
@@ -60,7 +60,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
     public required SceneObject CascadePointsContainer { get; set; }
 
     /// <summary>For developers; off until they ask for it.</summary>
-    public required SceneObject StressTestObj { get; set; }
+    public SceneObject? StressTestObj { get; set; }
 
     public static PNL_Match3 Instance => UIPanelService.GetPanel<PNL_Match3>(Match3PanelIDs.MainPanel);
 
@@ -124,7 +124,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         board?.UpdateBoard();
     }
 
-    public void ToggleStressTester(bool isActive) => StressTestObj.SetActive(isActive);
+    public void ToggleStressTester(bool isActive) => StressTestObj?.SetActive(isActive);
 
     protected override void OnInit()
     {
@@ -134,7 +134,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         EventManager.Listen<EOREndedEvent>(() => SetSkipButtonActive(false));
         EventManager.Listen<GoalCounterCompletedEvent>(OnGoalMet);
         EventManager.Listen<BoardAtRestEvent>(OnBoardAtRest);
-        Callout.Init();
+        Callout?.Init();
         ShowLevel();
     }
 
@@ -142,8 +142,8 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
     {
         base.OnTurnOn();
         LevelLabel.Set(CurrentLevelTitle);
-        Callout.ResetCallout();
-        Mascot.Begin();
+        Callout?.ResetCallout();
+        Mascot?.Begin();
         ResetPanelRenderOrder();
         UIPanelService.ReadAhead(UIPanelTags.Match3, static () => FSM_Match3.FSM.IsInState(Match3States.PlayLevel) && Match3.BoardController is { BoardState.AtRest: true })
             .Forget(nameof(UIPanelService.ReadAhead));
@@ -198,11 +198,11 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         SettingsButtonCanvasGroup.BlocksPointers = false;
         Switches.SetActive(false);
         GoalsMetParticles.Play();
-        Mascot.Win();
+        Mascot?.Win();
     }
 
     void OnBoardAtRest()
     {
-        if (IsOn && board is { BoardState.EORActive: false, AllGoalsComplete: false, TurnsRemaining: > 0 } && Callout.ComboAchieved(board.CurrentCombo)) Mascot.Cheer();
+        if (IsOn && board is { BoardState.EORActive: false, AllGoalsComplete: false, TurnsRemaining: > 0 } && Callout?.ComboAchieved(board.CurrentCombo) == true) Mascot?.Cheer();
     }
 }
