@@ -26,6 +26,9 @@ public sealed class GameSettings : ServiceSettings
             DependTypes.AddRange(part.DependTypes);
             FSMConstructTypes.AddRange(part.FSMConstructTypes);
             ServiceTemplates.AddRange(part.ServiceTemplates);
+            foreach (var template in part.ServiceTemplates)
+                if (!template.Components.Any(component => part.ServiceTypes.Contains(component.GetType().Name)))
+                    Assets.Report(part, $"{nameof(ServiceTemplates)}: {nameof(ServiceTypes)} doesn't name what is on \"{template.Name}\", so it doesn't start");
         }
     }
 }
