@@ -74,7 +74,7 @@ public static partial class FSM_Match3
             return;
         }
         Scenes.Load(Assets.Load<SceneObject>("scenes/level"));
-        Show(UIPanelIds.Match3BackgroundOverlay);
+        ShowBehind(UIPanelIds.Match3BackgroundOverlay);
         levelFashionBoostersApplied = false;
         Match3.PlayLevel();
         EventManager.Fire(FSM, new LevelLoadedEvent());

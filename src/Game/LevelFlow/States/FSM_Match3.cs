@@ -156,7 +156,7 @@ public static partial class FSM_Match3
 
     static void State_PlayMatch_OnEnter()
     {
-        Show(Match3PanelIDs.Background);
+        ShowBehind(Match3PanelIDs.Background);
         Show(Match3PanelIDs.MainPanel);
         LevelScreen?.RefreshBoostersCount();
         Hide(UIPanelIds.Currency);
@@ -230,6 +230,9 @@ public static partial class FSM_Match3
     {
         if (!Panels.ActivePanels.Contains(panel)) Panels.Show(panel);
     }
+
+    /// <summary>A level can be played without the garden behind it.</summary>
+    static void ShowBehind(PanelID panel) => Guard.Run(() => Show(panel), "The level's background");
 
     /// <summary>No panel is made only to be hidden.</summary>
     static void Hide(params PanelID[] panels)

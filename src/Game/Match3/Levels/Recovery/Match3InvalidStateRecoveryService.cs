@@ -21,7 +21,9 @@ public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
     {
         var step = new StartupStepRecorder("Service Initialization Final", nameof(Match3InvalidStateRecoveryService));
         var loader = match3Service.settings.Match3AssetLoader!;
-        var loaded = await Task.WhenAll(RecoveryBombTileFactories.Select(id => loader.LoadAsset<TileFactory>(id, permanent: true)));
+        List<TileFactory?> loaded = [];
+        foreach (string id in RecoveryBombTileFactories)
+            await Guard.RunAsync(async () => loaded.Add(await loader.LoadAsset<TileFactory>(id, permanent: true)), "Loading recovery bomb tiles");
         factories = [.. loaded.OfType<TileFactory>()];
         if (factories.Length == 0) throw new InvalidOperationException("No recovery bomb tile factories set on Match3InvalidStateRecoveryService");
         step.SendComplete();
