@@ -27,14 +27,14 @@ public static class JsonHelper
     };
 
     /// <summary>
-    /// How a class is read and written is worked out at its first use, which holds up that frame. Here it is done beside the game, for all classes of these
-    /// kinds and what they hold.
+    /// How a class is read and written is worked out at its first use, which holds up that frame. Here it is done beside the game, for these kinds, all
+    /// classes of them, and what they hold.
     /// </summary>
     public static void Prepare(params Type[] kinds)
     {
         if (MainThread.CollectsWorkers && !Display.IsWatched) return; // nobody sees a frame that is held up
         var done = new HashSet<Type>();
-        Task.Run(() => Visit(kinds.SelectMany(TypeTable.All))).Forget(nameof(Prepare));
+        Task.Run(() => Visit(kinds.Concat(kinds.SelectMany(TypeTable.All)))).Forget(nameof(Prepare));
 
         void Visit(IEnumerable<Type> types)
         {
