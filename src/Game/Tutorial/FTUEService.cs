@@ -75,6 +75,9 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
         }
         foreach (var entry in levelFTUE.Concat(preGameLevelFTUE).Where(entry => entry.FTUE != 0 && FindSection(entry.FTUE) == null))
             Assets.Report(Assets.Locate(Template, $"FTUE: There is no section \"{entry.FTUE}\""));
+        foreach (var table in (LevelFTUE[][])[levelFTUE, preGameLevelFTUE])
+            foreach (var entry in table.Except(table.DistinctBy(entry => entry.Level)))
+                Assets.Report(Assets.Locate(Template, $"FTUE: \"{entry.FTUE}\" never comes: level {entry.Level} has another one"));
         return Task.CompletedTask;
     }
 

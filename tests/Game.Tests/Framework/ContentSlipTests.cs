@@ -100,6 +100,9 @@ public class ContentSlipTests : PlayerGameTest
         ("picnic/party.xml", """<Object><Use Template="effects/confeti"><In Path="Spray"/></Use></Object>""", "party.xml(1): effects/confeti: "),
         ("picnic/crumbs.xml", """<Object><ParticleSystem Lifetime="-1 to 2"/></Object>""", "crumbs.xml(1): Lifetime: -1 is less than 0"),
         ("picnic/feel.xml", """<AnimationSettings SwapTime="-1"/>""", "feel.xml(1): SwapTime: -1 is less than 0"),
+        ("kinds/picnic/wall.xml", """<ElectricWall_TileFactory TileArchetype="kinds/electric-wall/kind"><Parameters><Item PossibleValues="Ture"/></Parameters></ElectricWall_TileFactory>""", "picnic/wall.xml(1): Parameters: 1: PossibleValues: "),
+        ("remote-config/picnic.xml", """<RemoteValues><Values><Item Key="short_goals_enabled">yes</Item></Values></RemoteValues>""", "picnic.xml(1): short_goals_enabled: \"yes\" is neither "),
+        ("picnic/audio/hits.xml", """<AudioEvents><AudioEventItem TypeName="HoneyDestroyedEvent" MiddlewareEvent="sound/obstacles/honey" Parameters="Damage is Brake"/></AudioEvents>""", "hits.xml(1): HoneyDestroyedEvent: Parameters: Damage of sound/obstacles/honey is never \"Brake\""),
         ("picnic/gardens.xml", """<LevelGardens><From><Item Key="3" Value="backgrounds/gardn"/></From></LevelGardens>""", "gardens.xml(1): From: 3: There is no picture \"backgrounds/gardn\""),
         ("picnic/crunch.xml", """<SoundEffect Loudness="31"/>""", "crunch.xml(1): Loudness: 31 is too loud"),
         ("picnic/pack.xml", """<Use Template="store/bundle"><StoreBundle ProductId="qv_bundel_1"/></Use>""", "pack.xml(1): ProductId: The catalogue has no \"qv_bundel_1\""),
@@ -129,7 +132,7 @@ public class ContentSlipTests : PlayerGameTest
         }
         Assets.Mount(folder);
         Start(level: 2);
-        foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf", "picnic/crumbs", "picnic/party", "picnic/looks", "picnic/feel", "picnic/crunch", "picnic/gardens", "picnic/tent", "picnic/look", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
+        foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf", "picnic/crumbs", "picnic/party", "picnic/looks", "picnic/feel", "picnic/crunch", "picnic/gardens", "remote-config/picnic", "kinds/picnic/wall", "picnic/tent", "picnic/look", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
         var pack = Assets.Load<SceneObject>("picnic/pack").Get<StoreBundle>()!;
         var stages = Assets.Load<EndlessOfferScriptable>("picnic/gifts").configs[0].OfferItems;
         var settings = Assets.Load<Match3Settings>("picnic/settings");

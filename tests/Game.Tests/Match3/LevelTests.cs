@@ -122,6 +122,20 @@ public class LevelTests : LevelTest
         Assert.Contains("level with spawner Top is wrong type (Scripted_Spawner) for expected type required by spawner archetype (RandomColour_Spawner).\n", report);
     }
 
+    [Fact]
+    public void What_an_author_can_not_mean_is_told_with_its_place()
+    {
+        var level = Author("""
+            ><Goals><CollectColourTiles_Goal Targets="Red 5, Red 3"/></Goals>
+            <Legend><Item Key="I" Value="kinds/portal/in-1, kinds/colours/any"/><Item Key="O" Value="kinds/portal/out-2, kinds/colours/any"/></Legend>
+            <Board>
+              . . I
+              O . .
+            </Board>
+            """);
+        Assert.Equal(["Board: kinds/portal/in-1: There is no way out with its ReceiverId 1", "Goals: 1: Targets: Red is wanted already"], level.FindMistakes());
+    }
+
     /// <summary>What ships must be playable: every goal can be met, and every parameter is one that its factory knows.</summary>
     [Fact]
     public void Every_level_of_the_game_is_sound()
@@ -132,7 +146,7 @@ public class LevelTests : LevelTest
             level.GoalValidation(errors);
             // To ask for less than there is, is up to the author.
             Assert.DoesNotContain(errors, error => error.Contains("goal is missing"));
-            Assert.Equal("", string.Concat(level.FindImpossibleGoals().Select(mistake => $"{level.Key}: {mistake}")));
+            Assert.Equal("", string.Concat(level.FindMistakes().Select(mistake => $"{level.Key}: {mistake}")));
             Assert.Null(level.ParameterValidationGetLongErrorString());
             Assert.Null(level.SpawnerValidationGetLongErrorString());
             Assert.True(level.Goals.Length > 0 && level.TurnCount > 0, $"{level.Key} never ends");

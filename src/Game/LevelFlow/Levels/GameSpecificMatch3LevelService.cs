@@ -51,7 +51,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
         }
         if (!level.HasWork) throw Assets.Locate(level, "Goals: Targets: There is nothing to do, so it would be won at once");
         if (level.AvailableColourTiles.DistinctBy(tile => tile.Colour).Count() < 3) Assets.Report(level, "AvailableColourTiles: With fewer than three the board may never rest");
-        foreach (string mistake in level.FindImpossibleGoals()) Assets.Report(level, mistake);
+        foreach (string mistake in level.FindMistakes()) Assets.Report(level, mistake);
         int ownTurns = level.TurnCount;
         if (Server.MapListData.levelTurnCountOverrides.TryGetValue(level.Name, out int turns)) level.TurnCount = turns;
         CurrentLevel = level = await Patched(level);

@@ -66,8 +66,11 @@ public sealed class AudioEventItem
         foreach (var (index, parameter) in Parameters.Index())
         {
             if (fields[index] == null && parameter.Label == "") yield return $"The record has no \"{parameter.ParameterFieldName}\"";
-            if (!parameter.IsGlobalMiddlewareParameter && !Array.Exists(MiddlewareEvent.Parameters, own => own.Name == parameter.MiddlewareParameterName))
+            if (parameter.IsGlobalMiddlewareParameter) continue;
+            if (Array.Find(MiddlewareEvent.Parameters, own => own.Name == parameter.MiddlewareParameterName) is not { } told)
                 yield return $"{MiddlewareEvent.Key} has no \"{parameter.MiddlewareParameterName}\"";
+            else if (parameter.Label != "" && !told.Labels.Contains(parameter.Label))
+                yield return $"{told.Name} of {MiddlewareEvent.Key} is never \"{parameter.Label}\"";
         }
     }
 

@@ -57,9 +57,15 @@ public class AudioService : Component, IServiceAsync
         if (result != SoundResult.Ok) EngineLog.Error($"The music failed to start: {result}");
     }
 
-    public void UpdateMusicGameState(string label) => Sounds.Set(MusicGameStateParameter, label);
+    public void UpdateMusicGameState(string label) => TellMusic(MusicGameStateParameter, label);
 
-    public void UpdateMusicLTEState(string label) => Sounds.Set(MusicLTEStateParameter, label);
+    public void UpdateMusicLTEState(string label) => TellMusic(MusicLTEStateParameter, label);
+
+    void TellMusic(string parameter, string label)
+    {
+        if (Sounds.Set(parameter, label) == SoundResult.NoSuchLabel && audioConfig?.musicEvent is { } music)
+            Assets.Report(music, $"Parameters: {parameter}: Labels: There is no \"{label}\"");
+    }
 
     /// <summary>The music of the place that the player is in. It goes before the game's own, which is heard in every state that no part of it is for.</summary>
     public void UpdateMusicOfPlace(MusicPart[] parts) => (audioConfig?.musicEvent as Music)?.Guests = parts;

@@ -11,6 +11,9 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
 
     public abstract BaseArchetype Archetype { get; }
 
+    /// <summary>False where its kind can't be read.</summary>
+    protected abstract bool HasArchetype { get; }
+
     /// <summary>The most work that a piece still to be made can be for a goal.</summary>
     public virtual int GetGoalDistanceWorstCase(BoardState board, Match3ObstaclePreset? preset, bool includeMultiplier) => 1;
 
@@ -30,12 +33,19 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
     }
 
     /// <summary>What is wrong with the values that the factory itself declares as possible, or nothing.</summary>
-    public string? ValidatePossibleParameters()
+    public string? ValidatePossibleParameters() => FindImpossibleValues().FirstOrDefault().Fault;
+
+    IEnumerable<(int Parameter, string Fault)> FindImpossibleValues()
     {
         for (var i = 0; i < Parameters.Length; i++)
             foreach (var value in Parameters[i].PossibleValues)
-                if (OnValidateParameter(value, i) is { } fault) return fault;
-        return null;
+                if (OnValidateParameter(value, i) is { } fault) yield return (i, fault);
+    }
+
+    protected override void OnLoaded()
+    {
+        if (!HasArchetype) return;
+        foreach (var (parameter, fault) in FindImpossibleValues()) Assets.Report(this, $"Parameters: {parameter + 1}: PossibleValues: {fault}");
     }
 
     /// <summary>What is wrong with one value, for factories whose parameters have a form of their own.</summary>

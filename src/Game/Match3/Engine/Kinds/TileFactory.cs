@@ -19,6 +19,8 @@ public abstract class TileFactory : BaseFactory
 
     public override BaseArchetype Archetype => TileArchetype;
 
+    protected override bool HasArchetype => HasTileArchetype;
+
     /// <summary>A level places the tiles of higher factories first.</summary>
     public int Priority { get; set; }
 

@@ -7,8 +7,12 @@ public class LightBulb_TileFactory : Standard_TileFactory
     {
         var colours = Enumerable.Range(0, Parameters.Length)
             .Select(entry.GetParameter<string>)
-            .TakeWhile(colour => !colour.Equals("none", StringComparison.OrdinalIgnoreCase))
+            .TakeWhile(colour => !IsEnd(colour))
             .Select((colour, index) => Declared(Enum.Parse<TileColour>(colour), index));
         return new LightBulb_Tile(TileArchetype, position, StartingHealth, Size, [.. colours], entry);
     }
+
+    protected override string? OnValidateParameter(string parameter, int parameterID) => IsEnd(parameter) ? null : FindFault<TileColour>(parameter, parameterID);
+
+    static bool IsEnd(string colour) => colour.Equals("none", StringComparison.OrdinalIgnoreCase);
 }

@@ -16,13 +16,20 @@ public sealed partial class Match3Level
         return true;
     }
 
-    /// <summary>What the board can never deliver, with its place in the level's file.</summary>
-    public IEnumerable<string> FindImpossibleGoals()
+    /// <summary>What can't be meant so, with its place in the level's file: goals that the board can never deliver or that stand there twice, and cells that lack their other end.</summary>
+    public IEnumerable<string> FindMistakes()
     {
+        foreach (var factory in Cells.Select(cell => cell.Cell).Distinct())
+            if (factory?.FindMissingEnd(Cells) is { } problem) yield return $"{nameof(Board)}: {factory.Key}: {problem}";
+
+        // Each section may want the same anew.
+        HashSet<(int Section, Type, string)> wanted = [];
         var supplies = GetPotentialGoals();
         for (int i = 0; i < Goals.Length; i++)
         {
             if (Goals[i] is not { } goal) continue;
+            foreach (var target in goal.GoalSavedTargets)
+                if (!wanted.Add((GoalConditions.Any() ? i : 0, goal.GetType(), target.TargetIdentifier))) yield return $"Goals: {i + 1}: Targets: {target.TargetName} is wanted already";
             List<string> mistakes = [];
             var supply = supplies.GetValueOrDefault(goal.GetType()) ?? new(CreateGoal(goal.GetType()));
             goal.ValidateAgainst(Goals, supply, strict: false, mistakes, fixGoal: false);
