@@ -45,6 +45,14 @@ public class ContentTests : GameTest
                       from problem in AnimatorCheck.FindMissing(look.GetType(), template.GetBelow<Animator>(includeInactive: true))
                       select $"{look.Key}: {problem}";
         Assert.Empty(missing);
+
+        var texts = TypeTable.Assemblies.Where(assembly => assembly != GetType().Assembly).SelectMany(TextsIn).ToHashSet();
+        Assert.Empty(
+            from key in Assets.Keys<EngineObject>("")
+            from condition in Assets.ReadTemplates(key).First().Descendants("State").Attributes("When")
+            from parameter in AnimatorCondition.Parse(condition.Value).Parameters
+            where !texts.Contains(parameter)
+            select $"{key}: Nothing sets {parameter}");
     }
 
     /// <summary>Code names assets and sounds by their keys ("pieces/bomb", "event:/ui/click"). Of a folder or the beginning of a key ("pieces/piece-") there must be something that begins so.</summary>
