@@ -13,7 +13,7 @@ public sealed class RaceEventAIBehaviours
     const int MostPeriodsAhead = 1000;
 
     /// <summary>Yields from the least to below the most.</summary>
-[AtLeast(0)]
+    [AtLeast(0)]
     public sealed class ProbabilityPointRange
     {
         public float weight;
