@@ -155,6 +155,26 @@ public class PurchaseTests : StoreGameTest
         Assert.True(StepUntil(buying));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_blocker_says_that_it_works_only_once_the_player_has_bought(bool buys)
+    {
+        Start(level: 2);
+        StepUntilIdle();
+        OpenStore();
+        var ring = UIPanel.UIPanelService.GetPanel(UIPanelIds.PurchaseBlocker).Object.FindDeep("Ring")!;
+        Touch(UIPanelIds.Store, "Buy");
+        StepUntilOpen(PNL_AppStoreSheet.Id);
+        Assert.False(ring.ActiveSelf);
+        AnswerSheet(buys);
+        Assert.Equal(buys, ring.ActiveSelf);
+        StepUntil(() => !IsOpen(UIPanelIds.PurchaseBlocker));
+        Step(60);
+        Assert.True(ring.ActiveSelf);
+        if (!buys) TakeErrors();
+    }
+
     [Fact]
     public void A_store_that_could_not_open_is_tried_again_by_each_purchase()
     {

@@ -12,6 +12,8 @@ public sealed class PNL_AppStoreSheet : UIPanel
     public required UILocLabelTextMesh Product { get; set; }
     public required UILocLabelTextMesh Price { get; set; }
 
+    static UIPanel Blocker => UIPanelService.GetPanel(UIPanelIds.PurchaseBlocker);
+
     public static async Task<bool> Ask(StoreListing listing)
     {
         var sheet = (PNL_AppStoreSheet)UIPanelService.Show(Id);
@@ -38,10 +40,17 @@ public sealed class PNL_AppStoreSheet : UIPanel
         ShowRing(false);
     }
 
-    protected override void OnTurnOff() => ShowRing(true);
+    protected override void OnTurnOff() => BringBackRing().Forget(nameof(BringBackRing));
+
+    /// <summary>Nobody waits for a purchase that was given up: the blocker goes as it is.</summary>
+    async Task BringBackRing()
+    {
+        if (!isBought) await Blocker.WaitClosed();
+        ShowRing(true);
+    }
 
     /// <summary>The blocker's ring says that the game is busy. While the player is asked, it isn't.</summary>
-    static void ShowRing(bool isShown) => UIPanelService.GetPanel(UIPanelIds.PurchaseBlocker).Object.FindDeep("Ring")?.SetActive(isShown);
+    static void ShowRing(bool isShown) => Blocker.Object.FindDeep("Ring")?.SetActive(isShown);
 
     [BeforeFirstScene]
     static void LendToStore() => (LocalAppStore.Sheet, LocalAppStore.Player) = (Ask, () => CoreAnalyticsEvents.PlayerId);
