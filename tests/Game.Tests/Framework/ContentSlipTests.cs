@@ -150,7 +150,8 @@ public class ContentSlipTests : PlayerGameTest
         Assert.Contains(errors, error => error.Contains("raffle/event.xml(2): EventSchedules: 1: End: "));
         Assert.Empty(Assets.Load<ViewLibraryPage>("picnic/look").ArchetypePairs);
         Assert.DoesNotContain(ServerService.CatalogItems, item => item.ItemId.StartsWith("picnic"));
-        Assert.NotNull(Assets.Load<ViewLibrary>("picnic/looks").HammerTemplate); // or no level could start
+        var looks = Assets.Load<ViewLibrary>("picnic/looks");
+        Assert.All<object>([looks.HammerTemplate, looks.AnimationSettings], Assert.NotNull); // or no level could start
         Assert.Equal("", pack.ProductId);
         Assert.Contains(settings.BoosterUnlockSettings, unlock => unlock.BoosterId == BoosterIds.Hammer);
         Assert.Equal(["infinite_lives_30_min"], Assert.Single(stages).customRewards.Rewards.Select(reward => reward.ItemID));

@@ -121,7 +121,7 @@ public static class RemoteLevelManager
             if (bytes.Length > 0) return bytes;
             EngineLog.Error($"Failed to download content from CDN: {url} is empty");
         }
-        catch (Exception error) { EngineLog.Exception(error, $"Failed to download map {url}: {error.Message}"); }
+        catch (Exception error) { EngineLog.Exception(error, $"Failed to download map {url}"); }
         return null;
     }
 

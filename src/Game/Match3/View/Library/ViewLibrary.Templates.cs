@@ -87,13 +87,13 @@ public sealed partial class ViewLibrary
     /// <summary>None: an empty object does.</summary>
     public SceneObject? BoardContainerTemplate { get; set; }
 
-    /// <summary>Of what an author has named and can't be read nothing is seen. Only without the pieces there is no board.</summary>
+    /// <summary>Of what an author has named and can't be read nothing is seen, and movements have their defaults. Only without the pieces there is no board.</summary>
     void StandIn()
     {
-        foreach (var member in TypeTable.Members(GetType()).Where(member => member.Type == typeof(SceneObject) && member.Name != nameof(ColourGemTemplate)))
+        foreach (var member in TypeTable.Members(GetType()).Where(member => member.Name != nameof(ColourGemTemplate) && (member.Type == typeof(SceneObject) || member.Type == typeof(AnimationSettings))))
         {
             try { member.Get(this); }
-            catch (ContentException) { member.Set(this, SceneObject.NewTemplate(member.Name)); }
+            catch (ContentException) { member.Set(this, member.Type == typeof(SceneObject) ? SceneObject.NewTemplate(member.Name) : new AnimationSettings()); }
         }
     }
 

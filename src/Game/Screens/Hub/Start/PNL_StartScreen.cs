@@ -6,10 +6,7 @@ public sealed class PNL_StartScreen : UIPanel
     public void UI_PlayGame()
     {
         ReportButton("Play", "FTUE");
-        // Not by the main menu, whose bars would flash up.
-        FSM_HubWorld.FSM.SetStartState(HubStates.MeetGuide);
         GameFSM.FSM.ChangeState(FSM_HubWorld.FSM);
-        FSM_HubWorld.FSM.SetStartState(HubStates.MainMenu);
     }
 
     protected override void OnTurnOn() => ReportButton("Open", "FTUE");
