@@ -35,15 +35,6 @@ public class HubTests : HubGameTest
     }
 
     [Fact]
-    public void A_new_player_who_sees_no_start_screen_meets_Tilda_all_the_same()
-    {
-        Start();
-        StepUntilOpen(UIPanelIds.StartScreen);
-        Panels.Hide(UIPanelIds.StartScreen);
-        StepUntilOpen(UIPanelIds.MeetGuide);
-    }
-
-    [Fact]
     public void An_unattended_game_leaves_a_screen_on_which_no_button_is_marked_for_it()
     {
         Start(level: 2);

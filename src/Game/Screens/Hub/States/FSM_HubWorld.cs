@@ -71,7 +71,7 @@ public static partial class FSM_HubWorld
         root.AddState(FSM)
             .AddTransition("Loading", Name, () => GameFrameworkBootstrapper.FrameworkInitialised && !ServerService.User.IsNewUser, name: "Game Loaded")
             .AddTransition("Loading", "StartScreen", () => GameFrameworkBootstrapper.FrameworkInitialised && ServerService.User.IsNewUser, name: "Game Loaded")
-            .AddTransition("StartScreen", Name, () => !uiPanelService.ActivePanels.Contains(UIPanelIds.StartScreen), name: "There is no start screen");
+            .AddTransition("StartScreen", Name, () => !uiPanelService.PanelIsLoaded(UIPanelIds.StartScreen), name: "There is no start screen");
         FSM.AddState(new State(HubStates.MainMenu, State_MainMenu_OnEnter, null, State_MainMenu_OnExit)).SetStartState(HubStates.MainMenu);
         AddPanelStates();
         AddPopupStep(HubPopupStep.RequiredUpdate, AttemptShowRequiredUpdate);
