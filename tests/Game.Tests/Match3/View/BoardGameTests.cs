@@ -111,6 +111,9 @@ public class BoardGameTests : GameTest
         Click((0, 0));
         Click((2, 3));
         Assert.Equal((new BoardPosition(2, 3), 0), (played.UI.SelectedCell, played.Controller.TurnsMade));
+        Perform(Gestures.Drag(PlaceOf((0, 1)), PlaceOf((-2, 1)), frames: 6));
+        Assert.Null(played.UI.SelectedCell); // or it would stay chosen without its frame
+        Click((2, 3));
         Click((2, 2));
         Assert.Equal((null, 1, true), (played.UI.SelectedCell, played.Controller.TurnsMade, moved.Removed));
         var powerUp = played[3, 0];
@@ -119,9 +122,11 @@ public class BoardGameTests : GameTest
         Assert.Equal((null, 2, true), (played.UI.SelectedCell, played.Controller.TurnsMade, powerUp.Removed));
         CheckViews(played);
 
+        Vector2 PlaceOf(BoardPosition cell) => camera.ToScreen(BoardUI.BoardToLocalPosition(cell));
+
         void Click(BoardPosition cell)
         {
-            Perform(Gestures.Click(camera.ToScreen(BoardUI.BoardToLocalPosition(cell))));
+            Perform(Gestures.Click(PlaceOf(cell)));
             StepUntilCalm(played);
         }
     }

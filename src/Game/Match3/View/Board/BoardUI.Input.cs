@@ -96,9 +96,9 @@ public sealed partial class BoardUI
         // The last way of a flick and its release may come in one frame.
         if ((pointer.IsDown || pointer.WentUp) && TouchAllowed() && !IsCovered(place))
         {
-            if (!Board.Tiles.Contains(MouseHoverCell) && !(AllowForgivingEdgeInput && ForgiveEdge(place))) EndTouch(false);
+            if (!Board.Tiles.Contains(MouseHoverCell) && !(AllowForgivingEdgeInput && ForgiveEdge(place))) EndDrag(false);
             else if (pointer.WentDown) Press(place);
-            else if (ControlScheme == ControlScheme.Swipe && TouchDownCell is { } from && from != MouseHoverCell) EndTouch(TryDrag(from));
+            else if (ControlScheme == ControlScheme.Swipe && TouchDownCell is { } from && from != MouseHoverCell) EndDrag(TryDrag(from));
         }
         var clicked = pointer.WentUp && TouchDownCell == MouseHoverCell && TouchAllowed() && !IsCovered(place) && AllowsInput(MouseHoverCell) ? TouchDownCell : null;
         if (!pointer.IsDown) EndTouch(false);
@@ -251,6 +251,13 @@ public sealed partial class BoardUI
     }
 
     static bool IsCalm(Tile? tile) => tile is null or { State: TileState.AtRest, Animating: false };
+
+    /// <summary>One that leads nowhere leaves nothing chosen, as a click on what can't be moved does.</summary>
+    void EndDrag(bool isSwap)
+    {
+        if (!isSwap && TouchDownCell != null) Select(null, wasSwap: true);
+        EndTouch(isSwap);
+    }
 
     void EndTouch(bool wasSwap)
     {
