@@ -47,9 +47,9 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
     /// <summary>Opened by the settings button.</summary>
     public required SceneObject Switches { get; set; }
 
-    public required UILocLabelBase ControlSchemeLabel { get; set; }
+    public UILocLabelBase? ControlSchemeLabel { get; set; }
 
-    public required UIImage ControlSchemeIcon { get; set; }
+    public UIImage? ControlSchemeIcon { get; set; }
 
     public required Picture SwipeIcon, TapIcon;
 
@@ -188,8 +188,8 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
     void ShowControlScheme()
     {
         bool isTap = Match3.BoardUI?.ControlScheme == ControlScheme.Tap;
-        ControlSchemeLabel.Set(isTap ? "Level_ControlTap" : "Level_ControlSwipe");
-        ControlSchemeIcon.Picture = isTap ? TapIcon : SwipeIcon;
+        ControlSchemeLabel?.Set(isTap ? "Level_ControlTap" : "Level_ControlSwipe");
+        ControlSchemeIcon?.Picture = isTap ? TapIcon : SwipeIcon;
     }
 
     void OnGoalMet()
