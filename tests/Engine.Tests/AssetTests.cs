@@ -46,13 +46,13 @@ public class AssetTests : GameTest
     }
 
     [Fact]
-    public void An_optional_part_that_can_not_be_read_is_logged_and_left_out()
+    public void A_part_that_can_not_be_read_is_logged_and_empty_or_left_out_where_it_is_optional()
     {
         Author(
             ("torn", "<Object><Object></Object>"),
             ("whole", "<Object/>"),
-            ("screen", """<Object><Use Template="torn" Name="Torn" Optional="true"/><Use Template="whole" Name="Whole" Optional="true"/></Object>"""));
-        Assert.Equal(["Whole"], Assets.Load<SceneObject>("screen").Children.Select(child => child.Name));
+            ("screen", """<Object><Use Template="torn" Name="Torn" Optional="true"/><Use Template="torn" Name="Empty"><In Path="Lid"/></Use><Use Template="whole" Name="Whole" Optional="true"/></Object>"""));
+        Assert.Equal(["Empty", "Whole"], Assets.Load<SceneObject>("screen").Children.Select(child => child.Name));
         Assert.Contains("torn.xml(1): ", Assert.Single(TakeErrors()));
     }
 

@@ -12,7 +12,7 @@ namespace Lumavale.Engine;
 /// from that of a component in the template takes its place, with all that was filled in: so a screen adds its own class to a template for screens.
 /// Of panels and of buttons an object has only one (<see cref="OnePerObjectAttribute"/>).</item>
 /// <item><c>In Path="Card/Title"</c> inside <c>Use</c> goes on at a child of the copy.</item>
-/// <item><c>Optional="true"</c> at a <c>Use</c> inside another object: when the template can't be read, the rest does without it. Of <c>effects</c> an empty object takes the place: nothing is to fail for want of some confetti.</item>
+/// <item>Where the template of a <c>Use</c> inside another object can't be read, an empty object takes its place, and the rest lives on; with <c>Optional="true"</c> there is none.</item>
 /// <item>Elsewhere an element that is named like a field fills this field: an object, or a list with an element for each item
 /// (named after its class, or <c>Item</c>; in a map each item has a <c>Key</c>). Elements without such a field go to the list marked with <see cref="ItemsAttribute"/>.
 /// A class may take other names, too, through a static <c>FromElement(string)</c>.</item>
@@ -38,7 +38,7 @@ sealed class AssetReader
     /// <summary>Why a part of the scene couldn't be read. Whoever looks for something in it tells the same, and it is logged once.</summary>
     ContentException? missing;
 
-    bool isAllOrNothing;
+    bool isLinking, isAllOrNothing;
 
     AssetReader(string file) => this.file = file;
 
@@ -68,6 +68,7 @@ sealed class AssetReader
             Assets.Announce(key, data);
             result = data;
         }
+        isLinking = true;
         foreach (var reference in references) reference();
         return result;
     }
@@ -89,12 +90,13 @@ sealed class AssetReader
             string key = element.Attribute("Template")?.Value ?? throw Problem(element, "Template is missing");
             SceneObject template;
             try { template = Assets.Load<SceneObject>(key); }
-            catch (ContentException error) when (key.StartsWith(Effects, StringComparison.Ordinal) && key.Length > Effects.Length)
+            catch (ContentException error) when (parent != null || key.StartsWith(Effects, StringComparison.Ordinal) && key.Length > Effects.Length)
             {
                 Report(missing = Placed(error, element));
                 // Its root would be called like its file, and others name it so.
                 string name = key[(key.LastIndexOf('/') + 1)..];
-                template = SceneObject.NewTemplate(char.ToUpperInvariant(name[0]) + name[1..]);
+                template = SceneObject.NewTemplate(name == "" ? "" : char.ToUpperInvariant(name[0]) + name[1..]);
+                if (parent?.Rect != null) template.Add<UIRect>();
             }
             catch (ContentException error) { throw Placed(error, element); }
             var shell = parent ?? SceneObject.NewTemplate("");
@@ -391,7 +393,7 @@ sealed class AssetReader
     void Report(ContentException slip)
     {
         if (isAllOrNothing) throw slip;
-        Assets.Report(slip);
+        Assets.Report(isLinking && missing != null ? missing : slip);
     }
 
     ContentException Problem(XObject place, string problem) => new(At(place), problem);
