@@ -85,6 +85,7 @@ sealed class AssetReader
     SceneObject ReadObject(XElement element, SceneObject? parent)
     {
         SceneObject target;
+        bool isEmpty = false;
         if (element.Name.LocalName == "Use")
         {
             string key = element.Attribute("Template")?.Value ?? throw Problem(element, "Template is missing");
@@ -93,6 +94,7 @@ sealed class AssetReader
             catch (ContentException error) when (parent != null || key.StartsWith(Effects, StringComparison.Ordinal) && key.Length > Effects.Length)
             {
                 Report(missing = Placed(error, element));
+                isEmpty = true;
                 // Its root would be called like its file, and others name it so.
                 string name = key[(key.LastIndexOf('/') + 1)..];
                 template = SceneObject.NewTemplate(name == "" ? "" : char.ToUpperInvariant(name[0]) + name[1..]);
@@ -112,7 +114,7 @@ sealed class AssetReader
             if (element.Name.LocalName == "Rect") target.Add<UIRect>();
         }
         root ??= target;
-        ChangeObject(target, element);
+        ChangeObject(target, element, isEmpty);
         return target;
     }
 
@@ -148,7 +150,7 @@ sealed class AssetReader
     }
 
     /// <summary>Applies attributes to the object or its rectangle, and children as components and child objects.</summary>
-    void ChangeObject(SceneObject target, XElement element)
+    void ChangeObject(SceneObject target, XElement element, bool isEmpty = false)
     {
         foreach (var attribute in element.Attributes().OrderBy(a => target.Rect != null && TypeTable.FindMember(typeof(UIRect), a.Name.LocalName) is { IsShorthand: true }))
         {
@@ -157,6 +159,7 @@ sealed class AssetReader
             if (target.Rect != null && TypeTable.FindMember(typeof(UIRect), name) != null) SetText(target.Rect, attribute);
             else SetText(target, attribute);
         }
+        if (isEmpty) return;
         foreach (var child in element.Elements())
         {
             string name = child.Name.LocalName;

@@ -102,7 +102,6 @@ public class PanelTests : GameTest
         Assert.Equal("Shop", service.Show(shop).Name);
         Assert.Equal(["Asks"], Warn.PanelTags.Select(t => t.ToString()));
         Assert.Equal("Could not find any panel with id: Nowhere", Assert.Throws<InvalidOperationException>(() => service.Show(new PanelID("Nowhere"))).Message);
-        Assert.Equal(settings.Contains("OnDemand") ? ["panels/Nowhere.xml: No folder has this file"] : [], TakeErrors());
     }
 
     [Fact]

@@ -39,10 +39,7 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
         if (loadedPanelLookup.TryGetValue(id, out var panel))
             return panel.Exists() ? panel : throw new InvalidOperationException($"Panel is not ready yet {id}");
         if (settings is not { LoadPanelsOnDemand: true } || !panelReferenceLookup.TryGetValue(id, out var reference))
-        {
-            if (settings is { LoadPanelsOnDemand: true } && !UIPanelSettings.HasTemplate($"{id}")) Assets.Report(new ContentException($"panels/{id}.xml", "No folder has this file"));
             throw new InvalidOperationException($"Could not find any panel with id: {id}");
-        }
         return LoadOnDemand(id, reference);
     }
 
