@@ -45,19 +45,23 @@ public class WeddingFlowTests : WeddingTest
         Assert.Equal((HubStates.NotEnoughStars, 0), (HubState, Player.TasksCompleteCount));
     }
 
-    [Fact]
-    public void A_new_player_meets_Tilda_and_the_couple_and_plays()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_new_player_meets_Tilda_and_the_couple_and_plays(bool byKey)
     {
         Start();
         StepUntilOpen(UIPanelIds.StartScreen);
-        Touch(UIPanelIds.StartScreen, "Start");
+        StepUntil(() => !PressShield.IsUp);
+        Press();
         Step(20);
-        Perform(Gestures.Click(Display.Size / 2)); // of a double click, the second
+        Press(); // the second half of a double click comes too early to have read anything
         Step(60);
         Tap(StepUntilOpen(UIPanelIds.MeetGuide).Object);
         TapUntil(UIPanelIds.Narrative, () => !FSM_HubWorld.InHub);
         StepUntil(() => FSM_Match3.FSM.IsInState(Match3States.PlayLevel));
         Assert.False(Tasks.GetCurrentWeddingEnvironment()!.Object.IsActive);
+
+        void Press() => Perform(byKey ? Gestures.Hit(Key.Enter) : Gestures.Click(Camera.Main!.ToScreen(Panels.GetPanel(UIPanelIds.StartScreen).Object.FindDeep("Start")!.Position)));
     }
 
     [Theory]

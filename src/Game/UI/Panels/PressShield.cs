@@ -52,6 +52,8 @@ public sealed class PressShield : Renderer, IPointerPress
         foreach (var cover in covers)
             if (cover.Panel is { IsOn: true, CurrentState: UIPanel.PanelTurningOffState }) cover.Begin();
         covers.RemoveAll(static cover => cover.IsOver);
+        // Keys press at one place always.
+        if (KeyPress.IsOn) covers.ForEach(static cover => cover.Prolong());
     }
 
     protected override bool TakesPointer(Vector2 world) => FindAt(world) != null;

@@ -7,7 +7,7 @@ namespace Lumavale.UI;
 [NotPatchable]
 public sealed class EnterButton : Component
 {
-    /// <summary>Who knows the way presses again before the next screen has opened. That press waits for it, so many seconds at the most.</summary>
+    /// <summary>Seconds for which an early press waits, at the most.</summary>
     const float Patience = .6f;
 
     /// <summary>Of several on a screen, the one that the player is led to.</summary>
@@ -16,10 +16,16 @@ public sealed class EnterButton : Component
     /// <summary>Whatever else can be pressed beside it only explains: the back key presses it unless one of those buttons has that key.</summary>
     public bool IsWayOn { get; set; }
 
+    /// <summary>
+    /// Who knows the way presses again before the screen has opened, and that press waits for it. Only for what the player has asked for and has seen each
+    /// time: anything else would be gone unread.
+    /// </summary>
+    public bool TakesEarlyPress { get; set; }
+
     static readonly List<EnterButton> all = [];
     static double lastPress, waitsUntil;
 
-    static bool IsWanted => KeyPress.IsOn || Time.UnscaledNow < waitsUntil;
+    bool IsWanted => KeyPress.IsOn || TakesEarlyPress && Time.UnscaledNow < waitsUntil;
 
     protected override void OnUpdate()
     {
