@@ -136,7 +136,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
     {
         FSM_HubWorld.AddPopupStep(HubPopupStep.LiveEvents, _ => ThenSave(service => service.HandleEvents()));
         FSM_HubWorld.AddPopupStep(HubPopupStep.LateLiveEvents, _ => ThenSave(service => service.RefreshEventsLate()));
-        FSM_HubWorld.CoinsKept = () => LatePrizes.Coins;
+        FSM_HubWorld.KeepCoins(() => LatePrizes.Coins);
 
         static async Task<bool> ThenSave(Func<QVRealtimeEventService, Task<bool>> step)
         {

@@ -6,12 +6,12 @@ namespace Lumavale.Screens.Hub;
 /// <summary>The gift of the first short goal, and the popup of a new booster.</summary>
 public static partial class FSM_HubWorld
 {
-    /// <summary>Answers how many coins have come that are kept for a prize which is still to be presented.</summary>
-    public static Func<int> CoinsKept { get => memory.coinsKept; set => memory.coinsKept = value; }
-
     /// <summary>The player's, without those that are still to fly in from a prize.</summary>
     public static int CoinsHome => Math.Max(
-        0, ServerService.User.Currency.Coins - CoinsKept() - memory.prizes.Where(each => each.Claim.IsCompletedSuccessfully).Sum(each => each.Prize.Coins));
+        0, ServerService.User.Currency.Coins - memory.coinsKept.Sum(count => count()) - memory.prizes.Where(each => each.Claim.IsCompletedSuccessfully).Sum(each => each.Prize.Coins));
+
+    /// <summary>Adds a count of coins that have come and are kept for a prize which is still to be presented.</summary>
+    public static void KeepCoins(Func<int> count) => memory.coinsKept.Add(count);
 
     [FSMContructor]
     static void ConstructRewards(StateMachineConstructor root)
@@ -108,6 +108,6 @@ public static partial class FSM_HubWorld
         /// <summary>Those that wait for their turn: their coins may have come, and are not counted yet.</summary>
         public readonly List<(IPrizePopup Prize, Task Claim)> prizes = [];
         public UIPanel? shownPrize;
-        public Func<int> coinsKept = () => 0;
+        public readonly List<Func<int>> coinsKept = [];
     }
 }

@@ -16,6 +16,9 @@ public static partial class FSM_HubWorld
         HubStates.PlaceAllWeddingDecorations, HubStates.WeddingView,
     ];
 
+    /// <summary>After a wedding's last task, each leads to the next.</summary>
+    static readonly string[] celebration = [HubStates.TaskGiftPanel, HubStates.WeddingComplete, HubStates.PlaceAllWeddingDecorations];
+
     static TaskService Tasks => Service.Get<TaskService>();
     static EnvironmentService Venues => Service.Get<EnvironmentService>();
     static PNL_TaskList TaskListPanel => uiPanelService.GetPanel<PNL_TaskList>(UIPanelIds.TaskList);
@@ -31,8 +34,11 @@ public static partial class FSM_HubWorld
         AddPanelState(HubStates.NewCoupleStory, UIPanelIds.NewCoupleStory);
         AddAsyncState(HubStates.WeddingView, State_WeddingView_OnEnter, State_WeddingView_OnExit);
         AddPopupStep(HubPopupStep.TaskFlow, EndTaskFlow);
+        KeepCoins(() => memory.hasCaughtUp ? 0 : Bookmark.CoinsOfGift);
+        foreach (string scene in celebration) FSM.AddTransition(HubStates.MainMenu, scene, name: "Catch up on a wedding", isEventTriggeredTransition: true);
         FSM.OnStateEntered += state =>
         {
+            if (celebration.Contains(state.Name)) Bookmark.Set(state.Name);
             if (!PNL_HubWorld.IsEndlessModeActive) return;
             if (statesInVenue.Contains(state.Name)) uiPanelService.Hide(UIPanelIds.EndlessBackground);
             else uiPanelService.Show(UIPanelIds.EndlessBackground);
@@ -40,10 +46,35 @@ public static partial class FSM_HubWorld
     }
 
     /// <summary>A task's flow ends before it comes to the main menu, unless a step of it has failed: the popups must not wait for it then.</summary>
-    static bool EndTaskFlow()
+    static Task<bool> EndTaskFlow(HubPopupRun run)
     {
         if (uiPanelService.PanelIsLoaded(UIPanelIds.TaskList) && TaskListPanel.IsDoingTaskFlow) TaskListPanel.AbandonTaskFlow();
-        return false;
+        return memory.hasCaughtUp ? Task.FromResult(false) : CatchUp(run);
+    }
+
+    /// <summary>What the game was closed on comes first of all at the next start, scene by scene. One that fails is left for the start after that.</summary>
+    static async Task<bool> CatchUp(HubPopupRun run)
+    {
+        bool hasVenue = Tasks.GetCurrentWeddingEnvironmentID() is { } id && Venues.EnvironmentIsLoaded(id);
+        var story = hasVenue && Bookmark.Scene == HubStates.Narrative ? WeddingStory.Current : null;
+        if (hasVenue && story == null && Bookmark.Scene == HubStates.Narrative) Bookmark.EndDialogue();
+        if (!hasVenue || Bookmark.Scene is not { } scene || scene == memory.lastScene)
+        {
+            memory.hasCaughtUp = true;
+            PNL_Currency.Refresh();
+            return false;
+        }
+        memory.lastScene = scene;
+        if (await Wait.Seconds(WeddingPause, run.Token).OrCancelled()) return true;
+        if (story == null) FSM.ChangeState(scene, eventTrigger: true);
+        else TellAndReturn(story).Forget(scene);
+        return true;
+
+        static async Task TellAndReturn(NarrativeTask story)
+        {
+            await WeddingStory.Tell(story, showBackground: ServerService.User.TasksCompleteCount == 0);
+            FSM.ChangeState(HubStates.MainMenu);
+        }
     }
 
     /// <summary>Fails when the current venue isn't loaded, and sends for it: the player's next try finds it.</summary>
@@ -63,9 +94,7 @@ public static partial class FSM_HubWorld
         try
         {
             await PlaceDecoration(hubWorldPanel);
-            bool isUpToSecondToLastTask = Tasks.GetCurrentWeddingDecorationItemsTemplate().Count == ServerService.User.CoreData.CompletedTasks.Count + 1;
-            var story = Tasks.ActiveDecoration!.TaskNarrative ?? (isUpToSecondToLastTask ? Tasks.GetCurrentWeddingEnvironment()?.FinalNarrative : null);
-            await WeddingStory.Tell(story, showBackground: false);
+            await WeddingStory.Tell(WeddingStory.Of(Tasks.ActiveDecoration), showBackground: false);
         }
         catch (Exception error)
         {
@@ -130,6 +159,7 @@ public static partial class FSM_HubWorld
         {
             tapToSkip.tapToSkipAction -= skip;
             uiPanelService.Hide(UIPanelIds.TapToSkip);
+            Bookmark.Set(null);
             TaskListPanel.AbandonTaskFlow();
             FSM.ChangeState(HubStates.MainMenu);
         }
@@ -165,5 +195,12 @@ public static partial class FSM_HubWorld
         if (memory.storedPanels != null) uiPanelService.ShowPanelSetOnly(memory.storedPanels);
         memory.storedPanels = null;
         Venues.ShowCurrentWeddingEnvironment(true, true).Forget(HubStates.WeddingView);
+    }
+
+    partial class Memory
+    {
+        /// <summary>The player has seen all that the game was closed on.</summary>
+        public bool hasCaughtUp;
+        public string? lastScene;
     }
 }

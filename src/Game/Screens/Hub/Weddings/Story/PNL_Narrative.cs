@@ -112,6 +112,8 @@ public sealed class PNL_Narrative : UIPanel, IPointerClick, ISubmit
         ShowNarrativeFlow().Forget(Name);
     }
 
+    protected override void OnTurnOff() => Bookmark.EndDialogue();
+
     protected override Task WaitBeforeClosing() => NextScreen?.Invoke() ?? Task.CompletedTask;
 
     /// <summary>Not before the panel is gone: the cards fade with it.</summary>
@@ -152,6 +154,7 @@ public sealed class PNL_Narrative : UIPanel, IPointerClick, ISubmit
         EventManager.Fire(this, new NarrativeDialogueAppearEvent(step.Expression, step.Character.Name));
         bottomOfScrollRectPadding.SiblingIndex = int.MaxValue;
         if (dialogueIndex >= numberOfCardsToFillScreen - 1) LerpScrollToBottom();
+        if (dialogueIndex == currentTask!.NarrativeSteps.Count - 1) Bookmark.EndDialogue();
 
         await card.AwaitCardAnimationFinished();
         if (currentCard == card) currentCard = null;

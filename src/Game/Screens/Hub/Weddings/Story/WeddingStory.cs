@@ -1,3 +1,4 @@
+using Lumavale.Backend;
 using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
@@ -8,15 +9,28 @@ public static class WeddingStory
     /// <summary>The new venue is seen for so long before anything lies over it.</summary>
     const float SecondsToLookAround = 2;
 
+    /// <summary>What there is to say where the wedding stands now: the couple introduce themselves, or speak of what was placed last.</summary>
+    public static NarrativeTask? Current => Tasks.GetCurrentWeddingEnvironment() is not { } venue ? null
+        : ServerService.User.CoreData.CompletedTasks is [.., var last] ? Of(venue.DecorationItems.FirstOrDefault(item => item.TaskId == last))
+        : venue.CoupleMeetNarrative;
+
     static PNL_Narrative Panel => UIPanel.UIPanelService.GetPanel<PNL_Narrative>(UIPanelIds.Narrative);
     static TaskService Tasks => Service.Get<TaskService>();
     static EnvironmentService Venues => Service.Get<EnvironmentService>();
+
+    /// <summary>What is said of a decoration or, when there is one task left and nothing to say of this one, of them all.</summary>
+    public static NarrativeTask? Of(DecorationItem? placed) =>
+        placed?.TaskNarrative ?? (Tasks.GetCurrentWeddingDecorationItemsTemplate().Count == ServerService.User.TasksCompleteCount + 1 ? Tasks.GetCurrentWeddingEnvironment()?.FinalNarrative : null);
 
     /// <summary>Ends when the dialogue is closed; the hub is still in "Narrative" then. Without a dialogue nothing happens.</summary>
     /// <param name="nextScreen"><see cref="PNL_Narrative.NextScreen"/>.</param>
     public static async Task Tell(NarrativeTask? story, bool showBackground, Func<Task>? nextScreen = null)
     {
-        if (story == null) return;
+        if (story == null)
+        {
+            Bookmark.EndDialogue();
+            return;
+        }
         Panel.Setup(story, showBackground, newWedding: false);
         Panel.NextScreen = nextScreen;
         FSM_HubWorld.FSM.ChangeState(HubStates.Narrative);
@@ -59,6 +73,7 @@ public static class WeddingStory
 
     static async Task NextWeddingAndLoadEnvironment(NarrativeTask meeting)
     {
+        Bookmark.SetForNextWedding();
         int highestTaskID = Tasks.GetCurrentWeddingDecorationItemsTemplate().Max(task => task.taskId);
         await Panel.SetupForNewWedding(meeting, highestTaskID, showBackground: true);
         // The town hides the change.

@@ -1,0 +1,44 @@
+using Lumavale.Backend;
+using Lumavale.Meta;
+
+namespace Lumavale.Screens.Hub;
+
+/// <summary>
+/// Where the signed-in player's wedding goes on when the game has been closed in the midst of it: a scene of its own, by the hub's state, and how far the
+/// wedding is by then. It is set before the backend is told, and holds only once that has come through.
+/// </summary>
+static class Bookmark
+{
+    static string Key => $"WeddingScene_{ServerService.User.UserData.UserMasterId}";
+
+    static CoreData Record => ServerService.User.CoreData;
+
+    static TaskService Tasks => Service.Get<TaskService>();
+
+    /// <summary>What the player has not seen to its end; none as a rule.</summary>
+    public static string? Scene => Preferences.GetString(Key).Split(' ') is [var wedding, var tasks, var scene]
+        && (wedding, tasks) == ($"{Record.WeddingId}", $"{Record.CompletedTasks.Count}") ? scene : null;
+
+    /// <summary>The coins of the wedding's gift, until the player takes them out of their box.</summary>
+    public static int CoinsOfGift => Scene is HubStates.Narrative or HubStates.TaskGiftPanel && Tasks.HasCompletedCurrentTasks && Tasks.GetCurrentWeddingEnvironmentID() is { } id
+        ? new VenueFolder(id).Scene?.Coins ?? 0 : 0;
+
+    /// <summary>A task is about to be saved, and will be talked about.</summary>
+    public static void SetForNextTask() => Set(Record.WeddingId, Record.CompletedTasks.Count + 1, HubStates.Narrative);
+
+    /// <summary>The next couple is about to come.</summary>
+    public static void SetForNextWedding() => Set(Record.WeddingId + 1, 0, HubStates.Narrative);
+
+    /// <summary>None: it has all been seen.</summary>
+    public static void Set(string? scene) => Set(Record.WeddingId, Record.CompletedTasks.Count, scene);
+
+    /// <summary>All has been said. After a wedding's last task its gift comes next.</summary>
+    public static void EndDialogue() => Set(Scene != null && Record.CompletedTasks.Count > 0 && Tasks.HasCompletedCurrentTasks ? HubStates.TaskGiftPanel : null);
+
+    static void Set(int wedding, int tasks, string? scene)
+    {
+        if (scene == null) Preferences.Delete(Key);
+        else Preferences.Set(Key, $"{wedding} {tasks} {scene}");
+        Preferences.Save();
+    }
+}
