@@ -42,18 +42,35 @@ public class AssetTests : GameTest
         var press = (DoublePress)Assert.Single(screen.Components);
         press.OnPress.Invoke();
         Assert.Equal(("OK", 2), (press.Label.Text, press.Pressed));
-        Assert.Contains("DoublePress.Other must be filled", Assert.Throws<ContentException>(() => Assets.Load<SceneObject>("broken")).Message);
+        Assert.NotNull(Assets.Load<SceneObject>("broken").Get<DoublePress>()!.Other);
+        Assert.EndsWith("broken.xml(1): DoublePress.Other must be filled", Assert.Single(TakeErrors()));
     }
 
     [Fact]
-    public void A_part_that_can_not_be_read_is_logged_and_empty_or_left_out_where_it_is_optional()
+    public void Of_a_template_that_is_torn_others_use_what_stands_above_the_slip()
     {
+        const string Torn = """<Rect Name="Button" Size="200 80"><Press Label="#Text" OnPress="#.Count"/><Rect Name="Text"></Rect>""" + "\n</Object>";
         Author(
-            ("torn", "<Object><Object></Object>"),
-            ("whole", "<Object/>"),
-            ("screen", """<Object><Use Template="torn" Name="Torn" Optional="true"/><Use Template="torn" Name="Empty"><In Path="Lid"/></Use><Use Template="whole" Name="Whole" Optional="true"/></Object>"""));
-        Assert.Equal(["Empty", "Whole"], Assets.Load<SceneObject>("screen").Children.Select(child => child.Name));
-        Assert.Contains("torn.xml(1): ", Assert.Single(TakeErrors()));
+            ("button", Torn),
+            ("needed", Torn.Replace("<Rect Name=\"Button\"", "<Rect Needed=\"true\"")),
+            ("screen", """
+                <Rect>
+                  <Use Template="button" Name="Yes"><In Path="Lid/Knob"><Label Text="Up"/></In></Use>
+                  <Use Template="gone" Name="No"/>
+                  <Rect Name="All"><DoublePress Label="#Yes/Lid/Knob" Other="#Yes/Lid/Knbo"/></Rect>
+                </Rect>
+                """));
+        var screen = Assets.Load<SceneObject>("screen").Instantiate();
+        var (yes, all) = (screen.Find("Yes")!, screen.Find("All")!.Get<DoublePress>()!);
+        yes.Get<Press>()!.OnPress.Invoke();
+        yes.Get<Press>()!.Label.Say("OK");
+        all.Other.Say(3);
+        Assert.Equal((new Vector2(200, 80), 1, "Up"), (yes.Rect!.Size, yes.Get<Press>()!.Pressed, all.Label.Text));
+        Assert.Equal(default, all.Other.Object.LocalScale);
+        Assert.NotNull(screen.Find("No"));
+        Assert.ThrowsAny<ContentException>(() => Assets.Load<SceneObject>("button"));
+        Assert.NotNull(Assets.Load<SceneObject>("needed").Get<Press>());
+        Assert.Collection(TakeErrors(), e => Assert.Contains("button.xml(2): ", e), e => Assert.Contains("screen.xml(3): gone: ", e), e => Assert.Contains("needed.xml(2): ", e));
     }
 
     [Fact]
@@ -93,7 +110,9 @@ public class AssetTests : GameTest
     [InlineData("""<Object><Press OnPress="Nobody.Close" Label="#"/></Object>""", "(1): OnPress: \"Nobody\" is no object: its name follows a \"#\"")]
     [InlineData("""<Object Name="Box"><In Path="Lid" Active="false"/></Object>""", "(1): Path: Box has no child \"Lid\"")]
     [InlineData("""<Object Name="Box"><In Paht="Lid" Active="false"/></Object>""", "(1): Path is missing")]
-    [InlineData("""<Object><Use Template="gone" Optional="true"/></Object>""", "(1): gone: There is no such template")]
+    [InlineData("""<Object><Use Template="gone"/></Object>""", "(1): gone: There is no such template")]
+    [InlineData("""<Use Template="broken"/>""", "(1): broken: It contains itself")]
+    [InlineData("""<Object><Object><Nonsense/></Object></Object>""", "(1): There is no component \"Nonsense\"")]
     [InlineData("""<Kind Moods="Happy|6"/>""", "(1): Moods: \"Happy|6\" is none of None, Happy, Sad")]
     [InlineData("""<Kind Next="kinds/missing"/>""", "(1): Next: kinds/missing: There is no such Kind")]
     [InlineData("""<Kind><Steps><Wait Seconds="1,5"/></Steps></Kind>""", "(1): Seconds: \"1,5\" is no whole number")]
@@ -141,11 +160,10 @@ public class AssetTests : GameTest
     [InlineData("<Object><Label/></Object>", "Label.Text must be filled")]
     [InlineData("<Object><Nonsense/></Object>", "There is no component \"Nonsense\"")]
     [InlineData("<Object>", "broken.xml(1)")]
-    [InlineData("""<Use Template="broken"/>""", "It contains itself")]
     public void A_file_that_can_not_work_is_refused(string text, string problem)
     {
         Author(("broken", text));
-        Assert.Contains(problem, Assert.Throws<ContentException>(() => Assets.Load<EngineObject>("broken")).Message);
+        Assert.Contains(problem, Assert.ThrowsAny<ContentException>(() => Assets.Load<EngineObject>("broken")).Message);
     }
 
     public sealed class Label : Component

@@ -44,9 +44,16 @@ interface IRange
     float Least { get; }
 }
 
-/// <summary>Of such an asset a part would be worse than nothing: one slip in it refuses the whole file.</summary>
+/// <summary>Of such an asset a part would be worse than nothing: one slip in it refuses the whole file. A component that lacks what it needs isn't seen.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AllOrNothingAttribute : Attribute;
+
+/// <summary>A component that needs another one on its object. Where a template can't be read whole, that is added.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class NeedsAttribute(Type type) : Attribute
+{
+    public Type Type => type;
+}
 
 /// <summary>Marks the list that takes every element that is named like no field of its parent: <c>Animator</c> holds <c>State</c>s without any element around them.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]

@@ -35,9 +35,10 @@ sealed class AuthoredFiles : IAssetSource
     {
         for (var seen = new HashSet<string> { key };;)
         {
-            var root = ReadXml(key);
-            yield return root;
-            if (root.Name.LocalName != "Use" || root.Attribute("Template") is not { } template) yield break;
+            var root = ReadXml(key, out var slip);
+            if (slip != null && (root == null || !IsNeeded(root))) throw slip;
+            yield return root!;
+            if (root!.Name.LocalName != "Use" || root.Attribute("Template") is not { } template) yield break;
             if (!Has(template.Value) || !seen.Add(template.Value))
                 throw new ContentException($"{files[key]}({((IXmlLineInfo)template).LineNumber})", $"Template: {template.Value}: {(Has(template.Value) ? "It contains itself" : "There is no such file")}");
             key = template.Value;
@@ -47,8 +48,37 @@ sealed class AuthoredFiles : IAssetSource
     public XElement ReadXml(string key)
     {
         if (!Has(key)) throw new ContentException(key, "There is no such file");
-        try { return XDocument.Load(Open(key), LoadOptions.SetLineInfo).Root!; }
-        catch (XmlException error) { throw new ContentException($"{files[key]}({error.LineNumber})", error.Message); }
+        var root = ReadXml(key, out var slip);
+        return slip == null ? root! : throw slip;
+    }
+
+    /// <summary>Reads a file as far as it is well-formed, and tells why it isn't.</summary>
+    XElement? ReadXml(string key, out ContentException? slip)
+    {
+        using var reader = new ForgivingReader(Open(key));
+        XElement? root = null;
+        try { root = XDocument.Load(reader, LoadOptions.SetLineInfo).Root; }
+        catch (InvalidOperationException) when (reader.Slip != null) { } // not even a root
+        slip = reader.Slip is { } error ? new ContentException($"{files[key]}({error.LineNumber})", error.Message) : null;
+        return root;
+    }
+
+    /// <summary>Ends where an <see cref="XmlException"/> would be thrown.</summary>
+    sealed class ForgivingReader : XmlTextReader
+    {
+        public ForgivingReader(Stream text) : base(text) => DtdProcessing = DtdProcessing.Prohibit;
+
+        public XmlException? Slip { get; private set; }
+
+        public override bool EOF => Slip != null || base.EOF;
+
+        public override bool Read()
+        {
+            if (Slip != null) return false;
+            try { return base.Read(); }
+            catch (XmlException error) { Slip = error; }
+            return false;
+        }
     }
 
     public Dictionary<string, string> ReadAttributes(string key)
@@ -75,7 +105,21 @@ sealed class AuthoredFiles : IAssetSource
         catch (XmlException) { return true; }
     }
 
-    public EngineObject Load(string key) => AssetReader.Read(key, files[key], ReadXml(key));
+    /// <summary>A template that isn't well-formed is refused with what could be read of it, and given out only if the game can't be without it.</summary>
+    public EngineObject Load(string key)
+    {
+        var root = ReadXml(key, out var slip);
+        if (slip == null) return AssetReader.Read(key, files[key], root!);
+        if (root == null || AssetReader.TypeOf(root.Name.LocalName) != typeof(SceneObject)) throw slip;
+        SceneObject rest;
+        try { rest = (SceneObject)AssetReader.Read(key, files[key], root, slip); }
+        catch (ContentException) { throw slip; }
+        if (!IsNeeded(root)) throw new TornTemplateException(slip, rest);
+        Assets.Report(slip);
+        return rest;
+    }
+
+    static bool IsNeeded(XElement root) => root.Attribute("Needed")?.Value == "true";
 
     /// <summary>From now on each load sees what an author has changed.</summary>
     public void ForgetAhead() => ahead = null;

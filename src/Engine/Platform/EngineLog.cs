@@ -30,7 +30,7 @@ public static class EngineLog
 
     /// <summary>
     /// Logs a caught exception as an error, with what was being done when it came. Of an author's slip the place in the file is enough. What fails after one is probably
-    /// its consequence: listeners hear where that was, but in print it would only hide what is to be mended.
+    /// its consequence: listeners hear where that was, but in print it would only hide what is to be mended, unless everything is printed.
     /// </summary>
     public static void Exception(Exception error, string? during = null)
     {
@@ -44,7 +44,7 @@ public static class EngineLog
         lock (gate)
         {
             if (isWanted || line.Kind >= Printed && (consequence == null || consequences.Add(consequence)))
-                Print(line.Kind == LogKind.Info ? Console.Out : Console.Error, consequence ?? line.Text);
+                Print(line.Kind == LogKind.Info ? Console.Out : Console.Error, Printed == LogKind.Info ? line.Text : consequence ?? line.Text);
             try { Written?.Invoke(line); }
             catch (Exception error) { Print(Console.Error, $"A listener of the log failed: {error}"); }
         }

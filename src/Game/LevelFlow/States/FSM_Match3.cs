@@ -151,7 +151,12 @@ public static partial class FSM_Match3
         }
         Match3.EndLevel().Forget("Ending the level");
         Panels.HideAllExcept(Match3PanelIDs.PlayPanel);
-        Show(Match3PanelIDs.PlayPanel);
+        try { Show(Match3PanelIDs.PlayPanel); }
+        catch (Exception error) when (!InMatch3 && Match3.Match3Api.PlayerData.Lives.HasLives)
+        {
+            EngineLog.Error($"A level begins without its card: {error.Message}");
+            StartLevel();
+        }
     }
 
     static void State_PlayMatch_OnEnter()
