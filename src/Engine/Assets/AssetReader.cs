@@ -23,7 +23,7 @@ namespace Lumavale.Engine;
 /// is left out; for the root and its components the whole file is refused, and so it is for any slip where the root is <see cref="AllOrNothingAttribute"/>.
 /// A template is more forgiving, or one slip could take a whole screen with it. What another one uses of it is read as far as the file is well-formed; an object stands for what isn't there, with all
 /// that the other one adds to it; and for a reference that leads nowhere a component gets one of the <see cref="StandIns"/>. Only who loads such a file itself is refused it, unless the root says
-/// <c>Needed="true"</c>: half a popup might not let the player out again.
+/// <c>Needed="true"</c>, which data can say, too: half a popup might not let the player out again.
 /// What a text names is looked up where its field says of what kind it is (<see cref="NamesAttribute"/>).
 /// </summary>
 sealed class AssetReader
@@ -221,7 +221,7 @@ sealed class AssetReader
         var filled = new HashSet<string>();
         foreach (var attribute in element.Attributes().OrderBy(a => TypeTable.FindMember(target.GetType(), a.Name.LocalName)?.IsShorthand))
         {
-            if (attribute.Name.LocalName is "Key" && element.Parent != null && TypeTable.FindMember(target.GetType(), "Key") == null) continue;
+            if (attribute.Name.LocalName == (element.Parent == null ? "Needed" : "Key") && TypeTable.FindMember(target.GetType(), attribute.Name.LocalName) == null) continue;
             SetText(target, attribute, isNew);
             filled.Add(TypeTable.FindMember(target.GetType(), attribute.Name.LocalName)?.Name ?? "");
         }

@@ -105,16 +105,16 @@ sealed class AuthoredFiles : IAssetSource
         catch (XmlException) { return true; }
     }
 
-    /// <summary>A template that isn't well-formed is refused with what could be read of it, and given out only if the game can't be without it.</summary>
+    /// <summary>A template that isn't well-formed is refused with what could be read of it. What the game can't be without is given out as far as it goes.</summary>
     public EngineObject Load(string key)
     {
         var root = ReadXml(key, out var slip);
         if (slip == null) return AssetReader.Read(key, files[key], root!);
-        if (root == null || AssetReader.TypeOf(root.Name.LocalName) != typeof(SceneObject)) throw slip;
-        SceneObject rest;
-        try { rest = (SceneObject)AssetReader.Read(key, files[key], root, slip); }
+        if (root == null || !IsNeeded(root) && AssetReader.TypeOf(root.Name.LocalName) != typeof(SceneObject)) throw slip;
+        EngineObject rest;
+        try { rest = AssetReader.Read(key, files[key], root, slip); }
         catch (ContentException) { throw slip; }
-        if (!IsNeeded(root)) throw new TornTemplateException(slip, rest);
+        if (!IsNeeded(root)) throw new TornTemplateException(slip, (SceneObject)rest);
         Assets.Report(slip);
         return rest;
     }

@@ -1,6 +1,7 @@
 using Lumavale.Backend;
 using Lumavale.Events;
 using Lumavale.LevelFlow;
+using Lumavale.Match3;
 using Lumavale.Match3.View;
 using Lumavale.Screens.Hub;
 using Lumavale.Tests;
@@ -92,6 +93,25 @@ public class ContentSlipTests : PlayerGameTest
               </SetItems></Item></Sets>
             </DailyRushEventScriptable>
             """, "event.xml(4): Sets: 1: SetItems: 2: MetaData: \"RedGme\" is none of "),
+        ("events/stroll/event.xml", """
+            <DailyRushEventScriptable>
+              <Sets><Item><SetItems>
+                <Item Goal="events/rush/goals/wn" RequiredCount="1"/>
+                <Item Type="Bonus"><Rewards><Item ItemID="CN" Amount="5"/></Rewards></Item>
+                <Item Goal="events/rush/goals/win" RequiredCount="1"/>
+              </SetItems></Item></Sets>
+            </DailyRushEventScriptable>
+            """, "stroll/event.xml(3): Goal: events/rush/goals/wn"),
+        ("picnic/prize.xml", """<Rect><RewardRow Template="rewards/flyuot"/></Rect>""", "prize.xml(1): Template: rewards/flyuot"),
+        ("picnic/legend.xml", """
+            <LevelLegend Needed="true">
+              <Codes>
+                <Item Key="." Value="kinds/colours/any"/>
+                <Item Key="r" Value="kinds/colours/red/>
+              </Codes>
+            </LevelLegend>
+            """, "legend.xml(5): "),
+        ("picnic/recovery.xml", """<Object><Match3InvalidStateRecoveryService RecoveryBombTileFactories="kinds/power-ups/bmob"/></Object>""", "recovery.xml(1): RecoveryBombTileFactories: There is no tile factory \"kinds/power-ups/bmob\""),
         ("picnic/settings.xml", """<Match3Settings><BoosterUnlockSettings><Item BoosterId="Hamer" UnlockLevel="7"/></BoosterUnlockSettings></Match3Settings>""", "settings.xml(1): BoosterId: \"Hamer\" is none of "),
         ("picnic/mark.xml", """<Rect><UI_EventButtonLoader EventID="picnc"/></Rect>""", "mark.xml(1): EventID: There is no event \"picnc\", but "),
         ("picnic/shelf.xml", """<Rect><UIGroupSwapper><SwapGroups><Item GroupIdentifier="Place/Shop"/></SwapGroups></UIGroupSwapper></Rect>""", "shelf.xml(1): GroupIdentifier: \"Place/Shop\" is none of "),
@@ -132,9 +152,11 @@ public class ContentSlipTests : PlayerGameTest
         }
         Assets.Mount(folder);
         Start(level: 2);
-        foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf", "picnic/crumbs", "picnic/party", "picnic/looks", "picnic/feel", "picnic/crunch", "picnic/gardens", "remote-config/picnic", "kinds/picnic/wall", "picnic/tent", "picnic/look", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
+        foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf", "picnic/crumbs", "picnic/party", "picnic/looks", "picnic/feel", "picnic/crunch", "picnic/gardens", "remote-config/picnic", "kinds/picnic/wall", "picnic/tent", "picnic/look", "picnic/recovery", "picnic/legend", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
         var pack = Assets.Load<SceneObject>("picnic/pack").Get<StoreBundle>()!;
         var stages = Assets.Load<EndlessOfferScriptable>("picnic/gifts").configs[0].OfferItems;
+        var ladder = Assets.Load<DailyRushEventScriptable>("events/stroll/event").sets[0].SetItems;
+        Assets.Load<SceneObject>("picnic/prize").Instantiate().Get<RewardRow>()!.Show([new Reward { ItemID = "CN", Amount = 5 }]);
         var settings = Assets.Load<Match3Settings>("picnic/settings");
 
         var errors = TakeErrors();
@@ -152,6 +174,8 @@ public class ContentSlipTests : PlayerGameTest
         Assert.DoesNotContain(ServerService.CatalogItems, item => item.ItemId.StartsWith("picnic"));
         var looks = Assets.Load<ViewLibrary>("picnic/looks");
         Assert.All<object>([looks.HammerTemplate, looks.AnimationSettings], Assert.NotNull); // or no level could start
+        Assert.NotNull(Assert.Single(ladder).goal); // nobody earns the reward of a goal that isn't there
+        Assert.Equal('.', Assert.Single(Assets.Load<LevelLegend>("picnic/legend").Codes).Key);
         Assert.Equal("", pack.ProductId);
         Assert.Contains(settings.BoosterUnlockSettings, unlock => unlock.BoosterId == BoosterIds.Hammer);
         Assert.Equal(["infinite_lives_30_min"], Assert.Single(stages).customRewards.Rewards.Select(reward => reward.ItemID));

@@ -28,7 +28,9 @@ public sealed class PNL_DebugConsole : UIPanel
     public required UIScroll List { get; set; }
 
     /// <summary>Switched off; their copies stand beside them.</summary>
-    public required SceneObject ChipPattern, HeadingPattern, RowPattern;
+    public required UIToggle ChipPattern;
+    public required SceneObject HeadingPattern;
+    public required OptionRow RowPattern;
 
     public required TextLabel Report { get; set; }
 
@@ -55,7 +57,7 @@ public sealed class PNL_DebugConsole : UIPanel
         if (owner is INotifyPropertyChanged changing) changing.PropertyChanged += (_, _) => QueueRefresh();
         foreach (string name in options.Select(option => option.Listing.Category).Distinct())
         {
-            var chip = Copy(ChipPattern, name).Get<UIToggle>()!;
+            var chip = Copy(ChipPattern.Object, name).Get<UIToggle>()!;
             chip.OnChanged.Add(() => Choose(name));
             categories[name] = (chip, Copy(HeadingPattern, name));
         }
@@ -151,7 +153,7 @@ public sealed class PNL_DebugConsole : UIPanel
     OptionRow RowOf(DebugOption option)
     {
         if (rows.TryGetValue(option, out var row)) return row;
-        row = rows[option] = Copy(RowPattern, option.Name).Get<OptionRow>()!;
+        row = rows[option] = Copy(RowPattern.Object, option.Name).Get<OptionRow>()!;
         row.Bind(option, this);
         return row;
     }
@@ -159,7 +161,8 @@ public sealed class PNL_DebugConsole : UIPanel
     static SceneObject Copy(SceneObject pattern, string name)
     {
         var copy = pattern.Instantiate(pattern.Parent, active: true);
-        copy.Name = copy.GetBelow<TextLabel>(includeInactive: true)!.Text = name;
+        copy.Name = name;
+        if (copy.GetBelow<TextLabel>(includeInactive: true) is { } label) label.Text = name;
         return copy;
     }
 

@@ -91,6 +91,14 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
             }
     }
 
+    /// <summary>A day goes on without the goals that could not be read.</summary>
+    protected override void OnLoaded()
+    {
+        base.OnLoaded();
+        foreach (var set in sets) set.DropLostGoals();
+        sets = Array.FindAll(sets, set => set.SetItems.Length > 0);
+    }
+
     // ---- Days ----
 
     public override bool CanStartEvent() => IsUnlocked && (Record.SetID < 0 || Record.SetID >= sets.Length || base.CanStartEvent());

@@ -6,6 +6,19 @@ namespace Lumavale.Events;
 public sealed class DailyRushSet
 {
     public DailyRushSetItem[] SetItems = [];
+
+    /// <summary>What has neither a goal nor rewards goes, and so does the reward behind it if no other goal earns it.</summary>
+    internal void DropLostGoals()
+    {
+        List<DailyRushSetItem> kept = [];
+        bool isGoalLost = false;
+        foreach (var item in SetItems)
+        {
+            isGoalLost = item.goal == null && (item.rewards.Length == 0 || isGoalLost && kept.LastOrDefault()?.goal == null);
+            if (!isGoalLost) kept.Add(item);
+        }
+        SetItems = [.. kept];
+    }
 }
 
 /// <summary>What a tier asks for.</summary>

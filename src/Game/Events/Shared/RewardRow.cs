@@ -6,8 +6,7 @@ namespace Lumavale.Events;
 /// <summary>Shows rewards as its children, as many as there are; a layout beside it arranges them.</summary>
 public sealed class RewardRow : Component
 {
-    /// <summary>Its root is a <see cref="UI_RewardFlyout"/>.</summary>
-    public required SceneObject Template { get; set; }
+    public required UI_RewardFlyout Template { get; set; }
 
     readonly List<UI_RewardFlyout> items = [];
 
@@ -24,7 +23,7 @@ public sealed class RewardRow : Component
     /// <summary>In a list, one from the pool is there only while it is scrolled into view.</summary>
     UI_RewardFlyout CreateItem()
     {
-        var item = Template.Instantiate(Object).Get<UI_RewardFlyout>()!;
+        var item = Template.Object.Instantiate(Object).Get<UI_RewardFlyout>()!;
         if (item is UI_RewardFlyout_Pooled pooled) pooled.activeRect = Object.GetAbove<UIScroll>()?.View;
         return item;
     }

@@ -6,10 +6,10 @@ public sealed class LevelLegend : Asset
     public const string SharedKey = "levels/legend";
 
     /// <summary>Lies under everything that brings no ground of its own.</summary>
-    public required CellFactory Floor { get; set; }
+    public static CellFactory Floor => Assets.Load<CellFactory>("kinds/floor/floor");
 
     /// <summary>Fills the board of a level that names no spawners.</summary>
-    public required BaseSpawnerArchetype Spawner { get; set; }
+    public static BaseSpawnerArchetype Spawner => Assets.Load<BaseSpawnerArchetype>("kinds/colours/spawner");
 
     /// <summary>What the codes of a board's picture stand for: cells from the ground up, and a tile.</summary>
     public Dictionary<char, Placement[]> Codes { get; set; } = [];

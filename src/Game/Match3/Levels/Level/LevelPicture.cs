@@ -23,7 +23,7 @@ sealed class LevelPicture
     /// <param name="problem">Makes the error that tells what is wrong with the picture.</param>
     public LevelPicture(string text, LevelLegend shared, Dictionary<char, Placement[]> ownLegend, Func<string, Exception> problem)
     {
-        (floor, this.problem) = (shared.Floor, problem);
+        (floor, this.problem) = (LevelLegend.Floor, problem);
         legend = new(shared.Codes);
         foreach (var (code, placements) in ownLegend) legend[code] = placements;
 

@@ -20,13 +20,12 @@ public sealed partial class Match3Level
         if (TurnCount < 1 && !InfiniteTurns) throw new ContentException(Key, $"{nameof(TurnCount)}: {TurnCount} moves are none");
         if (Board == null) return;
 
-        var shared = Assets.Load<LevelLegend>(LevelLegend.SharedKey);
-        var picture = new LevelPicture(Board, shared, Legend, problem => new ContentException(Key, $"{nameof(Board)}: {problem}"));
+        var picture = new LevelPicture(Board, Assets.Load<LevelLegend>(LevelLegend.SharedKey), Legend, problem => new ContentException(Key, $"{nameof(Board)}: {problem}"));
         (Cells, Tiles, Walls) = ([.. picture.Cells], [.. picture.Tiles], [.. picture.Walls]);
         if (Spawners.Length == 0)
         {
-            var spawner = (Spawner)Activator.CreateInstance(shared.Spawner.GetSpawnerType())!;
-            spawner.SpawnerArchetype = shared.Spawner;
+            var spawner = (Spawner)Activator.CreateInstance(LevelLegend.Spawner.GetSpawnerType())!;
+            spawner.SpawnerArchetype = LevelLegend.Spawner;
             Spawners = [spawner];
         }
         foreach (var spawner in Spawners)

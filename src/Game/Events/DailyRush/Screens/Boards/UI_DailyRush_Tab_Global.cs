@@ -61,12 +61,12 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
         foreach (var (rank, row) in PodiumRows.Index())
         {
             if (rank >= listedFrom) pooledScroller.AddOverrideItem(rank, row.Rect!, _spawnImmediately: true);
-            else Show(fixedCards[rank] = row.Instantiate(Podium).GetBelow<UI_DailyRush_ScoreCard>()!, rank);
+            else Show(row.Instantiate(Podium), rank, isFixed: true);
         }
         if (own >= listedFrom) pooledScroller.AddOverrideItem(own - listedFrom, PlayerRow.Rect!, _spawnImmediately: true);
         pooledScroller.InitData(leaderboard.entries.Count - listedFrom);
 
-        var card = fixedCards[own];
+        if (!fixedCards.TryGetValue(own, out var card)) return;
         card.PodiumActivate();
         if (own < listedFrom) return;
         card.OnClick = stickyScroll.ScrollToTargetElement;
@@ -79,13 +79,14 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
         bool isFixed = pooledScroller.TryGetOverrideItem(index, out var fixedRow);
         // Far down, the list puts an ordinary row in the same place.
         if (isFixed && row != fixedRow) row.SetActive(false);
-        var card = fixedCards.GetValueOrDefault(rank) ?? (fixedRow ?? row).GetBelow<UI_DailyRush_ScoreCard>(includeInactive: true)!;
-        if (isFixed) fixedCards[rank] = card;
-        Show(card, rank);
+        Show(fixedRow ?? row, rank, isFixed);
     }
 
-    void Show(UI_DailyRush_ScoreCard card, int rank)
+    /// <summary>Without its card a row is empty.</summary>
+    void Show(SceneObject row, int rank, bool isFixed)
     {
+        if (row.GetBelow<UI_DailyRush_ScoreCard>(includeInactive: true) is not { } card) return;
+        if (isFixed) fixedCards[rank] = card;
         Fill(card, leaderboard.entries[rank], rank);
         card.tooltipRewards?.Show(Board.RewardOf(rank)?.reward.Rewards ?? []);
     }

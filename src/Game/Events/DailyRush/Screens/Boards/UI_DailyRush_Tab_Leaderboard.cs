@@ -11,7 +11,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
     const string LastSeenKey = "LastSeenDailyRushLeaderboard";
 
     public required UI_DailyRush_ScoreCard[] PodiumCards { get; set; }
-    public required SceneObject scoreCardTemplate;
+    public required UI_DailyRush_ScoreCard scoreCardTemplate;
     public required UIScroll scrollview;
     public required Tooltip tooltipObj;
     /// <summary>The player's row in the list, and its copy that stays at the foot while the row lies further down.</summary>
@@ -94,7 +94,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
     {
         foreach (var (rank, entry) in standings.entries.Index())
         {
-            if (rank == rivalCards.Count) rivalCards.Add(scoreCardTemplate.Instantiate(scrollview.Content.Object).Get<UI_DailyRush_ScoreCard>()!);
+            if (rank == rivalCards.Count) rivalCards.Add(scoreCardTemplate.Object.Instantiate(scrollview.Content.Object).Get<UI_DailyRush_ScoreCard>()!);
             rivalCards[rank].Object.SetActive(rank >= PodiumPlaces && !entry.isPlayer);
             Fill(rivalCards[rank], entry, rank);
             Place(rivalCards[rank], rank);

@@ -10,7 +10,7 @@ namespace Lumavale.Events;
 public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
 {
     public required UI_DailyRush_QuestActive dailyQuestActiveObject;
-    public required SceneObject dailyRushQuestNotActiveTemplate;
+    public required UI_DailyRush_Quest_NotActive dailyRushQuestNotActiveTemplate;
     public required UIScroll ScrollView { get; set; }
     /// <summary>Where the ribbon begins.</summary>
     public required UIRect Dove { get; set; }
@@ -116,7 +116,7 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
     UI_DailyRush_Quest_NotActive Seal(int index)
     {
         while (sealedLetters.Count <= index)
-            sealedLetters.Add(dailyRushQuestNotActiveTemplate.Instantiate(ScrollView.Content.Object, active: false).Get<UI_DailyRush_Quest_NotActive>()!);
+            sealedLetters.Add(dailyRushQuestNotActiveTemplate.Object.Instantiate(ScrollView.Content.Object, active: false).Get<UI_DailyRush_Quest_NotActive>()!);
         var card = sealedLetters[index];
         var hook = card.Letter.Object.Parent!;
         hook.Rect!.AnchoredPosition = new Vector2(WhenWide.IsWide ? 0 : SideOf(index) * Sideways, 0);

@@ -9,9 +9,9 @@ namespace Lumavale.Screens.Hub;
 public sealed partial class HubWorldFlyouts : Component
 {
     /// <summary>An item's picture and what flies with it; its root is a <see cref="UI_RewardFlyout"/>.</summary>
-    public required SceneObject ItemTemplate { get; set; }
+    public required UI_RewardFlyout ItemTemplate { get; set; }
     /// <summary>A particle system, whose rate is the number of coins.</summary>
-    public required SceneObject CoinTemplate { get; set; }
+    public required ParticleSystem CoinTemplate { get; set; }
     public required ParticleSystem coinFlyoutEndPFXSystem;
     public required ReusedBurstParticle onItemSpawnedPFXSystem;
 
@@ -80,7 +80,7 @@ public sealed partial class HubWorldFlyouts : Component
     public async Task ShowCoinFlyout(int previousCash, int gainedCash, Vector2 fromPosition)
     {
         using var counting = PNL_Currency.HoldCounters(lives: false);
-        var coins = CoinTemplate.Instantiate(Object).Get<ParticleSystem>()!;
+        var coins = CoinTemplate.Object.Instantiate(Object).Get<ParticleSystem>()!;
         var (flight, count, arrived) = (++coinFlights, Math.Max(1, (int)MathF.Round(coins.Rate.Constant)), 0);
         underWay++;
         try
@@ -141,7 +141,7 @@ public sealed partial class HubWorldFlyouts : Component
     /// <summary>A new item, for the caller to set up and to <see cref="Fly"/>.</summary>
     public UI_RewardFlyout SpawnItem(Vector2 position, float scale)
     {
-        var item = ItemTemplate.Instantiate(Object);
+        var item = ItemTemplate.Object.Instantiate(Object);
         (item.Position, item.LocalScale) = (position, new Vector2(scale));
         onItemSpawnedPFXSystem.BurstParticlesAtPosition(position);
         EventManager.Fire(this, new RewardItemAppearEvent());

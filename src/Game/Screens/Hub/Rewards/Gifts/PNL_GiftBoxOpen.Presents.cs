@@ -7,7 +7,7 @@ namespace Lumavale.Screens.Hub;
 public partial class PNL_GiftBoxOpen
 {
     /// <summary>Its root is a <see cref="UI_RewardFlyout"/>.</summary>
-    public required SceneObject PresentTemplate { get; set; }
+    public required UI_RewardFlyout PresentTemplate { get; set; }
     /// <summary>The presents become children of its object.</summary>
     public required PositionConfigurations rewardNumberConfigurations;
     public required SceneObject startTransform;
@@ -38,7 +38,7 @@ public partial class PNL_GiftBoxOpen
         slots = rewardNumberConfigurations.Arrange(Rewards.Count, Rewards.FindIndex(reward => reward.Type == RewardType.Currency));
         foreach (var reward in Rewards)
         {
-            var present = PresentTemplate.Instantiate(rewardNumberConfigurations.Object, active: false).Get<UI_RewardFlyout>()!;
+            var present = PresentTemplate.Object.Instantiate(rewardNumberConfigurations.Object, active: false).Get<UI_RewardFlyout>()!;
             flyoutRewards.Add(present);
             present.SetupFromItems(_withQuantifier: PanelId != UIPanelIds.GiftBoxShortGoals, reward);
         }

@@ -37,7 +37,8 @@ public class UI_RewardFlyout : Component
     public virtual void SetupCustomSprite(Picture picture, int amount)
     {
         KindOf(ItemType.none);
-        item!.Object.SetActive(true);
+        if (item == null) return;
+        item.Object.SetActive(true);
         if (amount > 0) item.ShowCount(picture, amount);
         else item.ShowAlone(picture);
     }
@@ -45,8 +46,8 @@ public class UI_RewardFlyout : Component
     /// <param name="position">0 to 2 have heaps of their own; -1 is the heap that fits the amount.</param>
     public virtual void SetUpLeaderboardCoins(int amount, int position)
     {
-        if (KindOf(ItemType.Currency) is not UI_RewardFlyout_Currency coins)
-            throw new InvalidOperationException("Could not convert setup script to currency fkyout script");
+        if (KindOf(ItemType.Currency) is not { } kind) return;
+        if (kind is not UI_RewardFlyout_Currency coins) throw new InvalidOperationException("Could not convert setup script to currency fkyout script");
         coins.SetUpLeaderboardCoins(amount, (UI_RewardFlyout_Currency.LeaderboardPlacement)position);
     }
 
@@ -107,7 +108,8 @@ public class UI_RewardFlyout : Component
     /// <summary>Puts all other kinds away. Nothing is shown where the template has none for the type.</summary>
     FlyoutRewardTypeSetUp? KindOf(ItemType type)
     {
-        var rewardSetUps = item!.Object.GetAllBelow<FlyoutRewardTypeSetUp>(includeInactive: true);
+        if (item == null) return null;
+        var rewardSetUps = item.Object.GetAllBelow<FlyoutRewardTypeSetUp>(includeInactive: true);
         var kind = rewardSetUps.Find(each => each.SetUpType == type);
         foreach (var other in rewardSetUps.Where(each => each != kind)) other.Disable();
         item.Object.SetActive(kind != null);

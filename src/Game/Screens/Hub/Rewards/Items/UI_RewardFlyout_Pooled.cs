@@ -9,10 +9,11 @@ namespace Lumavale.Screens.Hub;
 /// </summary>
 public sealed class UI_RewardFlyout_Pooled : UI_RewardFlyout
 {
-    static readonly Dictionary<SceneObject, Stack<UI_RewardFlyout>> pooledRewardFlyoutItems = [];
+    static readonly Dictionary<UI_RewardFlyout, Stack<UI_RewardFlyout>> pooledRewardFlyoutItems = [];
     static SceneObject? deactivedObjectsTransform;
 
-    public required SceneObject itemTemplate, pooledItemContainer;
+    public required UI_RewardFlyout itemTemplate;
+    public required SceneObject pooledItemContainer;
     /// <summary>What the list shows; only its height counts. None: the reward is always seen.</summary>
     public UIRect? activeRect;
 
@@ -45,7 +46,7 @@ public sealed class UI_RewardFlyout_Pooled : UI_RewardFlyout
     {
         if (spawnedPoolItem == null)
         {
-            spawnedPoolItem = TakeReturned() ?? itemTemplate.Instantiate(pooledItemContainer).Get<UI_RewardFlyout>()!;
+            spawnedPoolItem = TakeReturned() ?? itemTemplate.Object.Instantiate(pooledItemContainer).Get<UI_RewardFlyout>()!;
             var borrowed = spawnedPoolItem.Object;
             borrowed.SetParent(pooledItemContainer, keepWorldPose: false);
             borrowed.LocalScale = Vector2.One;

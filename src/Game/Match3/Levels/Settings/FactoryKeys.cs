@@ -1,0 +1,7 @@
+namespace Lumavale.Match3;
+
+/// <summary>The keys of the tile factories.</summary>
+public static class FactoryKeys
+{
+    public static string Parse(string key) => Assets.Has<TileFactory>(key) ? key : throw new FormatException($"There is no tile factory \"{key}\"");
+}
