@@ -9,6 +9,8 @@ namespace Lumavale.Events;
 /// </summary>
 static class LatePrizes
 {
+    const string Note = "LatePrizes";
+
     static readonly MainThreadLock turn = new();
 
     /// <summary>Of prizes that were paid, though the last that the game has heard is a refusal.</summary>
@@ -68,13 +70,7 @@ static class LatePrizes
     [BeforeFirstScene]
     static void Init() => unanswered.Clear();
 
-    static List<RewardData> WaitingFor(User player) => JsonHelper.Parse(Preferences.GetString(KeyOf(player), "[]")).To<List<RewardData>>() ?? [];
+    static List<RewardData> WaitingFor(User player) => player.ReadNote(Note) is not "" and var prizes ? JsonHelper.Parse(prizes).To<List<RewardData>>()! : [];
 
-    static void Keep(User player, List<RewardData> prizes)
-    {
-        Preferences.Set(KeyOf(player), JsonHelper.ToText(JsonHelper.ToNode(prizes)));
-        Preferences.Save();
-    }
-
-    static string KeyOf(User player) => $"LatePrizes_{player.UserData.UserMasterId}";
+    static void Keep(User player, List<RewardData> prizes) => player.WriteNote(Note, JsonHelper.ToText(JsonHelper.ToNode(prizes)));
 }
