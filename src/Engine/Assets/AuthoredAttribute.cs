@@ -44,7 +44,7 @@ interface IRange
     float Least { get; }
 }
 
-/// <summary>Of such an asset a part would be worse than nothing: one slip in it refuses the whole file. A component that lacks what it needs isn't seen.</summary>
+/// <summary>Of such an asset a part would be worse than nothing: one slip in it refuses the whole file. A row of data goes with one unknown field, and a component that lacks what it needs isn't seen.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AllOrNothingAttribute : Attribute;
 

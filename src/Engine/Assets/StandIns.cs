@@ -19,7 +19,7 @@ sealed class StandIns(SceneObject root)
     {
         var (type, owner) = (component.GetType(), component.Object);
         foreach (var needed in type.GetCustomAttributes<NeedsAttribute>())
-            if (!Has(owner, needed.Type)) owner.Add(needed.Type);
+            if (!Has(owner, needed.Type)) FillUp(owner.Add(needed.Type));
         // What has lost its picture can still be pressed.
         if (component is UIControl && owner.Rect != null && owner.GetBelow<UIGraphic>(includeInactive: true) == null) owner.Add<UITouchArea>();
         foreach (var member in TypeTable.Members(type))
