@@ -46,13 +46,30 @@ public class AssetTests : GameTest
         Assert.EndsWith("broken.xml(1): DoublePress.Other must be filled", Assert.Single(TakeErrors()));
     }
 
-    [Fact]
-    public void Of_a_template_that_is_torn_others_use_what_stands_above_the_slip()
+    [Theory]
+    [InlineData("""<Rect><Rect Name="A" At="1 2/><Rect Name="B" Size="3 4"/></Rect>""")]
+    [InlineData("""<Rect><Rect Name="A" At=1 2"/><Rect Name="B" Size="3 4"/></Rect>""")]
+    [InlineData("""<Rect><Rect Name="A"><Rect Name="B" Size="3 4"/></Rect>""")]
+    [InlineData("""<Rect><Rect Name="A"></Rcet><Rect Name="B" Size="3 4"/></Rect>""")]
+    [InlineData("""<Rect><Rect Name="A"/></Rect><Rect Name="B" Size="3 4"/></Rect>""")]
+    [InlineData("""<Rect><Rect Name="A"/><Rect Name="B" Size="3 4"/></Rect> x""")]
+    [InlineData("""<Rect Tags="x><Rect Name="A"/><Rect Name="B" Size="3 4"/></Rect>""")]
+    public void A_template_that_is_not_well_formed_loses_no_more_than_a_field(string text)
     {
-        const string Torn = """<Rect Name="Button" Size="200 80"><Press Label="#Text" OnPress="#.Count"/><Rect Name="Text"></Rect>""" + "\n</Object>";
+        Author(("broken", text));
+        var template = Assets.Load<SceneObject>("broken");
+        Assert.NotNull(template.Find("A"));
+        Assert.Equal(new Vector2(3, 4), template.FindDeep("B")!.Rect!.SizeDelta);
+        Assert.Contains("broken.xml(1): ", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void Others_use_what_is_left_of_a_template_and_stand_ins_for_the_rest()
+    {
+        const string Cut = """<Rect Name="Button" Size="200 80"><Press Label="#Text" OnPress="#.Count"/><Rect Name="Text"><Rect Na""";
         Author(
-            ("button", Torn),
-            ("needed", Torn.Replace("<Rect Name=\"Button\"", "<Rect Needed=\"true\"")),
+            ("button", Cut),
+            ("needed", Cut.Replace("<Rect Name=\"Button\"", "<Rect Needed=\"DoublePress\"")),
             ("screen", """
                 <Rect>
                   <Use Template="button" Name="Yes"><In Path="Lid/Knob"><Label Text="Up"/></In></Use>
@@ -69,8 +86,8 @@ public class AssetTests : GameTest
         Assert.Equal(default, all.Other.Object.LocalScale);
         Assert.NotNull(screen.Find("No"));
         Assert.ThrowsAny<ContentException>(() => Assets.Load<SceneObject>("button"));
-        Assert.NotNull(Assets.Load<SceneObject>("needed").Get<Press>());
-        Assert.Collection(TakeErrors(), e => Assert.Contains("button.xml(2): ", e), e => Assert.Contains("screen.xml(3): gone: ", e), e => Assert.Contains("needed.xml(2): ", e));
+        Assert.NotNull(Assets.Load<SceneObject>("needed").Get<DoublePress>());
+        Assert.Collection(TakeErrors(), e => Assert.Contains("button.xml(1): ", e), e => Assert.Contains("screen.xml(3): gone: ", e), e => Assert.Contains("needed.xml(1): ", e));
     }
 
     [Fact]
@@ -111,7 +128,6 @@ public class AssetTests : GameTest
     [InlineData("""<Object Name="Box"><In Path="Lid" Active="false"/></Object>""", "(1): Path: Box has no child \"Lid\"")]
     [InlineData("""<Object Name="Box"><In Paht="Lid" Active="false"/></Object>""", "(1): Path is missing")]
     [InlineData("""<Object><Use Template="gone"/></Object>""", "(1): gone: There is no such template")]
-    [InlineData("""<Use Template="broken"/>""", "(1): broken: It contains itself")]
     [InlineData("""<Object><Object><Nonsense/></Object></Object>""", "(1): There is no component \"Nonsense\"")]
     [InlineData("""<Kind Moods="Happy|6"/>""", "(1): Moods: \"Happy|6\" is none of None, Happy, Sad")]
     [InlineData("""<Kind Next="kinds/missing"/>""", "(1): Next: kinds/missing: There is no such Kind")]
@@ -159,11 +175,13 @@ public class AssetTests : GameTest
     [Theory]
     [InlineData("<Object><Label/></Object>", "Label.Text must be filled")]
     [InlineData("<Object><Nonsense/></Object>", "There is no component \"Nonsense\"")]
-    [InlineData("<Object>", "broken.xml(1)")]
+    [InlineData("<Object", "broken.xml(1)")]
+    [InlineData("""<Use Template="broken"/>""", "It contains itself")]
     public void A_file_that_can_not_work_is_refused(string text, string problem)
     {
         Author(("broken", text));
         Assert.Contains(problem, Assert.ThrowsAny<ContentException>(() => Assets.Load<EngineObject>("broken")).Message);
+        TakeErrors();
     }
 
     public sealed class Label : Component

@@ -21,9 +21,9 @@ namespace Lumavale.Engine;
 /// A value that can't be used is logged with file, line and field, and counts as not written: the field keeps what it has. A list only lacks what can't be used.
 /// A field must be filled if it is <c>required</c>, or if a number would be smaller than its least (<see cref="AtLeastAttribute"/>). Without one, the row of data or the component that it belongs to
 /// is left out; for the root and its components the whole file is refused, and so it is for any slip where the root is <see cref="AllOrNothingAttribute"/>.
-/// A template is more forgiving, or one slip could take a whole screen with it. What another one uses of it is read as far as the file is well-formed; an object stands for what isn't there, with all
-/// that the other one adds to it; and for a reference that leads nowhere a component gets one of the <see cref="StandIns"/>. Only who loads such a file itself is refused it, unless the root says
-/// <c>Needed="true"</c>, which data can say, too: half a popup might not let the player out again.
+/// A template is more forgiving, or one slip could take a whole screen with it. Where it isn't well-formed, it is what can be read of it (<see cref="ForgivingXml"/>); where another one isn't there, an object stands for it,
+/// with all that is added to it here; and for a reference that leads nowhere a component gets one of the <see cref="StandIns"/>. A root may say which component the game can't be without
+/// (<c>Needed="PNL_HubWorld"</c>): it is there then, be its name misspelt.
 /// What a text names is looked up where its field says of what kind it is (<see cref="NamesAttribute"/>).
 /// </summary>
 sealed class AssetReader
@@ -41,15 +41,16 @@ sealed class AssetReader
     /// <summary>Why a part of the scene couldn't be read. Whoever looks for something in it tells the same, and it is logged once.</summary>
     ContentException? missing;
 
-    bool isLinking, isAllOrNothing, hasSlip;
+    bool isLinking, isAllOrNothing, isCut, hasSlip;
 
     AssetReader(string file) => this.file = file;
 
     /// <summary>A template (<see cref="SceneObject"/>) or an <see cref="Asset"/>, as the root element says.</summary>
     /// <param name="missing">Why this is not the whole file.</param>
-    public static EngineObject Read(string key, string file, XElement element, ContentException? missing = null)
+    /// <param name="isCut">Its end is missing.</param>
+    public static EngineObject Read(string key, string file, XElement element, ContentException? missing, bool isCut)
     {
-        var reader = new AssetReader(file) { missing = missing };
+        var reader = new AssetReader(file) { missing = missing, isCut = isCut };
         var result = reader.ReadRoot(key, element);
         if (result is not Asset asset) return result;
         try { asset.OnLoaded(); }
@@ -74,8 +75,16 @@ sealed class AssetReader
         }
         isLinking = true;
         foreach (var reference in references) reference();
-        if (root != null && (hasSlip || missing != null)) new StandIns(root).FillUp();
-        if (missing != null && result is SceneObject template) incomplete.Add(template, missing);
+        if (root != null && (hasSlip || missing != null))
+        {
+            if (FindNeeded(element) is { } needed && !root.Components.Any(needed.IsInstanceOfType)) root.Add(needed);
+            new StandIns(root).FillUp();
+        }
+        if (missing != null && result is SceneObject template)
+        {
+            incomplete.Add(template, missing);
+            if (isCut && FindNeeded(element) == null) throw new CutTemplateException(missing, template);
+        }
         return result;
     }
 
@@ -93,8 +102,7 @@ sealed class AssetReader
         SceneObject target;
         if (element.Name.LocalName == "Use")
         {
-            string key = element.Attribute("Template")?.Value ?? throw Problem(element, "Template is missing");
-            var template = LoadTemplate(key, element);
+            var template = LoadTemplate(element);
             var shell = parent ?? SceneObject.NewTemplate("");
             var replaced = new Dictionary<Component, Type>();
             FindReplaced(element, template, replaced);
@@ -113,10 +121,12 @@ sealed class AssetReader
     }
 
     /// <summary>Of a template that can't be read, what can.</summary>
-    SceneObject LoadTemplate(string key, XElement element)
+    SceneObject LoadTemplate(XElement element)
     {
+        string key = element.Attribute("Template")?.Value ?? "";
         try
         {
+            if (key == "") throw Problem(element, "Template is missing");
             var template = Assets.Load<SceneObject>(key);
             if (incomplete.TryGetValue(template, out var lack)) missing ??= lack;
             return template;
@@ -124,7 +134,8 @@ sealed class AssetReader
         catch (ContentException error)
         {
             Report(missing = Placed(error, element));
-            if (error is TornTemplateException torn) return torn.Rest;
+            isCut |= root == null;
+            if (error is CutTemplateException cut) return cut.Rest;
             // Its root would be called like its file, and others name it so.
             string name = key[(key.LastIndexOf('/') + 1)..];
             var template = SceneObject.NewTemplate(name == "" ? "" : char.ToUpperInvariant(name[0]) + name[1..]);
@@ -175,7 +186,7 @@ sealed class AssetReader
             else
             {
                 try { ReadComponent(target, child); }
-                catch (ContentException slip) when (target != root) { Report(slip); }
+                catch (ContentException slip) when (target != root || element.Attribute("Needed") != null) { Report(slip); }
             }
         }
     }
@@ -183,7 +194,14 @@ sealed class AssetReader
     void ReadComponent(SceneObject target, XElement element)
     {
         string name = element.Name.LocalName;
-        var type = TypeTable.Find(name, typeof(Component)) ?? throw Problem(element, $"There is no component \"{name}\"");
+        var type = TypeTable.Find(name, typeof(Component));
+        if (type == null)
+        {
+            var slip = Problem(element, $"There is no component \"{name}\"");
+            // It can only be the one that is needed.
+            type = target == root && FindNeeded(element.Parent!) is { } needed && !target.Components.Any(needed.IsInstanceOfType) ? needed : throw slip;
+            Report(slip);
+        }
         var existing = target.Components.FirstOrDefault(c => c.GetType() == type) ?? OnePerObjectAttribute.FindRival(target, type);
         if (existing != null && !type.IsInstanceOfType(existing)) throw Problem(element, $"{name} can't share its object with {existing.GetType().Name}");
         var component = existing ?? target.Add(type);
@@ -195,6 +213,9 @@ sealed class AssetReader
         }
         if (component is Animator animator) CheckStates(animator, element);
     }
+
+    /// <summary>The component for which the game needs this file.</summary>
+    static Type? FindNeeded(XElement root) => root.Attribute("Needed")?.Value is { } name ? TypeTable.Find(name, typeof(Component)) : null;
 
     /// <summary>In place of what couldn't be read: it holds what is added to it here, and nothing else.</summary>
     static SceneObject AddPart(SceneObject target, string path)
@@ -221,7 +242,7 @@ sealed class AssetReader
         var filled = new HashSet<string>();
         foreach (var attribute in element.Attributes().OrderBy(a => TypeTable.FindMember(target.GetType(), a.Name.LocalName)?.IsShorthand))
         {
-            if (attribute.Name.LocalName == (element.Parent == null ? "Needed" : "Key") && TypeTable.FindMember(target.GetType(), attribute.Name.LocalName) == null) continue;
+            if (attribute.Name.LocalName is "Key" && element.Parent != null && TypeTable.FindMember(target.GetType(), "Key") == null) continue;
             SetText(target, attribute, isNew);
             filled.Add(TypeTable.FindMember(target.GetType(), attribute.Name.LocalName)?.Name ?? "");
         }
@@ -239,7 +260,7 @@ sealed class AssetReader
                 Guard(child, child.Name.LocalName, () => ((IList)items.Get(target)!).Add(ReadItem(child, TextValue.ElementType(items.Type)!)));
                 references.Add(() => DropLacking(target, items));
             }
-            else Report(child, NoField(target.GetType(), child.Name.LocalName));
+            else ReportNoField(target.GetType(), child, child.Name.LocalName);
         }
         foreach (var member in TypeTable.Members(target.GetType()))
         {
@@ -255,7 +276,7 @@ sealed class AssetReader
         string name = attribute.Name.LocalName, text = attribute.Value;
         if (TypeTable.FindMember(target.GetType(), name) is not { } member)
         {
-            Report(attribute, NoField(target.GetType(), name));
+            ReportNoField(target.GetType(), attribute, name);
             return;
         }
         // References are looked up when the whole file stands.
@@ -295,8 +316,13 @@ sealed class AssetReader
     }
 
     /// <summary>In code a field may begin with a small letter, here none does.</summary>
-    static string NoField(Type type, string name) => $"{type.Name} has no field \"{name}\""
-        + (Array.Find(TypeTable.Members(type), member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } meant ? $", but \"{meant.Name}\"" : "");
+    void ReportNoField(Type type, XObject place, string name)
+    {
+        var meant = Array.Find(TypeTable.Members(type), member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        var slip = Problem(place, $"{type.Name} has no field \"{name}\"{(meant == null ? "" : $", but \"{meant.Name}\"")}");
+        if (type.IsDefined(typeof(AllOrNothingAttribute), inherit: true) && !typeof(Component).IsAssignableFrom(type)) throw slip;
+        Report(slip);
+    }
 
     object? ReadElement(XElement element, Type type, object? present, Member? member = null)
     {
@@ -367,11 +393,16 @@ sealed class AssetReader
 
     EngineObject LoadAsset(string key, Type type)
     {
-        try { return Assets.Load(key, type); }
-        catch (TornTemplateException torn)
+        try
         {
-            Report(torn);
-            return torn.Rest;
+            var found = Assets.Load(key, type);
+            if (isAllOrNothing && found is SceneObject) Assets.RequireWhole(key);
+            return found;
+        }
+        catch (CutTemplateException cut) when (!isAllOrNothing)
+        {
+            Report(cut);
+            return cut.Rest;
         }
     }
 

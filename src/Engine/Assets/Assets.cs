@@ -126,6 +126,9 @@ public static class Assets
     /// <summary>What an author wrote, and then in each template below it, without loading them and all that they refer to.</summary>
     public static IEnumerable<XElement> ReadTemplates(string key) => files.ReadTemplates(key);
 
+    /// <summary>A <see cref="ContentException"/> where a template isn't well-formed.</summary>
+    internal static void RequireWhole(string key) => files.ReadXml(key);
+
     /// <summary>The attributes of a file's root, without reading the rest. A file that can't be read has none: loading it tells why.</summary>
     public static Dictionary<string, string> ReadAttributes(string key) => files.ReadAttributes(key);
 

@@ -44,9 +44,13 @@ interface IRange
     float Least { get; }
 }
 
-/// <summary>Of such an asset a part would be worse than nothing: one slip in it refuses the whole file. A component that lacks what it needs isn't seen.</summary>
+/// <summary>Of such an asset a part would be worse than nothing: one slip in it refuses the whole file. A row of data goes with one unknown field, and a component that lacks what it needs isn't seen.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AllOrNothingAttribute : Attribute;
+
+/// <summary>Of such an asset a part is better than nothing: where the file isn't well-formed, it is what can be read of it.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class ForgivingAttribute : Attribute;
 
 /// <summary>A component that needs another one on its object. Where a template can't be read whole, that is added.</summary>
 [AttributeUsage(AttributeTargets.Class)]

@@ -35,10 +35,11 @@ sealed class AuthoredFiles : IAssetSource
     {
         for (var seen = new HashSet<string> { key };;)
         {
-            var root = ReadXml(key, out var slip);
-            if (slip != null && (root == null || !IsNeeded(root))) throw slip;
-            yield return root!;
-            if (root!.Name.LocalName != "Use" || root.Attribute("Template") is not { } template) yield break;
+            var root = ReadXml(key, out var slip, out _);
+            if (root == null) throw slip!;
+            if (slip != null) Assets.Report(slip);
+            yield return root;
+            if (root.Name.LocalName != "Use" || root.Attribute("Template") is not { } template) yield break;
             if (!Has(template.Value) || !seen.Add(template.Value))
                 throw new ContentException($"{files[key]}({((IXmlLineInfo)template).LineNumber})", $"Template: {template.Value}: {(Has(template.Value) ? "It contains itself" : "There is no such file")}");
             key = template.Value;
@@ -48,37 +49,17 @@ sealed class AuthoredFiles : IAssetSource
     public XElement ReadXml(string key)
     {
         if (!Has(key)) throw new ContentException(key, "There is no such file");
-        var root = ReadXml(key, out var slip);
+        var root = ReadXml(key, out var slip, out _);
         return slip == null ? root! : throw slip;
     }
 
-    /// <summary>Reads a file as far as it is well-formed, and tells why it isn't.</summary>
-    XElement? ReadXml(string key, out ContentException? slip)
+    /// <summary>What can be read of a file, and why that isn't all.</summary>
+    XElement? ReadXml(string key, out ContentException? slip, out bool isCut)
     {
-        using var reader = new ForgivingReader(Open(key));
-        XElement? root = null;
-        try { root = XDocument.Load(reader, LoadOptions.SetLineInfo).Root; }
-        catch (InvalidOperationException) when (reader.Slip != null) { } // not even a root
-        slip = reader.Slip is { } error ? new ContentException($"{files[key]}({error.LineNumber})", error.Message) : null;
-        return root;
-    }
-
-    /// <summary>Ends where an <see cref="XmlException"/> would be thrown.</summary>
-    sealed class ForgivingReader : XmlTextReader
-    {
-        public ForgivingReader(Stream text) : base(text) => DtdProcessing = DtdProcessing.Prohibit;
-
-        public XmlException? Slip { get; private set; }
-
-        public override bool EOF => Slip != null || base.EOF;
-
-        public override bool Read()
-        {
-            if (Slip != null) return false;
-            try { return base.Read(); }
-            catch (XmlException error) { Slip = error; }
-            return false;
-        }
+        (slip, isCut) = (null, false);
+        try { return XDocument.Load(Open(key), LoadOptions.SetLineInfo).Root; }
+        catch (XmlException error) { slip = new ContentException($"{files[key]}({error.LineNumber})", error.Message); }
+        return ForgivingXml.Read(new StreamReader(Open(key)).ReadToEnd(), out isCut);
     }
 
     public Dictionary<string, string> ReadAttributes(string key)
@@ -105,21 +86,17 @@ sealed class AuthoredFiles : IAssetSource
         catch (XmlException) { return true; }
     }
 
-    /// <summary>A template that isn't well-formed is refused with what could be read of it. What the game can't be without is given out as far as it goes.</summary>
+    /// <summary>
+    /// A template needn't be well-formed. If it was cut, only others can use what is left of it: a popup might not let the player out again. Data is refused:
+    /// it could be worth more without a line. Some is <see cref="ForgivingAttribute"/>.
+    /// </summary>
     public EngineObject Load(string key)
     {
-        var root = ReadXml(key, out var slip);
-        if (slip == null) return AssetReader.Read(key, files[key], root!);
-        if (root == null || !IsNeeded(root) && AssetReader.TypeOf(root.Name.LocalName) != typeof(SceneObject)) throw slip;
-        EngineObject rest;
-        try { rest = AssetReader.Read(key, files[key], root, slip); }
-        catch (ContentException) { throw slip; }
-        if (!IsNeeded(root)) throw new TornTemplateException(slip, (SceneObject)rest);
-        Assets.Report(slip);
-        return rest;
+        var root = ReadXml(key, out var slip, out bool isCut);
+        if (root == null || slip != null && AssetReader.TypeOf(root.Name.LocalName)?.IsDefined(typeof(ForgivingAttribute), inherit: false) != true) throw slip!;
+        if (slip != null) Assets.Report(slip);
+        return AssetReader.Read(key, files[key], root, slip, isCut);
     }
-
-    static bool IsNeeded(XElement root) => root.Attribute("Needed")?.Value == "true";
 
     /// <summary>From now on each load sees what an author has changed.</summary>
     public void ForgetAhead() => ahead = null;

@@ -104,10 +104,10 @@ public class ContentSlipTests : PlayerGameTest
             """, "stroll/event.xml(3): Goal: events/rush/goals/wn"),
         ("picnic/prize.xml", """<Rect><RewardRow Template="rewards/flyuot"/></Rect>""", "prize.xml(1): Template: rewards/flyuot"),
         ("picnic/legend.xml", """
-            <LevelLegend Needed="true">
+            <LevelLegend>
               <Codes>
-                <Item Key="." Value="kinds/colours/any"/>
-                <Item Key="r" Value="kinds/colours/red/>
+                <Item Key="r" Value="kinds/colours/red"/>
+                <Item Key="b" Value="kinds/colours/blue/>
               </Codes>
             </LevelLegend>
             """, "legend.xml(5): "),
@@ -175,7 +175,7 @@ public class ContentSlipTests : PlayerGameTest
         var looks = Assets.Load<ViewLibrary>("picnic/looks");
         Assert.All<object>([looks.HammerTemplate, looks.AnimationSettings], Assert.NotNull); // or no level could start
         Assert.NotNull(Assert.Single(ladder).goal); // nobody earns the reward of a goal that isn't there
-        Assert.Equal('.', Assert.Single(Assets.Load<LevelLegend>("picnic/legend").Codes).Key);
+        Assert.Equal("r.", string.Concat(Assets.Load<LevelLegend>("picnic/legend").Codes.Keys));
         Assert.Equal("", pack.ProductId);
         Assert.Contains(settings.BoosterUnlockSettings, unlock => unlock.BoosterId == BoosterIds.Hammer);
         Assert.Equal(["infinite_lives_30_min"], Assert.Single(stages).customRewards.Rewards.Select(reward => reward.ItemID));

@@ -6,6 +6,7 @@ namespace Lumavale.LevelFlow;
 /// Finds match-3 assets by their keys. What it must know of them (which factory makes which colour, which kinds are boosters) it learns from
 /// the assets themselves, so that a new kind needs no entry anywhere.
 /// </summary>
+[Forgiving]
 public sealed class Match3CatalogAssetLoader : Match3AssetLoader
 {
     readonly Dictionary<string, Asset> loadedAssets = [];
@@ -14,7 +15,7 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
     readonly Dictionary<TileColour, string> colourTiles = [];
     readonly Dictionary<BombType, string> powerUps = [];
 
-    public string ViewLibrary { get; set; } = "";
+    public string ViewLibrary { get; set; } = "match3/view-library";
 
     public override string ViewLibraryAssetID => ViewLibrary;
 
@@ -81,6 +82,7 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
 
     protected override void OnLoaded()
     {
+        MainLevelTrack ??= Assets.Load<Match3LevelTrack>("levels/main-track");
         foreach (var asset in Assets.LoadAll<BaseLoadableMatch3Asset>("kinds")) ImportAsset(asset.Key, asset);
     }
 }

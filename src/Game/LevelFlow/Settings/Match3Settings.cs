@@ -3,6 +3,7 @@ using Lumavale.Match3;
 namespace Lumavale.LevelFlow;
 
 /// <summary>The settings as they are authored.</summary>
+[Forgiving]
 public sealed class Match3Settings : BaseMatch3Settings
 {
     public override BoardSize MaxBoardViewSize { get; set => field = value is { Width: > 0, Height: > 0 } ? value : throw new ArgumentException($"{value} is no size"); } = new(11, 13);
@@ -39,6 +40,7 @@ public sealed class Match3Settings : BaseMatch3Settings
     /// <summary>The game looks these up by their names and fails without one: for a row that is lost to a slip stands one that says nothing.</summary>
     protected override void OnLoaded()
     {
+        Match3AssetLoader ??= Assets.Load<Match3AssetLoader>("match3/assets");
         if (ContinueSettings.Length == 0) ContinueSettings = [new() { ContinueCost = 1200, ExtraMoves = 5 }];
         if (LoseStreakSettings.Length == 0) LoseStreakSettings = [new() { LoseNumber = 0 }];
         if (WinStreakRewards.Length == 0) WinStreakRewards = [new()];

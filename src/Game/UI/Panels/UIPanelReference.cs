@@ -26,7 +26,9 @@ public sealed class UIPanelReference
     public static UIPanelReference Describe(string key, PanelID panelID)
     {
         var said = new Dictionary<string, string>();
-        foreach (var field in Assets.ReadTemplates(key).SelectMany(root => root.Elements()).Where(IsPanel).Attributes()) said.TryAdd(field.Name.LocalName, field.Value);
+        var parts = Assets.ReadTemplates(key).SelectMany(root => root.Elements()).ToArray();
+        // Where none is a panel, somebody has misspelt the first.
+        foreach (var field in parts.Where(IsPanel).DefaultIfEmpty(parts.FirstOrDefault()).Attributes()) said.TryAdd(field.Name.LocalName, field.Value);
         return new UIPanelReference
         {
             type = UIPanelReferenceType.Catalogs,

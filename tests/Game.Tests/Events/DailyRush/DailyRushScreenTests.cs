@@ -173,7 +173,7 @@ public class DailyRushScreenTests : DailyRushTest
             {
                 StepUntilIdle();
                 StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
-                if (fault == null) Assert.Equal(1000, PNL_Currency.GetCurrencyAmountShown("CN"));
+                Assert.Equal(1000, PNL_Currency.GetCurrencyAmountShown("CN"));
             }
             Touch(StepUntilOpen(UIPanelIds.LatePrize).PanelId, "Tap");
             Step(180);

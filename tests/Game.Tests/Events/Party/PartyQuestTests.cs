@@ -145,6 +145,7 @@ public class PartyQuestTests : LevelFlowTest
 
         StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
         StepUntilOpen(Prize);
+        Assert.Equal(Coins, PNL_Currency.GetCurrencyAmountShown(PNL_Currency.Coins));
         for (int tap = 0; tap < 20 && IsOpen(Prize); tap++, Step(30)) Touch(Panels.GetPanel(Prize).Object.FindDeep("Hint")!);
         StepUntilIdle();
         Assert.Equal((Disabled, Coins + Share), (Quest.EventState, StoredCoins));

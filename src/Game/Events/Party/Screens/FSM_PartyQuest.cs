@@ -16,6 +16,8 @@ public static class FSM_PartyQuest
     const string Name = "PartyQuest", Hub = "HubWorld";
 
     static IPartyQuestStatus? partyQuestStatus;
+    /// <summary>The player's coins of the grand prize, until the lake has handed them over.</summary>
+    static int prizeCoins;
     /// <summary>A loss has been shown: the time until the next try follows it.</summary>
     static bool showPartyQuestCooldownPrompt;
 
@@ -56,7 +58,7 @@ public static class FSM_PartyQuest
     public static bool AttemptShowResult() => EnterIf(AwaitingAnimation);
 
     [BeforeFirstScene]
-    static void Init() => (FSM, partyQuestStatus, showPartyQuestCooldownPrompt) = (new(Name, onExit: _ => Hide(PartyQuestEnvironment.Id)), null, false);
+    static void Init() => (FSM, partyQuestStatus, showPartyQuestCooldownPrompt, prizeCoins) = (new(Name, onExit: _ => LeaveLake()), null, false, 0);
 
     [FSMContructor]
     static void ConstructHubWorldFSM(StateMachineConstructor root)
@@ -72,8 +74,13 @@ public static class FSM_PartyQuest
         FSM.SetStartState(Initial);
 
         FSM_Match3.EventBackground = () => Quest?.EventState == PartyQuestEventState.InCompetition ? Assets.Load<Picture>("events/party/art/background") : null;
-        EventManager.Listen<PartyQuestPlayerChanged>(() => (partyQuestStatus, showPartyQuestCooldownPrompt) = (null, false));
-        EventManager.Listen<PartyQuestStageCompleted>((_, won) => partyQuestStatus = won);
+        EventManager.Listen<PartyQuestPlayerChanged>(() => (partyQuestStatus, showPartyQuestCooldownPrompt, prizeCoins) = (null, false, 0));
+        EventManager.Listen<PartyQuestStageCompleted>((_, won) =>
+        {
+            (partyQuestStatus, prizeCoins) = (won, won.ClaimedReward ? won.FinalCoinsReward : 0);
+            PNL_Currency.Refresh();
+        });
+        FSM_HubWorld.KeepCoins(() => Quest?.TypedPlayerEventData.ClaimedReward == true ? prizeCoins : 0);
         EventManager.Listen<PartyQuestStageLost>((_, lost) => partyQuestStatus = lost);
         EventManager.Listen<WellDoneScreenDisappearEvent>(() =>
         {
@@ -99,6 +106,12 @@ public static class FSM_PartyQuest
     {
         if (!Panels.ActivePanels.Contains(PartyQuestEnvironment.Id)) Panels.Show(PartyQuestEnvironment.Id);
         return PartyQuestEnvironment.Instance;
+    }
+
+    static void LeaveLake()
+    {
+        prizeCoins = 0;
+        Hide(PartyQuestEnvironment.Id);
     }
 
     /// <summary>When the game ends there is nothing to hide.</summary>

@@ -1,4 +1,5 @@
 namespace Lumavale.Match3;
 
 /// <summary>The plain floor.</summary>
+[Forgiving]
 public class Standard_CellArchetype : CellArchetype<Cell>;

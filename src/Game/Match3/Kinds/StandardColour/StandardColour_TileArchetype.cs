@@ -1,3 +1,4 @@
 namespace Lumavale.Match3;
 
+[Forgiving]
 public class StandardColour_TileArchetype : StandardColour_Base_TileArchetype<StandardColour_Tile>;

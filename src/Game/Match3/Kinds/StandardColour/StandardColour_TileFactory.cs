@@ -1,5 +1,6 @@
 namespace Lumavale.Match3;
 
+[Forgiving]
 public class StandardColour_TileFactory : TileFactory
 {
     public TileColour Colour { get; set; }

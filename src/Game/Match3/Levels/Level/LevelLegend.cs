@@ -1,6 +1,7 @@
 namespace Lumavale.Match3;
 
 /// <summary>What every authored level knows without saying it.</summary>
+[Forgiving]
 public sealed class LevelLegend : Asset
 {
     public const string SharedKey = "levels/legend";
@@ -13,4 +14,12 @@ public sealed class LevelLegend : Asset
 
     /// <summary>What the codes of a board's picture stand for: cells from the ground up, and a tile.</summary>
     public Dictionary<char, Placement[]> Codes { get; set; } = [];
+
+    protected override void OnLoaded()
+    {
+        // What has lost its value is no empty place.
+        foreach (var (code, placements) in Codes)
+            if (placements.Length == 0) Codes.Remove(code);
+        Codes['.'] = [Placement.Parse("kinds/colours/any")];
+    }
 }

@@ -4,6 +4,7 @@ namespace Lumavale.Match3.View;
 /// The look of the board: which view draws which kind, the icons, and (in the file beside this one) what all views share. Kinds bring their own entries, see
 /// <see cref="ViewLibraryPage"/>.
 /// </summary>
+[Forgiving]
 public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
 {
     readonly Dictionary<BaseArchetype, BaseViewArchetype> archetypeLookup = [];

@@ -15,6 +15,7 @@ public static partial class FSM_HubWorld
     {
         AddAsyncState(HubStates.EndlessModeStarted, State_EndlessModeStart_OnEnter);
         AddAsyncState(HubStates.EndlessModeLeaderboard, State_EndlessModeLeaderboard_OnEnter);
+        KeepCoins(() => PNL_EndlessModeRewards.Unseen is not "" and var pack ? PNL_EndlessModeRewards.GetRewardItemsInfo(pack).GetValueOrDefault(PNL_Currency.Coins) : 0);
         AddPopupStep(HubPopupStep.NewContent, () => HasEndlessMode && TellOfNewContent());
         AddPopupStep(HubPopupStep.EndlessLeaderboard, async run => HasEndlessMode && await OpenEndlessLeaderboard(run));
     }

@@ -18,15 +18,9 @@ public sealed class PNL_EndlessModeRewards : UIPanel_Validated
     /// <summary>The prize that the signed-in player has been granted and not been shown yet. It outlasts the game, which may be closed on the claim.</summary>
     public static string Unseen
     {
-        get => Preferences.GetString(UnseenKey);
-        set
-        {
-            Preferences.Set(UnseenKey, value);
-            Preferences.Save();
-        }
+        get => ServerService.User.ReadNote("EndlessPrize");
+        set => ServerService.User.WriteNote("EndlessPrize", value);
     }
-
-    static string UnseenKey => $"EndlessPrize_{ServerService.User.UserData.UserMasterId}";
 
     public static Task Present(string packId)
     {

@@ -31,6 +31,7 @@ public static partial class FSM_HubWorld
         var (player, isOver) = (ServerService.User, new TaskCompletionSource());
         AddToWaitQueue(isOver.Task);
         memory.prizes.Add((prize, claim));
+        HoldCoinsFor(claim).Forget(nameof(PresentPrize));
         try
         {
             await Wait.Until(() => memory.shownPrize == null && (InMainMenu || InHub && FSM.IsInState(state)) && !IsRewardFlying && !HubWorldFlyouts.AreUnderWay);
@@ -41,6 +42,13 @@ public static partial class FSM_HubWorld
             memory.prizes.Remove((prize, claim));
             isOver.SetResult();
         }
+    }
+
+    /// <summary>When an answer is lost, the coins are here before the next attempt tells that they have come: until then the counter stands still.</summary>
+    public static async Task HoldCoinsFor(Task claim)
+    {
+        using var counters = PNL_Currency.HoldCounters(lives: false);
+        await Task.WhenAny(claim);
     }
 
     /// <summary>Waits, behind the blocker, for the backend's answer. False when the claim has brought nothing: the player has been told, and there is nothing to show.</summary>

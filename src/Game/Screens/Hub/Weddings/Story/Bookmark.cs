@@ -4,19 +4,19 @@ using Lumavale.Meta;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// Where the signed-in player's wedding goes on when the game has been closed in the midst of it: a scene of its own, by the hub's state, and how far the
-/// wedding is by then. It is set before the backend is told, and holds only once that has come through.
+/// Where the signed-in player's wedding goes on if the game is closed in the midst of it: the hub's state that shows the next scene, and how far the wedding
+/// is by then. It is set before the backend is told, and holds only once that has come through.
 /// </summary>
 static class Bookmark
 {
-    static string Key => $"WeddingScene_{ServerService.User.UserData.UserMasterId}";
+    const string Note = "WeddingScene";
 
     static CoreData Record => ServerService.User.CoreData;
 
     static TaskService Tasks => Service.Get<TaskService>();
 
     /// <summary>What the player has not seen to its end; none as a rule.</summary>
-    public static string? Scene => Preferences.GetString(Key).Split(' ') is [var wedding, var tasks, var scene]
+    public static string? Scene => ServerService.User.ReadNote(Note).Split(' ') is [var wedding, var tasks, var scene]
         && (wedding, tasks) == ($"{Record.WeddingId}", $"{Record.CompletedTasks.Count}") ? scene : null;
 
     /// <summary>The coins of the wedding's gift, until the player takes them out of their box.</summary>
@@ -35,10 +35,5 @@ static class Bookmark
     /// <summary>All has been said. After a wedding's last task its gift comes next.</summary>
     public static void EndDialogue() => Set(Scene != null && Record.CompletedTasks.Count > 0 && Tasks.HasCompletedCurrentTasks ? HubStates.TaskGiftPanel : null);
 
-    static void Set(int wedding, int tasks, string? scene)
-    {
-        if (scene == null) Preferences.Delete(Key);
-        else Preferences.Set(Key, $"{wedding} {tasks} {scene}");
-        Preferences.Save();
-    }
+    static void Set(int wedding, int tasks, string? scene) => ServerService.User.WriteNote(Note, scene == null ? "" : $"{wedding} {tasks} {scene}");
 }
