@@ -14,7 +14,7 @@ public sealed class ColourLimited_SpawnerArchetype : SpawnerArchetype<ColourLimi
     protected override Tile SpawnTile(ColourLimited_Spawner spawner, BoardPosition position, BoardState board)
     {
         var colour = board.EORActive ? SelectRandomColour(board) : spawner.GetNextSpawnColour(board);
-        return GetColourTileFactory(colour).CreateTile(position, board);
+        return (StandardColour_TileFactory.Find(TileFactories, colour, board) ?? GetColourTileFactory(colour)).CreateTile(position, board);
     }
 
     protected override string DescribeWrongType(Spawner spawner) => $"Invalid spawner type! {spawner}";

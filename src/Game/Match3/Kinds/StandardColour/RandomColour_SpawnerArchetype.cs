@@ -34,7 +34,8 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
         spawner.TotalSpawnCount++;
         if (!board.EORActive && spawner.RemovePendingSpawn(board.TickCount, position) is { } planned) return planned.CreateTile(position, board);
         var colour = board.EORActive ? SelectBonusColour(spawner, position, board) : SelectLevelColour(position, board);
-        return GetFactory(colour).CreateTile(position, board);
+        var factory = StandardColour_TileFactory.Find(TileFactories, colour, board) ?? throw new InvalidOperationException("Tile factories has not been set for colour: " + colour);
+        return factory.CreateTile(position, board);
     }
 
     protected override string DescribeWrongType(Spawner spawner) => $"Invalid spawner type! {spawner}";
@@ -87,8 +88,4 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
         }
         return count;
     }
-
-    StandardColour_TileFactory GetFactory(TileColour colour) =>
-        Array.Find(TileFactories, factory => factory.Colour == colour)
-        ?? throw new InvalidOperationException("Tile factories has not been set for colour: " + colour);
 }
