@@ -5,8 +5,8 @@ public sealed class PNL_Languages : UIPanel
 {
     readonly Dictionary<LocLanguages, SceneObject> ticks = [];
 
-    /// <summary>A button with an Icon, a Label and a Tick; it is off.</summary>
-    public required SceneObject Line { get; set; }
+    /// <summary>It is off; its copies stand beside it.</summary>
+    public required LanguageLine Line { get; set; }
 
     public static Picture IconOf(LocLanguages language) => Assets.Load<Picture>($"icons/language-{LocLanguagesInfo.CultureVariantIds[language]}");
 
@@ -14,13 +14,13 @@ public sealed class PNL_Languages : UIPanel
     {
         foreach (var language in LocLanguagesInfo.EnabledLanguages)
         {
-            var line = Line.Instantiate(Line.Parent);
-            line.Name = language.ToString();
-            line.Find("Icon")!.Get<UIImage>()!.Picture = IconOf(language);
-            line.Find("Label")!.Get<UILocLabelTextMesh>()!.SetTextDirectly(LocManager.GetTextViaLocHashID(new LocStruct("Settings_LanguageName"), language));
-            line.Get<UIButton>()!.OnClick.Add(() => Choose(language));
-            line.SetActive(true);
-            ticks[language] = line.Find("Tick")!;
+            var line = Line.Object.Instantiate(Line.Object.Parent).Get<LanguageLine>()!;
+            line.Object.Name = language.ToString();
+            line.Icon.Picture = IconOf(language);
+            line.Label.SetTextDirectly(LocManager.GetTextViaLocHashID(new LocStruct("Settings_LanguageName"), language));
+            line.Button.OnClick.Add(() => Choose(language));
+            line.Object.SetActive(true);
+            ticks[language] = line.Tick;
         }
     }
 
