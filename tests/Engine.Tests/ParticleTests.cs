@@ -151,13 +151,20 @@ public class ParticleTests : GameTest
         Assert.Equal((.5f, 2f), (system.Living[0].Size, system.Living[0].Velocity.Length()), (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < .001f);
     }
 
+    /// <summary>Without the rest of the frame, in which the thread may have something of its own to do.</summary>
     [Fact]
     public void A_playing_system_allocates_nothing()
     {
-        Make("""Loops="true" Rate="200" Bursts="5" Lifetime=".5" Trail=".1" Target="#Effect" Sway=".1" """);
-        Step(200);
+        var system = Make("""Loops="true" Rate="200" Bursts="5" Lifetime=".5" Trail=".1" Target="#Effect" Sway=".1" """);
+        Play();
         long before = GC.GetAllocatedBytesForCurrentThread();
-        Step(200);
+        Play();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.InRange(system.Count, 100, 110);
+
+        void Play()
+        {
+            for (int i = 0; i < 200; i++) system.Advance(1 / 60f);
+        }
     }
 }
