@@ -52,7 +52,7 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
         if (Match3TestLevel.IsInTestLevel) return Task.CompletedTask;
         EventManager.Listen<NotificationEvents.NotificationBuilderRequest>(Event_OnPushNotificationBuilderListRequested);
         PreloadNextEnvironment();
-        if (enableStarRetroactiveUpdate) CheckStars();
+        if (enableStarRetroactiveUpdate) Guard.Run(CheckStars, "Looking after the stars");
         return Task.CompletedTask;
     }
 

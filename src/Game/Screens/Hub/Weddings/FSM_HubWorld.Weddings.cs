@@ -72,7 +72,7 @@ public static partial class FSM_HubWorld
 
         static async Task TellAndReturn(NarrativeTask story)
         {
-            await WeddingStory.Tell(story, showBackground: ServerService.User.TasksCompleteCount == 0);
+            await Guard.RunAsync(() => WeddingStory.Tell(story, showBackground: ServerService.User.TasksCompleteCount == 0), "A couple's words");
             FSM.ChangeState(HubStates.MainMenu);
         }
     }
