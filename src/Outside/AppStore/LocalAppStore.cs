@@ -59,7 +59,7 @@ public sealed class LocalAppStore : IAppStore
         var order = new StoreOrder($"local.{Guid.NewGuid():N}", product.Id, PlayerId);
         await Wait.NextFrame();
         PurchaseFailureReason? failure =
-            Sheet == null || !await Sheet(product) ? PurchaseFailureReason.UserCancelled
+            await Ask(product) is { } refusal ? refusal
             : !await Step("Store.Pay", () => book.Add(order)) ? PurchaseFailureReason.PaymentDeclined
             : !await Deliver(order) && !await Deliver(order) ? PurchaseFailureReason.DeliveryDelayed
             : null;
@@ -67,6 +67,17 @@ public sealed class LocalAppStore : IAppStore
         listener.OnPurchaseFailed(product.Id, failure.Value);
         await Wait.RealSeconds(SecondsBetweenAttempts);
         await DeliverWhenPossible(order);
+    }
+
+    /// <summary>Why the product isn't bought. A sheet that can't open ends the purchase, too: its buyer waits for an answer.</summary>
+    static async Task<PurchaseFailureReason?> Ask(StoreListing product)
+    {
+        try { return Sheet != null && await Sheet(product) ? null : PurchaseFailureReason.UserCancelled; }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, "The app store's sheet");
+            return PurchaseFailureReason.PurchasingUnavailable;
+        }
     }
 
     /// <summary>An order waits for the player who has paid it.</summary>

@@ -180,7 +180,7 @@ public static class AsyncCall
         if (Service.TryGet<IUIPanelService>() is not { } panels) return;
         loadScreenCount.AddOrAddToValue(loadingScreenType, 1);
         if (loadingScreenType == LoadingScreenType.PurchaseBlocker) Service.Get<IServerService>().ShowPurchaseBlocker();
-        else if (loadingScreenType == LoadingScreenType.LoadingScreen) panels.Show(UIPanelIds.Loading);
+        else if (loadingScreenType == LoadingScreenType.LoadingScreen) panels.TryShow(UIPanelIds.Loading);
     }
 
     public static void HideLoadingScreen(LoadingScreenType loadingScreenType)
@@ -236,7 +236,7 @@ public static class AsyncCall
     {
         // The first calls of the game can fail before there is any panel.
         var panels = await ServiceProvider.OnInitialisedAsync<IUIPanelService>();
-        var popup = (IErrorRetryPopup)panels.GetPanel(UIPanelIds.Error);
+        if (panels.TryGetPanel(UIPanelIds.Error) is not IErrorRetryPopup popup) return "Cancel";
         popup.ToggleCancelAvailable(allowCancel).SetButtonText(buttonText).OfferRemedy(remedy).SetError(message);
         return await popup.ShowPopupAsync(clearQueue: true);
     }

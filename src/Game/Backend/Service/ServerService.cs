@@ -65,7 +65,7 @@ public sealed partial class ServerService : IServerService
     public void ShowPurchaseBlocker()
     {
         var panels = Service.Get<UIPanelService>();
-        if (++shownPurchaseBlockerCount == 1 || !panels.ActivePanels.Contains(UIPanelIds.PurchaseBlocker)) panels.Show(UIPanelIds.PurchaseBlocker);
+        if (++shownPurchaseBlockerCount == 1 || !panels.ActivePanels.Contains(UIPanelIds.PurchaseBlocker)) panels.TryShow(UIPanelIds.PurchaseBlocker);
     }
 
     public void HidePurchaseBlocker()

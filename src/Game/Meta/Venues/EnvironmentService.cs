@@ -46,7 +46,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     public SceneObject EnvironmentContainer => environmentContainer ?? throw NotInitialised();
     public int EnvironmentSceneCount => cachedEnvironmentData.Count;
 
-    Dictionary<string, CachedEnvironmentData> cachedEnvironmentData => field ??= VenueFolder.All.Where(folder => folder.Scene != null).ToDictionary(folder => folder.Id, Read);
+    Dictionary<string, CachedEnvironmentData> cachedEnvironmentData => field ??= VenueFolder.All.ToDictionary(folder => folder.Id, Read);
 
     public Task InitEssentials()
     {
@@ -246,9 +246,10 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     EnvironmentScene TemplateOf(string environmentId) =>
         cachedEnvironmentData.GetValueOrDefault(environmentId)?.Template ?? throw new ArgumentException("Unable to find environment " + environmentId);
 
+    /// <summary>A venue that can't be read is there all the same, bare and without tasks: the player's wedding waits in it until it can.</summary>
     static CachedEnvironmentData Read(VenueFolder folder)
     {
-        var template = folder.Scene!;
+        var template = folder.Scene ?? SceneObject.NewTemplate(folder.Id).Add<EnvironmentScene>();
         template.EnvironmentID = folder.Id;
         MendTasks(template);
         return new CachedEnvironmentData(template);

@@ -18,13 +18,16 @@ public sealed class EnvironmentSettings
                            select new Environment { EnvironmentID = venue.Id }];
         if (Environments.Count == 0) throw new InvalidOperationException("No environment settings are configured!");
 
-        // One that has no number, or can't be read, takes the one that is missing, so that all others keep theirs.
+        // One that has lost its number, or can't be read, takes the one that is missing, so that all others keep theirs.
         int NumberOf(string id, int? wedding)
         {
-            if (wedding == 0 && !(free.TryPeek(out int gap) && gap < last)) return 0;
+            var folder = new VenueFolder(id);
+            if (wedding == 0 && !folder.HasSlip && !(free.TryPeek(out int gap) && gap < last)) return 0;
             if (wedding is { } own && own >= 1 && own <= venues.Length) return own;
             int number = free.Dequeue();
-            if (wedding != null) Assets.Report(Assets.Locate(new VenueFolder(id).Template, $"Wedding: No number may be left out; it is {number} for now"));
+            IsCertain = false;
+            if (wedding != null) Assets.Report(Assets.Locate(folder.Template, $"Wedding: No number may be left out; it is {number} for now"));
+            else if (!Assets.Has<SceneObject>(folder.Template)) Assets.Report(new ContentException(folder.Template, "There is no such file"));
             return number;
         }
     }
@@ -38,6 +41,9 @@ public sealed class EnvironmentSettings
     }
 
     public List<Environment> Environments { get; set; }
+
+    /// <summary>Every venue has told its place itself.</summary>
+    public bool IsCertain { get; private set; } = true;
 
     /// <summary>The last one for any index outside the list.</summary>
     public Environment GetEnvironment(int environmentIndex) => GetEnvironmentUnclamped(environmentIndex) ?? Environments[^1];

@@ -3,17 +3,29 @@ namespace Lumavale.Meta;
 /// <summary>What lies where in the folder of a venue.</summary>
 public readonly record struct VenueFolder(string Id)
 {
-    const string Root = "venues/", TemplateName = "/venue";
+    const string Root = "venues/", TemplateName = "venue", StoriesName = "story";
 
+    /// <summary>Every folder with a template or with stories: one that has lost its template keeps its place among the weddings.</summary>
     public static IEnumerable<VenueFolder> All =>
-        from key in Assets.Keys<SceneObject>("venues")
-        where key.EndsWith(TemplateName, StringComparison.Ordinal)
-        select new VenueFolder(key[Root.Length..^TemplateName.Length]);
+        (from key in Assets.Keys<EngineObject>("venues")
+         let parts = key[Root.Length..].Split('/')
+         where parts is [_, TemplateName] or [_, StoriesName, _]
+         select new VenueFolder(parts[0])).Distinct();
 
-    public string Template => Root + Id + TemplateName;
+    public string Template => $"{Root}{Id}/{TemplateName}";
 
     /// <summary>Of the template. None when that can't be read.</summary>
     public EnvironmentScene? Scene => Assets.TryLoad<SceneObject>(Template)?.Get<EnvironmentScene>();
+
+    /// <summary>The template isn't there, or not all of it could be read.</summary>
+    public bool HasSlip
+    {
+        get
+        {
+            string template = Template;
+            return Assets.Slips.Any(slip => slip.Where.Contains(template, StringComparison.Ordinal));
+        }
+    }
 
     /// <summary>Also their label at the content server.</summary>
     public string Pictures => $"{Root}{Id}/pictures";
@@ -24,7 +36,7 @@ public readonly record struct VenueFolder(string Id)
 
     public LocID Text(string name) => new($"{Id}.{name}");
 
-    public string Stories => $"{Root}{Id}/story";
+    public string Stories => $"{Root}{Id}/{StoriesName}";
 
     public NarrativeTask? Story(string name) => Assets.TryLoad<NarrativeTask>($"{Stories}/{name}");
 

@@ -17,7 +17,7 @@ public sealed partial class TaskService
     void MergeWedding()
     {
         string oldName = Record.WeddingName;
-        if (GetCurrentWeddingEnvironmentID() is not { } expected || string.IsNullOrEmpty(oldName) || oldName == expected) return;
+        if (GetCurrentWeddingEnvironmentID() is not { } expected || !Settings.IsCertain || string.IsNullOrEmpty(oldName) || oldName == expected) return;
         (Record.CompletedTasks, Record.WeddingName) = ([], expected);
         Repair(user => user.SaveCoreDataAsync("Wedding AB Merge", onlySaveIfChanged: true));
         EngineLog.Info("Updating wedding from AB merge!");
@@ -27,12 +27,11 @@ public sealed partial class TaskService
     /// <summary>Stars come from levels and go into tasks, and nowhere else: who has fewer than that gets them back.</summary>
     void CheckStars()
     {
-        // What a venue that can't be read has cost is unknown.
-        if (Settings.Environments.Take(Record.WeddingId).Any(venue => new VenueFolder(venue.EnvironmentID).Scene == null)) return;
         int spent = Settings.Environments.Take(Record.WeddingId).Sum(venue => Environments.GetEnvironmentSceneInfo(venue.EnvironmentID).tasks.Sum(task => task.starCost))
             + GetCurrentWeddingDecorationItemsTemplate().Where(task => task.IsTaskComplete()).Sum(task => task.starCost);
         int gained = StarsOfLevelsWon(), expected = gained - spent, current = ServerService.User.Currency.Stars;
-        if (current >= expected) return;
+        // What a venue has cost is unknown where a part of it can't be read.
+        if (current >= expected || Settings.Environments.Take(Record.WeddingId + 1).Any(venue => new VenueFolder(venue.EnvironmentID).HasSlip)) return;
 
         var request = new UpdateStars.Request { starSpend = spent, starGain = gained, starExpected = expected, starCurrent = current };
         Repair(user => user.RunCommonServerScript(request));

@@ -36,7 +36,8 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
     [NotAuthored]
     public DecorationItem? ActiveDecoration { get; private set; }
 
-    public bool HasCompletedCurrentTasks => Record.CompletedTasks.Count >= GetCurrentWeddingDecorationItemsTemplate().Count;
+    /// <summary>A venue that can't be read has no tasks, and none of its wedding is over.</summary>
+    public bool HasCompletedCurrentTasks => GetCurrentWeddingEnvironmentTemplate() is not { } venue || venue.tasks.Length is > 0 and var count && Record.CompletedTasks.Count >= count;
 
     static CoreData Record => ServerService.User.CoreData;
     static EnvironmentService Environments => Service.Get<EnvironmentService>();

@@ -149,8 +149,7 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
 
     public virtual UIPanel? Hide(PanelID id, string closeResult = UIPanel.PopupResult_Cancel)
     {
-        if (IsDestroyed) return null;
-        var panel = LoadOrGetPanel(id);
+        if (IsDestroyed || this.TryGetPanel(id) is not UIPanel panel) return null;
         // Before its hooks run: the next showing of the same popup begins inside them.
         ActivePanels.Remove(panel.PanelId);
         panel.Hide(closeResult);

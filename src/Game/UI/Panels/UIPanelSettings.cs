@@ -52,7 +52,11 @@ public sealed class UIPanelSettings : Asset
             else
             {
                 try { PanelTemplates.Add(UIPanelReference.Describe(key, id)); }
-                catch (ContentException error) { Assets.Report(error); }
+                catch (ContentException error)
+                {
+                    Assets.Report(error);
+                    PanelTemplates.Add(new UIPanelReference { type = UIPanelReferenceType.Catalogs, catalog_value = key, panelID = id }); // who opens it is told why it can't be
+                }
             }
         }
     }

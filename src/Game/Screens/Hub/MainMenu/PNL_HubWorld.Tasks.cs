@@ -66,7 +66,7 @@ public sealed partial class PNL_HubWorld
     public void SetUpTaskButtonSlider()
     {
         int done = Math.Max(0, ServerService.User.TasksCompleteCount - (HasPendingClaim ? 1 : 0));
-        taskCompleteLabel.Text = $"{done}/{TaskCount}";
+        taskCompleteLabel.Text = TaskCount == 0 ? "" : $"{done}/{TaskCount}";
         FillTaskBar(done);
     }
 

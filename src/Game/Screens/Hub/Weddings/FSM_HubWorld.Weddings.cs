@@ -77,9 +77,10 @@ public static partial class FSM_HubWorld
         }
     }
 
-    /// <summary>Fails when the current venue isn't loaded, and sends for it: the player's next try finds it.</summary>
+    /// <summary>Fails when the current venue can't be read, or isn't loaded, and sends for it: the player's next try finds it.</summary>
     static void RequireVenue()
     {
+        if (Tasks.GetCurrentWeddingEnvironmentTemplate() is { tasks: [], environmentID: var empty }) throw new InvalidOperationException($"The venue {empty} has no tasks");
         if (Tasks.GetCurrentWeddingEnvironmentID() is not { } id || Venues.EnvironmentIsLoaded(id)) return;
         Venues.ShowCurrentWeddingEnvironment(true, true).Forget(id);
         throw new InvalidOperationException($"The venue {id} is not loaded");

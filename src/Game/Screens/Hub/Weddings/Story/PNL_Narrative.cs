@@ -127,13 +127,7 @@ public sealed class PNL_Narrative : UIPanel, IPointerClick, ISubmit
 
     async Task StartNewWeddingAsync(int highestTaskId)
     {
-        var request = new StartNextWedding.Request
-        {
-            FinalTaskID = highestTaskId,
-            CurrentWeddingID = ServerService.User.CurrentWeddingId,
-            CurrentWeddingName = Service.Get<TaskService>().GetCurrentWeddingEnvironmentID() ?? "",
-        };
-        await ServerService.User.SaveProgress(StartNextWedding.FunctionName, request);
+        await WeddingStory.Begin(highestTaskId);
         WaitingToStartNewWedding = false;
     }
 

@@ -14,7 +14,8 @@ public static class WeddingStory
         : ServerService.User.CoreData.CompletedTasks is [.., var last] ? Of(venue.DecorationItems.FirstOrDefault(item => item.TaskId == last))
         : venue.CoupleMeetNarrative;
 
-    static PNL_Narrative Panel => UIPanel.UIPanelService.GetPanel<PNL_Narrative>(UIPanelIds.Narrative);
+    /// <summary>Without it nothing is said, and all that follows a dialogue comes at once.</summary>
+    static PNL_Narrative? Panel => UIPanel.UIPanelService.TryGetPanel(UIPanelIds.Narrative) as PNL_Narrative;
     static TaskService Tasks => Service.Get<TaskService>();
     static EnvironmentService Venues => Service.Get<EnvironmentService>();
 
@@ -26,31 +27,37 @@ public static class WeddingStory
     /// <param name="nextScreen"><see cref="PNL_Narrative.NextScreen"/>.</param>
     public static async Task Tell(NarrativeTask? story, bool showBackground, Func<Task>? nextScreen = null)
     {
-        if (story == null)
+        if (story == null || Panel is not { } panel)
         {
             Bookmark.EndDialogue();
             return;
         }
-        Panel.Setup(story, showBackground, newWedding: false);
-        Panel.NextScreen = nextScreen;
+        panel.Setup(story, showBackground, newWedding: false);
+        panel.NextScreen = nextScreen;
         FSM_HubWorld.FSM.ChangeState(HubStates.Narrative);
-        try { await Panel.WaitClosed(); }
-        finally { Panel.NextScreen = null; }
+        try { await panel.WaitClosed(); }
+        finally { panel.NextScreen = null; }
     }
 
     /// <summary>The next couple introduce themselves, and their venue takes the place of the finished one. Whatever fails, the hub comes back to its main menu.</summary>
     public static async Task ShowNewCouple()
     {
         if (Tasks.GetNextWeddingEnvironmentID() is not { } id) return;
+        var panel = Panel;
         try
         {
             var loading = Venues.GetOrLoadEnvironment(id);
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, loading);
-            if (loading.Result.CoupleMeetNarrative is not { } meeting) return;
-
-            var starting = Panel.NarrativeWaitTask = NextWeddingAndLoadEnvironment(meeting);
+            if (panel == null || loading.Result.CoupleMeetNarrative is not { } meeting)
+            {
+                await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, NextWeddingAndLoadEnvironment(Begin));
+                Bookmark.EndDialogue();
+                FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
+                return;
+            }
+            var starting = panel.NarrativeWaitTask = NextWeddingAndLoadEnvironment(lastTask => panel.SetupForNewWedding(meeting, lastTask, showBackground: true));
             FSM_HubWorld.FSM.ChangeState(HubStates.Narrative);
-            var closing = Panel.WaitClosed();
+            var closing = panel.WaitClosed();
             await await Task.WhenAny(closing, starting); // a failure doesn't wait for the end of the dialogue
             await closing;
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, starting);
@@ -66,18 +73,25 @@ public static class WeddingStory
         }
         finally
         {
-            Panel.NarrativeWaitTask = null;
+            panel?.NarrativeWaitTask = null;
             if (FSM_HubWorld.FSM.IsInState(HubStates.Narrative)) FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
         }
     }
 
-    static async Task NextWeddingAndLoadEnvironment(NarrativeTask meeting)
+    /// <summary>The backend closes the present wedding, whose tasks end with this id, and begins the next.</summary>
+    internal static Task Begin(int highestTaskId) => ServerService.User.SaveProgress(StartNextWedding.FunctionName, new StartNextWedding.Request
+    {
+        FinalTaskID = highestTaskId,
+        CurrentWeddingID = ServerService.User.CurrentWeddingId,
+        CurrentWeddingName = Tasks.GetCurrentWeddingEnvironmentID() ?? "",
+    });
+
+    static async Task NextWeddingAndLoadEnvironment(Func<int, Task> begin)
     {
         Bookmark.SetForNextWedding();
-        int highestTaskID = Tasks.GetCurrentWeddingDecorationItemsTemplate().Max(task => task.taskId);
-        await Panel.SetupForNewWedding(meeting, highestTaskID, showBackground: true);
+        await begin(Tasks.GetCurrentWeddingDecorationItemsTemplate().Max(task => task.taskId));
         // The town hides the change.
-        if (Panel.CurrentState == UIPanel.PanelTurningOnState) await Wait.Until(() => Panel.CurrentState != UIPanel.PanelTurningOnState);
+        if (Panel?.CurrentState == UIPanel.PanelTurningOnState) await Wait.Until(() => Panel?.CurrentState != UIPanel.PanelTurningOnState);
         Venues.ClearAllEnvironments();
         await Wait.NextFrame(); // to let go of one venue and to load another would be much for one frame
         await Venues.ShowCurrentWeddingEnvironment(true, true);
