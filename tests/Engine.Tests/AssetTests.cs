@@ -64,6 +64,21 @@ public class AssetTests : GameTest
     }
 
     [Fact]
+    public void Names_in_a_template_are_taken_for_those_that_were_probably_meant()
+    {
+        Author(("broken", """
+            <Object Name="Screen">
+              <Pres Labl="#Title" OnPress="#Screen.Cuont; #Lables/Titel.Say(hello)"/>
+              <Object Name="Labels"><Object Name="Title"><Label Text="OK"/></Object><Object Name="Title2"/></Object>
+            </Object>
+            """));
+        var press = Assets.Load<SceneObject>("broken").Instantiate().Get<Press>()!;
+        press.OnPress.Invoke();
+        Assert.Equal((1, "hello"), (press.Pressed, press.Label.Text));
+        Assert.Equal(["Press", "Label", "Count", "Labels", "Title"], TakeErrors().Select(error => error[(error.LastIndexOf(", but", StringComparison.Ordinal) + 6)..].Trim('"')));
+    }
+
+    [Fact]
     public void Others_use_what_is_left_of_a_template_and_stand_ins_for_the_rest()
     {
         const string Cut = """<Rect Name="Button" Size="200 80"><Press Label="#Text" OnPress="#.Count"/><Rect Name="Text"><Rect Na""";
@@ -85,7 +100,8 @@ public class AssetTests : GameTest
         Assert.Equal((new Vector2(200, 80), 1, "Up"), (yes.Rect!.Size, yes.Get<Press>()!.Pressed, all.Label.Text));
         Assert.Equal(default, all.Other.Object.LocalScale);
         Assert.NotNull(screen.Find("No"));
-        Assert.ThrowsAny<ContentException>(() => Assets.Load<SceneObject>("button"));
+        Assert.NotNull(Assets.WhyCut(Assets.Load<SceneObject>("button")));
+        Assert.Null(Assets.WhyCut(Assets.Load<SceneObject>("needed")));
         Assert.NotNull(Assets.Load<SceneObject>("needed").Get<DoublePress>());
         Assert.Collection(TakeErrors(), e => Assert.Contains("button.xml(1): ", e), e => Assert.Contains("screen.xml(3): gone: ", e), e => Assert.Contains("needed.xml(1): ", e));
     }
@@ -128,6 +144,7 @@ public class AssetTests : GameTest
     [InlineData("""<Object Name="Box"><In Path="Lid" Active="false"/></Object>""", "(1): Path: Box has no child \"Lid\"")]
     [InlineData("""<Object Name="Box"><In Paht="Lid" Active="false"/></Object>""", "(1): Path is missing")]
     [InlineData("""<Object><Use Template="gone"/></Object>""", "(1): gone: There is no such template")]
+    [InlineData("""<Use Template="broken"/>""", "(1): broken: It contains itself")]
     [InlineData("""<Object><Object><Nonsense/></Object></Object>""", "(1): There is no component \"Nonsense\"")]
     [InlineData("""<Kind Moods="Happy|6"/>""", "(1): Moods: \"Happy|6\" is none of None, Happy, Sad")]
     [InlineData("""<Kind Next="kinds/missing"/>""", "(1): Next: kinds/missing: There is no such Kind")]
@@ -176,12 +193,10 @@ public class AssetTests : GameTest
     [InlineData("<Object><Label/></Object>", "Label.Text must be filled")]
     [InlineData("<Object><Nonsense/></Object>", "There is no component \"Nonsense\"")]
     [InlineData("<Object", "broken.xml(1)")]
-    [InlineData("""<Use Template="broken"/>""", "It contains itself")]
     public void A_file_that_can_not_work_is_refused(string text, string problem)
     {
         Author(("broken", text));
-        Assert.Contains(problem, Assert.ThrowsAny<ContentException>(() => Assets.Load<EngineObject>("broken")).Message);
-        TakeErrors();
+        Assert.Contains(problem, Assert.Throws<ContentException>(() => Assets.Load<EngineObject>("broken")).Message);
     }
 
     public sealed class Label : Component

@@ -28,8 +28,8 @@ namespace Lumavale.Engine;
 /// </summary>
 sealed class AssetReader
 {
-    /// <summary>Templates that lack a part, and why.</summary>
-    static readonly ConditionalWeakTable<SceneObject, ContentException> incomplete = [];
+    /// <summary>Templates that lack a part.</summary>
+    static readonly ConditionalWeakTable<SceneObject, Lack> incomplete = [];
 
     readonly string file;
     readonly List<Action> references = [];
@@ -44,6 +44,9 @@ sealed class AssetReader
     bool isLinking, isAllOrNothing, isCut, hasSlip;
 
     AssetReader(string file) => this.file = file;
+
+    /// <summary>Why a template ends too early.</summary>
+    public static ContentException? WhyCut(SceneObject template) => incomplete.TryGetValue(template, out var lack) && lack.IsCut ? lack.Slip : null;
 
     /// <summary>A template (<see cref="SceneObject"/>) or an <see cref="Asset"/>, as the root element says.</summary>
     /// <param name="missing">Why this is not the whole file.</param>
@@ -80,11 +83,7 @@ sealed class AssetReader
             if (FindNeeded(element) is { } needed && !root.Components.Any(needed.IsInstanceOfType)) root.Add(needed);
             new StandIns(root).FillUp();
         }
-        if (missing != null && result is SceneObject template)
-        {
-            incomplete.Add(template, missing);
-            if (isCut && FindNeeded(element) == null) throw new CutTemplateException(missing, template);
-        }
+        if (missing != null && result is SceneObject template) incomplete.Add(template, new(missing, isCut && FindNeeded(element) == null));
         return result;
     }
 
@@ -128,14 +127,17 @@ sealed class AssetReader
         {
             if (key == "") throw Problem(element, "Template is missing");
             var template = Assets.Load<SceneObject>(key);
-            if (incomplete.TryGetValue(template, out var lack)) missing ??= lack;
+            if (incomplete.TryGetValue(template, out var lack))
+            {
+                missing ??= lack.Slip;
+                isCut |= root == null && lack.IsCut;
+            }
             return template;
         }
         catch (ContentException error)
         {
             Report(missing = Placed(error, element));
             isCut |= root == null;
-            if (error is CutTemplateException cut) return cut.Rest;
             // Its root would be called like its file, and others name it so.
             string name = key[(key.LastIndexOf('/') + 1)..];
             var template = SceneObject.NewTemplate(name == "" ? "" : char.ToUpperInvariant(name[0]) + name[1..]);
@@ -181,7 +183,7 @@ sealed class AssetReader
                 if (child.Attribute("Path")?.Value is not { } path) Report(child, "Path is missing");
                 else if ((target.Find(path) ?? target.FindDeep(path)) is { } part) ChangeObject(part, child);
                 else if (missing != null) ChangeObject(AddPart(target, path), child);
-                else Report(child, $"Path: {target.Name} has no child \"{path}\"");
+                else Guard(child, "Path", () => ChangeObject(FindBelow(target, path, child, $"Path: {target.Name} has no child \"{path}\""), child));
             }
             else
             {
@@ -194,14 +196,8 @@ sealed class AssetReader
     void ReadComponent(SceneObject target, XElement element)
     {
         string name = element.Name.LocalName;
-        var type = TypeTable.Find(name, typeof(Component));
-        if (type == null)
-        {
-            var slip = Problem(element, $"There is no component \"{name}\"");
-            // It can only be the one that is needed.
-            type = target == root && FindNeeded(element.Parent!) is { } needed && !target.Components.Any(needed.IsInstanceOfType) ? needed : throw slip;
-            Report(slip);
-        }
+        var type = TypeTable.Find(name, typeof(Component))
+            ?? TypeTable.Find(Guess(element, $"There is no component \"{name}\"", name, TypeTable.All(typeof(Component)).Select(component => component.Name)), typeof(Component))!;
         var existing = target.Components.FirstOrDefault(c => c.GetType() == type) ?? OnePerObjectAttribute.FindRival(target, type);
         if (existing != null && !type.IsInstanceOfType(existing)) throw Problem(element, $"{name} can't share its object with {existing.GetType().Name}");
         var component = existing ?? target.Add(type);
@@ -260,7 +256,7 @@ sealed class AssetReader
                 Guard(child, child.Name.LocalName, () => ((IList)items.Get(target)!).Add(ReadItem(child, TextValue.ElementType(items.Type)!)));
                 references.Add(() => DropLacking(target, items));
             }
-            else ReportNoField(target.GetType(), child, child.Name.LocalName);
+            else FindMeantField(target.GetType(), child, child.Name.LocalName);
         }
         foreach (var member in TypeTable.Members(target.GetType()))
         {
@@ -276,8 +272,8 @@ sealed class AssetReader
         string name = attribute.Name.LocalName, text = attribute.Value;
         if (TypeTable.FindMember(target.GetType(), name) is not { } member)
         {
-            ReportNoField(target.GetType(), attribute, name);
-            return;
+            if (FindMeantField(target.GetType(), attribute, name) is not { } meant || target is not Component) return;
+            member = meant;
         }
         // References are looked up when the whole file stands.
         if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() =>
@@ -315,13 +311,14 @@ sealed class AssetReader
         }
     }
 
-    /// <summary>In code a field may begin with a small letter, here none does.</summary>
-    void ReportNoField(Type type, XObject place, string name)
+    /// <summary>In a template it is taken for the field. Data is more than looks, and does without.</summary>
+    Member? FindMeantField(Type type, XObject place, string name)
     {
-        var meant = Array.Find(TypeTable.Members(type), member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
-        var slip = Problem(place, $"{type.Name} has no field \"{name}\"{(meant == null ? "" : $", but \"{meant.Name}\"")}");
+        string? meant = Spelling.FindMeant(name, TypeTable.Members(type).Select(member => member.Name));
+        var slip = Problem(place, $"{type.Name} has no field \"{name}\"{Suggest(meant)}");
         if (type.IsDefined(typeof(AllOrNothingAttribute), inherit: true) && !typeof(Component).IsAssignableFrom(type)) throw slip;
         Report(slip);
+        return meant == null ? null : TypeTable.FindMember(type, meant);
     }
 
     object? ReadElement(XElement element, Type type, object? present, Member? member = null)
@@ -376,7 +373,7 @@ sealed class AssetReader
 
     object? LookUp(XObject place, string text, Type type)
     {
-        if (type == typeof(EventList)) return EventList.Parse(text, FindObject);
+        if (type == typeof(EventList)) return EventList.Parse(text, name => FindObject(place, name), (problem, wrong, names) => Guess(place, problem, wrong, names));
         if (TextValue.ElementType(type) is { } element)
         {
             string field = (place as XAttribute)?.Name.LocalName ?? ((XElement)place).Name.LocalName;
@@ -386,35 +383,36 @@ sealed class AssetReader
             return TextValue.MakeList(type, items);
         }
         if (text == "") return null;
-        var found = text.StartsWith('#') ? FindObject(text) : LoadAsset(text, typeof(Component).IsAssignableFrom(type) ? typeof(SceneObject) : type);
+        var found = text.StartsWith('#') ? FindObject(place, text) : LoadAsset(text, typeof(Component).IsAssignableFrom(type) ? typeof(SceneObject) : type);
         if (!typeof(Component).IsAssignableFrom(type)) return found;
         return ((SceneObject)found).Components.FirstOrDefault(type.IsInstanceOfType) ?? throw new FormatException($"\"{text}\" has no {type.Name}");
     }
 
     EngineObject LoadAsset(string key, Type type)
     {
-        try
-        {
-            var found = Assets.Load(key, type);
-            if (isAllOrNothing && found is SceneObject) Assets.RequireWhole(key);
-            return found;
-        }
-        catch (CutTemplateException cut) when (!isAllOrNothing)
-        {
-            Report(cut);
-            return cut.Rest;
-        }
+        var found = Assets.Load(key, type);
+        if (isAllOrNothing && found is SceneObject) Assets.RequireWhole(key);
+        return found;
     }
 
-    SceneObject FindObject(string text)
+    SceneObject FindObject(XObject place, string text)
     {
         if (!text.StartsWith('#')) throw new FormatException($"\"{text}\" is no object: its name follows a \"#\"");
         string name = text[1..];
-        if (root != null && (name == "" || name == root.Name)) return root;
-        string[] path = name.Split('/', 2);
-        return root?.Find(name) ?? (path.Length == 1 ? root?.FindDeep(name) : root?.FindDeep(path[0])?.Find(path[1])) 
-            ?? throw missing ?? (Exception)new FormatException($"There is no object \"{name}\" in this file");
+        if (root == null) throw new FormatException("There are no objects in this file");
+        return name == "" || name == root.Name ? root : root.Find(name) ?? FindBelow(root, name, place, $"There is no object \"{name}\" in this file");
     }
+
+    /// <summary>The first part of the path may lie deeper. What nobody is called is taken for the name that was probably meant.</summary>
+    SceneObject FindBelow(SceneObject start, string path, XObject place, string problem)
+    {
+        var found = start;
+        foreach (string name in path.Split('/'))
+            found = found.Find(name) ?? (found == start ? found.FindDeep(name) : null) ?? (Guess(place, problem, name, NamesIn(found)) is var meant && meant == found.Name ? found : found.FindDeep(meant)!);
+        return found;
+    }
+
+    static IEnumerable<string> NamesIn(SceneObject owner) => owner.Children.SelectMany(NamesIn).Prepend(owner.Name);
 
     // ---- Problems ----
 
@@ -459,6 +457,18 @@ sealed class AssetReader
 
     static bool IsSlip(Exception error) => error is FormatException or ArgumentException or OverflowException or InvalidCastException or InvalidOperationException;
 
+    /// <summary>Tells that there is no such name, and yields the one that was probably meant.</summary>
+    string Guess(XObject place, string problem, string wrong, IEnumerable<string> names)
+    {
+        string? meant = missing == null ? Spelling.FindMeant(wrong, names) : null;
+        var slip = Problem(place, $"{(place is XAttribute field ? field.Name.LocalName + ": " : "")}{problem}{Suggest(meant)}");
+        if (meant == null) throw missing ?? slip;
+        Report(slip);
+        return meant;
+    }
+
+    static string Suggest(string? meant) => meant == null ? "" : $", but \"{meant}\"";
+
     void Report(XObject place, string problem) => Report(Problem(place, problem));
 
     void Report(ContentException slip)
@@ -471,4 +481,6 @@ sealed class AssetReader
     ContentException Problem(XObject place, string problem) => new(At(place), problem);
 
     string At(XObject place) => place is IXmlLineInfo line && line.HasLineInfo() ? $"{file}({line.LineNumber})" : file;
+
+    sealed record Lack(ContentException Slip, bool IsCut);
 }

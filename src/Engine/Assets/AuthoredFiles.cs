@@ -87,8 +87,7 @@ sealed class AuthoredFiles : IAssetSource
     }
 
     /// <summary>
-    /// A template needn't be well-formed. If it was cut, only others can use what is left of it: a popup might not let the player out again. Data is refused:
-    /// it could be worth more without a line. Some is <see cref="ForgivingAttribute"/>.
+    /// Of a template that isn't well-formed, what can be read. Data is refused, for it could be worth more without a line, unless it is <see cref="ForgivingAttribute"/>.
     /// </summary>
     public EngineObject Load(string key)
     {

@@ -1,7 +1,7 @@
 namespace Lumavale.Engine;
 
 /// <summary>Something authored can't be used; the message names the file, the line and the field.</summary>
-public class ContentException : Exception
+public sealed class ContentException : Exception
 {
     public ContentException(string where, string problem) : base($"{where}: {problem}") => (Where, Problem) = (where, problem);
 

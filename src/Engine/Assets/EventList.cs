@@ -25,7 +25,8 @@ public sealed class EventList
         listeners?.Invoke();
     }
 
-    internal static EventList Parse(string text, Func<string, SceneObject> find)
+    /// <param name="guess">Asked with a problem, the name that nobody has, and those that there are.</param>
+    internal static EventList Parse(string text, Func<string, SceneObject> find, Func<string, string, IEnumerable<string>, string> guess)
     {
         var list = new EventList();
         foreach (var call in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
@@ -36,9 +37,15 @@ public sealed class EventList
             string method = open < 0 ? call[(dot + 1)..] : call[(dot + 1)..open];
             string? argument = open < 0 ? null : call[(open + 1)..].TrimEnd(')');
             var target = find(call[..dot]);
-            var owner = target.Components.FirstOrDefault(c => EventCall.FindMethod(c.GetType(), method, argument) != null)
-                ?? throw new FormatException($"No component of {target.Name} has a method {method}{(argument == null ? "" : $" that takes \"{argument}\"")}");
+            if (FindOwner() is not { } owner)
+            {
+                method = guess($"No component of {target.Name} has a method {method}{(argument == null ? "" : $" that takes \"{argument}\"")}", method,
+                    target.Components.SelectMany(c => c.GetType().GetMethods()).Select(m => m.Name).Where(name => target.Components.Any(c => EventCall.FindMethod(c.GetType(), name, argument) != null)));
+                owner = FindOwner()!;
+            }
             list.Calls.Add(new EventCall { Target = owner, Method = method, Argument = argument });
+
+            Component? FindOwner() => target.Components.FirstOrDefault(c => EventCall.FindMethod(c.GetType(), method, argument) != null);
         }
         return list;
     }

@@ -79,7 +79,8 @@ public sealed class UIRect : Component
 
     public Box WorldBounds => Area.Transform(Object.LocalToWorld);
 
-    public bool ContainsWorldPoint(Vector2 world) => Area.Contains(Object.ToLocal(world));
+    /// <summary>What is scaled to nothing contains none.</summary>
+    public bool ContainsWorldPoint(Vector2 world) => Matrix3x2.Invert(Object.LocalToWorld, out var inverse) && Area.Contains(Vector2.Transform(world, inverse));
 
     internal bool IsStale { get; private set; } = true;
 

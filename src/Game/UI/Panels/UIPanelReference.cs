@@ -57,7 +57,8 @@ public sealed class UIPanelReference
     public UIPanel GetPanel() => type switch
     {
         UIPanelReferenceType.Template => template_value!,
-        UIPanelReferenceType.Catalogs => Assets.Load<SceneObject>(catalog_value).Get<UIPanel>() ?? throw new ContentException(catalog_value, "It has no panel"),
+        UIPanelReferenceType.Catalogs => Assets.Load<SceneObject>(catalog_value) is var template && Assets.WhyCut(template) is { } slip ? throw slip
+            : template.Get<UIPanel>() ?? throw new ContentException(catalog_value, "It has no panel"),
         _ => throw new InvalidOperationException($"Unexpected reference type set {type}"),
     };
 
