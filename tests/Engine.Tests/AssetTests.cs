@@ -52,6 +52,13 @@ public class AssetTests : GameTest
     [InlineData("""<Rect><Rect Name="A"><Rect Name="B" Size="3 4"/></Rect>""")]
     [InlineData("""<Rect><Rect Name="A"></Rcet><Rect Name="B" Size="3 4"/></Rect>""")]
     [InlineData("""<Rect><Rect Name="A"/></Rect><Rect Name="B" Size="3 4"/></Rect>""")]
+    [InlineData("""<Rect><Rect Name="A"/<Rect Name="B" Size="3 4"/></Rect>""")]
+    [InlineData("<Rect>\n  <Rect Name='A'>\n    <UIRow>\n  </Rect>\n  <Rect Name='B' Size='3 4'/>\n</Rect>")]
+    [InlineData("<Rect>\n  <UIRow>\n  <Rect Name='A'/>\n  <Rect Name='B' Size='3 4'/>\n</Rect>")]
+    [InlineData("<Rect>\n  <Rect Name='A'>\n    <UIRow/>\n\n  <Rect Name='B' Size='3 4'/>\n</Rect>")]
+    [InlineData("<!-- One ->\n<Rect>\n  <!-- Two -->\n  <Rect Name='A'/>\n  <Rect Name='B' Size='3 4'/>\n</Rect>")]
+    [InlineData("<Rect>\n  <!- One -->\n  <Rect Name='A'/>\n  <Rect Name='B' Size='3 4'/>\n</Rect>")]
+    [InlineData("<Rect>\n  <!-- One ->\n  <Rect Name='A'/>\n  <!-- Two -->\n  <Rect Name='B' Size='3 4'/>\n</Rect>")]
     [InlineData("""<Rect><Rect Name="A"/><Rect Name="B" Size="3 4"/></Rect> x""")]
     [InlineData("""<Rect Tags="x><Rect Name="A"/><Rect Name="B" Size="3 4"/></Rect>""")]
     public void A_template_that_is_not_well_formed_loses_no_more_than_a_field(string text)
@@ -59,8 +66,8 @@ public class AssetTests : GameTest
         Author(("broken", text));
         var template = Assets.Load<SceneObject>("broken");
         Assert.NotNull(template.Find("A"));
-        Assert.Equal(new Vector2(3, 4), template.FindDeep("B")!.Rect!.SizeDelta);
-        Assert.Contains("broken.xml(1): ", Assert.Single(TakeErrors()));
+        Assert.Equal(new Vector2(3, 4), (text.Contains('\n') ? template.Find("B") : template.FindDeep("B"))!.Rect!.SizeDelta);
+        Assert.Contains("broken.xml(", Assert.Single(TakeErrors()));
     }
 
     [Fact]
@@ -89,7 +96,7 @@ public class AssetTests : GameTest
                 <Rect>
                   <Use Template="button" Name="Yes"><In Path="Lid/Knob"><Label Text="Up"/></In></Use>
                   <Use Template="gone" Name="No"/>
-                  <Rect Name="All"><DoublePress Label="#Yes/Lid/Knob" Other="#Yes/Lid/Knbo"/></Rect>
+                  <Rect Name="All"><DoublePress Label="#Yes/Lid/Knob" Other="#Yes/Lid/Handle"/></Rect>
                 </Rect>
                 """));
         var screen = Assets.Load<SceneObject>("screen").Instantiate();
@@ -145,7 +152,8 @@ public class AssetTests : GameTest
     [InlineData("""<Object Name="Box"><In Paht="Lid" Active="false"/></Object>""", "(1): Path is missing")]
     [InlineData("""<Object><Use Template="gone"/></Object>""", "(1): gone: There is no such template")]
     [InlineData("""<Use Template="broken"/>""", "(1): broken: It contains itself")]
-    [InlineData("""<Object><Object><Nonsense/></Object></Object>""", "(1): There is no component \"Nonsense\"")]
+    [InlineData("<Object><Nonsense/></Object>", "(1): There is no component \"Nonsense\"")]
+    [InlineData("<Object><Label/></Object>", "(1): Label.Text must be filled")]
     [InlineData("""<Kind Moods="Happy|6"/>""", "(1): Moods: \"Happy|6\" is none of None, Happy, Sad")]
     [InlineData("""<Kind Next="kinds/missing"/>""", "(1): Next: kinds/missing: There is no such Kind")]
     [InlineData("""<Kind><Steps><Wait Seconds="1,5"/></Steps></Kind>""", "(1): Seconds: \"1,5\" is no whole number")]
@@ -189,14 +197,11 @@ public class AssetTests : GameTest
         Assert.Equal(3, TakeErrors().Count());
     }
 
-    [Theory]
-    [InlineData("<Object><Label/></Object>", "Label.Text must be filled")]
-    [InlineData("<Object><Nonsense/></Object>", "There is no component \"Nonsense\"")]
-    [InlineData("<Object", "broken.xml(1)")]
-    public void A_file_that_can_not_work_is_refused(string text, string problem)
+    [Fact]
+    public void A_file_without_a_root_is_refused()
     {
-        Author(("broken", text));
-        Assert.Contains(problem, Assert.Throws<ContentException>(() => Assets.Load<EngineObject>("broken")).Message);
+        Author(("broken", "<Object"));
+        Assert.Contains("broken.xml(1)", Assert.Throws<ContentException>(() => Assets.Load<EngineObject>("broken")).Message);
     }
 
     public sealed class Label : Component

@@ -1,7 +1,4 @@
 using System.Reflection;
-using System.Reflection.Metadata;
-using System.Reflection.Metadata.Ecma335;
-using System.Reflection.PortableExecutable;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
@@ -46,7 +43,7 @@ public class ContentTests : GameTest
                       select $"{look.Key}: {problem}";
         Assert.Empty(missing);
 
-        var texts = TypeTable.Assemblies.Where(assembly => assembly != GetType().Assembly).SelectMany(TextsIn).ToHashSet();
+        var texts = TypeTable.Assemblies.Where(assembly => assembly != GetType().Assembly).SelectMany(TypeTable.TextsIn).ToHashSet();
         Assert.Empty(
             from key in Assets.Keys<EngineObject>("")
             from condition in Assets.ReadTemplates(key).First().Descendants("State").Attributes("When")
@@ -64,7 +61,7 @@ public class ContentTests : GameTest
         Assert.Empty(
             from assembly in TypeTable.Assemblies
             where assembly != GetType().Assembly
-            from text in TextsIn(assembly)
+            from text in TypeTable.TextsIn(assembly)
             let key = text.Replace("event:/", "sound/")
             where key.Contains('/') && folders.Contains(key.Split('/')[0]) && key.All(c => char.IsAsciiLetterLower(c) || char.IsAsciiDigit(c) || c is '/' or '-')
             let beginning = key[^1] is '/' or '-' ? key : key + "/"
@@ -107,14 +104,6 @@ public class ContentTests : GameTest
             from setting in JsonNode.Parse(documents[document.Key])!.AsObject()
             where !Array.Exists(TypeTable.Members(document.Settings), member => member.Info.Name.Equals(setting.Key, StringComparison.OrdinalIgnoreCase))
             select $"{document.Key}: {setting.Key}");
-    }
-
-    /// <summary>All that stands between quotes in the code.</summary>
-    static IEnumerable<string> TextsIn(Assembly assembly)
-    {
-        using var file = new PEReader(File.OpenRead(assembly.Location));
-        var reader = file.GetMetadataReader();
-        for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = reader.GetNextHandle(text)) yield return reader.GetUserString(text);
     }
 
     [Fact]

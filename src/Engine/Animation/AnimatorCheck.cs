@@ -1,4 +1,6 @@
 using System.Reflection;
+using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Lumavale.Engine;
 
@@ -18,8 +20,23 @@ public sealed class NeedsAnimatorAttribute : Attribute
 public sealed class CalledByAnimationAttribute : Attribute;
 
 /// <summary>Finds in a template what would make an animation wait or fail for ever: names of states, parameters and fields that nobody has, calls that never come.</summary>
-public static class AnimatorCheck
+public static partial class AnimatorCheck
 {
+    /// <summary>Logs each state that never begins, since no code sets what it waits for. Looks through the texts of files on whatever thread it is called.</summary>
+    internal static void TellUnsetParameters(IEnumerable<KeyValuePair<string, byte[]>> files)
+    {
+        var set = TypeTable.Assemblies.SelectMany(TypeTable.TextsIn).ToHashSet();
+        foreach (var (file, bytes) in files)
+        {
+            foreach (var (line, text) in Encoding.UTF8.GetString(bytes).Split('\n').Index())
+                foreach (string parameter in Conditions().Matches(text).SelectMany(condition => AnimatorCondition.Parse(condition.Groups[1].Value).Parameters))
+                    if (!set.Contains(parameter)) Assets.Report(new ContentException($"{file}({line + 1})", $"When: Nothing sets {parameter}{(Spelling.FindMeant(parameter, set) is { } meant ? $", but \"{meant}\"" : "")}"));
+        }
+    }
+
+    [GeneratedRegex("<State\\b[^>]* When=\"([^\"]*)\"")]
+    private static partial Regex Conditions();
+
     public static IEnumerable<string> FindProblems(SceneObject template)
     {
         var animators = template.GetAllBelow<Animator>(includeInactive: true);

@@ -20,10 +20,10 @@ namespace Lumavale.Engine;
 /// </list>
 /// A value that can't be used is logged with file, line and field, and counts as not written: the field keeps what it has. A list only lacks what can't be used.
 /// A field must be filled if it is <c>required</c>, or if a number would be smaller than its least (<see cref="AtLeastAttribute"/>). Without one, the row of data or the component that it belongs to
-/// is left out; for the root and its components the whole file is refused, and so it is for any slip where the root is <see cref="AllOrNothingAttribute"/>.
-/// A template is more forgiving, or one slip could take a whole screen with it. Where it isn't well-formed, it is what can be read of it (<see cref="ForgivingXml"/>); where another one isn't there, an object stands for it,
-/// with all that is added to it here; and for a reference that leads nowhere a component gets one of the <see cref="StandIns"/>. A root may say which component the game can't be without
-/// (<c>Needed="PNL_HubWorld"</c>): it is there then, be its name misspelt.
+/// is left out; for the root of data the whole file is refused, and so it is for any slip where the root is <see cref="AllOrNothingAttribute"/>.
+/// A template is more forgiving, or one slip could take a whole screen with it. Where it isn't well-formed, it is what can be read of it (<see cref="ForgivingXml"/>). A name that nobody has is taken
+/// for the one that was probably meant (<see cref="Spelling"/>). An object stands for a template that isn't there, with all that is added to it here, and for a reference that leads nowhere a
+/// component gets one of the <see cref="StandIns"/>. A root may say which component the game can't be without (<c>Needed="PNL_HubWorld"</c>): it is there then, be the file cut in the middle.
 /// What a text names is looked up where its field says of what kind it is (<see cref="NamesAttribute"/>).
 /// </summary>
 sealed class AssetReader
@@ -41,7 +41,7 @@ sealed class AssetReader
     /// <summary>Why a part of the scene couldn't be read. Whoever looks for something in it tells the same, and it is logged once.</summary>
     ContentException? missing;
 
-    bool isLinking, isAllOrNothing, isCut, hasSlip;
+    bool isTemplate, isLinking, isAllOrNothing, isCut, hasSlip;
 
     AssetReader(string file) => this.file = file;
 
@@ -65,7 +65,7 @@ sealed class AssetReader
     EngineObject ReadRoot(string key, XElement element)
     {
         EngineObject result;
-        if (IsObject(element)) result = ReadObject(element, null);
+        if (isTemplate = IsObject(element)) result = ReadObject(element, null);
         else
         {
             var type = TypeTable.Find(element.Name.LocalName, typeof(Asset)) ?? throw Problem(element, $"There is no asset class \"{element.Name.LocalName}\"");
@@ -126,7 +126,7 @@ sealed class AssetReader
         try
         {
             if (key == "") throw Problem(element, "Template is missing");
-            var template = Assets.Load<SceneObject>(key);
+            var template = (SceneObject)LoadAsset(element, key, typeof(SceneObject));
             if (incomplete.TryGetValue(template, out var lack))
             {
                 missing ??= lack.Slip;
@@ -171,8 +171,8 @@ sealed class AssetReader
         {
             string name = attribute.Name.LocalName;
             if (name is "Template" or "Path" or "Needed") continue;
-            if (target.Rect != null && TypeTable.FindMember(typeof(UIRect), name) != null) SetText(target.Rect, attribute);
-            else SetText(target, attribute);
+            EngineObject owner = target.Rect != null && (TypeTable.FindMember(typeof(UIRect), name) != null || TypeTable.FindMember(typeof(SceneObject), name) == null) ? target.Rect : target;
+            if (FindField(owner, attribute, name) is { } member) SetText(owner, member, attribute);
         }
         foreach (var child in element.Elements())
         {
@@ -188,7 +188,7 @@ sealed class AssetReader
             else
             {
                 try { ReadComponent(target, child); }
-                catch (ContentException slip) when (target != root || element.Attribute("Needed") != null) { Report(slip); }
+                catch (ContentException slip) { Report(missing ??= slip); }
             }
         }
     }
@@ -239,24 +239,24 @@ sealed class AssetReader
         foreach (var attribute in element.Attributes().OrderBy(a => TypeTable.FindMember(target.GetType(), a.Name.LocalName)?.IsShorthand))
         {
             if (attribute.Name.LocalName is "Key" && element.Parent != null && TypeTable.FindMember(target.GetType(), "Key") == null) continue;
-            SetText(target, attribute, isNew);
-            filled.Add(TypeTable.FindMember(target.GetType(), attribute.Name.LocalName)?.Name ?? "");
+            if (FindField(target, attribute, attribute.Name.LocalName) is not { } member) continue;
+            SetText(target, member, attribute, isNew);
+            filled.Add(member.Name);
         }
         foreach (var child in element.Elements())
         {
-            if (TypeTable.FindMember(target.GetType(), child.Name.LocalName) is { } member)
+            if (TypeTable.FindMember(target.GetType(), child.Name.LocalName) == null && Array.Find(TypeTable.Members(target.GetType()), m => m.TakesItems) is { } items)
+            {
+                Guard(child, child.Name.LocalName, () => ((IList)items.Get(target)!).Add(ReadItem(child, TextValue.ElementType(items.Type)!)));
+                references.Add(() => DropLacking(target, items));
+            }
+            else if (FindField(target, child, child.Name.LocalName) is { } member)
             {
                 Guard(child, member.Name, () => member.Set(target, ReadElement(child, member.Type, member.Get(target), member)), () => member.IsLacking(target, isNew));
                 CheckNames(target, member, child);
                 filled.Add(member.Name);
                 references.Add(() => DropLacking(target, member));
             }
-            else if (Array.Find(TypeTable.Members(target.GetType()), m => m.TakesItems) is { } items)
-            {
-                Guard(child, child.Name.LocalName, () => ((IList)items.Get(target)!).Add(ReadItem(child, TextValue.ElementType(items.Type)!)));
-                references.Add(() => DropLacking(target, items));
-            }
-            else FindMeantField(target.GetType(), child, child.Name.LocalName);
         }
         foreach (var member in TypeTable.Members(target.GetType()))
         {
@@ -267,14 +267,9 @@ sealed class AssetReader
         }
     }
 
-    void SetText(object target, XAttribute attribute, bool isNew = false)
+    void SetText(object target, Member member, XAttribute attribute, bool isNew = false)
     {
         string name = attribute.Name.LocalName, text = attribute.Value;
-        if (TypeTable.FindMember(target.GetType(), name) is not { } member)
-        {
-            if (FindMeantField(target.GetType(), attribute, name) is not { } meant || target is not Component) return;
-            member = meant;
-        }
         // References are looked up when the whole file stands.
         if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() =>
         {
@@ -311,14 +306,16 @@ sealed class AssetReader
         }
     }
 
-    /// <summary>In a template it is taken for the field. Data is more than looks, and does without.</summary>
-    Member? FindMeantField(Type type, XObject place, string name)
+    /// <summary>In a template, an unknown name is taken for the one that was probably meant. Data is more than looks, and does without.</summary>
+    Member? FindField(object target, XObject place, string name)
     {
+        var type = target.GetType();
+        if (TypeTable.FindMember(type, name) is { } known) return known;
         string? meant = Spelling.FindMeant(name, TypeTable.Members(type).Select(member => member.Name));
         var slip = Problem(place, $"{type.Name} has no field \"{name}\"{Suggest(meant)}");
-        if (type.IsDefined(typeof(AllOrNothingAttribute), inherit: true) && !typeof(Component).IsAssignableFrom(type)) throw slip;
+        if (target is not Component && type.IsDefined(typeof(AllOrNothingAttribute), inherit: true)) throw slip;
         Report(slip);
-        return meant == null ? null : TypeTable.FindMember(type, meant);
+        return meant == null || target is not (Component or SceneObject) ? null : TypeTable.FindMember(type, meant);
     }
 
     object? ReadElement(XElement element, Type type, object? present, Member? member = null)
@@ -355,7 +352,13 @@ sealed class AssetReader
         }
         if (TextValue.ElementType(type) != null || typeof(IDictionary).IsAssignableFrom(type)) return ReadElement(element, type, null);
         var named = TypeTable.Find(element.Name.LocalName, type);
-        object? made = named == null ? TypeTable.FromElement(type, element.Name.LocalName) : null;
+        object? made = null;
+        try { made = named == null ? TypeTable.FromElement(type, element.Name.LocalName) : null; }
+        catch (ContentException slip) when (type == typeof(AnimatorStep))
+        {
+            Report(Placed(slip, element));
+            made = MotionStep.Return();
+        }
         if (named == null && made == null && (type.IsAbstract || type.IsInterface)) throw Problem(element, $"\"{element.Name.LocalName}\" is no {type.Name}");
         object item = made ?? (present != null && (named == null || present.GetType() == named) ? present : TypeTable.Create(named ?? type));
         Fill(item, element);
@@ -383,16 +386,25 @@ sealed class AssetReader
             return TextValue.MakeList(type, items);
         }
         if (text == "") return null;
-        var found = text.StartsWith('#') ? FindObject(place, text) : LoadAsset(text, typeof(Component).IsAssignableFrom(type) ? typeof(SceneObject) : type);
+        var found = text.StartsWith('#') ? FindObject(place, text) : LoadAsset(place, text, typeof(Component).IsAssignableFrom(type) ? typeof(SceneObject) : type);
         if (!typeof(Component).IsAssignableFrom(type)) return found;
-        return ((SceneObject)found).Components.FirstOrDefault(type.IsInstanceOfType) ?? throw new FormatException($"\"{text}\" has no {type.Name}");
+        var owner = (SceneObject)found;
+        return owner.Components.FirstOrDefault(type.IsInstanceOfType) ?? (incomplete.TryGetValue(owner, out _) ? StandIns.Add(owner, type) : throw new FormatException($"\"{text}\" has no {type.Name}"));
     }
 
-    EngineObject LoadAsset(string key, Type type)
+    EngineObject LoadAsset(XObject place, string key, Type type)
     {
-        var found = Assets.Load(key, type);
-        if (isAllOrNothing && found is SceneObject) Assets.RequireWhole(key);
-        return found;
+        try
+        {
+            var found = Assets.Load(key, type);
+            if (isAllOrNothing && found is SceneObject) Assets.RequireWhole(key);
+            return found;
+        }
+        catch (ContentException error) when (isTemplate && !Assets.KeysOf(type).Contains(key) && Spelling.FindMeant(key, Assets.KeysOf(type)) is { } meant)
+        {
+            Report(place, FieldOf(place) + error.Message + Suggest(meant));
+            return Assets.Load(meant, type);
+        }
     }
 
     SceneObject FindObject(XObject place, string text)
@@ -460,12 +472,14 @@ sealed class AssetReader
     /// <summary>Tells that there is no such name, and yields the one that was probably meant.</summary>
     string Guess(XObject place, string problem, string wrong, IEnumerable<string> names)
     {
-        string? meant = missing == null ? Spelling.FindMeant(wrong, names) : null;
-        var slip = Problem(place, $"{(place is XAttribute field ? field.Name.LocalName + ": " : "")}{problem}{Suggest(meant)}");
+        string? meant = Spelling.FindMeant(wrong, names);
+        var slip = Problem(place, FieldOf(place) + problem + Suggest(meant));
         if (meant == null) throw missing ?? slip;
         Report(slip);
         return meant;
     }
+
+    static string FieldOf(XObject place) => place is XAttribute field ? field.Name.LocalName + ": " : "";
 
     static string Suggest(string? meant) => meant == null ? "" : $", but \"{meant}\"";
 

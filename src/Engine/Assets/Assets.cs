@@ -141,6 +141,8 @@ public static class Assets
     public static bool HasAny(string keyOrFolder) =>
         sources.Values.Append(files).Any(source => source.Has(keyOrFolder) || source.Keys.Any(key => IsBelow(key, keyOrFolder)));
 
+    internal static IEnumerable<string> KeysOf(Type type) => SourceOf(type).Source.Keys;
+
     /// <summary>All keys of a folder and the folders below it, in their order; "" for all there are.</summary>
     public static IEnumerable<string> Keys<T>(string folder) where T : EngineObject => SourceOf(typeof(T)).Source.Keys.Where(k => folder == "" || IsBelow(k, folder));
 

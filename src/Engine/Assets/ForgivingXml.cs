@@ -5,22 +5,28 @@ using System.Xml.Linq;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Reads text that isn't well-formed as it was probably meant: a tag loses the attributes from the slip on, and an end that is missing or misspelt is put
-/// right. Where that doesn't help, the text ends there, as if the file were cut.
+/// Reads text that isn't well-formed as it was probably meant: a tag loses the attributes from the slip on, a comment its line, and an end that is missing
+/// stands where the lines are indented less again. Where that doesn't help, the text ends there, as if the file were cut.
 /// </summary>
 sealed partial class ForgivingXml : XmlTextReader
 {
     const int MostMends = 8;
 
-    readonly Stack<string> open = [];
-    XmlException? slip;
+    readonly string text;
+    /// <summary>The elements around this place, each with the place of its tag.</summary>
+    readonly Stack<(string Name, int Start)> open = [];
     bool hasRoot;
+    /// <summary>Where the text can't go on.</summary>
+    int? slip;
+    /// <summary>The end that came there belongs to another element.</summary>
+    (string Name, int Start)? unclosed;
 
-    ForgivingXml(string text) : base(new StringReader(text)) => DtdProcessing = DtdProcessing.Prohibit;
+    ForgivingXml(string text) : base(new StringReader(text)) => (this.text, DtdProcessing) = (text, DtdProcessing.Prohibit);
 
     /// <summary>None when there is not even a root.</summary>
     public static XElement? Read(string text, out bool isCut)
     {
+        text = text.ReplaceLineEndings("\n");
         for (int mends = 0;; mends++)
         {
             using var reader = new ForgivingXml(text);
@@ -28,7 +34,7 @@ sealed partial class ForgivingXml : XmlTextReader
             try { root = XDocument.Load(reader, LoadOptions.SetLineInfo).Root; }
             catch (InvalidOperationException) { }
             isCut = reader.slip != null;
-            if (reader.slip is not { } slip || mends == MostMends || reader.Mend(text, slip) is not { } mended) return root;
+            if (reader.slip is not { } slip || mends == MostMends || reader.Mend(slip) is not { } mended) return root;
             text = mended;
         }
     }
@@ -44,39 +50,78 @@ sealed partial class ForgivingXml : XmlTextReader
         }
         catch (XmlException error)
         {
-            slip = error;
+            slip = PlaceOf(error.LineNumber, error.LinePosition);
             return false;
         }
         hasRoot |= NodeType == XmlNodeType.Element;
-        if (NodeType == XmlNodeType.EndElement) open.Pop();
-        else if (NodeType == XmlNodeType.Element && !IsEmptyElement) open.Push(Name);
-        return true;
+        if (NodeType == XmlNodeType.Element && !IsEmptyElement) open.Push((Name, PlaceOf(LineNumber, LinePosition) - 1));
+        if (NodeType != XmlNodeType.EndElement) return true;
+        var element = open.Pop();
+        int end = PlaceOf(LineNumber, LinePosition) - 2;
+        if (!BeginsLine(element.Start) || !BeginsLine(end) || Indentation(element.Start) == Indentation(end)) return true;
+        (slip, unclosed) = (end, element);
+        return false;
     }
 
     /// <summary>The text without this slip; none when that is beyond mending.</summary>
-    string? Mend(string text, XmlException slip)
+    string? Mend(int at)
     {
-        int at = 0;
-        for (int line = 1; line < slip.LineNumber; line++) at = text.IndexOf('\n', at) + 1;
-        at = Math.Min(at + slip.LinePosition - 1, text.Length);
+        if (unclosed is { } element) return Close(element, at);
+        int comment = text.LastIndexOf("<!", at, StringComparison.Ordinal);
+        while (comment >= 0 && !text.AsSpan(comment, at - comment).Contains("-->", StringComparison.Ordinal))
+        {
+            int before = comment == 0 ? -1 : text.LastIndexOf("<!--", comment - 1, StringComparison.Ordinal);
+            if (before < 0 || text.AsSpan(before, comment - before).Contains("-->", StringComparison.Ordinal)) return text.Remove(comment, LineEnd(comment) - comment);
+            comment = before;
+        }
         // Too many ends have closed the root already.
         bool isAfterRoot = hasRoot && open.Count == 0;
-        int start = at == 0 ? -1 : !isAfterRoot ? text.LastIndexOf('<', at - 1) : text.LastIndexOf("</", at, StringComparison.Ordinal);
+        int start = isAfterRoot ? text.LastIndexOf("</", at, StringComparison.Ordinal) : at == 0 ? -1 : text.LastIndexOf('<', at - 1);
         int end = start < 0 ? 0 : text.IndexOf('>', start) + 1;
-        if (end == 0 || text[start + 1] is '!' or '?') return null;
+        if (end == 0 || !hasRoot && text[start + 1] == '/') return null;
         if (isAfterRoot) return text.IndexOf('<', end) < 0 ? text[..end] : text.Remove(start, end - start);
-        // One end is missing. With more of them the file has been cut.
-        if (hasRoot && end <= at && text.AsSpan(end).IsWhiteSpace()) return open.Count == 1 ? $"{text}</{open.Peek()}>" : null;
-        string tag = text[start..end], mended;
-        if (tag[1] == '/') mended = $"</{open.Peek()}>" + (open.Contains(tag[2..^1].Trim()) ? tag : "");
-        else
-        {
-            string whole = WholeAttributes().Match(tag[..Math.Min(at - start, tag.Length)]).Value;
-            // Lines keep their numbers.
-            mended = whole + new string('\n', tag.Count('\n') - whole.Count('\n')) + (tag[^2] == '/' ? "/>" : ">");
-        }
+        // With more than one end missing the file has been cut.
+        if (hasRoot && end <= at && text.AsSpan(end).IsWhiteSpace()) return open.Count == 1 ? $"{text}</{open.Peek().Name}>" : null;
+        if (text[start + 1] == '/')
+            return open.Any(element => element.Name == text[(start + 2)..(end - 1)].Trim()) ? Close(open.Peek(), start) : $"{text[..start]}</{open.Peek().Name}>{text[end..]}";
+        int next = text.IndexOf('<', start + 1);
+        if (next > 0 && next < end) end = next;
+        string tag = text[start..end], whole = WholeAttributes().Match(tag[..Math.Min(at - start, tag.Length)]).Value;
+        // Lines keep their numbers.
+        string mended = whole + new string('\n', tag.Count('\n') - whole.Count('\n')) + (tag.TrimEnd().TrimEnd('>').EndsWith('/') ? "/>" : ">");
         return mended == tag ? null : text[..start] + mended + text[end..];
     }
+
+    /// <summary>Before the first line that isn't indented more than the element's own, and before the place where its end was missed.</summary>
+    string Close((string Name, int Start) element, int limit)
+    {
+        int place = LineEnd(element.Start);
+        while (place < limit && (IsBlank(place) || Indentation(place + 1) > Indentation(element.Start))) place = LineEnd(place + 1);
+        return text.Insert(Math.Min(place, limit), $"</{element.Name}>");
+    }
+
+    int PlaceOf(int line, int column)
+    {
+        int start = 0;
+        for (int i = 1; i < line; i++) start = LineEnd(start) + 1;
+        return Math.Clamp(start + column - 1, 0, text.Length);
+    }
+
+    int LineStart(int place) => place == 0 ? 0 : text.LastIndexOf('\n', place - 1) + 1;
+
+    int LineEnd(int place) => place < text.Length && text.IndexOf('\n', place) is >= 0 and var end ? end : text.Length;
+
+    int Indentation(int place)
+    {
+        int start = LineStart(Math.Min(place, text.Length)), at = start;
+        while (at < text.Length && text[at] == ' ') at++;
+        return at - start;
+    }
+
+    bool BeginsLine(int place) => place == LineStart(place) + Indentation(place);
+
+    /// <summary>The line after this end of a line.</summary>
+    bool IsBlank(int lineEnd) => lineEnd < text.Length && text.AsSpan(lineEnd + 1, LineEnd(lineEnd + 1) - lineEnd - 1).IsWhiteSpace();
 
     [GeneratedRegex("""^<\w+(\s+\w+="[^"<>]*")*""")]
     private static partial Regex WholeAttributes();

@@ -3,27 +3,34 @@ namespace Lumavale.Engine;
 /// <summary>For names that nobody has: which one was probably meant.</summary>
 static class Spelling
 {
-    /// <summary>The one name that differs in no more than two letters, of which short ones have too few.</summary>
+    /// <summary>The one name that differs in one place, or two of a long name; another number is another name.</summary>
     public static string? FindMeant(string wrong, IEnumerable<string> names)
     {
-        var near = names.Distinct().Where(name => Math.Min(name.Length, wrong.Length) > 3 && DigitsOf(name) == DigitsOf(wrong))
+        string digits = DigitsOf(wrong);
+        int most = wrong.Length < 3 ? 0 : wrong.Length < 8 ? 1 : 2;
+        var near = names.Distinct().Where(name => Math.Abs(name.Length - wrong.Length) <= most && (digits == "" || digits == DigitsOf(name)))
             .Select(name => (Name: name, Distance: Distance(name.ToUpperInvariant(), wrong.ToUpperInvariant())))
-            .Where(name => name.Distance <= 2).OrderBy(name => name.Distance).Take(2).ToArray();
+            .Where(name => name.Distance <= most).OrderBy(name => name.Distance).Take(2).ToArray();
         return near.Length == 1 || near.Length == 2 && near[0].Distance < near[1].Distance ? near[0].Name : null;
     }
 
     static string DigitsOf(string name) => string.Concat(name.Where(char.IsAsciiDigit));
 
-    /// <summary>How many letters must be changed, added or taken away.</summary>
+    /// <summary>How many letters must be changed, added, taken away, or have changed places.</summary>
     static int Distance(string a, string b)
     {
-        var row = Enumerable.Range(0, b.Length + 1).ToArray();
-        for (int i = 1; i <= a.Length; i++)
-        {
-            int diagonal = row[0]++;
-            for (int j = 1; j <= b.Length; j++)
-                (row[j], diagonal) = (Math.Min(Math.Min(row[j], row[j - 1]) + 1, diagonal + (a[i - 1] == b[j - 1] ? 0 : 1)), row[j]);
-        }
-        return row[^1];
+        var table = new int[a.Length + 1, b.Length + 1];
+        for (int i = 0; i <= a.Length; i++)
+            for (int j = 0; j <= b.Length; j++)
+            {
+                if (i == 0 || j == 0)
+                {
+                    table[i, j] = i + j;
+                    continue;
+                }
+                table[i, j] = Math.Min(Math.Min(table[i - 1, j], table[i, j - 1]) + 1, table[i - 1, j - 1] + (a[i - 1] == b[j - 1] ? 0 : 1));
+                if (i > 1 && j > 1 && a[i - 1] == b[j - 2] && a[i - 2] == b[j - 1]) table[i, j] = Math.Min(table[i, j], table[i - 2, j - 2] + 1);
+            }
+        return table[a.Length, b.Length];
     }
 }

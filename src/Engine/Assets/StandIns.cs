@@ -10,6 +10,14 @@ sealed class StandIns(SceneObject root)
 {
     readonly Dictionary<Type, SceneObject> made = [];
 
+    /// <summary>For a template that is asked for a component and lacks it.</summary>
+    public static Component Add(SceneObject template, Type type)
+    {
+        var component = template.Add(TypeTable.All(type).First());
+        new StandIns(template).FillUp(component);
+        return component;
+    }
+
     public void FillUp()
     {
         foreach (var component in root.GetAllBelow<Component>(includeInactive: true)) FillUp(component);

@@ -83,6 +83,16 @@ public static class TypeTable
     /// <summary>All that somebody has written and that is not generic. The compiler has made as many again, which are not even loaded.</summary>
     internal static Type[] TypesOf(Assembly assembly) => types.GetOrAdd(assembly, ReadTypes);
 
+    /// <summary>All that stands between quotes in the code.</summary>
+    public static unsafe IReadOnlyList<string> TextsIn(Assembly assembly)
+    {
+        var texts = new List<string>();
+        if (!assembly.TryGetRawMetadata(out byte* start, out int length)) return texts;
+        var metadata = new MetadataReader(start, length);
+        for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = metadata.GetNextHandle(text)) texts.Add(metadata.GetUserString(text));
+        return texts;
+    }
+
     static unsafe Type[] ReadTypes(Assembly assembly)
     {
         if (!assembly.TryGetRawMetadata(out byte* start, out int length)) return assembly.GetTypes(); // made at run time
