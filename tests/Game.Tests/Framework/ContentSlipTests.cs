@@ -117,7 +117,7 @@ public class ContentSlipTests : PlayerGameTest
         ("picnic/shelf.xml", """<Rect><UIGroupSwapper><SwapGroups><Item GroupIdentifier="Place/Shop"/></SwapGroups></UIGroupSwapper></Rect>""", "shelf.xml(1): GroupIdentifier: \"Place/Shop\" is none of "),
         ("effects/board/picnic.xml", """<Object><PFXTemplates Type="Bomb"/></Object>""", "picnic.xml(1): Type: \"Bomb\" is that of "),
         ("picnic/looks.xml", """<ViewLibrary HammerTemplate="picnic/hamer"/>""", "looks.xml(1): HammerTemplate: picnic/hamer"),
-        ("picnic/party.xml", """<Object><Use Template="effects/confeti"><In Path="Spray"/></Use></Object>""", "party.xml(1): effects/confeti: "),
+        ("picnic/party.xml", """<Object><Use Template="effects/ribbons"><In Path="Spray"/></Use></Object>""", "party.xml(1): effects/ribbons: "),
         ("picnic/crumbs.xml", """<Object><ParticleSystem Lifetime="-1 to 2"/></Object>""", "crumbs.xml(1): Lifetime: -1 is less than 0"),
         ("picnic/feel.xml", """<AnimationSettings SwapTime="-1"/>""", "feel.xml(1): SwapTime: -1 is less than 0"),
         ("kinds/picnic/wall.xml", """<ElectricWall_TileFactory TileArchetype="kinds/electric-wall/kind"><Parameters><Item PossibleValues="Ture"/></Parameters></ElectricWall_TileFactory>""", "picnic/wall.xml(1): Parameters: 1: PossibleValues: "),
