@@ -6,7 +6,6 @@ namespace Lumavale.LevelFlow;
 /// Finds match-3 assets by their keys. What it must know of them (which factory makes which colour, which kinds are boosters) it learns from
 /// the assets themselves, so that a new kind needs no entry anywhere.
 /// </summary>
-[Forgiving]
 public sealed class Match3CatalogAssetLoader : Match3AssetLoader
 {
     readonly Dictionary<string, Asset> loadedAssets = [];
@@ -15,9 +14,15 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
     readonly Dictionary<TileColour, string> colourTiles = [];
     readonly Dictionary<BombType, string> powerUps = [];
 
-    public string ViewLibrary { get; set; } = "match3/view-library";
+    /// <summary>It knows all kinds that there are.</summary>
+    public static Match3CatalogAssetLoader Make()
+    {
+        var loader = new Match3CatalogAssetLoader { MainLevelTrack = Assets.Load<Match3LevelTrack>("levels/main-track") };
+        foreach (var asset in Assets.LoadAll<BaseLoadableMatch3Asset>("kinds")) loader.ImportAsset(asset.Key, asset);
+        return loader;
+    }
 
-    public override string ViewLibraryAssetID => ViewLibrary;
+    public override string ViewLibraryAssetID => "match3/view-library";
 
     public override IReadOnlyList<string> BoosterArchetypes => boosterArchetypes;
 
@@ -78,11 +83,5 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
         };
         return powerUp is { } type && powerUps.TryGetValue(type, out var id) ? [id]
             : throw new InvalidOperationException("No tile factory specified for booster type: " + boosterID);
-    }
-
-    protected override void OnLoaded()
-    {
-        MainLevelTrack ??= Assets.Load<Match3LevelTrack>("levels/main-track");
-        foreach (var asset in Assets.LoadAll<BaseLoadableMatch3Asset>("kinds")) ImportAsset(asset.Key, asset);
     }
 }

@@ -40,7 +40,7 @@ public sealed class Match3Settings : BaseMatch3Settings
     /// <summary>The game looks these up by their names and fails without one: for a row that is lost to a slip stands one that says nothing.</summary>
     protected override void OnLoaded()
     {
-        Match3AssetLoader ??= Assets.Load<Match3AssetLoader>("match3/assets");
+        Match3AssetLoader ??= Match3CatalogAssetLoader.Make();
         if (ContinueSettings.Length == 0) ContinueSettings = [new() { ContinueCost = 1200, ExtraMoves = 5 }];
         if (LoseStreakSettings.Length == 0) LoseStreakSettings = [new() { LoseNumber = 0 }];
         if (WinStreakRewards.Length == 0) WinStreakRewards = [new()];
