@@ -33,13 +33,13 @@ public sealed class EventList
         {
             int open = call.IndexOf('(');
             int dot = call.LastIndexOf('.', open < 0 ? call.Length - 1 : open);
-            if (dot < 0) throw new FormatException($"\"{call}\" names no method");
-            string method = open < 0 ? call[(dot + 1)..] : call[(dot + 1)..open];
+            string method = (open < 0 ? call : call[..open])[(dot + 1)..];
             string? argument = open < 0 ? null : call[(open + 1)..].TrimEnd(')');
-            var target = find(call[..dot]);
-            if (FindOwner() is not { } owner)
+            var target = find(dot < 0 ? "#" : call[..dot]);
+            if (dot < 0 || FindOwner() is not { } owner)
             {
-                method = guess($"No component of {target.Name} has a method {method}{(argument == null ? "" : $" that takes \"{argument}\"")}", method,
+                string problem = dot < 0 ? $"\"{call}\" names no method" : $"No component of {target.Name} has a method {method}{(argument == null ? "" : $" that takes \"{argument}\"")}";
+                method = guess(problem, method.TrimStart('#'),
                     target.Components.SelectMany(c => c.GetType().GetMethods()).Select(m => m.Name).Where(name => target.Components.Any(c => EventCall.FindMethod(c.GetType(), name, argument) != null)));
                 owner = FindOwner()!;
             }

@@ -41,6 +41,7 @@ public static class EngineLog
 
     static void Write(LogLine line, bool isWanted = false, string? consequence = null)
     {
+        if (line.Kind != LogKind.Info && Assets.Slips.Count > 0) consequence ??= line.Text;
         lock (gate)
         {
             if (isWanted || line.Kind >= Printed && (consequence == null || consequences.Add(consequence)))

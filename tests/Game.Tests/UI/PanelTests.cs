@@ -298,11 +298,12 @@ public class PanelTests : GameTest
     }
 
     [Fact]
-    public void A_screens_class_takes_the_place_of_its_templates_panel_and_two_panels_are_refused()
+    public void A_screens_class_takes_the_place_of_its_templates_panel_and_is_the_only_one()
     {
         var shy = Start().GetPanel(new PanelID("Popup/Shy"));
         Assert.True(Assert.IsType<Shy>(Assert.Single(shy.Object.Components.OfType<UIPanel>())).HasTag("Asks"));
-        Assert.Contains("Told can't share its object with Shy", Assert.Throws<ContentException>(() => Assets.Load<SceneObject>("two-panels")).Message);
+        Assert.IsType<Shy>(Assert.Single(Assets.Load<SceneObject>("two-panels").Components.OfType<UIPanel>()));
+        Assert.Contains("Told can't share its object with Shy", Assert.Single(TakeErrors()));
     }
 
     [Fact]

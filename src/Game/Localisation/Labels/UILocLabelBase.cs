@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 
 namespace Lumavale.Localisation;
@@ -95,7 +96,17 @@ public abstract partial class UILocLabelBase : Component
     }
 
     /// <summary>Shows nothing but a number, as the player's language writes it.</summary>
-    public void SetNumber(long number) => Set("Value", [LocSubstring.Number(number)]);
+    public void SetNumber(long number)
+    {
+        if (LocManager.HasText("Value"))
+        {
+            Set("Value", [LocSubstring.Number(number)]);
+            return;
+        }
+        // Nobody pays a price without seeing it.
+        LocManager.TellMissing("Value");
+        SetTextDirectly(number.ToString(CultureInfo.InvariantCulture));
+    }
 
     public void SetSubstituteStrings(LocSubstring substituteString) => SetSubstituteStrings([substituteString]);
 
@@ -209,6 +220,7 @@ public abstract partial class UILocLabelBase : Component
     {
         var request = new LocStruct(AssignedText, LocSubstituteStrings, HighlightedTextColours);
         if (LocManager.TryGetTextViaLocHashID(request, out string text) == LocManager.LocStatus.Success) return text;
+        if (request.locId is { } id && !LocManager.HasText(id)) LocManager.TellMissing(id);
         LocalisationOverrides.Debug.LogWarning($"'{PathOf(Object)}' => {text}");
         if (LocalisationOverrides.Debug.IsDevelopmentBuild)
         {

@@ -57,6 +57,10 @@ public sealed class Title
             throw new ContentException([.. Assets.Slips, file == null ? new ContentException("backend/title", $"{field}: {problem}") : Assets.Locate(file, $"{field}: {problem}")]);
         }
         var entries = files.SelectMany(file => file.Catalogue, (file, entry) => (File: file, Entry: entry)).ToList();
+        foreach (var file in files)
+            foreach (var (name, contents) in file.Sets)
+                foreach (string id in contents.Split(',').Select(item => item.Trim().Split(' ')[^1]))
+                    if (!entries.Exists(line => line.Entry.Id == id) && !sets.ContainsKey(id) && !title.IsCurrency(id)) Assets.Report(file, $"Sets: {name}: \"{id}\" is unknown");
         foreach (var (file, entry) in entries) Take(file, nameof(Catalogue), entry.Id, () => title.Add(entry.ToItem(sets, title.IsCurrency)));
         // What holds others comes last: it goes with any of them.
         foreach (var (file, entry) in entries.OrderBy(line => line.Entry.Contents != null))
