@@ -1,6 +1,5 @@
 using System.Reflection;
 using System.Text;
-using System.Text.RegularExpressions;
 
 namespace Lumavale.Engine;
 
@@ -20,22 +19,35 @@ public sealed class NeedsAnimatorAttribute : Attribute
 public sealed class CalledByAnimationAttribute : Attribute;
 
 /// <summary>Finds in a template what would make an animation wait or fail for ever: names of states, parameters and fields that nobody has, calls that never come.</summary>
-public static partial class AnimatorCheck
+public static class AnimatorCheck
 {
-    /// <summary>Logs each state that never begins, since no code sets what it waits for. Looks through the texts of files on whatever thread it is called.</summary>
+    /// <summary>
+    /// Logs each state that never begins, since no code sets what it waits for. Looks through the texts of files on whatever thread it is called, and leaves
+    /// little garbage behind: a game is being played meanwhile.
+    /// </summary>
     internal static void TellUnsetParameters(IEnumerable<KeyValuePair<string, byte[]>> files)
     {
-        var set = TypeTable.Assemblies.SelectMany(TypeTable.TextsIn).ToHashSet();
+        var unset = new Dictionary<string, ContentException>();
         foreach (var (file, bytes) in files)
         {
-            foreach (var (line, text) in Encoding.UTF8.GetString(bytes).Split('\n').Index())
-                foreach (string parameter in Conditions().Matches(text).SelectMany(condition => AnimatorCondition.Parse(condition.Groups[1].Value).Parameters))
-                    if (!set.Contains(parameter)) Assets.Report(new ContentException($"{file}({line + 1})", $"When: Nothing sets {parameter}{(Spelling.FindMeant(parameter, set) is { } meant ? $", but \"{meant}\"" : "")}"));
+            for (int at = 0; bytes.AsSpan(at).IndexOf(" When=\""u8) is >= 0 and var next;)
+            {
+                at += next + " When=\""u8.Length;
+                if (!bytes.AsSpan(Math.Max(0, bytes.AsSpan(0, at).LastIndexOf((byte)'<'))).StartsWith("<State "u8)) continue;
+                string condition = Encoding.UTF8.GetString(bytes.AsSpan(at, Math.Max(0, bytes.AsSpan(at).IndexOf((byte)'"'))));
+                foreach (string parameter in ParametersOf(condition))
+                    if (!unset.ContainsKey(parameter)) unset[parameter] = new ContentException($"{file}({bytes.AsSpan(0, at).Count((byte)'\n') + 1})", $"When: Nothing sets {parameter}");
+            }
         }
+        foreach (string text in TypeTable.Assemblies.SelectMany(TypeTable.TextsIn)) unset.Remove(text);
+        foreach (var slip in unset.Values) Assets.Report(slip);
     }
 
-    [GeneratedRegex("<State\\b[^>]* When=\"([^\"]*)\"")]
-    private static partial Regex Conditions();
+    static IEnumerable<string> ParametersOf(string condition)
+    {
+        try { return AnimatorCondition.Parse(condition).Parameters; }
+        catch (FormatException) { return []; } // told when the file is read
+    }
 
     public static IEnumerable<string> FindProblems(SceneObject template)
     {

@@ -420,7 +420,10 @@ sealed class AssetReader
     {
         var found = start;
         foreach (string name in path.Split('/'))
-            found = found.Find(name) ?? (found == start ? found.FindDeep(name) : null) ?? (Guess(place, problem, name, NamesIn(found)) is var meant && meant == found.Name ? found : found.FindDeep(meant)!);
+        {
+            if ((found.Find(name) ?? (found == start ? found.FindDeep(name) : null)) is { } next) found = next;
+            else if (Guess(place, problem, name, NamesIn(found)) is var meant && meant != found.Name) found = found.FindDeep(meant)!;
+        }
         return found;
     }
 

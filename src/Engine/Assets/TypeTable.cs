@@ -84,19 +84,18 @@ public static class TypeTable
     internal static Type[] TypesOf(Assembly assembly) => types.GetOrAdd(assembly, ReadTypes);
 
     /// <summary>All that stands between quotes in the code.</summary>
-    public static unsafe IReadOnlyList<string> TextsIn(Assembly assembly)
+    public static IEnumerable<string> TextsIn(Assembly assembly)
     {
-        var texts = new List<string>();
-        if (!assembly.TryGetRawMetadata(out byte* start, out int length)) return texts;
-        var metadata = new MetadataReader(start, length);
-        for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = metadata.GetNextHandle(text)) texts.Add(metadata.GetUserString(text));
-        return texts;
+        if (MetadataOf(assembly) is not { } metadata) yield break;
+        for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = metadata.GetNextHandle(text)) yield return metadata.GetUserString(text);
     }
 
-    static unsafe Type[] ReadTypes(Assembly assembly)
+    /// <summary>None for one that was made at run time.</summary>
+    static unsafe MetadataReader? MetadataOf(Assembly assembly) => assembly.TryGetRawMetadata(out byte* start, out int length) ? new MetadataReader(start, length) : null;
+
+    static Type[] ReadTypes(Assembly assembly)
     {
-        if (!assembly.TryGetRawMetadata(out byte* start, out int length)) return assembly.GetTypes(); // made at run time
-        var metadata = new MetadataReader(start, length);
+        if (MetadataOf(assembly) is not { } metadata) return assembly.GetTypes();
         return [.. metadata.TypeDefinitions.Where(IsWritten).Select(handle => assembly.ManifestModule.ResolveType(MetadataTokens.GetToken(handle)))];
 
         bool IsWritten(TypeDefinitionHandle handle) =>
