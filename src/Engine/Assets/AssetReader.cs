@@ -41,7 +41,7 @@ sealed class AssetReader
     /// <summary>Why a part of the scene couldn't be read. Whoever looks for something in it tells the same, and it is logged once.</summary>
     ContentException? missing;
 
-    bool isTemplate, isLinking, isAllOrNothing, isCut, hasSlip;
+    bool isForgiving, isLinking, isAllOrNothing, isCut, hasSlip;
 
     AssetReader(string file) => this.file = file;
 
@@ -65,7 +65,8 @@ sealed class AssetReader
     EngineObject ReadRoot(string key, XElement element)
     {
         EngineObject result;
-        if (isTemplate = IsObject(element)) result = ReadObject(element, null);
+        isForgiving = TypeOf(element.Name.LocalName)?.IsDefined(typeof(ForgivingAttribute), inherit: false) == true;
+        if (IsObject(element)) result = ReadObject(element, null);
         else
         {
             var type = TypeTable.Find(element.Name.LocalName, typeof(Asset)) ?? throw Problem(element, $"There is no asset class \"{element.Name.LocalName}\"");
@@ -122,7 +123,7 @@ sealed class AssetReader
     /// <summary>Of a template that can't be read, what can.</summary>
     SceneObject LoadTemplate(XElement element)
     {
-        string key = element.Attribute("Template")?.Value ?? "";
+        string key = element.Attributes().FirstOrDefault(field => Spelling.FindMeant(field.Name.LocalName, ["Template"]) != null)?.Value ?? "";
         try
         {
             if (key == "") throw Problem(element, "Template is missing");
@@ -177,6 +178,11 @@ sealed class AssetReader
         foreach (var child in element.Elements())
         {
             string name = child.Name.LocalName;
+            if (!IsObject(child) && TypeTable.Find(name, typeof(Component)) == null && Spelling.FindMeant(name, ["Object", "Rect", "Use"]) is { } meant)
+            {
+                Report(child, $"There is no component \"{name}\"{Suggest(meant)}");
+                child.Name = meant;
+            }
             if (IsObject(child)) ReadObject(child, target);
             else if (name == "In")
             {
@@ -306,7 +312,7 @@ sealed class AssetReader
         }
     }
 
-    /// <summary>In a template, an unknown name is taken for the one that was probably meant. Data is more than looks, and does without.</summary>
+    /// <summary>In a template, an unknown name is taken for the one that was probably meant. Data is more than looks, and does without, unless it is <see cref="ForgivingAttribute"/>.</summary>
     Member? FindField(object target, XObject place, string name)
     {
         var type = target.GetType();
@@ -315,7 +321,7 @@ sealed class AssetReader
         var slip = Problem(place, $"{type.Name} has no field \"{name}\"{Suggest(meant)}");
         if (target is not Component && type.IsDefined(typeof(AllOrNothingAttribute), inherit: true)) throw slip;
         Report(slip);
-        return meant == null || target is not (Component or SceneObject) ? null : TypeTable.FindMember(type, meant);
+        return meant != null && (target is Component || type.IsDefined(typeof(ForgivingAttribute), inherit: false)) ? TypeTable.FindMember(type, meant) : null;
     }
 
     object? ReadElement(XElement element, Type type, object? present, Member? member = null)
@@ -400,7 +406,7 @@ sealed class AssetReader
             if (isAllOrNothing && found is SceneObject) Assets.RequireWhole(key);
             return found;
         }
-        catch (ContentException error) when (isTemplate && !Assets.KeysOf(type).Contains(key) && Spelling.FindMeant(key, Assets.KeysOf(type)) is { } meant)
+        catch (ContentException error) when ((isForgiving || type == typeof(Picture)) && !Assets.KeysOf(type).Contains(key) && Spelling.FindMeant(key, Assets.KeysOf(type)) is { } meant)
         {
             Report(place, FieldOf(place) + error.Message + Suggest(meant));
             return Assets.Load(meant, type);

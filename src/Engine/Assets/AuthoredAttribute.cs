@@ -48,7 +48,7 @@ interface IRange
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AllOrNothingAttribute : Attribute;
 
-/// <summary>Of such an asset a part is better than nothing: where the file isn't well-formed, it is what can be read of it.</summary>
+/// <summary>Of such an asset a part is better than nothing: where the file isn't well-formed, it is what can be read of it, and a misspelt field the one that was probably meant.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class ForgivingAttribute : Attribute;
 

@@ -5,8 +5,8 @@ using System.Xml.Linq;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Reads text that isn't well-formed as it was probably meant: a tag loses the attributes from the slip on, a comment its line, and an end that is missing
-/// stands where the lines are indented less again. Where that doesn't help, the text ends there, as if the file were cut.
+/// Reads text that isn't well-formed as it was probably meant: quotes are put in where the next attribute begins, a comment without an end is its line, and
+/// the indentation tells which elements lack an end or have one too many. Where that doesn't help, the text ends there, as if the file were cut.
 /// </summary>
 sealed partial class ForgivingXml : XmlTextReader
 {
@@ -18,8 +18,8 @@ sealed partial class ForgivingXml : XmlTextReader
     bool hasRoot;
     /// <summary>Where the text can't go on.</summary>
     int? slip;
-    /// <summary>The end that came there belongs to another element.</summary>
-    (string Name, int Start)? unclosed;
+    /// <summary>The text without that slip, where the indentation tells what it is.</summary>
+    string? mended;
 
     ForgivingXml(string text) : base(new StringReader(text)) => (this.text, DtdProcessing) = (text, DtdProcessing.Prohibit);
 
@@ -54,19 +54,36 @@ sealed partial class ForgivingXml : XmlTextReader
             return false;
         }
         hasRoot |= NodeType == XmlNodeType.Element;
-        if (NodeType == XmlNodeType.Element && !IsEmptyElement) open.Push((Name, PlaceOf(LineNumber, LinePosition) - 1));
-        if (NodeType != XmlNodeType.EndElement) return true;
+        if (NodeType == XmlNodeType.Element) CheckStart(PlaceOf(LineNumber, LinePosition) - 1);
+        else if (NodeType == XmlNodeType.EndElement) CheckEnd(PlaceOf(LineNumber, LinePosition) - 2);
+        return slip == null;
+    }
+
+    void CheckStart(int start)
+    {
+        if (!IsEmptyElement)
+        {
+            open.Push((Name, start));
+            return;
+        }
+        // What is indented below it stands in it.
+        int end = text.IndexOf("/>", start, StringComparison.Ordinal), next = LineEnd(end);
+        while (IsBlank(next)) next = LineEnd(next + 1);
+        if (BeginsLine(start) && next < text.Length && Indentation(next + 1) > Indentation(start)) (slip, mended) = (start, text.Remove(end, 1));
+    }
+
+    void CheckEnd(int end)
+    {
         var element = open.Pop();
-        int end = PlaceOf(LineNumber, LinePosition) - 2;
-        if (!BeginsLine(element.Start) || !BeginsLine(end) || Indentation(element.Start) == Indentation(end)) return true;
-        (slip, unclosed) = (end, element);
-        return false;
+        if (!BeginsLine(element.Start) || !BeginsLine(end) || Indentation(element.Start) == Indentation(end)) return;
+        slip = end;
+        mended = Indentation(end) < Indentation(element.Start) ? Close(element, end) : text.Remove(end, text.IndexOf('>', end) + 1 - end);
     }
 
     /// <summary>The text without this slip; none when that is beyond mending.</summary>
     string? Mend(int at)
     {
-        if (unclosed is { } element) return Close(element, at);
+        if (mended != null) return mended;
         int comment = text.LastIndexOf("<!", at, StringComparison.Ordinal);
         while (comment >= 0 && !text.AsSpan(comment, at - comment).Contains("-->", StringComparison.Ordinal))
         {
@@ -86,11 +103,14 @@ sealed partial class ForgivingXml : XmlTextReader
             return open.Any(element => element.Name == text[(start + 2)..(end - 1)].Trim()) ? Close(open.Peek(), start) : $"{text[..start]}</{open.Peek().Name}>{text[end..]}";
         int next = text.IndexOf('<', start + 1);
         if (next > 0 && next < end) end = next;
-        string tag = text[start..end], whole = WholeAttributes().Match(tag[..Math.Min(at - start, tag.Length)]).Value;
+        string tag = text[start..end];
+        var attributes = Attributes().Matches(tag).DistinctBy(attribute => attribute.Groups[1].Value).Select(attribute => $" {attribute.Groups[1].Value}=\"{Escape(attribute.Groups[2].Value)}\"");
         // Lines keep their numbers.
-        string mended = whole + new string('\n', tag.Count('\n') - whole.Count('\n')) + (tag.TrimEnd().TrimEnd('>').EndsWith('/') ? "/>" : ">");
-        return mended == tag ? null : text[..start] + mended + text[end..];
+        string mendedTag = ElementName().Match(tag).Value + string.Concat(attributes) + new string('\n', tag.Count('\n')) + (tag.TrimEnd().TrimEnd('>').EndsWith('/') ? "/>" : ">");
+        return mendedTag == tag ? null : text[..start] + mendedTag + text[end..];
     }
+
+    static string Escape(string value) => Ampersand().Replace(value, "&amp;").Replace("<", "&lt;", StringComparison.Ordinal).ReplaceLineEndings(" ");
 
     /// <summary>Before the first line that isn't indented more than the element's own, and before the place where its end was missed.</summary>
     string Close((string Name, int Start) element, int limit)
@@ -123,6 +143,13 @@ sealed partial class ForgivingXml : XmlTextReader
     /// <summary>The line after this end of a line.</summary>
     bool IsBlank(int lineEnd) => lineEnd < text.Length && text.AsSpan(lineEnd + 1, LineEnd(lineEnd + 1) - lineEnd - 1).IsWhiteSpace();
 
-    [GeneratedRegex("""^<\w+(\s+\w+="[^"<>]*")*""")]
-    private static partial Regex WholeAttributes();
+    [GeneratedRegex("""^<\w*""")]
+    private static partial Regex ElementName();
+
+    /// <summary>A value ends at its quote, or else where the next attribute or the end of the tag follows.</summary>
+    [GeneratedRegex("""(?<=[\s"])(\w+)\s*=\s*"?([^"]*?)"?(?=\s+\w+\s*=|\w+\s*="|\s*/?>?\s*$)""")]
+    private static partial Regex Attributes();
+
+    [GeneratedRegex("""&(?!#?\w+;)""")]
+    private static partial Regex Ampersand();
 }

@@ -3,6 +3,7 @@ using System.Globalization;
 namespace Lumavale.Match3;
 
 /// <summary>The levels of a game in their order.</summary>
+[Forgiving]
 public class Match3LevelTrack : Match3AssetImporter
 {
     public List<LevelCache> LevelCacheList { get; set; } = [];
