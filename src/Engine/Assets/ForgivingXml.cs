@@ -32,7 +32,8 @@ sealed partial class ForgivingXml : XmlTextReader
             using var reader = new ForgivingXml(text);
             XElement? root = null;
             try { root = XDocument.Load(reader, LoadOptions.SetLineInfo).Root; }
-            catch (InvalidOperationException) { }
+            catch (XmlException error) { reader.slip ??= reader.PlaceOf(error.LineNumber, error.LinePosition); } // in an attribute
+            catch (Exception error) when (error is InvalidOperationException or ArgumentException) { }
             isCut = reader.slip != null;
             if (reader.slip is not { } slip || mends == MostMends || reader.Mend(slip) is not { } mended) return root;
             text = mended;
@@ -150,6 +151,6 @@ sealed partial class ForgivingXml : XmlTextReader
     [GeneratedRegex("""(?<=[\s"])(\w+)\s*=\s*"?([^"]*?)"?(?=\s+\w+\s*=|\w+\s*="|\s*/?>?\s*$)""")]
     private static partial Regex Attributes();
 
-    [GeneratedRegex("""&(?!#?\w+;)""")]
+    [GeneratedRegex("""&(?!(amp|lt|gt|quot|apos|#\w+);)""")]
     private static partial Regex Ampersand();
 }

@@ -48,7 +48,7 @@ public class ContentSlipTests : PlayerGameTest
         ("more/texts.txt", "Picnic_Cakes\n  en  [0] cakes\n  de  [O] Kuchen\n", "texts.txt(1): Picnic_Cakes: Its languages don't have the same substitutions"),
         ("tea/texts.txt", "Picnic_Tea\n  en\n", "tea/texts.txt(2): There is no text behind \"en\""),
         ("jam/texts.txt", "Picnic_Jam\n  en  Jam\n\n  en  Honey\n", "jam/texts.txt(4): There is \"en\" already"),
-        ("picnic/look.xml", """<ViewLibraryPage><ArchetypePairs><Item GameplayArchetype="kinds/cake/kind" ViewArchetype="kinds/cake/veiw"/></ArchetypePairs></ViewLibraryPage>""", "look.xml(1): ViewArchetype: kinds/cake/veiw"),
+        ("picnic/look.xml", """<ViewLibraryPage><ArchetypePairs><Item GameplayArchetype="kinds/cake/kind" ViewArchetype="kinds/cake/shape"/></ArchetypePairs></ViewLibraryPage>""", "look.xml(1): ViewArchetype: kinds/cake/shape"),
         ("picnic/tent.xml", """<Object><Use Template="picnic/panels/Unclosed"/></Object>""", "Unclosed.xml(3): "),
         ("levels/picnic.xml", """
             <Match3Level TurnCount="20" AvailableColourTiles="Red, Green, Blue">
