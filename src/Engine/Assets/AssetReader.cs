@@ -41,7 +41,7 @@ sealed class AssetReader
     /// <summary>Why a part of the scene couldn't be read. Whoever looks for something in it tells the same, and it is logged once.</summary>
     ContentException? missing;
 
-    bool isForgiving, isLinking, isAllOrNothing, isCut, hasSlip;
+    bool isLinking, isAllOrNothing, isCut, hasSlip;
 
     AssetReader(string file) => this.file = file;
 
@@ -65,11 +65,11 @@ sealed class AssetReader
     EngineObject ReadRoot(string key, XElement element)
     {
         EngineObject result;
-        isForgiving = TypeOf(element.Name.LocalName)?.IsDefined(typeof(ForgivingAttribute), inherit: false) == true;
         if (IsObject(element)) result = ReadObject(element, null);
         else
         {
-            var type = TypeTable.Find(element.Name.LocalName, typeof(Asset)) ?? throw Problem(element, $"There is no asset class \"{element.Name.LocalName}\"");
+            string name = element.Name.LocalName;
+            var type = TypeTable.Find(name, typeof(Asset)) ?? TypeTable.Find(Guess(element, $"There is no asset class \"{name}\"", name, TypeTable.All(typeof(Asset)).Select(asset => asset.Name)), typeof(Asset))!;
             isAllOrNothing = type.IsDefined(typeof(AllOrNothingAttribute), inherit: true);
             var data = (Asset)TypeTable.Create(type);
             Fill(data, element);
@@ -406,7 +406,7 @@ sealed class AssetReader
             if (isAllOrNothing && found is SceneObject) Assets.RequireWhole(key);
             return found;
         }
-        catch (ContentException error) when ((isForgiving || type == typeof(Picture)) && !Assets.KeysOf(type).Contains(key) && Spelling.FindMeant(key, Assets.KeysOf(type)) is { } meant)
+        catch (ContentException error) when (!isAllOrNothing && !Assets.KeysOf(type).Contains(key) && Spelling.FindMeant(key, Assets.KeysOf(type)) is { } meant)
         {
             Report(place, FieldOf(place) + error.Message + Suggest(meant));
             return Assets.Load(meant, type);

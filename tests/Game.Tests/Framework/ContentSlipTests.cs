@@ -96,12 +96,12 @@ public class ContentSlipTests : PlayerGameTest
         ("events/stroll/event.xml", """
             <DailyRushEventScriptable>
               <Sets><Item><SetItems>
-                <Item Goal="events/rush/goals/wn" RequiredCount="1"/>
+                <Item Goal="events/rush/goals/dance" RequiredCount="1"/>
                 <Item Type="Bonus"><Rewards><Item ItemID="CN" Amount="5"/></Rewards></Item>
                 <Item Goal="events/rush/goals/win" RequiredCount="1"/>
               </SetItems></Item></Sets>
             </DailyRushEventScriptable>
-            """, "stroll/event.xml(3): Goal: events/rush/goals/wn"),
+            """, "stroll/event.xml(3): Goal: events/rush/goals/dance"),
         ("picnic/prize.xml", """<Rect><RewardRow Template="rewards/flyuot"/></Rect>""", "prize.xml(1): Template: rewards/flyuot"),
         ("picnic/legend.xml", """
             <LevelLegend>
