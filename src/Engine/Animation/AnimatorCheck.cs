@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Text;
 
 namespace Lumavale.Engine;
 
@@ -21,34 +20,6 @@ public sealed class CalledByAnimationAttribute : Attribute;
 /// <summary>Finds in a template what would make an animation wait or fail for ever: names of states, parameters and fields that nobody has, calls that never come.</summary>
 public static class AnimatorCheck
 {
-    /// <summary>
-    /// Logs each state that never begins, since no code sets what it waits for. Looks through the texts of files on whatever thread it is called, and leaves
-    /// little garbage behind: a game is being played meanwhile.
-    /// </summary>
-    internal static void TellUnsetParameters(IEnumerable<KeyValuePair<string, byte[]>> files)
-    {
-        var unset = new Dictionary<string, ContentException>();
-        foreach (var (file, bytes) in files)
-        {
-            for (int at = 0; bytes.AsSpan(at).IndexOf(" When=\""u8) is >= 0 and var next;)
-            {
-                at += next + " When=\""u8.Length;
-                if (!bytes.AsSpan(Math.Max(0, bytes.AsSpan(0, at).LastIndexOf((byte)'<'))).StartsWith("<State "u8)) continue;
-                string condition = Encoding.UTF8.GetString(bytes.AsSpan(at, Math.Max(0, bytes.AsSpan(at).IndexOf((byte)'"'))));
-                foreach (string parameter in ParametersOf(condition))
-                    if (!unset.ContainsKey(parameter)) unset[parameter] = new ContentException($"{file}({bytes.AsSpan(0, at).Count((byte)'\n') + 1})", $"When: Nothing sets {parameter}");
-            }
-        }
-        foreach (string text in TypeTable.Assemblies.SelectMany(TypeTable.TextsIn)) unset.Remove(text);
-        foreach (var slip in unset.Values) Assets.Report(slip);
-    }
-
-    static IEnumerable<string> ParametersOf(string condition)
-    {
-        try { return AnimatorCondition.Parse(condition).Parameters; }
-        catch (FormatException) { return []; } // told when the file is read
-    }
-
     public static IEnumerable<string> FindProblems(SceneObject template)
     {
         var animators = template.GetAllBelow<Animator>(includeInactive: true);

@@ -98,11 +98,7 @@ sealed class AuthoredFiles : IAssetSource
     }
 
     /// <summary>From now on each load sees what an author has changed.</summary>
-    public void ForgetAhead()
-    {
-        if (ahead is { } texts) Task.Run(() => AnimatorCheck.TellUnsetParameters(texts));
-        ahead = null;
-    }
+    public void ForgetAhead() => ahead = null;
 
     MemoryStream Open(string key) => new(ahead?.GetValueOrDefault(files[key]) ?? File.ReadAllBytes(files[key]));
 
