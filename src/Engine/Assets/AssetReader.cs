@@ -22,7 +22,7 @@ namespace Lumavale.Engine;
 /// A field must be filled if it is <c>required</c>, or if a number would be smaller than its least (<see cref="AtLeastAttribute"/>). Without one, the row of data or the component that it belongs to
 /// is left out; for the root of data the whole file is refused, and so it is for any slip where the root is <see cref="AllOrNothingAttribute"/>.
 /// A template is more forgiving, or one slip could take a whole screen with it. Where it isn't well-formed, it is what can be read of it (<see cref="ForgivingXml"/>). A name that nobody has is taken
-/// for the one that was probably meant (<see cref="Spelling"/>). An object stands for a template that isn't there, with all that is added to it here, and for a reference that leads nowhere a
+/// for the one that was probably meant (<see cref="Spelling"/>), as are classes and files that data names. An object stands for a template that isn't there, with all that is added to it here, and for a reference that leads nowhere a
 /// component gets one of the <see cref="StandIns"/>. A root may say which component the game can't be without (<c>Needed="PNL_HubWorld"</c>): it is there then, be the file cut in the middle.
 /// What a text names is looked up where its field says of what kind it is (<see cref="NamesAttribute"/>).
 /// </summary>
