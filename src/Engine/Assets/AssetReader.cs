@@ -295,11 +295,11 @@ sealed class AssetReader
 
     object? ReadText(XAttribute attribute, string text, Member member)
     {
-        if (TextValue.ElementType(member.Type) is not { } element) return member.Check(TextValue.Read(text, member.Type));
+        if (TextValue.ElementType(member.Type) is not { } element) return member.Check(ReadValue(attribute, text, member.Type));
         string[] parts = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         var items = new List<object?>();
         // Nothing but slips isn't an empty list.
-        foreach (var (i, part) in parts.Index()) Guard(attribute, member.Name, () => items.Add(member.Check(TextValue.Read(part, element))), () => items.Count == 0 && i == parts.Length - 1);
+        foreach (var (i, part) in parts.Index()) Guard(attribute, member.Name, () => items.Add(member.Check(ReadValue(attribute, part, element))), () => items.Count == 0 && i == parts.Length - 1);
         return TextValue.MakeList(member.Type, items);
     }
 
@@ -354,7 +354,7 @@ sealed class AssetReader
         if (IsReference(type) || TextValue.CanRead(type))
         {
             string text = element.Attribute("Value")?.Value ?? element.Value.Trim();
-            return IsReference(type) ? ReadReference(element, text, type) : TextValue.Read(text, type);
+            return IsReference(type) ? ReadReference(element, text, type) : ReadValue(element, text, type);
         }
         if (TextValue.ElementType(type) != null || typeof(IDictionary).IsAssignableFrom(type)) return ReadElement(element, type, null);
         var named = TypeTable.Find(element.Name.LocalName, type);
@@ -398,6 +398,17 @@ sealed class AssetReader
         return owner.Components.FirstOrDefault(type.IsInstanceOfType) ?? (incomplete.TryGetValue(owner, out _) ? StandIns.Add(owner, type) : throw new FormatException($"\"{text}\" has no {type.Name}"));
     }
 
+    /// <summary>A value may name assets, too ("kinds/box/kind 4").</summary>
+    object? ReadValue(XObject place, string text, Type type)
+    {
+        try { return TextValue.Read(text, type); }
+        catch (ContentException error) when (FindMeant(error.Where, typeof(Asset)) is { } meant)
+        {
+            Report(place, FieldOf(place) + error.Message + Suggest(meant));
+            return ReadValue(place, text.Replace(error.Where, meant), type);
+        }
+    }
+
     EngineObject LoadAsset(XObject place, string key, Type type)
     {
         try
@@ -406,12 +417,14 @@ sealed class AssetReader
             if (isAllOrNothing && found is SceneObject) Assets.RequireWhole(key);
             return found;
         }
-        catch (ContentException error) when (!isAllOrNothing && !Assets.KeysOf(type).Contains(key) && Spelling.FindMeant(key, Assets.KeysOf(type)) is { } meant)
+        catch (ContentException error) when (FindMeant(key, type) is { } meant)
         {
             Report(place, FieldOf(place) + error.Message + Suggest(meant));
             return Assets.Load(meant, type);
         }
     }
+
+    string? FindMeant(string key, Type type) => isAllOrNothing || Assets.KeysOf(type).Contains(key) ? null : Spelling.FindMeant(key, Assets.KeysOf(type));
 
     SceneObject FindObject(XObject place, string text)
     {

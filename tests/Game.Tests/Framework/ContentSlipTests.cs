@@ -175,7 +175,7 @@ public class ContentSlipTests : PlayerGameTest
         var looks = Assets.Load<ViewLibrary>("picnic/looks");
         Assert.All<object>([looks.HammerTemplate, looks.AnimationSettings], Assert.NotNull); // or no level could start
         Assert.NotNull(Assert.Single(ladder).goal); // nobody earns the reward of a goal that isn't there
-        Assert.Equal("rb.", string.Concat(Assets.Load<LevelLegend>("picnic/legend").Codes.Keys));
+        Assert.Equal("rb", string.Concat(Assets.Load<LevelLegend>("picnic/legend").Codes.Keys));
         Assert.Equal("", pack.ProductId);
         Assert.Contains(settings.BoosterUnlockSettings, unlock => unlock.BoosterId == BoosterIds.Hammer);
         Assert.Equal(["infinite_lives_30_min"], Assert.Single(stages).customRewards.Rewards.Select(reward => reward.ItemID));

@@ -71,6 +71,21 @@ public sealed class SectionTests : TutorialTest
                 }
     }
 
+    [Fact]
+    public void A_level_whose_board_cant_be_shown_is_played_and_won_with_another_and_without_its_lesson()
+    {
+        StartWithout(Plate);
+        var looks = Match3.ViewLibrary;
+        looks.ArchetypePairs = [.. looks.ArchetypePairs.Where(pair => pair.GameplayArchetype.Key != "kinds/plates/kind")];
+        GoTo(Plate);
+        StepUntilPlayable();
+        Step(120);
+        Assert.Equal(("005", 6, false), (Board.Level.Name, Screens.Level.PNL_BaseMatch3Panel.CurrentLevelNumber, Tutorial.FTUEActive));
+        Assert.Contains("plates/kind.xml(1): It has no look", Assert.Single(TakeErrors()));
+        Win();
+        StepUntil(() => Player.CurrentMatch3Level == 7);
+    }
+
     [Theory]
     [InlineData(MergeBomb), InlineData(MergeRocket)]
     public void Who_makes_another_match_is_not_asked_for_the_power_up_that_it_has_not_made(FTUESectionId section)

@@ -122,7 +122,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     {
         base.CreateLevelBoard(recordLevel);
         var board = BoardUI!;
-        board.OnHintsEnabledPredicate.Add(() => Service.TryGet<IFTUEService>()?.FTUEBlocksHintsOnLevel(levelService.CurrentLevelIndex) != true);
+        board.OnHintsEnabledPredicate.Add(() => levelService.IsStandIn || Service.TryGet<IFTUEService>()?.FTUEBlocksHintsOnLevel(levelService.CurrentLevelIndex) != true);
         // A swap is no advice to who holds a hammer.
         board.OnHintsEnabledPredicate.Add(() => Boosters is not { EnabledBooster.Length: > 0 });
         board.OnTileTapPerformed.Add(UseArmedBooster);

@@ -71,16 +71,34 @@ public static partial class FSM_Match3
         var chosen = Match3TestLevel.IsInTestLevel ? Match3TestLevel.Instance : null;
         if (chosen is { TestLevel: null }) throw new InvalidOperationException("Demo level is null!");
         Panels.HideAll();
-        if (await Levels.LoadLevel(Match3.NextLevelID, chosen?.Seed ?? 0) == null)
+        do
         {
-            AsyncCall.ShowErrorPopup(new LocID("Level_Failed")).Forget();
-            return;
+            if (await Levels.LoadLevel(Match3.NextLevelID, chosen?.Seed ?? 0) == null)
+            {
+                AsyncCall.ShowErrorPopup(new LocID("Level_Failed")).Forget();
+                return;
+            }
+            LoadScene();
+            ShowBehind(UIPanelIds.Match3BackgroundOverlay);
+            levelFashionBoostersApplied = false;
         }
-        LoadScene();
-        ShowBehind(UIPanelIds.Match3BackgroundOverlay);
-        levelFashionBoostersApplied = false;
-        Match3.PlayLevel();
+        while (!await TryPlay());
         EventManager.Fire(FSM, new LevelLoadedEvent());
+    }
+
+    /// <summary>False when another level is to take this one's place.</summary>
+    static async Task<bool> TryPlay()
+    {
+        try
+        {
+            Match3.PlayLevel();
+            return true;
+        }
+        catch (Exception error) when (Levels.PassOver(error))
+        {
+            await Match3.EndLevel();
+            return false;
+        }
     }
 
     static Task WaitForFirstAttemptBanner()

@@ -12,6 +12,9 @@ public sealed class LevelLegend : Asset
     /// <summary>Fills the board of a level that names no spawners.</summary>
     public static BaseSpawnerArchetype Spawner => Assets.Load<BaseSpawnerArchetype>("kinds/colours/spawner");
 
+    /// <summary>What '.' stands for.</summary>
+    public static Placement[] AnyColour => [Placement.Parse("kinds/colours/any")];
+
     /// <summary>What the codes of a board's picture stand for: cells from the ground up, and a tile.</summary>
     public Dictionary<char, Placement[]> Codes { get; set; } = [];
 
@@ -20,6 +23,5 @@ public sealed class LevelLegend : Asset
         // What has lost its value is no empty place.
         foreach (var (code, placements) in Codes)
             if (placements.Length == 0) Codes.Remove(code);
-        Codes['.'] = [Placement.Parse("kinds/colours/any")];
     }
 }

@@ -20,7 +20,8 @@ public sealed partial class Match3Level
         if (TurnCount < 1 && !InfiniteTurns) throw new ContentException(Key, $"{nameof(TurnCount)}: {TurnCount} moves are none");
         if (Board == null) return;
 
-        var picture = new LevelPicture(Board, Assets.Load<LevelLegend>(LevelLegend.SharedKey), Legend, problem => new ContentException(Key, $"{nameof(Board)}: {problem}"));
+        var picture = new LevelPicture(Board, Assets.LoadOrDefault<LevelLegend>(LevelLegend.SharedKey), Legend, problem => new ContentException(Key, $"{nameof(Board)}: {problem}"));
+        foreach (string slip in picture.Slips) Assets.Report(this, $"{nameof(Board)}: {slip}");
         (Cells, Tiles, Walls) = ([.. picture.Cells], [.. picture.Tiles], [.. picture.Walls]);
         if (Spawners.Length == 0)
         {

@@ -31,12 +31,18 @@ public sealed partial class Match3Level
             foreach (var target in goal.GoalSavedTargets)
                 if (!wanted.Add((GoalConditions.Any() ? i : 0, goal.GetType(), target.TargetIdentifier))) yield return $"Goals: {i + 1}: Targets: {target.TargetName} is wanted already";
             List<string> mistakes = [];
-            var supply = supplies.GetValueOrDefault(goal.GetType()) ?? new(CreateGoal(goal.GetType()));
-            goal.ValidateAgainst(Goals, supply, strict: false, mistakes, fixGoal: false);
+            goal.ValidateAgainst(Goals, SupplyFor(goal, supplies), strict: false, mistakes, fixGoal: false);
             // The sentence before says how many there are.
             for (int k = 1; k < mistakes.Count; k++)
                 if (mistakes[k].Contains("impossible")) yield return $"Goals: {i + 1}: Targets: {mistakes[k - 1]}";
         }
+    }
+
+    /// <summary>Takes from the goals what the board can never deliver, so that the level can be won.</summary>
+    public void LimitGoals()
+    {
+        var supplies = GetPotentialGoals();
+        foreach (var goal in Goals) goal?.LimitTo(SupplyFor(goal, supplies));
     }
 
     /// <summary>True when some entry has parameters that its factory refuses.</summary>
@@ -130,6 +136,9 @@ public sealed partial class Match3Level
 
     string? Report(string what, List<string> errors) => errors.Count == 0 ? null
         : $"{what} validation errors in {Name}:\n----{string.Concat(errors.Select(error => "\n - " + error))}\n----";
+
+    static GoalValidationWrapper SupplyFor(Goal goal, Dictionary<Type, GoalValidationWrapper> supplies) =>
+        supplies.GetValueOrDefault(goal.GetType()) ?? new(CreateGoal(goal.GetType()));
 
     static Goal CreateGoal(Type type) =>
         type.IsAssignableTo(typeof(Goal)) && !type.IsAbstract

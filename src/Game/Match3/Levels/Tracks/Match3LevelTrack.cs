@@ -39,7 +39,7 @@ public class Match3LevelTrack : Match3AssetImporter
     public virtual int GetObstacleCount(string obstacleName, int levelID)
     {
         var entry = GetLevelCacheFromLevelID(levelID);
-        if (Folder != null && entry is { ObstacleCounts: "" }) entry.ObstacleCounts = GetLevelObstacleCounts(Assets.Load<Match3Level>(entry.LevelAssetGUID));
+        if (Folder != null && entry is { ObstacleCounts: "" } && Assets.TryLoad<Match3Level>(entry.LevelAssetGUID) is { } level) entry.ObstacleCounts = GetLevelObstacleCounts(level);
         var counts = entry?.ObstacleCounts ?? "";
         if (counts == "" || !ObstacleNameLinks.Contains(obstacleName)) return 0;
 
@@ -86,11 +86,20 @@ public class Match3LevelTrack : Match3AssetImporter
     {
         if (Folder != null)
         {
-            LevelCacheList = [.. Assets.Keys<Match3Level>(Folder).Select(ReadEntry)];
+            foreach (string key in Assets.Keys<Match3Level>(Folder))
+            {
+                // A file that is gone keeps its number, or players and lessons would meet other levels from there on.
+                string name = key[(key.LastIndexOf('/') + 1)..];
+                for (bool isNumber = int.TryParse(name, CultureInfo.InvariantCulture, out int number); isNumber && LevelCacheList.Count + 1 < number;)
+                {
+                    string missing = $"{Folder}/{$"{LevelCacheList.Count + 1}".PadLeft(name.Length, '0')}";
+                    Assets.Report(this, $"Folder: There is no \"{missing}\"");
+                    LevelCacheList.Add(ReadEntry(missing, LevelCacheList.Count));
+                }
+                LevelCacheList.Add(ReadEntry(key, LevelCacheList.Count));
+            }
             UnitTestedLevelCount = LevelCacheList.Count;
             if (LevelCacheList.Count == 0) Assets.Report(this, $"Folder: There is no level below \"{Folder}\"");
-            if (LevelCacheList.Find(level => int.TryParse(level.LevelAssetName, CultureInfo.InvariantCulture, out int number) && number > level.LevelID) is { } early)
-                Assets.Report(this, $"Folder: One is missing: {early.LevelAssetName} is level {early.LevelID} now");
         }
         ReportDoubles();
     }
@@ -98,7 +107,7 @@ public class Match3LevelTrack : Match3AssetImporter
     /// <summary>From the head of the level's file: loading all levels would hold up the start. Its obstacles are counted when somebody asks.</summary>
     static LevelCache ReadEntry(string key, int index)
     {
-        var head = Assets.ReadAttributes(key);
+        var head = Assets.Has<Match3Level>(key) ? Assets.ReadAttributes(key) : [];
         return new()
         {
             LevelID = index + 1,
