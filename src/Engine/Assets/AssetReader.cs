@@ -295,7 +295,12 @@ sealed class AssetReader
 
     object? ReadText(XAttribute attribute, string text, Member member)
     {
-        if (TextValue.ElementType(member.Type) is not { } element) return member.Check(TextValue.Read(text, member.Type));
+        if (TextValue.ElementType(member.Type) is not { } element)
+        {
+            object? value = member.Check(TextValue.Read(text, member.Type));
+            foreach (string slip in (value as IPartlyRead)?.Slips ?? []) Report(attribute, $"{member.Name}: {slip}");
+            return value;
+        }
         string[] parts = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         var items = new List<object?>();
         // Nothing but slips isn't an empty list.
@@ -490,7 +495,7 @@ sealed class AssetReader
 
     static string FieldOf(XObject place) => place is XAttribute field ? field.Name.LocalName + ": " : "";
 
-    static string Suggest(string? meant) => meant == null ? "" : $", but \"{meant}\"";
+    internal static string Suggest(string? meant) => meant == null ? "" : $", but \"{meant}\"";
 
     void Report(XObject place, string problem) => Report(Problem(place, problem));
 

@@ -110,3 +110,9 @@ public static class TextValue
     static MethodInfo? ParseMethod(Type type) =>
         type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string)]) ?? type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string), typeof(IFormatProvider)]);
 }
+
+/// <summary>A value that is still of use when a part of its text can't be read. What is wrong is logged where an author wrote it.</summary>
+interface IPartlyRead
+{
+    IReadOnlyList<string> Slips { get; }
+}

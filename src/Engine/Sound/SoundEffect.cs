@@ -51,15 +51,7 @@ public sealed class SoundEffect : SoundEvent
     protected internal override void OnLoaded()
     {
         base.OnLoaded();
-        conditions = [.. Layers.Select((layer, i) =>
-        {
-            try { return layer.When.Bind(Parameters); }
-            catch (FormatException error)
-            {
-                Assets.Report(this, $"Layers: {i + 1}: When: {error.Message}");
-                return default;
-            }
-        })];
+        conditions = [.. Layers.Select((layer, i) => layer.When.Bind(Parameters, slip => Assets.Report(this, $"Layers: {i + 1}: When: {slip}")))];
     }
 
     internal override void Render()
