@@ -386,7 +386,8 @@ sealed class AssetReader
             Report(Placed(slip, element));
             made = MotionStep.Return();
         }
-        if (named == null && made == null && (type.IsAbstract || type.IsInterface)) throw Problem(element, $"\"{element.Name.LocalName}\" is no {type.Name}");
+        if (named == null && made == null && (type.IsAbstract || type.IsInterface))
+            named = TypeTable.Find(Guess(element, $"\"{element.Name.LocalName}\" is no {type.Name}", element.Name.LocalName, TypeTable.All(type).Select(kind => kind.Name)), type);
         object item = made ?? (present != null && (named == null || present.GetType() == named) ? present : TypeTable.Create(named ?? type));
         Fill(item, element);
         return item;

@@ -26,9 +26,9 @@ public sealed class NamesAttribute(Type kind) : Attribute
 /// field's own value is smaller, it must be filled: without its amount a prize is left out. On a class it holds for each number that has none of its own.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class)]
-public sealed class AtLeastAttribute(int least) : Attribute
+public sealed class AtLeastAttribute(double least) : Attribute
 {
-    public int Least => least;
+    public double Least => least;
 }
 
 /// <summary>A list with room for so many. What an author writes beyond them is logged and left out.</summary>

@@ -11,7 +11,7 @@ public sealed class Member
 {
     readonly MemberInfo info;
     readonly Type? names;
-    readonly int? least;
+    readonly double? least;
     Delegate? setter, getter;
 
     internal Member(MemberInfo info)

@@ -264,16 +264,27 @@ public class SoundTests : GameTest
 
     [Theory]
     [InlineData("""<SoundEffect><Layers><Tone Notes="h5"/></Layers></SoundEffect>""", "broken.xml(1): Notes: \"h5\" is no note")]
-    [InlineData("""<SoundEffect><Layers><Tone When="Size=Big"/></Layers></SoundEffect>""", "broken.xml(1): Layers: 1: When: There is no parameter \"Size\"")]
+    [InlineData("""<SoundEffect><Layers><Tone When="Size=Big"/><Tone/></Layers></SoundEffect>""", "broken.xml(1): Layers: 1: When: There is no parameter \"Size\"")]
+    [InlineData("""<SoundEffect><Layers><Tnoe/></Layers></SoundEffect>""", "broken.xml(1): \"Tnoe\" is no SoundLayer, but \"Tone\"")]
+    [InlineData("""<SoundEffect><Layers><Scatter><Layers><Bell/></Layers></Scatter><Tone/></Layers></SoundEffect>""", "broken.xml(1): \"Bell\" is no SoundLayer")]
+    [InlineData("""<SoundEffect><Layers><Tone Notes="c5, e5" Spacing="042"/></Layers></SoundEffect>""", "broken.xml(1): Spacing: \"042\" is no number")]
+    [InlineData("""<SoundEffect HallDecay="0"><Layers><Tone/></Layers></SoundEffect>""", "broken.xml(1): HallDecay: 0 is less than 0.1")]
+    [InlineData("""<SoundEffect><Parameters><SoundParameter Name="Step" Max="1400" Scale="0, 7"/></Parameters><Layers><Tone/></Layers></SoundEffect>""", "broken.xml(1): Parameters: 1: Max: ")]
     [InlineData("""<Music Parts="sound/part"/>""", "part.xml(1): A: sound/whistle: Notes: Bar 2 has 2 signs for 3 beats")]
     [InlineData("""<Music Parts="sound/part"/>""", "part.xml(1): Tempo: It lies between 20 and 400")]
-    public void A_bad_recipe_names_file_and_field(string text, string problem)
+    public void A_slip_in_a_recipe_is_told_with_its_place_and_the_rest_is_heard(string text, string problem)
     {
         Author(("sound/broken", text),
             ("sound/whistle", "<Instrument><Layers><Tone/></Layers></Instrument>"),
             ("sound/part", """<MusicPart Form="A" Beats="3" Tempo="0"><Sections><Section Name="A"><Lines><Line Instrument="sound/whistle" Notes="c - - | c -"/></Lines></Section></Sections></MusicPart>"""));
-        Sounds.Create("event:/broken")!.Start();
+        Sounds.Mixed += Hear;
+        var sound = Sounds.Create("event:/broken")!;
+        sound.Start();
+        Step(12);
+        sound.Stop(softly: false);
+        Step();
         Assert.Contains(TakeErrors(), error => error.Contains(problem));
+        Assert.InRange(heard.Max(), .005f, .85f);
     }
 
     /// <summary>The last column is what is heard with each beat; "-" is not looked at.</summary>
@@ -307,7 +318,7 @@ public class SoundTests : GameTest
         Step();
 
         var errors = TakeErrors();
-        Assert.All((string[])["torn.xml(1)", "tune.xml(1): Form: There is no section \"A tuen\", but \"A tune\"", "tune.xml(2): " + problem], told => Assert.Single(errors, error => error.Contains(told)));
+        Assert.All((string[])["torn.xml(1): Unexpected end", "tune.xml(1): Form: There is no section \"A tuen\", but \"A tune\"", "tune.xml(2): " + problem], told => Assert.Single(errors, error => error.Contains(told)));
         foreach (var (beat, note) in tune.Split(' ').Index().Where(beat => beat.Item != "-"))
             Assert.Equal(Pitch.Parse(note).Frequency, Frequency(.25f * beat + .08f, .25f * beat + .23f), 5.0);
     }

@@ -55,10 +55,8 @@ sealed class Score
         /// <summary>E2, the lowest of the bass.</summary>
         const int LowestString = 40;
 
-        const int SlowestTempo = 20, FastestTempo = 400;
-
-        readonly int beats = Math.Max(1, part.Beats);
-        readonly double barSeconds = 60.0 * Math.Max(1, part.Beats) / Math.Clamp(part.Tempo, SlowestTempo, FastestTempo);
+        readonly int beats = part.Beats;
+        readonly double barSeconds = 60.0 * part.Beats / part.Tempo;
         readonly HashSet<MusicLine> seen = [];
         readonly HashSet<string> reported = [];
 
@@ -69,8 +67,6 @@ sealed class Score
                 if (!sections.TryAdd(section.Name, ReadSection(section))) Report($"Sections: There are two sections \"{section.Name}\"");
             Bar[] bars = [.. part.Form.Select(name => FindSection(name, "Form")).OfType<MusicSection>().SelectMany(section => sections[section.Name])];
             if (bars.Length == 0) Report("Form: There is nothing to play");
-            if (part.Beats < 1) Report("Beats: A bar has at least one");
-            if (part.Tempo is not (>= SlowestTempo and <= FastestTempo)) Report($"Tempo: It lies between {SlowestTempo} and {FastestTempo}");
             return new Part(part.Key, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, beats, bars);
         }
 
