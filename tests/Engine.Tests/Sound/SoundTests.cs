@@ -318,7 +318,7 @@ public class SoundTests : GameTest
         Step();
 
         var errors = TakeErrors();
-        Assert.All((string[])["torn.xml(1): Unexpected end", "tune.xml(1): Form: There is no section \"A tuen\", but \"A tune\"", "tune.xml(2): " + problem], told => Assert.Single(errors, error => error.Contains(told)));
+        Assert.All((string[])["torn.xml(1): <MusicPart>", "tune.xml(1): Form: There is no section \"A tuen\", but \"A tune\"", "tune.xml(2): " + problem], told => Assert.Single(errors, error => error.Contains(told)));
         foreach (var (beat, note) in tune.Split(' ').Index().Where(beat => beat.Item != "-"))
             Assert.Equal(Pitch.Parse(note).Frequency, Frequency(.25f * beat + .08f, .25f * beat + .23f), 5.0);
     }
