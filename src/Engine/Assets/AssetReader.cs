@@ -18,11 +18,11 @@ namespace Lumavale.Engine;
 /// A class may take other names, too, through a static <c>FromElement(string)</c>.</item>
 /// <item><c>#Name</c> (or <c>#Name/Child</c>) is the object of that name in this file (or a component of it, where the field wants one), <c>#</c> the root; <c>folder/name</c> is another asset.</item>
 /// </list>
-/// A value that can't be used is logged with file, line and field, and counts as not written: the field keeps what it has. A list only lacks what can't be used.
+/// Every slip is logged with file, line and field, and bars no more than it must. What isn't well-formed is read as it was probably meant (<see cref="ForgivingXml"/>). A name that nobody has, be it of a class, a field, an object, a file or one
+/// of a field's values, is taken for the nearest one (<see cref="Spelling"/>). A value that can't be used all the same counts as not written: the field keeps what it has. A list only lacks what can't be used.
 /// A field must be filled if it is <c>required</c>, or if a number would be smaller than its least (<see cref="AtLeastAttribute"/>). Without one, the row of data or the component that it belongs to
-/// is left out; for the root of data the whole file is refused, and so it is for any slip where the root is <see cref="AllOrNothingAttribute"/>.
-/// A template is more forgiving, or one slip could take a whole screen with it. Where it isn't well-formed, it is what can be read of it (<see cref="ForgivingXml"/>). A name that nobody has is taken
-/// for the one that was probably meant (<see cref="Spelling"/>), as are classes and files that data names. An object stands for a template that isn't there, with all that is added to it here, and for a reference that leads nowhere a
+/// is left out; for the root of data the whole file is refused, and so it is for any slip that can't be guessed where the root is <see cref="AllOrNothingAttribute"/>.
+/// A template is more forgiving, or one slip could take a whole screen with it. An object stands for a template that isn't there, with all that is added to it here, and for a reference that leads nowhere a
 /// component gets one of the <see cref="StandIns"/>. A root may say which component the game can't be without (<c>Needed="PNL_HubWorld"</c>): it is there then, be the file cut in the middle.
 /// What a text names is looked up where its field says of what kind it is (<see cref="NamesAttribute"/>).
 /// </summary>
@@ -282,7 +282,7 @@ sealed class AssetReader
             Guard(attribute, name, () => member.Set(target, ReadReference(attribute, text, member.Type)), () => target is Asset && member.IsLacking(target, isNew));
             if (target is not EngineObject && member.IsLacking(target, isNew)) lacking.Add(target);
         });
-        else Guard(attribute, name, () => member.Set(target, ReadText(attribute, text, member)), () => member.IsLacking(target, isNew));
+        else Guard(attribute, name, () => WithMeant(attribute, text, text => { member.Set(target, ReadText(attribute, text, member)); return true; }), () => member.IsLacking(target, isNew));
         CheckNames(target, member, attribute);
     }
 
@@ -295,33 +295,61 @@ sealed class AssetReader
 
     object? ReadText(XAttribute attribute, string text, Member member)
     {
-        if (TextValue.ElementType(member.Type) is not { } element) return member.Check(ReadValue(attribute, text, member.Type));
+        if (TextValue.ElementType(member.Type) is not { } element)
+        {
+            object? value = member.Check(TextValue.Read(text, member.Type));
+            foreach (string slip in (value as IPartlyRead)?.Slips ?? []) Report(attribute, $"{member.Name}: {slip}");
+            return value;
+        }
         string[] parts = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         var items = new List<object?>();
         // Nothing but slips isn't an empty list.
-        foreach (var (i, part) in parts.Index()) Guard(attribute, member.Name, () => items.Add(member.Check(ReadValue(attribute, part, element))), () => items.Count == 0 && i == parts.Length - 1);
+        foreach (var (i, part) in parts.Index()) Guard(attribute, member.Name, () => items.Add(member.Check(WithMeant(attribute, part, part => TextValue.Read(part, element)))), () => items.Count == 0 && i == parts.Length - 1);
         return TextValue.MakeList(member.Type, items);
     }
 
     void CheckNames(object target, Member member, XObject place)
     {
-        foreach (string problem in member.DropWrongNames(target))
+        member.CheckNames(target, (text, kind) =>
         {
-            if (target is not EngineObject) throw Problem(place, problem);
-            Report(place, problem);
+            try { return WithMeant(place, text, name => { TextValue.RequireName(name, kind); return name; }); }
+            catch (FormatException error)
+            {
+                var slip = Problem(place, $"{member.Name}: {error.Message}");
+                if (target is not EngineObject) throw slip;
+                Report(slip);
+                return null;
+            }
+        });
+    }
+
+    /// <summary>Reads a text, once more if a name in it, or the key of an asset ("kinds/box/kind 4"), was meant to be another one.</summary>
+    T WithMeant<T>(XObject place, string text, Func<string, T> read)
+    {
+        try { return read(text); }
+        catch (UnknownNameException error) when (error.Meant is { } meant)
+        {
+            Report(Problem(place, $"{FieldOf(place)}There is no \"{error.Wrong}\"{Suggest(meant)}"), isMended: true);
+            return read(text.Replace(error.Wrong, meant, StringComparison.Ordinal));
+        }
+        catch (ContentException error) when (FindMeant(error.Where, typeof(Asset)) is { } meant)
+        {
+            Report(Problem(place, FieldOf(place) + error.Message + Suggest(meant)), isMended: true);
+            return WithMeant(place, text.Replace(error.Where, meant, StringComparison.Ordinal), read);
         }
     }
 
-    /// <summary>In a template, an unknown name is taken for the one that was probably meant. Data is more than looks, and does without, unless it is <see cref="ForgivingAttribute"/>.</summary>
+    static string? FindMeant(string key, Type type) => Assets.KeysOf(type).Contains(key) ? null : Spelling.FindMeant(key, Assets.KeysOf(type));
+
     Member? FindField(object target, XObject place, string name)
     {
         var type = target.GetType();
         if (TypeTable.FindMember(type, name) is { } known) return known;
         string? meant = Spelling.FindMeant(name, TypeTable.Members(type).Select(member => member.Name));
         var slip = Problem(place, $"{type.Name} has no field \"{name}\"{Suggest(meant)}");
-        if (target is not Component && type.IsDefined(typeof(AllOrNothingAttribute), inherit: true)) throw slip;
-        Report(slip);
-        return meant != null && (target is Component || type.IsDefined(typeof(ForgivingAttribute), inherit: false)) ? TypeTable.FindMember(type, meant) : null;
+        if (meant == null && target is not Component && type.IsDefined(typeof(AllOrNothingAttribute), inherit: true)) throw slip;
+        Report(slip, isMended: meant != null);
+        return meant == null ? null : TypeTable.FindMember(type, meant);
     }
 
     object? ReadElement(XElement element, Type type, object? present, Member? member = null)
@@ -354,7 +382,7 @@ sealed class AssetReader
         if (IsReference(type) || TextValue.CanRead(type))
         {
             string text = element.Attribute("Value")?.Value ?? element.Value.Trim();
-            return IsReference(type) ? ReadReference(element, text, type) : ReadValue(element, text, type);
+            return IsReference(type) ? ReadReference(element, text, type) : WithMeant(element, text, text => TextValue.Read(text, type));
         }
         if (TextValue.ElementType(type) != null || typeof(IDictionary).IsAssignableFrom(type)) return ReadElement(element, type, null);
         var named = TypeTable.Find(element.Name.LocalName, type);
@@ -365,7 +393,8 @@ sealed class AssetReader
             Report(Placed(slip, element));
             made = MotionStep.Return();
         }
-        if (named == null && made == null && (type.IsAbstract || type.IsInterface)) throw Problem(element, $"\"{element.Name.LocalName}\" is no {type.Name}");
+        if (named == null && made == null && (type.IsAbstract || type.IsInterface))
+            named = TypeTable.Find(Guess(element, $"\"{element.Name.LocalName}\" is no {type.Name}", element.Name.LocalName, TypeTable.All(type).Select(kind => kind.Name)), type);
         object item = made ?? (present != null && (named == null || present.GetType() == named) ? present : TypeTable.Create(named ?? type));
         Fill(item, element);
         return item;
@@ -398,33 +427,19 @@ sealed class AssetReader
         return owner.Components.FirstOrDefault(type.IsInstanceOfType) ?? (incomplete.TryGetValue(owner, out _) ? StandIns.Add(owner, type) : throw new FormatException($"\"{text}\" has no {type.Name}"));
     }
 
-    /// <summary>A value may name assets, too ("kinds/box/kind 4").</summary>
-    object? ReadValue(XObject place, string text, Type type)
-    {
-        try { return TextValue.Read(text, type); }
-        catch (ContentException error) when (FindMeant(error.Where, typeof(Asset)) is { } meant)
-        {
-            Report(place, FieldOf(place) + error.Message + Suggest(meant));
-            return ReadValue(place, text.Replace(error.Where, meant), type);
-        }
-    }
-
     EngineObject LoadAsset(XObject place, string key, Type type)
     {
         try
         {
             var found = Assets.Load(key, type);
-            if (isAllOrNothing && found is SceneObject) Assets.RequireWhole(key);
-            return found;
+            return isAllOrNothing && found is SceneObject template && WhyCut(template) is { } cut ? throw cut : found;
         }
         catch (ContentException error) when (FindMeant(key, type) is { } meant)
         {
-            Report(place, FieldOf(place) + error.Message + Suggest(meant));
+            Report(Problem(place, FieldOf(place) + error.Message + Suggest(meant)), isMended: true);
             return Assets.Load(meant, type);
         }
     }
-
-    string? FindMeant(string key, Type type) => isAllOrNothing || Assets.KeysOf(type).Contains(key) ? null : Spelling.FindMeant(key, Assets.KeysOf(type));
 
     SceneObject FindObject(XObject place, string text)
     {
@@ -497,20 +512,20 @@ sealed class AssetReader
         string? meant = Spelling.FindMeant(wrong, names);
         var slip = Problem(place, FieldOf(place) + problem + Suggest(meant));
         if (meant == null) throw missing ?? slip;
-        Report(slip);
+        Report(slip, isMended: true);
         return meant;
     }
 
     static string FieldOf(XObject place) => place is XAttribute field ? field.Name.LocalName + ": " : "";
 
-    static string Suggest(string? meant) => meant == null ? "" : $", but \"{meant}\"";
+    internal static string Suggest(string? meant) => meant == null ? "" : $", but \"{meant}\"";
 
     void Report(XObject place, string problem) => Report(Problem(place, problem));
 
-    void Report(ContentException slip)
+    void Report(ContentException slip, bool isMended = false)
     {
         hasSlip = true;
-        if (isAllOrNothing) throw slip;
+        if (isAllOrNothing && !isMended) throw slip;
         Assets.Report(isLinking && missing != null ? missing : slip);
     }
 

@@ -129,9 +129,6 @@ public static class Assets
     /// <summary>Why the end of a template is missing; none where it isn't. Half a screen might not let the player out again.</summary>
     public static ContentException? WhyCut(SceneObject template) => AssetReader.WhyCut(template);
 
-    /// <summary>A <see cref="ContentException"/> where a template isn't well-formed.</summary>
-    internal static void RequireWhole(string key) => files.ReadXml(key);
-
     /// <summary>The attributes of a file's root, without reading the rest. A file that can't be read has none: loading it tells why.</summary>
     public static Dictionary<string, string> ReadAttributes(string key) => files.ReadAttributes(key);
 

@@ -13,7 +13,7 @@ public sealed class NotAuthoredAttribute : Attribute;
 
 /// <summary>
 /// A text that names something (in a list each, in a map each key): one of the constants of that class, or what its <c>Parse</c> takes. A wrong name
-/// is logged where an author wrote it. A component or an asset goes on without it; any other data (a prize, an offer's stage) is left out.
+/// is logged where an author wrote it. Where none is near, a component or an asset goes on without it, and any other data (a prize, an offer's stage) is left out.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NamesAttribute(Type kind) : Attribute
@@ -26,9 +26,9 @@ public sealed class NamesAttribute(Type kind) : Attribute
 /// field's own value is smaller, it must be filled: without its amount a prize is left out. On a class it holds for each number that has none of its own.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class)]
-public sealed class AtLeastAttribute(int least) : Attribute
+public sealed class AtLeastAttribute(double least) : Attribute
 {
-    public int Least => least;
+    public double Least => least;
 }
 
 /// <summary>A list with room for so many. What an author writes beyond them is logged and left out.</summary>
@@ -44,11 +44,11 @@ interface IRange
     float Least { get; }
 }
 
-/// <summary>Of such an asset a part would be worse than nothing: one slip in it refuses the whole file. A row of data goes with one unknown field, and a component that lacks what it needs isn't seen.</summary>
+/// <summary>Of such an asset a part would be worse than nothing: what can't be guessed refuses the whole file. A row of data goes with one unknown field, and a component that lacks what it needs isn't seen.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AllOrNothingAttribute : Attribute;
 
-/// <summary>Of such an asset a part is better than nothing: where the file isn't well-formed, it is what can be read of it, and a misspelt field the one that was probably meant.</summary>
+/// <summary>Of such an asset a part is better than nothing: where the file was cut, it is what is left of it.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class ForgivingAttribute : Attribute;
 

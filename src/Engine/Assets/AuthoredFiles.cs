@@ -58,20 +58,25 @@ sealed class AuthoredFiles : IAssetSource
     {
         (slip, isCut) = (null, false);
         try { return XDocument.Load(Open(key), LoadOptions.SetLineInfo).Root; }
-        catch (XmlException error) { slip = new ContentException($"{files[key]}({error.LineNumber})", error.Message); }
-        return ForgivingXml.Read(new StreamReader(Open(key)).ReadToEnd(), out isCut);
+        catch (XmlException error)
+        {
+            var root = ForgivingXml.Read(new StreamReader(Open(key)).ReadToEnd(), out isCut, out var found);
+            var (line, problem) = found ?? (error.LineNumber, error.Message);
+            slip = new ContentException($"{files[key]}({line})", problem);
+            return root;
+        }
     }
 
     public Dictionary<string, string> ReadAttributes(string key)
     {
-        Dictionary<string, string> attributes = [];
         try
         {
             using var reader = XmlReader.Create(Open(key));
+            Dictionary<string, string> attributes = [];
             for (reader.MoveToContent(); reader.MoveToNextAttribute();) attributes[reader.LocalName] = reader.Value;
+            return attributes;
         }
-        catch (XmlException) { }
-        return attributes;
+        catch (XmlException) { return ReadXml(key, out _, out _)?.Attributes().ToDictionary(attribute => attribute.Name.LocalName, attribute => attribute.Value) ?? []; }
     }
 
     /// <summary>What its root element says, without reading the rest. A file that can't be read holds everything: loading it tells why.</summary>
@@ -86,13 +91,11 @@ sealed class AuthoredFiles : IAssetSource
         catch (XmlException) { return true; }
     }
 
-    /// <summary>
-    /// Of a template that isn't well-formed, what can be read. Data is refused, for it could be worth more without a line, unless it is <see cref="ForgivingAttribute"/>.
-    /// </summary>
+    /// <summary>What isn't well-formed is read as it was probably meant. Data that was cut is refused, for it could be worth more without its end, unless it is <see cref="ForgivingAttribute"/>.</summary>
     public EngineObject Load(string key)
     {
         var root = ReadXml(key, out var slip, out bool isCut);
-        if (root == null || slip != null && AssetReader.TypeOf(root.Name.LocalName)?.IsDefined(typeof(ForgivingAttribute), inherit: false) != true) throw slip!;
+        if (root == null || isCut && AssetReader.TypeOf(root.Name.LocalName)?.IsDefined(typeof(ForgivingAttribute), inherit: false) != true) throw slip!;
         if (slip != null) Assets.Report(slip);
         return AssetReader.Read(key, files[key], root, slip, isCut);
     }

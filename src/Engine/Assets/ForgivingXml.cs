@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
@@ -5,152 +6,263 @@ using System.Xml.Linq;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Reads text that isn't well-formed as it was probably meant: quotes are put in where the next attribute begins, a comment without an end is its line, and
-/// the indentation tells which elements lack an end or have one too many. Where that doesn't help, the text ends there, as if the file were cut.
+/// Reads text that isn't well-formed as it was probably meant. It is written anew, line for line: quotes and brackets stand where the next attribute or tag
+/// begins, and the indentation tells which elements lack an end or have one too many.
 /// </summary>
-sealed partial class ForgivingXml : XmlTextReader
+sealed partial class ForgivingXml
 {
-    const int MostMends = 8;
-
     readonly string text;
-    /// <summary>The elements around this place, each with the place of its tag.</summary>
-    readonly Stack<(string Name, int Start)> open = [];
-    bool hasRoot;
-    /// <summary>Where the text can't go on.</summary>
-    int? slip;
-    /// <summary>The text without that slip, where the indentation tells what it is.</summary>
-    string? mended;
+    readonly StringBuilder mended = new();
+    readonly Element document = new("", 0, 0, -1, false);
+    readonly Stack<Element> open = [];
+    /// <summary>The tag before, unless it was an end.</summary>
+    Element? last;
+    int at, lastEnd;
 
-    ForgivingXml(string text) : base(new StringReader(text)) => (this.text, DtdProcessing) = (text, DtdProcessing.Prohibit);
+    ForgivingXml(string text)
+    {
+        this.text = text;
+        open.Push(document);
+        while (at < text.Length) ReadNext();
+        IsCut |= open.Count > 2;
+        while (open.Count > 1) CloseUnended();
+        if (document.Children is not [var root, var second, ..]) return;
+        Note(second.Start, $"<{second.Name}> stands behind the end of <{root.Name}>");
+        IsCut |= (root.Name, root.Attributes) != (second.Name, second.Attributes);
+        mended.Length = second.Place;
+    }
+
+    bool IsCut { get; set; }
+
+    /// <summary>Where the text can't be right, and what is wrong there.</summary>
+    (int Line, string Problem)? Slip { get; set; }
 
     /// <summary>None when there is not even a root.</summary>
-    public static XElement? Read(string text, out bool isCut)
+    /// <param name="isCut">The end is missing.</param>
+    public static XElement? Read(string text, out bool isCut, out (int Line, string Problem)? slip)
     {
-        text = text.ReplaceLineEndings("\n");
-        for (int mends = 0;; mends++)
+        var xml = new ForgivingXml(text.ReplaceLineEndings("\n"));
+        (isCut, slip) = (xml.IsCut, xml.Slip);
+        try { return XDocument.Parse(xml.mended.ToString(), LoadOptions.SetLineInfo).Root; }
+        catch (XmlException) { return null; }
+    }
+
+    void ReadNext()
+    {
+        if (Take(Comment()) is { Success: true } comment) CopyLines(comment.Value);
+        else if (Take(Data()) is { Success: true } data) mended.Append(data.Value);
+        else if (Take(TagStart()) is { Success: true } tag)
         {
-            using var reader = new ForgivingXml(text);
-            XElement? root = null;
-            try { root = XDocument.Load(reader, LoadOptions.SetLineInfo).Root; }
-            catch (XmlException error) { reader.slip ??= reader.PlaceOf(error.LineNumber, error.LinePosition); } // in an attribute
-            catch (Exception error) when (error is InvalidOperationException or ArgumentException) { }
-            isCut = reader.slip != null;
-            if (reader.slip is not { } slip || mends == MostMends || reader.Mend(slip) is not { } mended) return root;
-            text = mended;
+            int start = tag.Index, line = text.LastIndexOf('\n', start) + 1, indentation = IndentationAt(line);
+            var element = new Element(tag.Groups[2].Value, start, line, indentation, IsFirst: start == line + indentation);
+            if (tag.Value.Count('<') != 1) Note(start, $"{element.Name}: One \"<\" belongs in front of it");
+            if (tag.Groups[1].Length > 0 || LacksSlash(element)) ReadEnd(element);
+            else ReadStart(element);
+        }
+        else
+        {
+            char next = text[at++];
+            bool isText = next is not ('<' or '&') && (open.Count > 1 || char.IsWhiteSpace(next)) || next == '&' && Entity().IsMatch(text, at - 1);
+            if (isText) mended.Append(next);
+            else Note(at - 1, $"\"{next}\" doesn't belong there");
         }
     }
 
-    public override bool EOF => slip != null || base.EOF;
+    // ---- Elements ----
 
-    public override bool Read()
+    void ReadStart(Element element)
     {
-        if (slip != null) return false;
-        try
+        var (attributes, isEmpty) = ReadAttributes();
+        if (IsCut) return;
+        // An end in the same line came too early.
+        if (!element.IsFirst && open.Peek() == document && document.Children is [.., { IsEmpty: false } root])
         {
-            if (!base.Read()) return false;
+            mended.Remove(lastEnd, root.Name.Length + 3);
+            open.Push(root);
         }
-        catch (XmlException error)
+        bool isDouble = last is { IsEmpty: false } && element.IsFirst && (last.Name, last.Attributes, last.Indentation) == (element.Name, attributes, element.Indentation);
+        if (element.IsFirst && !isDouble)
+            while (open.Count > 2 && open.Peek().Indentation >= element.Indentation) CloseUnended();
+        if (isDouble)
         {
-            slip = PlaceOf(error.LineNumber, error.LinePosition);
-            return false;
-        }
-        hasRoot |= NodeType == XmlNodeType.Element;
-        if (NodeType == XmlNodeType.Element) CheckStart(PlaceOf(LineNumber, LinePosition) - 1);
-        else if (NodeType == XmlNodeType.EndElement) CheckEnd(PlaceOf(LineNumber, LinePosition) - 2);
-        return slip == null;
-    }
-
-    void CheckStart(int start)
-    {
-        if (!IsEmptyElement)
-        {
-            open.Push((Name, start));
+            Note(element.Start, $"<{element.Name}> stands there twice");
+            CopyLines(attributes);
             return;
         }
-        // What is indented below it stands in it.
-        int end = text.IndexOf("/>", start, StringComparison.Ordinal), next = LineEnd(end);
-        while (IsBlank(next)) next = LineEnd(next + 1);
-        if (BeginsLine(start) && next < text.Length && Indentation(next + 1) > Indentation(start)) (slip, mended) = (start, text.Remove(end, 1));
+        last = element with { Attributes = attributes, IsEmpty = isEmpty, Place = mended.Length };
+        open.Peek().Children.Add(last);
+        mended.Append('<').Append(element.Name).Append(attributes).Append(isEmpty ? "/>" : ">");
+        if (!isEmpty) open.Push(last);
     }
 
-    void CheckEnd(int end)
+    void ReadEnd(Element end)
     {
-        var element = open.Pop();
-        if (!BeginsLine(element.Start) || !BeginsLine(end) || Indentation(element.Start) == Indentation(end)) return;
-        slip = end;
-        mended = Indentation(end) < Indentation(element.Start) ? Close(element, end) : text.Remove(end, text.IndexOf('>', end) + 1 - end);
-    }
-
-    /// <summary>The text without this slip; none when that is beyond mending.</summary>
-    string? Mend(int at)
-    {
-        if (mended != null) return mended;
-        int comment = text.LastIndexOf("<!", at, StringComparison.Ordinal);
-        while (comment >= 0 && !text.AsSpan(comment, at - comment).Contains("-->", StringComparison.Ordinal))
+        if (!Take(TagEnd()).Success) Note(end.Start, $"</{end.Name}: \">\" is missing");
+        last = null;
+        var ended = end.IsFirst
+            ? open.FirstOrDefault(element => element.Indentation == end.Indentation && element.Name == end.Name) ?? open.FirstOrDefault(element => element.Indentation == end.Indentation)
+            : open.FirstOrDefault(element => element.Line == end.Line && element.Name == end.Name) ?? (open.Peek().Name == end.Name || open.Peek().Line == end.Line ? open.Peek() : null);
+        if (ended == null || ended == document)
         {
-            int before = comment == 0 ? -1 : text.LastIndexOf("<!--", comment - 1, StringComparison.Ordinal);
-            if (before < 0 || text.AsSpan(before, comment - before).Contains("-->", StringComparison.Ordinal)) return text.Remove(comment, LineEnd(comment) - comment);
-            comment = before;
+            if (!end.IsFirst || !FindStart(end)) Note(end.Start, $"</{end.Name}> ends nothing");
+            return;
         }
-        // Too many ends have closed the root already.
-        bool isAfterRoot = hasRoot && open.Count == 0;
-        int start = isAfterRoot ? text.LastIndexOf("</", at, StringComparison.Ordinal) : at == 0 ? -1 : text.LastIndexOf('<', at - 1);
-        int end = start < 0 ? 0 : text.IndexOf('>', start) + 1;
-        if (end == 0 || !hasRoot && text[start + 1] == '/') return null;
-        if (isAfterRoot) return text.IndexOf('<', end) < 0 ? text[..end] : text.Remove(start, end - start);
-        // With more than one end missing the file has been cut.
-        if (hasRoot && end <= at && text.AsSpan(end).IsWhiteSpace()) return open.Count == 1 ? $"{text}</{open.Peek().Name}>" : null;
-        if (text[start + 1] == '/')
-            return open.Any(element => element.Name == text[(start + 2)..(end - 1)].Trim()) ? Close(open.Peek(), start) : $"{text[..start]}</{open.Peek().Name}>{text[end..]}";
-        int next = text.IndexOf('<', start + 1);
-        if (next > 0 && next < end) end = next;
-        string tag = text[start..end];
-        var attributes = Attributes().Matches(tag).DistinctBy(attribute => attribute.Groups[1].Value).Select(attribute => $" {attribute.Groups[1].Value}=\"{Escape(attribute.Groups[2].Value)}\"");
-        // Lines keep their numbers.
-        string mendedTag = ElementName().Match(tag).Value + string.Concat(attributes) + new string('\n', tag.Count('\n')) + (tag.TrimEnd().TrimEnd('>').EndsWith('/') ? "/>" : ">");
-        return mendedTag == tag ? null : text[..start] + mendedTag + text[end..];
+        if (ended.Name != end.Name) Note(end.Start, $"</{end.Name}> ends <{ended.Name}>");
+        while (open.Peek() != ended) CloseUnended();
+        Close();
     }
 
-    static string Escape(string value) => Ampersand().Replace(value, "&amp;").Replace("<", "&lt;", StringComparison.Ordinal).ReplaceLineEndings(" ");
-
-    /// <summary>Before the first line that isn't indented more than the element's own, and before the place where its end was missed.</summary>
-    string Close((string Name, int Start) element, int limit)
+    /// <summary>What is indented below an end without a start belongs into it. The line above may have been closed by mistake, or else one is gone.</summary>
+    bool FindStart(Element end)
     {
-        int place = LineEnd(element.Start);
-        while (place < limit && (IsBlank(place) || Indentation(place + 1) > Indentation(element.Start))) place = LineEnd(place + 1);
-        return text.Insert(Math.Min(place, limit), $"</{element.Name}>");
+        var children = open.Peek().Children;
+        int first = children.FindLastIndex(child => child.Indentation <= end.Indentation) + 1;
+        if (first == children.Count) return false;
+        if (first > 0 && children[first - 1] is { IsEmpty: true } start && (start.Name, start.Indentation) == (end.Name, end.Indentation))
+        {
+            Note(start.Start, $"<{start.Name}/> ends before what stands in it");
+            mended.Remove(start.Place + 1 + start.Name.Length + start.Attributes.Length, 1);
+        }
+        else
+        {
+            Note(children[first].Start, $"<{end.Name}> is missing");
+            mended.Insert(children[first].Place, $"<{end.Name}>");
+        }
+        children.RemoveRange(first, children.Count - first);
+        mended.Append("</").Append(end.Name).Append('>');
+        return true;
     }
 
-    int PlaceOf(int line, int column)
+    /// <summary>It is called like what it stands in, and nothing stands in it.</summary>
+    bool LacksSlash(Element element)
     {
-        int start = 0;
-        for (int i = 1; i < line; i++) start = LineEnd(start) + 1;
-        return Math.Clamp(start + column - 1, 0, text.Length);
+        if (!open.Any(other => other.Name == element.Name && (element.IsFirst ? other.Indentation == element.Indentation : other.Line == element.Line))) return false;
+        var next = LastInLine().Match(text, at);
+        if (!next.Success || next.Index + next.Length < text.Length && IndentationAt(next.Index + next.Length) > element.Indentation) return false;
+        Note(element.Start, $"<{element.Name}> has no \"/\"");
+        return true;
     }
 
-    int LineStart(int place) => place == 0 ? 0 : text.LastIndexOf('\n', place - 1) + 1;
-
-    int LineEnd(int place) => place < text.Length && text.IndexOf('\n', place) is >= 0 and var end ? end : text.Length;
-
-    int Indentation(int place)
+    void CloseUnended()
     {
-        int start = LineStart(Math.Min(place, text.Length)), at = start;
-        while (at < text.Length && text[at] == ' ') at++;
-        return at - start;
+        Note(open.Peek().Start, $"<{open.Peek().Name}> has no end");
+        Close();
     }
 
-    bool BeginsLine(int place) => place == LineStart(place) + Indentation(place);
+    void Close()
+    {
+        lastEnd = mended.Length;
+        mended.Append("</").Append(open.Pop().Name).Append('>');
+    }
 
-    /// <summary>The line after this end of a line.</summary>
-    bool IsBlank(int lineEnd) => lineEnd < text.Length && text.AsSpan(lineEnd + 1, LineEnd(lineEnd + 1) - lineEnd - 1).IsWhiteSpace();
+    // ---- Attributes ----
 
-    [GeneratedRegex("""^<\w*""")]
-    private static partial Regex ElementName();
+    (string Text, bool IsEmpty) ReadAttributes()
+    {
+        var (attributes, names) = (new StringBuilder(), new HashSet<string>());
+        for (bool hasSlash = false;;)
+        {
+            if (at == text.Length || text[at] == '<')
+            {
+                Note(text.AsSpan(0, at).TrimEnd().Length - 1, "\">\" is missing");
+                IsCut |= at == text.Length && !hasSlash;
+                return (attributes.ToString(), hasSlash);
+            }
+            if (Take(TagEnd()) is { Success: true } end) return (attributes.ToString(), hasSlash || end.Value[0] == '/');
+            if (Take(Attribute()) is not { Success: true } attribute)
+            {
+                char next = text[at++];
+                hasSlash = next == '/' || hasSlash && char.IsWhiteSpace(next);
+                if (char.IsWhiteSpace(next)) attributes.Append(next);
+                else if (next != '/') Note(at - 1, $"\"{next}\" doesn't belong there");
+                continue;
+            }
+            hasSlash = false;
+            string name = attribute.Groups[1].Value, quote = attribute.Groups[3].Value;
+            if (attribute.Groups[2].Value != "=") Note(attribute.Index, $"{name}: One \"=\" belongs behind it");
+            string value = attribute.Groups[2].Length + quote.Length == 0 ? "" : ReadValue(name, quote);
+            if (names.Add(name)) attributes.Append($" {name}=\"{Escape(value)}\"");
+            else Note(attribute.Index, $"{name} stands there twice");
+        }
+    }
 
-    /// <summary>A value ends at its quote, or else where the next attribute or the end of the tag follows.</summary>
-    [GeneratedRegex("""(?<=[\s"])(\w+)\s*=\s*"?([^"]*?)"?(?=\s+\w+\s*=|\w+\s*="|\s*/?>?\s*$)""")]
-    private static partial Regex Attributes();
+    string ReadValue(string name, string quote)
+    {
+        int start = at;
+        var value = Take(quote == "" ? BareValue() : quote == "'" ? SingleQuoted() : Quoted());
+        if (quote.Length != 1 || !value.Groups["end"].Success) Note(start, $"{name}: A quote is {(quote.Length > 1 ? "too many" : "missing")}");
+        return value.Groups["value"].Value;
+    }
+
+    static string Escape(string value) => LoneAmpersand().Replace(value, "&amp;").Replace("<", "&lt;", StringComparison.Ordinal).Replace("\"", "&quot;", StringComparison.Ordinal);
+
+    // ---- Text ----
+
+    /// <summary>Goes on behind it, if it stands here.</summary>
+    Match Take(Regex what)
+    {
+        var match = what.Match(text, at);
+        if (match.Success) at += match.Length;
+        return match;
+    }
+
+    int IndentationAt(int line)
+    {
+        int end = line;
+        while (end < text.Length && text[end] == ' ') end++;
+        return end - line;
+    }
+
+    /// <summary>So that all lines keep their numbers.</summary>
+    void CopyLines(string passed) => mended.Append('\n', passed.Count('\n'));
+
+    void Note(int place, string problem) => Slip ??= (text.AsSpan(0, Math.Clamp(place, 0, text.Length)).Count('\n') + 1, problem);
+
+    /// <summary>Without an end, it goes on to the next line that begins with a tag.</summary>
+    [GeneratedRegex("""\G(?:<|(?<=^\s*))!--(?:(?:(?!<!--).)*?-->|.*?(?=^\s*<|\z))""", RegexOptions.Singleline | RegexOptions.Multiline)]
+    private static partial Regex Comment();
+
+    [GeneratedRegex("""\G<!\[CDATA\[.*?\]\]>""", RegexOptions.Singleline)]
+    private static partial Regex Data();
+
+    /// <summary>At the beginning of a line the bracket may be missing.</summary>
+    [GeneratedRegex("""\G(?:<[<\s]*|(?<=^\s*)(?=/?[A-Z]\w*(?:\s+\w+=|/?>)))(/*)\s*([A-Za-z_]\w*)""", RegexOptions.Multiline)]
+    private static partial Regex TagStart();
+
+    /// <summary>Not where attributes follow.</summary>
+    [GeneratedRegex("""\G\s*/?\s*>(?!\s*\w*\s*=\s*["'])""")]
+    private static partial Regex TagEnd();
+
+    [GeneratedRegex("""\G([A-Za-z_]\w*)\s*(=*)\s*("(?:"(?=\w+\b(?!\s*=)))?|'?)""")]
+    private static partial Regex Attribute();
+
+    /// <summary>It ends in front of the next attribute or of the tag's end, if there is no quote.</summary>
+    [GeneratedRegex("""\G(?<value>[^"<]*?)(?:(?<end>")|(?=\s*[A-Za-z_]\w*\s*=\s*"|\s*/?>[^"<]*(?:<|\z)|\s*(?:<|\z)))""")]
+    private static partial Regex Quoted();
+
+    [GeneratedRegex("""\G(?<value>[^'<]*?)(?:(?<end>')|(?=\s*/?>[^'<]*(?:<|\z)|\s*(?:<|\z)))""")]
+    private static partial Regex SingleQuoted();
+
+    [GeneratedRegex("""\G(?:(?<value>[^"<>=]*)"|(?<value>[^"<>=]*?)(?=\s+\w+\s*=|\s*/?>|\s*["<=]|\z))""")]
+    private static partial Regex BareValue();
+
+    [GeneratedRegex("""\G&(amp|lt|gt|quot|apos|#\w+);""")]
+    private static partial Regex Entity();
 
     [GeneratedRegex("""&(?!(amp|lt|gt|quot|apos|#\w+);)""")]
-    private static partial Regex Ampersand();
+    private static partial Regex LoneAmpersand();
+
+    /// <summary>Up to the next line that isn't blank.</summary>
+    [GeneratedRegex("""\G *>\s*(?:\n|\z)""")]
+    private static partial Regex LastInLine();
+
+    /// <param name="Line">Where its line begins.</param>
+    /// <param name="Indentation">Of its line.</param>
+    /// <param name="IsFirst">It begins its line.</param>
+    /// <param name="IsEmpty">Its own tag closes it.</param>
+    /// <param name="Place">In the text that is written.</param>
+    sealed record Element(string Name, int Start, int Line, int Indentation, bool IsFirst, string Attributes = "", bool IsEmpty = false, int Place = 0)
+    {
+        public List<Element> Children { get; } = [];
+    }
 }

@@ -11,7 +11,7 @@ public sealed class Member
 {
     readonly MemberInfo info;
     readonly Type? names;
-    readonly int? least;
+    readonly double? least;
     Delegate? setter, getter;
 
     internal Member(MemberInfo info)
@@ -63,18 +63,23 @@ public sealed class Member
 
     bool IsTooSmall(object? value) => least is { } smallest && (value is IConvertible number ? number.ToDouble(null) : (value as IRange)?.Least) < smallest;
 
-    /// <summary>Takes out what names nothing, and yields why; see <see cref="NamesAttribute"/>.</summary>
-    internal List<string> DropWrongNames(object owner)
+    /// <summary>Looks at what names something, see <see cref="NamesAttribute"/>.</summary>
+    /// <param name="find">The right name; none where nothing has this one, which is taken out then.</param>
+    internal void CheckNames(object owner, Func<string, Type, string?> find)
     {
-        if (names == null) return [];
+        if (names == null) return;
         var value = Get(owner);
-        var texts = value switch { string text => [text], IDictionary map => map.Keys.Cast<string>(), var list => (IEnumerable<string>?)list ?? [] };
-        var wrong = texts.Select(text => (Text: text, Mistake: TextValue.FindMistake(text, names))).Where(name => name.Mistake != null).ToList();
-        if (wrong.Count == 0) return [];
-        if (value is string) Set(owner, "");
-        else if (value is IDictionary map) wrong.ForEach(name => map.Remove(name.Text));
-        else Set(owner, TextValue.MakeList(Type, [.. texts.Where(text => !wrong.Exists(name => name.Text == text))]));
-        return wrong.ConvertAll(name => $"{Name}: {name.Mistake}");
+        string[] texts = [.. value switch { string text => [text], IDictionary map => map.Keys.Cast<string>(), var list => (IEnumerable<string>?)list ?? [] }];
+        string?[] found = [.. texts.Select(text => find(text, names))];
+        if (texts.SequenceEqual(found)) return;
+        if (value is string) Set(owner, found[0] ?? "");
+        else if (value is not IDictionary map) Set(owner, TextValue.MakeList(Type, [.. found.Where(name => name != null)]));
+        else
+            foreach (var (text, name) in texts.Zip(found).Where(pair => pair.First != pair.Second))
+            {
+                if (name != null) map[name] = map[text];
+                map.Remove(text);
+            }
     }
 
     /// <summary>A setter without boxing, for what is written every frame. <typeparamref name="T"/> is exactly <see cref="Type"/>.</summary>

@@ -14,6 +14,15 @@ static class Spelling
         return near.Length == 1 || near.Length == 2 && near[0].Distance < near[1].Distance ? near[0].Name : null;
     }
 
+    /// <summary>Where a name stands, or else the one that was probably meant; -1 when there is none. What is wrong is told.</summary>
+    public static int Find(string name, string[] names, string problem, Action<string> tell)
+    {
+        if (Array.IndexOf(names, name) is >= 0 and var index) return index;
+        string? meant = FindMeant(name, names);
+        tell(problem + AssetReader.Suggest(meant));
+        return Array.IndexOf(names, meant);
+    }
+
     static string DigitsOf(string name) => string.Concat(name.Where(char.IsAsciiDigit));
 
     /// <summary>How many letters must be changed, added, taken away, or have changed places.</summary>

@@ -28,11 +28,11 @@ public static class TextValue
         if (type == typeof(string)) return text;
         if (Nullable.GetUnderlyingType(type) is { } inner) return text == "" ? null : Read(text, inner);
         if (type.IsEnum) return ReadName(text, type);
-        if (type == typeof(bool)) return text switch { "true" => true, "false" => false, _ => throw new FormatException($"\"{text}\" is neither true nor false") };
+        if (type == typeof(bool)) return text switch { "true" => true, "false" => false, _ => throw new UnknownNameException($"\"{text}\" is neither true nor false", text, ["true", "false"]) };
         if (type.IsPrimitive) return ReadNumber(text, type);
         if (type == typeof(Vector2)) return ReadVector(text);
         if (type == typeof(Vector3)) return ReadVector3(text);
-        if (type == typeof(Type)) return TypeTable.Find(text, typeof(object)) ?? throw new FormatException($"There is no class \"{text}\"");
+        if (type == typeof(Type)) return TypeTable.Find(text, typeof(object)) ?? throw new UnknownNameException($"There is no class \"{text}\"", text, TypeTable.All(typeof(object)).Select(known => known.Name));
         if (ParseMethod(type) is { } parse)
         {
             try { return parse.Invoke(null, parse.GetParameters().Length == 1 ? [text] : [text, CultureInfo.InvariantCulture]); }
@@ -56,22 +56,24 @@ public static class TextValue
     static object ReadName(string text, Type type)
     {
         string[] names = Enum.GetNames(type), wanted = type.IsDefined(typeof(FlagsAttribute), false) ? text.Split(['|', ','], StringSplitOptions.TrimEntries) : [text.Trim()];
-        return wanted.All(names.Contains) ? Enum.Parse(type, string.Join(',', wanted)) : throw NoneOf(names, text);
+        return Array.Find(wanted, name => !names.Contains(name)) is { } wrong ? throw NoneOf(names, text, wrong) : Enum.Parse(type, string.Join(',', wanted));
     }
 
     /// <summary>Why a text is none of the names that this class has or takes.</summary>
     public static string? FindMistake(string text, Type names)
     {
-        try
-        {
-            if (ParseMethod(names) != null) Read(text, names);
-            else if (names.GetFields().Where(field => field.IsLiteral).Select(field => (string)field.GetRawConstantValue()!).ToArray() is var known && !known.Contains(text)) throw NoneOf(known, text);
-            return null;
-        }
+        try { RequireName(text, names); }
         catch (FormatException error) { return error.Message; }
+        return null;
     }
 
-    static FormatException NoneOf(string[] names, string text) => new($"\"{text}\" is none of {string.Join(", ", names)}");
+    internal static void RequireName(string text, Type names)
+    {
+        if (ParseMethod(names) != null) Read(text, names);
+        else if (names.GetFields().Where(field => field.IsLiteral).Select(field => (string)field.GetRawConstantValue()!).ToArray() is var known && !known.Contains(text)) throw NoneOf(known, text, text);
+    }
+
+    static UnknownNameException NoneOf(string[] names, string text, string wrong) => new($"\"{text}\" is none of {string.Join(", ", names)}", wrong, names);
 
     /// <summary>What a list or array holds; none for other types.</summary>
     public static Type? ElementType(Type type) =>
@@ -109,4 +111,10 @@ public static class TextValue
 
     static MethodInfo? ParseMethod(Type type) =>
         type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string)]) ?? type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string), typeof(IFormatProvider)]);
+}
+
+/// <summary>A value that is still of use when a part of its text can't be read. What is wrong is logged where an author wrote it.</summary>
+interface IPartlyRead
+{
+    IReadOnlyList<string> Slips { get; }
 }

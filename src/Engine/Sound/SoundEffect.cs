@@ -1,6 +1,7 @@
 namespace Lumavale.Engine;
 
 /// <summary>A single sound, drawn from its layers once for each value that its parameters can take, and kept.</summary>
+[Forgiving]
 public sealed class SoundEffect : SoundEvent
 {
     readonly Dictionary<int, Rendering> clips = [];
@@ -12,13 +13,13 @@ public sealed class SoundEffect : SoundEvent
     public SoundLayer[] Layers { get; set; } = [];
 
     /// <summary>How loud its loudest moment is, whatever the layers give: the balance of the game is written here.</summary>
-    public float Loudness { get; set => field = value <= 0 ? value : throw new ArgumentException($"{value} is too loud: 0 is the most that can be played"); } = -24;
+    public float Loudness { get; set => field = value is <= 0 and >= -60 ? value : throw new ArgumentException($"{value} is too {(value > 0 ? "loud" : "soft")}: it lies between -60 and 0"); } = -24;
 
     /// <summary>Decibels of it that the hall answers; -60 is dry.</summary>
     public float Hall { get; set; } = -13;
 
     /// <summary>Seconds in which the hall dies.</summary>
-    [AtLeast(0)]
+    [AtLeast(.1)]
     public float HallDecay { get; set; } = .9f;
 
     /// <summary>Repeats of the whole sound.</summary>
@@ -51,15 +52,7 @@ public sealed class SoundEffect : SoundEvent
     protected internal override void OnLoaded()
     {
         base.OnLoaded();
-        conditions = [.. Layers.Select((layer, i) =>
-        {
-            try { return layer.When.Bind(Parameters); }
-            catch (FormatException error)
-            {
-                Assets.Report(this, $"Layers: {i + 1}: When: {error.Message}");
-                return default;
-            }
-        })];
+        conditions = [.. Layers.Select((layer, i) => layer.When.Bind(Parameters, slip => Assets.Report(this, $"Layers: {i + 1}: When: {slip}")))];
     }
 
     internal override void Render()

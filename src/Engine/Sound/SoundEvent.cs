@@ -41,7 +41,11 @@ public abstract class SoundEvent : Asset
 
     protected internal override void OnLoaded()
     {
-        if (Array.FindIndex(Parameters, parameter => parameter.Max < parameter.Min) is >= 0 and var wrong) throw new ContentException(Key, $"Parameters: {wrong + 1}: Max: It is less than Min");
+        foreach (var (i, parameter) in Parameters.Index().Where(parameter => !parameter.Item.HasRange))
+        {
+            Assets.Report(this, $"Parameters: {i + 1}: Max: It isn't more than Min, or there are more steps than one can hear");
+            Parameters = [.. Parameters.Except([parameter])];
+        }
         Sounds.Declare(Parameters);
     }
 

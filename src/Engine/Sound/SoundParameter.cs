@@ -30,6 +30,8 @@ public sealed class SoundParameter
     /// <summary>Decibels by which each whole value is louder than the one before; the last one is as loud as the sound says.</summary>
     public float Growth { get; set; }
 
+    internal bool HasRange => Max > Min && (Scale.Length == 0 || Max - Min < 100);
+
     internal float Clamp(float value)
     {
         if (Labels.Length > 0) return Math.Clamp(MathF.Round(value), 0, Labels.Length - 1);

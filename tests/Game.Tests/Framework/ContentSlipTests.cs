@@ -13,7 +13,7 @@ public class ContentSlipTests : PlayerGameTest
 {
     static readonly (string File, string Text, string Told)[] slips =
     [
-        ("picnic/panels/Unclosed.xml", "<Rect>\n  <UIPanel>\n</Rect>", "Unclosed.xml(3): "),
+        ("picnic/panels/Unclosed.xml", "<Rect>\n  <UIPanel>\n</Rect>", "Unclosed.xml(2): <UIPanel> has no end"),
         ("picnic/panels/Based.xml", """<Use Template="ui/popupp"/>""", "Based.xml(1): Template: ui/popupp"),
         ("picnic/panels/Empty.xml", "", "Empty.xml(0): "),
         ("picnic/audio.xml", "<AudioEvents>", "audio.xml(1): "),
@@ -49,7 +49,7 @@ public class ContentSlipTests : PlayerGameTest
         ("tea/texts.txt", "Picnic_Tea\n  en\n", "tea/texts.txt(2): There is no text behind \"en\""),
         ("jam/texts.txt", "Picnic_Jam\n  en  Jam\n\n  en  Honey\n", "jam/texts.txt(4): There is \"en\" already"),
         ("picnic/look.xml", """<ViewLibraryPage><ArchetypePairs><Item GameplayArchetype="kinds/cake/kind" ViewArchetype="kinds/cake/shape"/></ArchetypePairs></ViewLibraryPage>""", "look.xml(1): ViewArchetype: kinds/cake/shape"),
-        ("picnic/tent.xml", """<Object><Use Template="picnic/panels/Unclosed"/></Object>""", "Unclosed.xml(3): "),
+        ("picnic/tent.xml", """<Object><Use Template="picnic/panels/Unclosed"/></Object>""", "Unclosed.xml(2): <UIPanel> has no end"),
         ("levels/picnic.xml", """
             <Match3Level TurnCount="20" AvailableColourTiles="Red, Green, Blue">
               <Goals><CollectColourTiles_Goal Targets="Red -5"/></Goals>
@@ -110,9 +110,9 @@ public class ContentSlipTests : PlayerGameTest
                 <Item Key="b" Value="kinds/colours/blue/>
               </Codes>
             </LevelLegend>
-            """, "legend.xml(5): "),
-        ("picnic/recovery.xml", """<Object><Match3InvalidStateRecoveryService RecoveryBombTileFactories="kinds/power-ups/bmob"/></Object>""", "recovery.xml(1): RecoveryBombTileFactories: There is no tile factory \"kinds/power-ups/bmob\""),
-        ("picnic/settings.xml", """<Match3Settings><BoosterUnlockSettings><Item BoosterId="Hamer" UnlockLevel="7"/></BoosterUnlockSettings></Match3Settings>""", "settings.xml(1): BoosterId: \"Hamer\" is none of "),
+            """, "legend.xml(4): Value: A quote is missing"),
+        ("picnic/recovery.xml", """<Object><Match3InvalidStateRecoveryService RecoveryBombTileFactories="kinds/power-ups/bmob"/></Object>""", "recovery.xml(1): RecoveryBombTileFactories: There is no \"kinds/power-ups/bmob\", but \"kinds/power-ups/bomb\""),
+        ("picnic/settings.xml", """<Match3Settings><BoosterUnlockSettings><Item BoosterId="Hamer" UnlockLevel="7"/></BoosterUnlockSettings></Match3Settings>""", "settings.xml(1): BoosterId: There is no \"Hamer\", but \"Hammer\""),
         ("picnic/mark.xml", """<Rect><UI_EventButtonLoader EventID="picnc"/></Rect>""", "mark.xml(1): EventID: There is no event \"picnc\", but "),
         ("picnic/shelf.xml", """<Rect><UIGroupSwapper><SwapGroups><Item GroupIdentifier="Place/Shop"/></SwapGroups></UIGroupSwapper></Rect>""", "shelf.xml(1): GroupIdentifier: \"Place/Shop\" is none of "),
         ("effects/board/picnic.xml", """<Object><PFXTemplates Type="Bomb"/></Object>""", "picnic.xml(1): Type: \"Bomb\" is that of "),
@@ -125,7 +125,7 @@ public class ContentSlipTests : PlayerGameTest
         ("picnic/audio/hits.xml", """<AudioEvents><AudioEventItem TypeName="HoneyDestroyedEvent" MiddlewareEvent="sound/obstacles/honey" Parameters="Damage is Brake"/></AudioEvents>""", "hits.xml(1): HoneyDestroyedEvent: Parameters: Damage of sound/obstacles/honey is never \"Brake\""),
         ("picnic/gardens.xml", """<LevelGardens><From><Item Key="3" Value="backgrounds/gardn"/></From></LevelGardens>""", "gardens.xml(1): From: 3: There is no picture \"backgrounds/gardn\""),
         ("picnic/crunch.xml", """<SoundEffect Loudness="31"/>""", "crunch.xml(1): Loudness: 31 is too loud"),
-        ("picnic/pack.xml", """<Use Template="store/bundle"><StoreBundle ProductId="qv_bundel_1"/></Use>""", "pack.xml(1): ProductId: The catalogue has no \"qv_bundel_1\""),
+        ("picnic/pack.xml", """<Use Template="store/bundle"><StoreBundle ProductId="qv_bundel_1"/></Use>""", "pack.xml(1): ProductId: There is no \"qv_bundel_1\", but \"qv_bundle_1\""),
         ("picnic/gifts.xml", """
             <EndlessOfferScriptable>
               <Configs>
@@ -161,7 +161,7 @@ public class ContentSlipTests : PlayerGameTest
 
         var errors = TakeErrors();
         Assert.All(slips, slip => Assert.Contains(errors, error => error.Contains(slip.Told)));
-        Assert.Single(errors, error => error.Contains("Unclosed.xml(3): ")); // for all who need it
+        Assert.Single(errors, error => error.Contains("Unclosed.xml(2): <UIPanel> has no end")); // for all who need it
         Assert.DoesNotContain(errors, error => error.Contains("Spray"));
         Assert.Contains(errors, error => error.Contains("raffle/event.xml(4): Rewards: There is room for 8 only"));
         Assert.Contains(errors, error => error.Contains("raffle/event.xml(1): EventID: \"race\" is that of "));
@@ -176,7 +176,7 @@ public class ContentSlipTests : PlayerGameTest
         Assert.All<object>([looks.HammerTemplate, looks.AnimationSettings], Assert.NotNull); // or no level could start
         Assert.NotNull(Assert.Single(ladder).goal); // nobody earns the reward of a goal that isn't there
         Assert.Equal("rb", string.Concat(Assets.Load<LevelLegend>("picnic/legend").Codes.Keys));
-        Assert.Equal("", pack.ProductId);
+        Assert.Equal("qv_bundle_1", pack.ProductId);
         Assert.Contains(settings.BoosterUnlockSettings, unlock => unlock.BoosterId == BoosterIds.Hammer);
         Assert.Equal(["infinite_lives_30_min"], Assert.Single(stages).customRewards.Rewards.Select(reward => reward.ItemID));
         Assert.Equal(500, (int)ServerService.GetCatalogItemForce("booster_hammer").VirtualCurrencyPrices["CN"]);

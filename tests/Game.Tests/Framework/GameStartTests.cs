@@ -61,8 +61,8 @@ public class GameStartTests : GameTest
     }
 
     [Theory]
-    [InlineData("""<ServiceSettings ServiceTypes="Gatt"/>""", "part.xml(1): ServiceTypes: There is no class \"Gatt\"")]
-    [InlineData("""<ServiceSettings ServiceTypse="Gate"/>""", "part.xml(1): ServiceSettings has no field \"ServiceTypse\", but \"ServiceTypes\"")]
+    [InlineData("""<ServiceSettings ServiceTypes="Door"/>""", "part.xml(1): ServiceTypes: There is no class \"Door\"")]
+    [InlineData("""<ServiceSettings Services="Gate"/>""", "part.xml(1): ServiceSettings has no field \"Services\"")]
     [InlineData("""<ServiceSettings ServiceTemplates="gate"/>""", "part.xml(1): ServiceTemplates: gate: There is no such template")]
     [InlineData("""<ServiceSettings ServiceTypes="Yard" ServiceTemplates="yard"/>""", "yard.xml(1): Fence: There is no object \"Fense\" in this file")]
     public void What_ends_a_start_is_the_slip_and_not_what_comes_of_it(string part, string told)

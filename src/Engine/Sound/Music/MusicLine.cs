@@ -11,7 +11,7 @@ public sealed class MusicLine
     public Pitch Above { get; set; } = new(52);
 
     /// <summary>Decibels on top of the instrument's own.</summary>
-    public float Level { get; set; }
+    public float Level { get; set => field = value <= 3 ? value : throw new ArgumentException($"{value} would drown the others"); } = -10;
 
     /// <summary>Seconds from one note of a chord to the next.</summary>
     public float Strum { get; set; }

@@ -8,10 +8,11 @@ namespace Lumavale.Engine;
 /// <item><c>1 2 3</c> ... are the notes of the current chord from below, <c>*</c> all of them, <c>0</c> its bass.</item>
 /// <item><c>d5/e5</c> share the place of one sign; <c>!</c> after a note is an accent, <c>~</c> makes it soft.</item>
 /// </list>
+/// Of what can't be read the place stays: within a bar the note before goes on there, at its start is silence.
 /// </summary>
-public sealed class NoteRow
+public sealed class NoteRow : IPartlyRead
 {
-    NoteRow(List<List<Note>> bars, List<int> signs) => (Bars, Signs) = (bars, signs);
+    NoteRow(Reader reader) => (Bars, Signs, Slips) = (reader.Bars, reader.Signs, reader.Slips);
 
     public static NoteRow Silence { get; } = Parse(".");
 
@@ -21,12 +22,18 @@ public sealed class NoteRow
     /// <summary>How many signs share each bar.</summary>
     internal IReadOnlyList<int> Signs { get; }
 
+    public IReadOnlyList<string> Slips { get; }
+
     public static NoteRow Parse(string text)
     {
         var reader = new Reader();
-        foreach (var bar in text.Trim().Trim('|').Split('|')) reader.ReadBar(bar);
-        return new NoteRow(reader.Bars, reader.Signs);
+        foreach (var bar in Split(text)) reader.ReadBar(bar);
+        return new NoteRow(reader);
     }
+
+    /// <summary>The signs of each bar; an empty bar has an empty one.</summary>
+    internal static string[][] Split(string text) =>
+        [.. text.Trim().Trim('|').Split('|').Select(bar => bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).DefaultIfEmpty("").ToArray())];
 
     internal enum HeadKind { Pitch, Drum, OfChord, WholeChord }
 
@@ -43,18 +50,17 @@ public sealed class NoteRow
     sealed class Reader
     {
         string[] words = [];
-        int octave = 4, octaveBefore = 4;
+        int octave = 4, octaveBefore = 4, written;
         bool sounds;
 
         public List<List<Note>> Bars { get; } = [];
         public List<int> Signs { get; } = [];
+        public List<string> Slips { get; } = [];
 
-        public void ReadBar(string bar)
+        public void ReadBar(string[] read)
         {
-            var read = bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-            if (read.Length == 0) throw new FormatException($"Bar {Bars.Count + 1} is empty");
             if (read is ["%"] && Bars.Count > 0) octave = octaveBefore;
-            else (words, octaveBefore) = (read, octave);
+            else (words, octaveBefore, written) = (read, octave, Bars.Count + 1);
             Bars.Add([]);
             Signs.Add(words.Length);
             for (int i = 0; i < words.Length; i++)
@@ -67,29 +73,26 @@ public sealed class NoteRow
 
         void ReadSign(string sign, float start, float length)
         {
-            if (sign == "-" && sounds)
+            Head[] heads = sign is "-" or "." ? [] : [.. sign.TrimEnd('!', '~').Split('+').Select(ReadHead).OfType<Head>()];
+            sounds = heads.Length > 0 || sounds && sign != "." && (sign == "-" || start > 0);
+            if (heads.Length > 0) Bars[^1].Add(new Note(start, length, heads, sign.EndsWith('!') ? 1 : sign.EndsWith('~') ? .45f : Note.Usual));
+            else if (sounds)
             {
                 var bar = Bars.FindLast(b => b.Count > 0)!;
                 bar[^1] = bar[^1] with { Length = bar[^1].Length + length };
             }
-            else if (sign is "." or "-") sounds = false;
-            else
-            {
-                float force = sign.EndsWith('!') ? 1 : sign.EndsWith('~') ? .45f : Note.Usual;
-                Bars[^1].Add(new Note(start, length, [.. sign.TrimEnd('!', '~').Split('+').Select(ReadHead)], force));
-                sounds = true;
-            }
         }
 
-        Head ReadHead(string word)
+        Head? ReadHead(string word)
         {
             if (word == "*") return new Head(HeadKind.WholeChord, 0);
             if (word == "x") return new Head(HeadKind.Drum, (int)Pitch.MiddleC.Semitones);
             if (word is [>= '0' and <= '9']) return new Head(HeadKind.OfChord, word[0] - '0');
-            int read = Pitch.ReadClass(word, out int pitchClass);
-            if (read == 0 || word[read..] is not ("" or [>= '0' and <= '9'])) throw new FormatException($"\"{word}\" in bar {Bars.Count} is no note");
-            if (read < word.Length) octave = word[read] - '0';
-            return new Head(HeadKind.Pitch, 12 * (octave + 1) + pitchClass);
+            string letter = word;
+            if (word is [.., >= '0' and <= '9' and var number]) (octave, letter) = (number - '0', word[..^1]);
+            if (Pitch.ReadClass(letter, out int pitchClass) is > 0 and var read && read == letter.Length) return new Head(HeadKind.Pitch, 12 * (octave + 1) + pitchClass);
+            Slips.Add($"\"{word}\" in bar {written} is no note");
+            return null;
         }
     }
 }

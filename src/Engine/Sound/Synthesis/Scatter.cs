@@ -40,7 +40,7 @@ public sealed class Scatter : SoundLayer
             last = step;
             var splinter = strike with { Transpose = strike.Transpose + step };
             using var paper = Paper.Borrow();
-            var sheet = new SoundBuffer(SoundBuffer.ToFrames(Layers.Max(layer => layer.End(splinter))));
+            var sheet = new SoundBuffer(SoundBuffer.ToFrames(Layers.Select(layer => layer.End(splinter)).DefaultIfEmpty().Max()));
             foreach (var layer in Layers) layer.Render(sheet, 0, splinter);
             float pan = (strike.Random.NextSingle() * 2 - 1) * Width, level = gain * Decibel.ToGain(-Fall * place - 3 * strike.Random.NextSingle());
             target.Add(sheet.Left, start + Over * place * MathF.Sqrt(place), level, Math.Clamp(Pan + pan, -1, 1));

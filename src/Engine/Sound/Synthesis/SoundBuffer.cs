@@ -5,6 +5,9 @@ sealed class SoundBuffer(int frames)
 {
     public const int Rate = 48000;
 
+    /// <summary>Seconds that any sound can last: a slip in a number would fill the memory, and the game waits for what it needs.</summary>
+    const float Longest = 30;
+
     readonly Memory<float> left = Paper.Take(frames), right = Paper.Take(frames);
 
     public Span<float> Left => left.Span;
@@ -13,7 +16,7 @@ sealed class SoundBuffer(int frames)
 
     public int Frames => frames;
 
-    public static int ToFrames(float seconds) => (int)MathF.Ceiling(seconds * Rate);
+    public static int ToFrames(float seconds) => (int)MathF.Ceiling(MathF.Min(seconds, Longest) * Rate);
 
     /// <summary>Adds one channel at a time in seconds. <paramref name="pan"/> runs from -1, all left, to 1; what reaches over the end is cut off.</summary>
     public void Add(ReadOnlySpan<float> mono, float at, float gain, float pan)

@@ -12,6 +12,7 @@ public sealed class Tone : PitchedLayer
     public ToneWave Wave { get; set; }
 
     /// <summary>Overtones above this multiple of the note are soft. They are softer still while the tone is quiet.</summary>
+    [AtLeast(1)]
     public float Brightness { get; set; } = 8;
 
     public float Attack { get; set; } = .01f;

@@ -9,5 +9,5 @@ public static class CatalogueNames
     public static string Parse(string text) =>
         EmbeddedBackend.Current is not { Title: var title } || title.IsCurrency(text) || title.Catalogue.Exists(item => item.ItemId == text || item.Consumable?.UsagePeriodGroup == text)
             ? text
-            : throw new FormatException($"The catalogue has no \"{text}\"");
+            : throw new UnknownNameException($"The catalogue has no \"{text}\"", text, title.Catalogue.Select(item => item.ItemId));
 }

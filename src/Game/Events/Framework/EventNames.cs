@@ -8,7 +8,7 @@ public static class EventNames
     public static string Parse(string id)
     {
         known ??= [.. Assets.KeysCalled<BaseRealtimeEvent>("event").Select(Assets.ReadAttributes).Select(root => root.GetValueOrDefault(nameof(BaseRealtimeEvent.EventID), "")).Where(name => name != "")];
-        return known.Contains(id) ? id : throw new FormatException($"There is no event \"{id}\", but {string.Join(", ", known)}");
+        return known.Contains(id) ? id : throw new UnknownNameException($"There is no event \"{id}\", but {string.Join(", ", known)}", id, known);
     }
 
     [BeforeFirstScene]

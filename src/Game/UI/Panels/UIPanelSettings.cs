@@ -41,6 +41,8 @@ public sealed class UIPanelSettings : Asset
     /// <summary>Those given here come first, then every template in a folder "panels".</summary>
     public List<UIPanelReference> PanelTemplates { get; set; } = [];
 
+    internal static IEnumerable<string> TemplateIds => Assets.KeysCalled<SceneObject>(TemplateFolder).Select(key => $"/{key}".Split($"/{TemplateFolder}/", 2)[^1]);
+
     public static bool HasTemplate(string panelId) => Assets.KeysCalled<SceneObject>($"{TemplateFolder}/{panelId}").Any(key => key.EndsWith(panelId, StringComparison.Ordinal));
 
     protected override void OnLoaded()

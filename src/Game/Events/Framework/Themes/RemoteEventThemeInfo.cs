@@ -12,7 +12,7 @@ public class RemoteEventThemeInfo
     public string[] Labels { get; set; } = [];
 
     /// <summary>For the key of a template that is read when it is shown.</summary>
-    protected static string Existing(string template) => template == "" || Assets.Has<SceneObject>(template) ? template : throw new FormatException($"There is no \"{template}\"");
+    protected static string Existing(string template) => template == "" || Assets.Has<SceneObject>(template) ? template : throw new UnknownNameException($"There is no \"{template}\"", template, Assets.Keys<SceneObject>(""));
 
     /// <summary>From the first of its folders that has one of this name; none before they are downloaded.</summary>
     public Picture? LoadPicture(string name)

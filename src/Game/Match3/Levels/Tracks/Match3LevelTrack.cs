@@ -12,6 +12,7 @@ public class Match3LevelTrack : Match3AssetImporter
     public List<string> ObstacleNameLinks { get; set; } = [];
 
     /// <summary>Takes in all levels below this folder, in the order of their keys. The tests play each of them.</summary>
+    [Names(typeof(AssetFolder))]
     public string? Folder { get; set; }
 
     public int UnitTestedLevelCount { get; set; }

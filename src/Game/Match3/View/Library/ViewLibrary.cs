@@ -17,6 +17,7 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
     public ArchetypeIcon[] Icons { get; set; } = [];
 
     /// <summary>Below this folder lie the pages of the kinds; none: there are none.</summary>
+    [Names(typeof(AssetFolder))]
     public string PagesFolder { get; set; } = "";
 
     /// <summary>Each look once, those of cells included.</summary>
