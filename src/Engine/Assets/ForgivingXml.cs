@@ -99,9 +99,8 @@ sealed partial class ForgivingXml
     {
         if (!Take(TagEnd()).Success) Note(end.Start, $"</{end.Name}: \">\" is missing");
         last = null;
-        var ended = end.IsFirst
-            ? open.FirstOrDefault(element => element.Indentation == end.Indentation && element.Name == end.Name) ?? open.FirstOrDefault(element => element.Indentation == end.Indentation)
-            : open.FirstOrDefault(element => element.Line == end.Line && element.Name == end.Name) ?? (open.Peek().Name == end.Name || open.Peek().Line == end.Line ? open.Peek() : null);
+        var candidates = open.Where(element => element.Line == end.Line || (end.IsFirst ? element.Indentation == end.Indentation : element.Name == end.Name && element.Indentation >= NextIndentation())).ToArray();
+        var ended = Array.Find(candidates, element => element.Name == end.Name) ?? candidates.FirstOrDefault();
         if (ended == null || ended == document)
         {
             if (!end.IsFirst || !FindStart(end)) Note(end.Start, $"</{end.Name}> ends nothing");
@@ -137,8 +136,7 @@ sealed partial class ForgivingXml
     bool LacksSlash(Element element)
     {
         if (!open.Any(other => other.Name == element.Name && (element.IsFirst ? other.Indentation == element.Indentation : other.Line == element.Line))) return false;
-        var next = LastInLine().Match(text, at);
-        if (!next.Success || next.Index + next.Length < text.Length && IndentationAt(next.Index + next.Length) > element.Indentation) return false;
+        if (!LastInLine().IsMatch(text, at) || NextIndentation() > element.Indentation) return false;
         Note(element.Start, $"<{element.Name}> has no \"/\"");
         return true;
     }
@@ -213,6 +211,9 @@ sealed partial class ForgivingXml
         return end - line;
     }
 
+    /// <summary>Of the next line that isn't blank.</summary>
+    int NextIndentation() => NextLine().Match(text, at) is { Success: true } next ? IndentationAt(next.Index + next.Length) : 0;
+
     /// <summary>So that all lines keep their numbers.</summary>
     void CopyLines(string passed) => mended.Append('\n', passed.Count('\n'));
 
@@ -252,9 +253,11 @@ sealed partial class ForgivingXml
     [GeneratedRegex("""&(?!(amp|lt|gt|quot|apos|#\w+);)""")]
     private static partial Regex LoneAmpersand();
 
-    /// <summary>Up to the next line that isn't blank.</summary>
-    [GeneratedRegex("""\G *>\s*(?:\n|\z)""")]
+    [GeneratedRegex("""\G *> *(?:\n|\z)""")]
     private static partial Regex LastInLine();
+
+    [GeneratedRegex("""\G.*\n(?:\s*\n)?(?=\s*\S)""")]
+    private static partial Regex NextLine();
 
     /// <param name="Line">Where its line begins.</param>
     /// <param name="Indentation">Of its line.</param>
