@@ -50,7 +50,11 @@ sealed partial class ForgivingXml
     void ReadNext()
     {
         if (Take(Comment()) is { Success: true } comment) CopyLines(comment.Value);
-        else if (Take(Data()) is { Success: true } data) mended.Append(data.Value);
+        else if (Take(Data()) is { Success: true } data)
+        {
+            if (!data.Groups["end"].Success) Note(data.Index, "\"]]>\" is missing");
+            mended.Append("<![CDATA[").Append(data.Groups["text"].Value).Append("]]>");
+        }
         else if (Take(TagStart()) is { Success: true } tag)
         {
             int start = tag.Index, line = text.LastIndexOf('\n', start) + 1, indentation = IndentationAt(line);
@@ -223,7 +227,7 @@ sealed partial class ForgivingXml
     [GeneratedRegex("""\G(?:<|(?<=^\s*))!--(?:(?:(?!<!--).)*?-->|.*?(?=^\s*<|\z))""", RegexOptions.Singleline | RegexOptions.Multiline)]
     private static partial Regex Comment();
 
-    [GeneratedRegex("""\G<!\[CDATA\[.*?\]\]>""", RegexOptions.Singleline)]
+    [GeneratedRegex("""\G<!\[CDATA\[(?:(?<text>(?:(?!<!\[).)*?)(?<end>\]\]>)|(?<text>.*?)\]*>?(?=\s*</))""", RegexOptions.Singleline)]
     private static partial Regex Data();
 
     /// <summary>At the beginning of a line the bracket may be missing.</summary>
@@ -238,7 +242,7 @@ sealed partial class ForgivingXml
     private static partial Regex Attribute();
 
     /// <summary>It ends in front of the next attribute or of the tag's end, if there is no quote.</summary>
-    [GeneratedRegex("""\G(?<value>[^"<]*?)(?:(?<end>")|(?=\s*[A-Za-z_]\w*\s*=\s*"|\s*/?>[^"<]*(?:<|\z)|\s*(?:<|\z)))""")]
+    [GeneratedRegex("""\G(?<value>[^"<]*?)(?:(?<end>")|(?=\s*[A-Z]\w*\s*=\s*"|\s*/?>[^"<]*(?:<|\z)|\s*(?:<|\z)))""")]
     private static partial Regex Quoted();
 
     [GeneratedRegex("""\G(?<value>[^'<]*?)(?:(?<end>')|(?=\s*/?>[^'<]*(?:<|\z)|\s*(?:<|\z)))""")]
