@@ -185,10 +185,26 @@ public class AssetTests : GameTest
     }
 
     [Fact]
+    public void Data_is_read_as_it_was_probably_meant()
+    {
+        Author(("kind", """
+            <Kind Weights=1" Mods="Hapy">
+              <Prizes>
+                <Prize Place="2" Amount="5">
+                <Prize Place="0" Amount="7/>
+              </Prizes
+            </Kind>
+            """));
+        var kind = Assets.Load<Kind>("kind");
+        Assert.Equal((1, Mood.Happy, 5, 7), (kind.Weights.Single(), kind.Moods, kind.Prizes[0].Amount, kind.Prizes[1].Amount));
+        Assert.Equal(["Weights: A quote is missing", "Kind has no field \"Mods\", but \"Moods\"", "Mods: There is no \"Hapy\", but \"Happy\""], TakeErrors().Select(error => error[(error.IndexOf("(1): ", StringComparison.Ordinal) + 5)..]));
+    }
+
+    [Fact]
     public void Settings_that_can_not_be_read_are_told_once_and_have_their_defaults()
     {
-        Author(("settings", "<Kind Weights='1'>"));
-        Assert.Empty(Assets.LoadOrDefault<Kind>("settings").Prizes);
+        Author(("settings", "<Kind Weights='1'><Prizes><Prize Place='1'"));
+        Assert.Empty(Assets.LoadOrDefault<Kind>("settings").Weights);
         Assert.Same(Assets.LoadOrDefault<Kind>("settings"), Assets.Load<Kind>("settings"));
         Assert.Contains("settings.xml(1): ", Assert.Single(TakeErrors()));
     }

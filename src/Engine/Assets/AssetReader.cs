@@ -469,8 +469,8 @@ sealed class AssetReader
     public static ContentException Locate(string key, string file, string problem)
     {
         if (file == "") return new ContentException(key, problem);
-        try { return Locate(file, XDocument.Load(file, LoadOptions.SetLineInfo).Root!, problem); }
-        catch (Exception error) when (error is IOException or XmlException) { return new ContentException(file, problem); }
+        try { return ForgivingXml.Read(File.ReadAllText(file), out _, out _) is { } root ? Locate(file, root, problem) : new ContentException(file, problem); }
+        catch (IOException) { return new ContentException(file, problem); }
     }
 
     static ContentException Locate(string file, XElement root, string problem)

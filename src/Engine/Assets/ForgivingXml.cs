@@ -50,7 +50,11 @@ sealed partial class ForgivingXml
     void ReadNext()
     {
         if (Take(Comment()) is { Success: true } comment) CopyLines(comment.Value);
-        else if (Take(Data()) is { Success: true } data) mended.Append(data.Value);
+        else if (Take(Data()) is { Success: true } data)
+        {
+            if (!data.Groups["end"].Success) Note(data.Index, "\"]]>\" is missing");
+            mended.Append("<![CDATA[").Append(data.Groups["text"].Value).Append("]]>");
+        }
         else if (Take(TagStart()) is { Success: true } tag)
         {
             int start = tag.Index, line = text.LastIndexOf('\n', start) + 1, indentation = IndentationAt(line);
@@ -99,9 +103,8 @@ sealed partial class ForgivingXml
     {
         if (!Take(TagEnd()).Success) Note(end.Start, $"</{end.Name}: \">\" is missing");
         last = null;
-        var ended = end.IsFirst
-            ? open.FirstOrDefault(element => element.Indentation == end.Indentation && element.Name == end.Name) ?? open.FirstOrDefault(element => element.Indentation == end.Indentation)
-            : open.FirstOrDefault(element => element.Line == end.Line && element.Name == end.Name) ?? (open.Peek().Name == end.Name || open.Peek().Line == end.Line ? open.Peek() : null);
+        var candidates = open.Where(element => element.Line == end.Line || (end.IsFirst ? element.Indentation == end.Indentation : element.Name == end.Name && element.Indentation >= NextIndentation())).ToArray();
+        var ended = Array.Find(candidates, element => element.Name == end.Name) ?? candidates.FirstOrDefault();
         if (ended == null || ended == document)
         {
             if (!end.IsFirst || !FindStart(end)) Note(end.Start, $"</{end.Name}> ends nothing");
@@ -137,8 +140,7 @@ sealed partial class ForgivingXml
     bool LacksSlash(Element element)
     {
         if (!open.Any(other => other.Name == element.Name && (element.IsFirst ? other.Indentation == element.Indentation : other.Line == element.Line))) return false;
-        var next = LastInLine().Match(text, at);
-        if (!next.Success || next.Index + next.Length < text.Length && IndentationAt(next.Index + next.Length) > element.Indentation) return false;
+        if (!LastInLine().IsMatch(text, at) || NextIndentation() > element.Indentation) return false;
         Note(element.Start, $"<{element.Name}> has no \"/\"");
         return true;
     }
@@ -213,6 +215,9 @@ sealed partial class ForgivingXml
         return end - line;
     }
 
+    /// <summary>Of the next line that isn't blank.</summary>
+    int NextIndentation() => NextLine().Match(text, at) is { Success: true } next ? IndentationAt(next.Index + next.Length) : 0;
+
     /// <summary>So that all lines keep their numbers.</summary>
     void CopyLines(string passed) => mended.Append('\n', passed.Count('\n'));
 
@@ -222,7 +227,7 @@ sealed partial class ForgivingXml
     [GeneratedRegex("""\G(?:<|(?<=^\s*))!--(?:(?:(?!<!--).)*?-->|.*?(?=^\s*<|\z))""", RegexOptions.Singleline | RegexOptions.Multiline)]
     private static partial Regex Comment();
 
-    [GeneratedRegex("""\G<!\[CDATA\[.*?\]\]>""", RegexOptions.Singleline)]
+    [GeneratedRegex("""\G<!\[CDATA\[(?:(?<text>(?:(?!<!\[).)*?)(?<end>\]\]>)|(?<text>.*?)\]*>?(?=\s*</))""", RegexOptions.Singleline)]
     private static partial Regex Data();
 
     /// <summary>At the beginning of a line the bracket may be missing.</summary>
@@ -237,7 +242,7 @@ sealed partial class ForgivingXml
     private static partial Regex Attribute();
 
     /// <summary>It ends in front of the next attribute or of the tag's end, if there is no quote.</summary>
-    [GeneratedRegex("""\G(?<value>[^"<]*?)(?:(?<end>")|(?=\s*[A-Za-z_]\w*\s*=\s*"|\s*/?>[^"<]*(?:<|\z)|\s*(?:<|\z)))""")]
+    [GeneratedRegex("""\G(?<value>[^"<]*?)(?:(?<end>")|(?=\s*[A-Z]\w*\s*=\s*"|\s*/?>[^"<]*(?:<|\z)|\s*(?:<|\z)))""")]
     private static partial Regex Quoted();
 
     [GeneratedRegex("""\G(?<value>[^'<]*?)(?:(?<end>')|(?=\s*/?>[^'<]*(?:<|\z)|\s*(?:<|\z)))""")]
@@ -252,9 +257,11 @@ sealed partial class ForgivingXml
     [GeneratedRegex("""&(?!(amp|lt|gt|quot|apos|#\w+);)""")]
     private static partial Regex LoneAmpersand();
 
-    /// <summary>Up to the next line that isn't blank.</summary>
-    [GeneratedRegex("""\G *>\s*(?:\n|\z)""")]
+    [GeneratedRegex("""\G *> *(?:\n|\z)""")]
     private static partial Regex LastInLine();
+
+    [GeneratedRegex("""\G.*\n(?:\s*\n)?(?=\s*\S)""")]
+    private static partial Regex NextLine();
 
     /// <param name="Line">Where its line begins.</param>
     /// <param name="Indentation">Of its line.</param>

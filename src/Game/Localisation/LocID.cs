@@ -29,7 +29,7 @@ public sealed record LocID(int locId)
     public static LocID Parse(string text)
     {
         var id = Read(text);
-        return LocManager.HasText(id) ? id : throw new FormatException($"There is no text \"{text}\"");
+        return LocManager.HasText(id) ? id : throw LocManager.Unknown(text);
     }
 
     /// <summary>The id as tables and authored files write it.</summary>

@@ -92,14 +92,17 @@ public sealed partial class LocManager
     /// <summary>True when the text exists. A game without any texts, such as a test, accepts every id.</summary>
     public static bool HasText(LocID id) => locIDsToRowIDsInterpreter.TryGetRowID(id.locId, out _, out _) || !Assets.Has<StringTable>(LocDocs[0]);
 
+    internal static UnknownNameException Unknown(string id) =>
+        new($"There is no text \"{id}\"", id, RowsOf(Assets.Load<StringTable>(LocDocs[0])).Skip(1).Select(row => row.Line.Split('\t')[0]));
+
     static readonly HashSet<int> missing = [];
 
     /// <summary>Names once a text that some label wants and no table has: by its id, where that stands in the code.</summary>
     internal static void TellMissing(LocID id)
     {
         if (!missing.Add(id.locId)) return;
-        string? name = TypeTable.Assemblies.SelectMany(TypeTable.TextsIn).FirstOrDefault(text => TextHash.Of(text) == id.locId);
-        LocalisationOverrides.Debug.LogWarning($"There is no text \"{name ?? $"#{(uint)id.locId}"}\"");
+        var unknown = Unknown(TypeTable.Assemblies.SelectMany(TypeTable.TextsIn).FirstOrDefault(text => TextHash.Of(text) == id.locId) ?? $"#{(uint)id.locId}");
+        LocalisationOverrides.Debug.LogWarning(unknown.Message + (unknown.Meant is { } meant ? $", but \"{meant}\"" : ""));
     }
 
     public static LocStatus PrivateTryGetTextViaLocHashID(LocID id, LocLanguages language, out string text)

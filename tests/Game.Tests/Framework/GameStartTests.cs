@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+using Lumavale.Backend;
 using Lumavale.Outside.Embedded;
 
 namespace Lumavale.Tests;
@@ -77,21 +79,22 @@ public class GameStartTests : GameTest
         TakeErrors();
     }
 
-    /// <summary>Without it the backend serves no version of the game.</summary>
+    /// <summary>Without a row for its version the game would ask for an update.</summary>
     [Theory]
-    [InlineData("Versions", "{}", "There is no \"Versions2\"")]
+    [InlineData("Versions", "{}", "Versions2: It has no version")]
     [InlineData("Versions2", """{ "AppVersionRange": "0.0.1", "TitleDataVersionKey": "1" }""", "Versions2: It is no list in []")]
     [InlineData("Versions2", """[{ "AppVersionRange": "1.2-1.1", "TitleDataVersionKey": "1" }]""", "Versions2: AppVersionRange: \"1.2-1.1\" is neither ")]
     [InlineData("Versions2", """[{ "AppVersionRange": "1.2", "TitleDataVersionKey": "2" }]""", "Versions2: TitleDataVersionKey: There is no \"2_QVConfig\"")]
-    public void A_spoilt_table_of_versions_is_told_with_its_place(string key, string table, string told)
+    public void A_spoilt_table_of_versions_is_told_with_its_place_and_all_are_served(string key, string table, string told)
     {
         Author(("backend/title/data", $"""
             <TitleContent><StartingBalances><Item Key="CN">1</Item><Item Key="ST">1</Item></StartingBalances>
               <Data><Item Key="1_QVConfig">{"{}"}</Item><Item Key="{key}">{table}</Item></Data>
             </TitleContent>
             """));
-        Assert.Contains("data.xml(2): Data: " + told, Assert.Throws<ContentException>(() => Title.Load()).Message);
-        TakeErrors();
+        string versions = Title.Load().Data[Title.VersionsKey];
+        Assert.Equal("1", PlayFabVersionLookup.Choose(JsonNode.Parse(versions), "0.0.1").TitleDataVersion);
+        Assert.Contains(TakeErrors(), error => error.Contains("data.xml(2): Data: " + told));
     }
 
     sealed class Yard : Component, IServiceStandard

@@ -51,11 +51,7 @@ public sealed class Title
             foreach (var (name, contents) in file.Sets) Take(file, nameof(file.Sets), name, () => Join(sets, name, contents));
             title.Rivals = file.Rivals ?? title.Rivals;
         }
-        if (files.Count > 0 && title.FindLack() is var (field, problem))
-        {
-            var file = files.Find(file => field == nameof(Data) ? file.Data.Count > 0 : file.StartingBalances.Count > 0);
-            throw new ContentException([.. Assets.Slips, file == null ? new ContentException("backend/title", $"{field}: {problem}") : Assets.Locate(file, $"{field}: {problem}")]);
-        }
+        if (files.Count > 0) title.FillGaps(files);
         var entries = files.SelectMany(file => file.Catalogue, (file, entry) => (File: file, Entry: entry)).ToList();
         foreach (var file in files)
             foreach (var (name, contents) in file.Sets)
@@ -80,14 +76,26 @@ public sealed class Title
     }
 
     /// <summary>Without its currencies the game could sell nothing, and what is won meanwhile would be lost; without the documents of its version it asks for an update.</summary>
-    (string Field, string Problem)? FindLack()
+    void FillGaps(List<TitleContent> files)
     {
-        if (Array.Find([Inventory.Coins, Inventory.Stars], code => !IsCurrency(code)) is { } missing) return (nameof(StartingBalances), $"There is no \"{missing}\"");
-        if (!Data.TryGetValue(VersionsKey, out string? table)) return (nameof(Data), $"There is no \"{VersionsKey}\"");
-        var rows = JsonNode.Parse(table)!.AsArray();
-        string? mistake = rows.Count == 0 ? "It has no version" : rows.Select(FindMistake).FirstOrDefault(mistake => mistake != null)
-            ?? (rows.CountBy(row => $"{row!["AppVersionRange"]}").FirstOrDefault(range => range.Value > 1) is { Key: { } range } ? $"AppVersionRange: \"{range}\" is there twice" : null);
-        return mistake == null ? null : (nameof(Data), $"{VersionsKey}: {mistake}");
+        foreach (string code in (string[])[Inventory.Coins, Inventory.Stars])
+            if (StartingBalances.TryAdd(code, 0)) Assets.Report(files.Find(file => file.StartingBalances.Count > 0) ?? files[0], $"{nameof(StartingBalances)}: There is no \"{code}\"");
+
+        var (rows, ranges) = (Data.TryGetValue(VersionsKey, out string? table) ? JsonNode.Parse(table)!.AsArray() : [], new HashSet<string>());
+        int wrong = rows.RemoveAll(row =>
+        {
+            string? mistake = FindMistake(row) ?? (ranges.Add($"{row!["AppVersionRange"]}") ? null : "AppVersionRange: It is there twice");
+            return mistake != null && TryReport(VersionsKey, mistake);
+        });
+        if (rows.Count == 0)
+        {
+            Assets.Report(files.Find(file => file.Data.Count > 0) ?? files[0], $"{nameof(Data)}: {VersionsKey}: It has no version");
+            string key = Data.Keys.FirstOrDefault(key => key.EndsWith("_QVConfig", StringComparison.Ordinal))?.Split('_')[0] ?? "1";
+            Data.TryAdd($"{key}_QVConfig", """{ "isVersionLocked": false }""");
+            rows.Add((JsonNode)new JsonObject { ["AppVersionRange"] = "0.0.0", ["ServerScriptVersion"] = "1", ["CatalogVersion"] = "Main", ["TitleDataVersionKey"] = key });
+        }
+        else if (wrong == 0) return;
+        Data[VersionsKey] = rows.ToJsonString();
     }
 
     string? FindMistake(JsonNode? version)
