@@ -255,6 +255,31 @@ public class AnimatorTests : GameTest
         Assert.Equal(2, animator.CurrentState!.Length);
     }
 
+    /// <summary>A screen whose animator never hears that it is open can't be seen.</summary>
+    [Fact]
+    public void A_misspelt_parameter_or_state_is_taken_for_the_one_that_was_meant()
+    {
+        var box = Make("""
+            <State Name="Hidden"/>
+            <State Name="Shows" When="Unwraped" From="Hiden" Length=".5" Then="Hops"/>
+            <State Name="Hops" Length=".5" Then="Danced"/>
+            <State Name="Dances"><Call Do="#.SetTrigger(Curtsied)" At=".5"/></State>
+            <State Name="Ends" When="Curtsied"/>
+            """);
+        Assert.Equal(
+        [
+            "box.xml(4): When: There is no \"Unwraped\", but \"Unwrapped\"", "box.xml(4): From: There is no state \"Hiden\", but \"Hidden\"",
+            "box.xml(5): Then: There is no state \"Danced\", but \"Dances\"",
+        ], TakeErrors(), (expected, error) => error.EndsWith(expected, StringComparison.Ordinal));
+        Step(2, .25f);
+        Assert.Equal("Hidden", StateOf(box));
+        box.Get<Animator>()!.SetTrigger("Unwrapped");
+        Step(1, .25f);
+        Assert.Equal("Shows", StateOf(box));
+        Step(20, .25f);
+        Assert.Equal("Ends", StateOf(box));
+    }
+
     [Fact]
     public void The_check_names_all_that_would_wait_for_ever()
     {

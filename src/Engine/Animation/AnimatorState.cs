@@ -54,5 +54,12 @@ public sealed class AnimatorState
         Steps.Insert(index < 0 ? Steps.Count : index, call);
     }
 
+    /// <summary>For the name of another state that nobody has.</summary>
+    internal void Relink(string wrong, string? meant)
+    {
+        if (Then == wrong) Then = meant;
+        From = [.. From.Select(name => name == wrong ? meant ?? name : name)];
+    }
+
     public override string ToString() => Name;
 }

@@ -230,11 +230,18 @@ sealed class AssetReader
         return target;
     }
 
+    /// <summary>A state that leads nowhere holds its last look.</summary>
     void CheckStates(Animator animator, XElement element)
     {
         foreach (var attribute in element.Elements().Attributes().Where(attribute => attribute.Name.LocalName is nameof(AnimatorState.Then) or nameof(AnimatorState.From)))
             foreach (string name in attribute.Value.Split(',', StringSplitOptions.TrimEntries))
-                if (!animator.States.Exists(state => state.Name == name)) Report(missing ?? Problem(attribute, $"{attribute.Name.LocalName}: There is no state \"{name}\""));
+            {
+                var names = animator.States.Select(state => state.Name);
+                if (names.Contains(name)) continue;
+                string? meant = Spelling.FindMeant(name, names);
+                Report(missing ?? Problem(attribute, $"{attribute.Name.LocalName}: There is no state \"{name}\"{Suggest(meant)}"));
+                foreach (var state in animator.States) state.Relink(name, meant);
+            }
     }
 
     // ---- Fields ----

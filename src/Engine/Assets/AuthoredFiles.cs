@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -30,6 +31,13 @@ sealed class AuthoredFiles : IAssetSource
 
     /// <summary>"" where there is none.</summary>
     public string FileOf(string key) => files.GetValueOrDefault(key, "");
+
+    /// <summary>One of these texts stands in some file. That takes as long as to read them all.</summary>
+    public bool Say(params string[] texts)
+    {
+        byte[][] wanted = [.. texts.Select(Encoding.UTF8.GetBytes)];
+        return files.Keys.Select(key => Open(key).ToArray()).Any(file => Array.Exists(wanted, text => file.AsSpan().IndexOf(text) >= 0));
+    }
 
     public IEnumerable<XElement> ReadTemplates(string key)
     {

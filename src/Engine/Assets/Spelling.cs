@@ -3,14 +3,14 @@ namespace Lumavale.Engine;
 /// <summary>For names that nobody has: which one was probably meant.</summary>
 static class Spelling
 {
-    /// <summary>The one name that differs in one place, or two of a long name; another number is another name.</summary>
+    /// <summary>The one name that differs in one place, or two of a long name; another number is another name. Capitals count only where several are near.</summary>
     public static string? FindMeant(string wrong, IEnumerable<string> names)
     {
         string digits = DigitsOf(wrong);
         int most = wrong.Length < 3 ? 0 : wrong.Length < 8 ? 1 : 2;
         var near = names.Distinct().Where(name => Math.Abs(name.Length - wrong.Length) <= most && (digits == "" || digits == DigitsOf(name)))
-            .Select(name => (Name: name, Distance: Distance(name.ToUpperInvariant(), wrong.ToUpperInvariant())))
-            .Where(name => name.Distance <= most).OrderBy(name => name.Distance).Take(2).ToArray();
+            .Where(name => Distance(name.ToUpperInvariant(), wrong.ToUpperInvariant()) <= most)
+            .Select(name => (Name: name, Distance: Distance(name, wrong))).OrderBy(name => name.Distance).Take(2).ToArray();
         return near.Length == 1 || near.Length == 2 && near[0].Distance < near[1].Distance ? near[0].Name : null;
     }
 

@@ -16,6 +16,7 @@ public static class TypeTable
     static readonly List<Assembly> assemblies = [typeof(TypeTable).Assembly];
     static readonly ConcurrentDictionary<Type, Member[]> members = new();
     static readonly ConcurrentDictionary<Assembly, Type[]> types = new();
+    static readonly ConcurrentDictionary<Assembly, HashSet<string>> texts = new();
     static ILookup<string, Type>? byName;
 
     public static IReadOnlyList<Assembly> Assemblies => assemblies;
@@ -84,11 +85,13 @@ public static class TypeTable
     internal static Type[] TypesOf(Assembly assembly) => types.GetOrAdd(assembly, ReadTypes);
 
     /// <summary>All that stands between quotes in the code.</summary>
-    public static IEnumerable<string> TextsIn(Assembly assembly)
+    public static IReadOnlySet<string> TextsIn(Assembly assembly) => texts.GetOrAdd(assembly, static owner =>
     {
-        if (MetadataOf(assembly) is not { } metadata) yield break;
-        for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = metadata.GetNextHandle(text)) yield return metadata.GetUserString(text);
-    }
+        var found = new HashSet<string>();
+        if (MetadataOf(owner) is not { } metadata) return found;
+        for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = metadata.GetNextHandle(text)) found.Add(metadata.GetUserString(text));
+        return found;
+    });
 
     /// <summary>None for one that was made at run time.</summary>
     static unsafe MetadataReader? MetadataOf(Assembly assembly) => assembly.TryGetRawMetadata(out byte* start, out int length) ? new MetadataReader(start, length) : null;
