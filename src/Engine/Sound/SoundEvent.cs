@@ -44,7 +44,7 @@ public abstract class SoundEvent : Asset
         foreach (var (i, parameter) in Parameters.Index().Where(parameter => !parameter.Item.HasRange))
         {
             Assets.Report(this, $"Parameters: {i + 1}: Max: It isn't more than Min, or there are more steps than one can hear");
-            Parameters = [.. Parameters.Except([parameter])];
+            parameter.Flatten();
         }
         Sounds.Declare(Parameters);
     }

@@ -272,11 +272,12 @@ public class SoundTests : GameTest
     [InlineData("""<SoundEffect><Parameters><SoundParameter Name="Step" Max="1400" Scale="0, 7"/></Parameters><Layers><Tone/></Layers></SoundEffect>""", "broken.xml(1): Parameters: 1: Max: ")]
     [InlineData("""<Music Parts="sound/part"/>""", "part.xml(1): A: sound/whistle: Notes: Bar 2 has 2 signs for 3 beats")]
     [InlineData("""<Music Parts="sound/part"/>""", "part.xml(1): Tempo: It lies between 20 and 400")]
+    [InlineData("""<Music Parts="sound/part"/>""", "part.xml(1): Beats: Most bars have 3")]
     public void A_slip_in_a_recipe_is_told_with_its_place_and_the_rest_is_heard(string text, string problem)
     {
         Author(("sound/broken", text),
             ("sound/whistle", "<Instrument><Layers><Tone/></Layers></Instrument>"),
-            ("sound/part", """<MusicPart Form="A" Beats="3" Tempo="0"><Sections><Section Name="A"><Lines><Line Instrument="sound/whistle" Notes="c - - | c -"/></Lines></Section></Sections></MusicPart>"""));
+            ("sound/part", """<MusicPart Form="A" Beats="33" Tempo="0"><Sections><Section Name="A"><Lines><Line Instrument="sound/whistle" Notes="c - - | c - | c - - - - - | c - -"/></Lines></Section></Sections></MusicPart>"""));
         Sounds.Mixed += Hear;
         var sound = Sounds.Create("event:/broken")!;
         sound.Start();

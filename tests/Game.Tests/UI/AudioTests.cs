@@ -84,7 +84,7 @@ public class AudioTests : GameTest
     public void A_record_is_heard_with_its_values()
     {
         Start("""
-            <AudioEventItem TypeName="Gone" MiddlewareEvent="sound/ui/click"/>
+            <AudioEventItem TypeName="Vanished" MiddlewareEvent="sound/ui/click"/>
             <AudioEventItem TypeName="HapticService" MiddlewareEvent="sound/ui/click"/>
             <AudioEventItem TypeName="BellRang" MiddlewareEvent="sound/ui/bell"
               Parameters="Tone = Tone, Step = Step, Mood = Mood, Last = IsLast, Share = Share, Kind is Large, global LTEState = Tone, Step = When, Pitch = Step, Step = Nothing"/>
@@ -92,7 +92,7 @@ public class AudioTests : GameTest
             """, withSettings: false);
         Assert.Equal(
             [
-                "rows.xml(1): TypeName: There is no class \"Gone\"",
+                "rows.xml(1): TypeName: There is no class \"Vanished\"",
                 "rows.xml(4): BellRang: Parameters: sound/ui/bell has no \"Pitch\"", "rows.xml(4): BellRang: Parameters: The record has no \"Nothing\"",
                 "Failed to create hook for audio event HapticService",
             ],

@@ -8,7 +8,7 @@ sealed class Score
 
     public Score(Music music, MusicPart[] parts)
     {
-        Parts = [.. parts.Select(part => new PartReader(this, music, part).Read()).Where(part => part.Bars.Length > 0)];
+        Parts = [.. parts.Select(part => new PartReader(this, music, part, BeatsOf(part)).Read()).Where(part => part.Bars.Length > 0)];
         if (Parts.Length == 0 && parts == music.Parts) // where guests can't play, the game's own music does
         {
             Assets.Report(music, "Parts: There is nothing to play");
@@ -43,6 +43,14 @@ sealed class Score
     /// <summary>A note within its bar, in frames. It is damped after <see cref="Length"/>, unless <see cref="Damping"/> is 0.</summary>
     public readonly record struct Note(int Start, int Length, float Damping, Rendering Clip, float Gain, float Pan, float Hall, int Line);
 
+    static int BeatsOf(MusicPart part)
+    {
+        int[] signs = [.. part.Sections.SelectMany(section => section.Lines).Concat(part.Lines).SelectMany(line => line.Notes.Signs)];
+        return new[] { part.Beats, 3, 4 }.MaxBy(beats => signs.Count(signs => Fits(signs, beats)));
+    }
+
+    static bool Fits(int signs, int beats) => signs % beats == 0 || beats % signs == 0;
+
     Rendering ClipOf(Instrument instrument, float semitones, float hold, float force)
     {
         var key = (instrument, semitones, hold, force);
@@ -50,14 +58,13 @@ sealed class Score
         return clip;
     }
 
-    sealed class PartReader(Score score, Music music, MusicPart part)
+    /// <param name="beats">In a bar, as most bars are written.</param>
+    sealed class PartReader(Score score, Music music, MusicPart part, int beats)
     {
         /// <summary>E2, the lowest of the bass.</summary>
         const int LowestString = 40;
 
-        readonly int beats = part.Beats;
-        readonly double barSeconds = 60.0 * part.Beats / part.Tempo;
-        readonly HashSet<MusicLine> seen = [];
+        readonly double barSeconds = 60.0 * beats / part.Tempo;
         readonly HashSet<string> reported = [];
 
         public Part Read()
@@ -67,6 +74,7 @@ sealed class Score
                 if (!sections.TryAdd(section.Name, ReadSection(section))) Report($"Sections: There are two sections \"{section.Name}\"");
             Bar[] bars = [.. part.Form.Select(name => FindSection(name, "Form")).OfType<MusicSection>().SelectMany(section => sections[section.Name])];
             if (bars.Length == 0) Report("Form: There is nothing to play");
+            if (beats != part.Beats) Report($"Beats: Most bars have {beats}");
             return new Part(part.Key, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, beats, bars);
         }
 
@@ -95,7 +103,7 @@ sealed class Score
             harmony = Fit($"{section.Name}: Chords", harmony, length, before => before,
                 (chords, bar) => lines.Where(line => length % line.Notes.Bars.Count == 0).Sum(line => Accord(chords, line.Notes.Bars[bar % line.Notes.Bars.Count])));
             var bars = Array.ConvertAll(harmony, _ => new List<Note>());
-            foreach (var line in lines) ReadLine(section, line, harmony, bars);
+            foreach (var line in lines) ReadLine(line, harmony, bars);
             return [.. bars.Select((notes, i) => new Bar(i == 0, [.. notes.OrderBy(note => note.Start)], ChordsOf(harmony[i])))];
 
             void AddMissing(MusicLine[] others) => lines.AddRange(others.Where(line => !lines.Exists(own => own.Instrument == line.Instrument)).ToArray());
@@ -127,14 +135,12 @@ sealed class Score
         static float Accord(List<(float, ChordRow.Chord)> chords, List<NoteRow.Note> notes) => notes.Sum(note => note.Length * note.Heads.Where(head => head.Kind == NoteRow.HeadKind.Pitch)
             .Sum(head => ChordAt(chords, note.Start) is { } chord && (chord.Notes.Bits & NoteSet.Of(head.Number).Bits) != 0 ? 1 : -1));
 
-        void ReadLine(MusicSection section, MusicLine line, List<(float, ChordRow.Chord)>[] chords, List<Note>[] bars)
+        void ReadLine(MusicLine line, List<(float, ChordRow.Chord)>[] chords, List<Note>[] bars)
         {
-            string name = $"{section.Name}: {line.Instrument.Key}";
+            string name = $"{Array.Find(part.Sections, section => section.Lines.Contains(line))?.Name ?? "Lines"}: {line.Instrument.Key}";
             var row = Fit($"{name}: Notes", line.Notes.Bars, bars.Length, before => before.FindAll(note => note.Heads[0].Kind != NoteRow.HeadKind.Pitch), (notes, bar) => Accord(chords[bar], notes));
-            if (seen.Add(line))
-                for (int i = 0; i < line.Notes.Signs.Count; i++)
-                    if (line.Notes.Signs[i] is var signs && signs % beats != 0 && beats % signs != 0)
-                        Report($"{name}: Notes: Bar {i + 1} has {signs} signs for {beats} beats");
+            for (int i = 0; i < line.Notes.Signs.Count; i++)
+                if (!Fits(line.Notes.Signs[i], beats)) Report($"{name}: Notes: Bar {i + 1} has {line.Notes.Signs[i]} signs for {beats} beats");
 
             score.lines.Add(Bind(line.When, $"{name}: When"));
             bool holds = line.Instrument.HoldsNotes;
