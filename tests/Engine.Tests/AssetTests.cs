@@ -66,6 +66,7 @@ public class AssetTests : GameTest
     [InlineData("<Rect>\n  <!- One -->\n  <Rect Name='A'/>\n  <Rect Name='B' Size='3 4'/>\n</Rect>")]
     [InlineData("<Rect>\n  <!-- One ->\n  <Rect Name='A'/>\n  <!-- Two -->\n  <Rect Name='B' Size='3 4'/>\n</Rect>")]
     [InlineData("""<Rect><Rect Name="A"/><Rect Name="B" Size="3 4"/></Rect> x""")]
+    [InlineData("<Rect>\n  <Rect Name='A'/>\n  Rect Name='B' Size=\"3 4\"/>\n</Rect>")]
     [InlineData("""<Rect Layer="x><Rect Name="A"/><Rect Name="B" Size="3 4"/></Rect>""")]
     public void A_template_that_is_not_well_formed_loses_no_more_than_a_field(string text)
     {

@@ -65,14 +65,18 @@ sealed class AuthoredFiles : IAssetSource
     XElement? ReadXml(string key, out ContentException? slip, out bool isCut)
     {
         (slip, isCut) = (null, false);
-        try { return XDocument.Load(Open(key), LoadOptions.SetLineInfo).Root; }
-        catch (XmlException error)
+        (int, string) wrong;
+        try
         {
-            var root = ForgivingXml.Read(new StreamReader(Open(key)).ReadToEnd(), out isCut, out var found);
-            var (line, problem) = found ?? (error.LineNumber, error.Message);
-            slip = new ContentException($"{files[key]}({line})", problem);
-            return root;
+            var whole = XDocument.Load(Open(key), LoadOptions.SetLineInfo).Root!;
+            if (whole.DescendantNodes().OfType<XText>().FirstOrDefault(text => text.Value.Contains("\"/>")) is not { } text) return whole;
+            wrong = (((IXmlLineInfo)text).LineNumber + text.Value[..^text.Value.TrimStart().Length].Count(sign => sign == '\n'), "An element that lacks its \"<\" is only text");
         }
+        catch (XmlException error) { wrong = (error.LineNumber, error.Message); }
+        var root = ForgivingXml.Read(new StreamReader(Open(key)).ReadToEnd(), out isCut, out var found);
+        var (line, problem) = found ?? wrong;
+        slip = new ContentException($"{files[key]}({line})", problem);
+        return root;
     }
 
     public Dictionary<string, string> ReadAttributes(string key)

@@ -7,7 +7,7 @@ public readonly struct SoundCondition
 
     SoundCondition((string, string[])[] wanted) => this.wanted = wanted;
 
-    public static SoundCondition Parse(string text) => new([.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+    public static SoundCondition Parse(string text) => new([.. string.Join('=', text.Split('=', StringSplitOptions.TrimEntries)).Split(' ', StringSplitOptions.RemoveEmptyEntries)
         .Select(part => part.Split('=', 2)).Select(halves => (halves[0], halves[^1].Split('|')))]);
 
     /// <summary>Looks up the names among the parameters of a sound. What nobody is called never holds.</summary>
