@@ -57,12 +57,15 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
     }
 
     /// <summary>
-    /// For an error that came of the level that was loaded last. True where a slip in content is behind it: from now on another one takes that level's place. What a
-    /// developer has chosen has none.
+    /// For an error that came of the level that was loaded last. True where a slip in content is behind it: from now on another one takes that level's place.
+    /// Nothing does where a developer has chosen the level.
     /// </summary>
     public bool PassOver(Exception error)
     {
-        if (Match3TestLevel.IsInTestLevel || !string.IsNullOrEmpty(CustomLevelRef) || loaded == null || error is OperationCanceledException || error is not ContentException && Assets.Slips.Count == 0) return false;
+        bool isChosen = Match3TestLevel.IsInTestLevel || !string.IsNullOrEmpty(CustomLevelRef);
+        // What fails after a slip is probably its consequence.
+        bool isSlip = error is ContentException || Assets.Slips.Count > 0 && error is not OperationCanceledException;
+        if (isChosen || !isSlip || loaded == null) return false;
         if (error is ContentException slip) Assets.Report(slip);
         else EngineLog.Exception(error, "Loading the level");
         return barred.TryAdd(loaded, error);
@@ -130,7 +133,6 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
                 level = await Prepared(level);
                 // What has a slip might hold its player up for ever.
                 if (Assets.Slips.Any(slip => slip.Where.Contains(entry.LevelAssetGUID))) await Worker.Run(level.TryOut);
-                if (IsStandIn) EngineLog.Warning($"Level {wanted.LevelAssetName} can't be played: {entry.LevelAssetName} takes its place");
                 return level;
             }
             catch (Exception error) when (PassOver(error)) { await Wait.NextFrame(); }

@@ -83,6 +83,7 @@ public static partial class FSM_Match3
             levelFashionBoostersApplied = false;
         }
         while (!await TryPlay());
+        if (Levels.IsStandIn) EngineLog.Warning($"Level {Levels.CurrentLevelIndex} can't be played: {Levels.CurrentLevel!.Name} takes its place");
         EventManager.Fire(FSM, new LevelLoadedEvent());
     }
 
