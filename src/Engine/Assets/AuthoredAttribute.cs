@@ -23,7 +23,7 @@ public sealed class NamesAttribute(Type kind) : Attribute
 
 /// <summary>
 /// A number (in a list each) that can't be smaller, however it comes to be. One that an author writes is logged and counts as not written. So where the
-/// field's own value is smaller, it must be filled: without its amount a prize is left out. On a class it holds for each number that has none of its own.
+/// field's own value is smaller, it must be filled: without its amount a prize is left out. A list, be it of numbers or of rows, can't be empty then. On a class it holds for each number that has none of its own.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class)]
 public sealed class AtLeastAttribute(double least) : Attribute

@@ -78,7 +78,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     // ---- The ladder ----
 
-    public CascadeEventTypeStructure GetEventData(CascadeEventTargetType target) => eventTypeData.First(data => data.eventType == target);
+    public CascadeEventTypeStructure GetEventData(CascadeEventTargetType target) => eventTypeData.Find(data => data.eventType == target) ?? eventTypeData[0];
 
     public CascadeEventTypeStructure GetCurrentEventData() => Record.EventIsActive ? GetEventData(Record.CascadeTarget) : eventTypeData[0];
 
@@ -101,20 +101,39 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     // ---- An instance ----
 
-    /// <summary>Without one of its tiers the others would move down, and a player's record counts them.</summary>
     protected override void OnLoaded()
     {
         base.OnLoaded();
-        if (Enum.GetValues<CascadeEventTargetType>().Except(eventTypeData.Select(data => data.eventType)).ToArray() is [var missing, ..])
-            throw new ContentException(Key, $"EventTypeData: There is no {missing}");
-        foreach (var (target, data) in eventTypeData.Index())
-            if (data.rewards.FindIndex(tier => tier.requiredPoints < 1) is >= 0 and var tier)
-                throw new ContentException(Key, $"EventTypeData: {target + 1}: Rewards: {tier + 1}: RequiredPoints: \"{data.rewards[tier].requiredPoints}\" is less than 1");
+        if (eventTypeData.Count == 0) throw new ContentException(Key, "EventTypeData: There is nothing to collect");
+        foreach (var missing in Enum.GetValues<CascadeEventTargetType>().Where(target => !HasLadder(target)))
+        {
+            Assets.Report(this, $"EventTypeData: There is no {missing}");
+            // Two of one kind: one of them was meant to be the other.
+            if (eventTypeData.ElementAtOrDefault((int)missing) is { } data && eventTypeData.Exists(other => other != data && other.eventType == data.eventType)) data.eventType = missing;
+        }
+        foreach (var schedule in eventSchedules) schedule.CascadeTarget = GetEventData(schedule.CascadeTarget).eventType;
+        foreach (var (index, data) in eventTypeData.Index()) MendTiers(data.rewards, $"EventTypeData: {index + 1}: Rewards");
+    }
+
+    /// <summary>None may go: the others would move down, and a player's record counts them.</summary>
+    void MendTiers(List<CascadeEventRewardTier> tiers, string list)
+    {
+        int[] points = this.FillGaps(tiers.Select(tier => tier.requiredPoints), points => points < 1, tier => $"{list}: {tier + 1}: RequiredPoints: \"{tiers[tier].requiredPoints}\" is less than 1");
+        var prizes = this.FillGaps(tiers.Select(tier => (tier.rewards, tier.customRewardSprite, tier.SpecialTierType)), prize => prize.rewards.Length == 0, tier => $"{list}: {tier + 1}: There is nothing to win");
+        foreach (var (index, tier) in tiers.Index())
+        {
+            (tier.requiredPoints, (tier.rewards, tier.customRewardSprite, tier.SpecialTierType)) = (points[index], prizes[index]);
+            if (tier is not { rewards.Length: > 1, customRewardSprite: null }) continue;
+            Assets.Report(this, $"{list}: {index + 1}: CustomRewardSprite: Several rewards need one");
+            tier.customRewardSprite = tiers.Find(other => other.customRewardSprite != null)?.customRewardSprite;
+        }
     }
 
     public override void InitializeEvent()
     {
         base.InitializeEvent();
+        // What its ladder was lost for makes way for another.
+        if (!HasLadder(Record.CascadeTarget)) (Record.EventIsActive, Record.EventEndDate) = (false, "");
         foreach (var data in eventTypeData)
         {
             int sum = 0;
@@ -241,7 +260,9 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         NoteAutoOpened(false);
     }
 
-    protected override void SetFirstInstanceEventData(CascadeEventSchedule schedule) => Record.CascadeTarget = CascadeEventTargetType.BlueDiamondTile;
+    protected override void SetFirstInstanceEventData(CascadeEventSchedule schedule) => Record.CascadeTarget = GetEventData(CascadeEventTargetType.BlueDiamondTile).eventType;
+
+    bool HasLadder(CascadeEventTargetType target) => GetEventData(target).eventType == target;
 
     void NoteAutoOpened(bool hasOpened)
     {

@@ -97,6 +97,9 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
         base.OnLoaded();
         foreach (var set in sets) set.DropLostGoals();
         sets = Array.FindAll(sets, set => set.SetItems.Length > 0);
+        foreach (var (name, board) in ((string, BaseDailyRushLeaderboardData)[])[(nameof(LeaderboardData), leaderboardData), ("MonthlyLeaderboardData", monthlyLeaderboardData)])
+            if (Array.FindAll(board.LeaderboardRewards, prize => prize.reward.Rewards.Count > 0) is { Length: > 0 } prizes)
+                board.LeaderboardRewards = [.. this.FillGaps($"{name}: LeaderboardRewards", prizes, "Placement", prize => prize.placement).Select((prize, place) => prize with { placement = place })];
     }
 
     // ---- Days ----

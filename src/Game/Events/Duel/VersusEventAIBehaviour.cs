@@ -12,7 +12,7 @@ public sealed class VersusEventAIBehaviour
     public sealed class AISegment
     {
         [AtLeast(0)] public int StartAvgLevels;
-        public LevelAttemptChances[] AttemptChanges = [];
+        [AtLeast(1)] public LevelAttemptChances[] AttemptChanges = [];
     }
 
     public sealed class LevelAttemptChances
@@ -46,9 +46,9 @@ public sealed class VersusEventAIBehaviour
     public AISegment CurrentAISegment =>
         aiSegments.Where(segment => segment.StartAvgLevels <= storedAverageLevelsPerDay).MaxBy(segment => segment.StartAvgLevels) ?? aiSegments[0];
 
-    /// <summary>Without them no opponent can play.</summary>
+    /// <summary>The nearest rows stand in for those that are missing.</summary>
     internal string? FindLack() =>
-        aiSegments.Length == 0 || Array.Exists(aiSegments, segment => new[] { 1, 2 }.Except(segment.AttemptChanges.Select(row => row.AttemptNumber)).Any())
+        Array.Exists(aiSegments, segment => new[] { 1, 2 }.Except(segment.AttemptChanges.Select(row => row.AttemptNumber)).Any())
             ? "AttemptChanges: There must be attempts 1 and 2"
         : new[] { Match3LevelDifficulty.normal, Match3LevelDifficulty.hard }.Except(difficultyChances.Select(row => row.Difficulty)).Any()
             ? "DifficultyChances: There must be normal and hard levels"
@@ -110,11 +110,14 @@ public sealed class VersusEventAIBehaviour
     /// <summary>The opponent scores early, and not much.</summary>
     WinResults DrawFirstWin(LevelAttemptChances[] attempts, RandomStream dice)
     {
-        var (first, second) = (attempts.First(row => row.AttemptNumber == 1), attempts.First(row => row.AttemptNumber == 2));
-        var normal = difficultyChances.First(row => row.Difficulty == Match3LevelDifficulty.normal);
+        var (first, second) = (OfAttempt(1), OfAttempt(2));
+        var normal = OfLevel(Match3LevelDifficulty.normal);
         if (dice.NextFloat() * (first.Weight + second.Weight) <= first.Weight) return new WinResults(normal, first);
-        var hard = difficultyChances.First(row => row.Difficulty == Match3LevelDifficulty.hard);
+        var hard = OfLevel(Match3LevelDifficulty.hard);
         return new WinResults(dice.NextFloat() * (normal.Weight + hard.Weight) <= normal.Weight ? normal : hard, second);
+
+        LevelAttemptChances OfAttempt(int number) => attempts.MinBy(row => Math.Abs(row.AttemptNumber - number))!;
+        LevelDifficultyChances OfLevel(Match3LevelDifficulty difficulty) => difficultyChances.MinBy(row => Math.Abs(row.Difficulty - difficulty))!;
     }
 
     static T AtQuantile<T>(T[] rows, float[] shares, float quantile)

@@ -11,7 +11,7 @@ namespace Lumavale.Events;
 public sealed partial class VersusEventScriptable
     : ContestEvent<VersusEventData, VersusEventSchedule, VersusEventThemeInfo>, IRefreshableRealtimeEvent, IVersusEvent
 {
-    const int FirstLevelsPerDay = 6, SecondsToFindOpponent = 10, MinutesOfWarning = 5;
+    const int FirstLevelsPerDay = 6, SecondsToFindOpponent = 10, MinutesOfWarning = 5, UsualMinutes = 30;
 
     /// <summary>How many minutes a duel lasts for players with at least so many levels a day.</summary>
     public sealed class SegmentInfo
@@ -159,9 +159,12 @@ public sealed partial class VersusEventScriptable
     protected override void OnLoaded()
     {
         base.OnLoaded();
-        string? lack = segmentInfos.Length == 0 ? "SegmentInfos: A duel lasts for no time"
-            : reward.Rewards.Count == 0 ? "Reward: There is nothing to win" : aiBehaviour.FindLack();
-        if (lack != null) throw new ContentException(Key, lack);
+        string? nothing = reward.Rewards.Count == 0 ? "Reward: There is nothing to win" : aiBehaviour is { aiSegments.Length: > 0, difficultyChances.Length: > 0 } ? null : "AiBehaviour: There is nobody to play against";
+        if (nothing != null) throw new ContentException(Key, nothing);
+        if (aiBehaviour.FindLack() is { } lack) Assets.Report(this, lack);
+        if (segmentInfos.Length > 0) return;
+        Assets.Report(this, $"SegmentInfos: There is no CompetitionDuration: a duel lasts for {UsualMinutes} minutes");
+        segmentInfos = [new() { CompetitionDuration = UsualMinutes }];
     }
 
     protected override void SetNewEventData(VersusEventSchedule schedule)

@@ -1,12 +1,12 @@
 namespace Lumavale.Events;
 
 /// <summary>One look of the duel.</summary>
-public sealed class VersusEventThemeInfo : RemoteEventThemeInfo
+public sealed class VersusEventThemeInfo() : RemoteEventThemeInfo("events/duel/button", "events/duel/generic")
 {
-    public PanelID MainPanelID { get; set; }
-    public PanelID GiftboxPanelID { get; set; }
-    public PanelID InfoPanelID { get; set; }
-    public PanelID Match3EORPanelID { get; set; }
+    public PanelID MainPanelID { get; set; } = UIPanelIds.VersusEventMain;
+    public PanelID GiftboxPanelID { get; set; } = UIPanelIds.VersusEventGiftbox;
+    public PanelID InfoPanelID { get; set; } = UIPanelIds.VersusEventInfo;
+    public PanelID Match3EORPanelID { get; set; } = UIPanelIds.VersusEventEOR;
 
     /// <summary>What the warning before giving up calls the points; it has a place for their number.</summary>
     public LocID LosePointsLoc { get; set; } = "Lose_DuelPoints";

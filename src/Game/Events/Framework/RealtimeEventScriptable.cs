@@ -188,9 +188,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
     {
         foreach (var (index, schedule) in eventSchedules.Index())
         {
-            var (start, end) = (schedule.ScheduleStartDate, schedule.ScheduleEndDate);
-            if (end > 0 && end <= start && start < DateTime.MaxValue.Ticks)
-                Assets.Report(this, $"EventSchedules: {index + 1}: End: It has to end after its start");
+            if (schedule.MendDates() is { } date) Assets.Report(this, $"EventSchedules: {index + 1}: {date}: It has to end after its start and before its next one: it lasts for a day");
             if (schedule.ScheduleID != "" && Array.FindIndex(eventSchedules, other => other.ScheduleID == schedule.ScheduleID) < index)
                 Assets.Report(this, $"EventSchedules: {index + 1}: ScheduleID: There is another \"{schedule.ScheduleID}\"");
         }

@@ -103,12 +103,10 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
         AutomaticSaveEventData();
     }
 
-    /// <summary>The grand prize is for all stages: with none there would be nothing to win it by.</summary>
     protected override void OnLoaded()
     {
         base.OnLoaded();
-        if (Enumerable.Range(0, Math.Max(1, StageCount)).Except(stageConfigurations.Select(each => each.stage)).ToArray() is [var missing, ..])
-            throw new ContentException(Key, $"StageConfigurations: There is no Stage \"{missing}\"");
+        stageConfigurations = [.. this.FillGaps("StageConfigurations", stageConfigurations, "Stage", each => each.stage).Select((each, stage) => each with { stage = stage })];
         foreach (var stage in stageConfigurations.Where(stage => stage.MinRemaining > stage.MaxRemaining))
             Assets.Report(this, $"StageConfigurations: MinRemaining: \"{stage.MinRemaining}\" is more than MaxRemaining");
     }

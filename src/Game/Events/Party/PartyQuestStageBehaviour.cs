@@ -4,10 +4,10 @@ namespace Lumavale.Events;
 
 /// <summary>How many players come through one stage: a number from a table, or else what a share of drop-outs leaves.</summary>
 [AtLeast(0)]
-public sealed class PartyQuestStageBehaviour
+public sealed record PartyQuestStageBehaviour
 {
     /// <summary>So many are cleared before it.</summary>
-    public required int stage;
+    public int stage = int.MaxValue;
 
     public float DeathMin = .15f, DeathMax = .25f, DeathHardLevelMin = .35f, DeathHardLevelMax = .5f;
 

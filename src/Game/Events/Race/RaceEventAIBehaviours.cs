@@ -11,6 +11,7 @@ public sealed class RaceEventAIBehaviours
     public const int Player = -1;
 
     const int MostPeriodsAhead = 1000;
+    static readonly string[] tableNames = ["ActiveProbabilitiesNormal", "ActiveProbabilitiesHard", "ActiveProbabilitiesSuperHard"];
 
     /// <summary>Yields from the least to below the most.</summary>
     [AtLeast(0)]
@@ -26,7 +27,7 @@ public sealed class RaceEventAIBehaviours
     public sealed class AISegment
     {
         [AtLeast(0)] public int minAverageLevelsPerDay;
-        public ProbabilityPointRange[] perHourGainRangesHigh = [], perHourGainRangesMedium = [], perHourGainRangesLow = [];
+        [AtLeast(1)] public ProbabilityPointRange[] perHourGainRangesHigh = [], perHourGainRangesMedium = [], perHourGainRangesLow = [];
     }
 
     /// <summary>Times are UTC ticks; what is missing is 0, and a time of 0 means that the goal is not reached.</summary>
@@ -62,12 +63,13 @@ public sealed class RaceEventAIBehaviours
 
     static long Now => RealtimeEventService.CurrentUTCDateTimeInternal.Ticks;
 
-    /// <summary>Without them no racer can move.</summary>
-    internal string? FindLack() =>
-        segments.Length == 0 || Array.Exists(segments, segment => segment.perHourGainRangesHigh.Length == 0 || segment.perHourGainRangesMedium.Length == 0 || segment.perHourGainRangesLow.Length == 0)
-            ? "AiBehaviour: Segments: There must be ranges for fast, medium and slow racers"
-        : new[] { activeProbabilitiesNormal, activeProbabilitiesHard, activeProbabilitiesSuperHard }.Any(table => table.Length < 2) ? "AiBehaviour: There must be two active probabilities for each difficulty"
-        : null;
+    /// <summary>Without ranges no racer can move.</summary>
+    internal void FillGaps(RaceEventScriptable race)
+    {
+        if (segments.Length == 0) throw new ContentException(race.Key, "AiBehaviour: Segments: There are no ranges");
+        var tables = race.FillGaps([activeProbabilitiesNormal, activeProbabilitiesHard, activeProbabilitiesSuperHard], table => table.Length == 0, difficulty => $"AiBehaviour: {tableNames[difficulty]}: There are no ranges");
+        (activeProbabilitiesNormal, activeProbabilitiesHard, activeProbabilitiesSuperHard) = (tables[0], tables[1], tables[2]);
+    }
 
     public void Initialize(RaceEventScriptable race) => raceEvent = race;
 
@@ -116,7 +118,7 @@ public sealed class RaceEventAIBehaviours
             scores[i] = GetAIScore(i, goal, out times[i], startedEventId, PeriodsUntil(currentTime, snapshot), segment, snapshot);
             bool isFirst = raceEvent.useCustomFirstLevelAiValues && GetAIStoredScore(i, snapshot) == 0;
             LastActiveProgress = (difficulty, table, isFirst);
-            int gain = isFirst ? table[stream.NextInt(2)].Draw(stream) : GetValueFromProbabilities(table, stream);
+            int gain = isFirst ? table[stream.NextInt(Math.Min(2, table.Length))].Draw(stream) : GetValueFromProbabilities(table, stream);
             if (scores[i] < goal) scores[i] += gain;
             if (scores[i] >= goal && times[i] == 0) times[i] = currentTime;
         }

@@ -10,8 +10,9 @@ namespace Lumavale.Events;
 /// </summary>
 public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, RaceEventSchedule, RaceThemeConfig>, IRefreshableRealtimeEvent, IRaceEvent
 {
-    const int Places = 3, Never = -1;
+    const int Places = 3, Never = -1, UsualGoal = 500;
     const string SegmentOverrideKey = "RaceEventSegmentIndexOverride";
+    static readonly string[] prizeNames = ["FirstPlaceReward", "SecondPlaceReward", "ThirdPlaceReward"];
 
     /// <summary>The goals of an instance's first race, its second and so on, for players who are at least so active.</summary>
     public sealed class Segment
@@ -186,9 +187,14 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     protected override void OnLoaded()
     {
         base.OnLoaded();
-        string? lack = segments.Length == 0 ? "Segments: Goals: There is nothing to race for"
-            : Enumerable.Range(0, Places).Any(place => GetPlacementRewards(place) is not { Rewards.Count: > 0 }) ? "Rewards: There must be one for each place" : aiBehaviour.FindLack();
-        if (lack != null) throw new ContentException(Key, lack);
+        if (segments.Length == 0)
+        {
+            Assets.Report(this, $"Segments: There is no goal: it is {UsualGoal}");
+            segments = [new() { goals = [UsualGoal] }];
+        }
+        var prizes = this.FillGaps([firstPlaceReward, secondPlaceReward, thirdPlaceReward], prize => prize is not { Rewards.Count: > 0 }, place => $"{prizeNames[place]}: There is nothing to win");
+        (firstPlaceReward, secondPlaceReward, thirdPlaceReward) = (prizes[0], prizes[1], prizes[2]);
+        aiBehaviour.FillGaps(this);
     }
 
     protected override void SetNewEventData(RaceEventSchedule schedule)

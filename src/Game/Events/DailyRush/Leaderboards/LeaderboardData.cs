@@ -13,8 +13,8 @@ public sealed record LeaderboardEntry(bool isPlayer, int statisticValue, int fak
 
 /// <summary>What a rank wins when its leaderboard ends.</summary>
 [AtLeast(0)]
-public sealed class LeaderboardReward
+public sealed record LeaderboardReward
 {
     public RewardData reward = new();
-    public int placement;
+    public int placement = int.MaxValue;
 }

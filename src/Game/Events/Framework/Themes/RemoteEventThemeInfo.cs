@@ -1,15 +1,17 @@
 namespace Lumavale.Events;
 
 /// <summary>One look of an event. Events derive it to add their panels and pictures, by key: nothing of a theme may be loaded before it is here.</summary>
-public class RemoteEventThemeInfo
+/// <param name="button">The usual one.</param>
+/// <param name="labels">The usual ones.</param>
+public class RemoteEventThemeInfo(string button = "", params string[] labels)
 {
     public EventTheme Theme { get; set; }
 
     /// <summary>The key of its button's template for the hub.</summary>
-    public string EventButtonReference { get; set => field = Existing(value); } = "";
+    public string EventButtonReference { get; set => field = Existing(value); } = button;
 
     /// <summary>The folders of its pictures, which come from the content server.</summary>
-    public string[] Labels { get; set; } = [];
+    public string[] Labels { get; set; } = labels;
 
     /// <summary>For the key of a template that is read when it is shown.</summary>
     protected static string Existing(string template) => template == "" || Assets.Has<SceneObject>(template) ? template : throw new UnknownNameException($"There is no \"{template}\"", template, Assets.Keys<SceneObject>(""));

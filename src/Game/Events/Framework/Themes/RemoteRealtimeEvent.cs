@@ -17,7 +17,7 @@ public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> 
 
     public TRemoteTheme? DownloadedTheme { get; private set; }
 
-    /// <summary>That of the running instance, or else of the one that could start.</summary>
+    /// <summary>That of the running instance, or else of the one that could start. The first stands in for one that isn't there.</summary>
     public virtual TRemoteTheme? CurrentThemeInfo
     {
         get
@@ -25,7 +25,7 @@ public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> 
             var theme = TypedPlayerEventData.EventIsActive
                 ? TypedPlayerEventData.Theme
                 : (GetFirstActiveSchedule() ?? (CanStartFirstInstanceImmediately ? GetNextActiveSchedule() : null))?.Theme;
-            return Array.Find(remoteEventThemes, entry => entry.Theme == theme);
+            return theme == null ? null : Array.Find(remoteEventThemes, entry => entry.Theme == theme) ?? remoteEventThemes.FirstOrDefault();
         }
     }
 
@@ -80,6 +80,13 @@ public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> 
     {
         base.UpdateFromSchedule(schedule);
         TypedPlayerEventData.Theme = schedule.Theme;
+    }
+
+    protected override void OnLoaded()
+    {
+        base.OnLoaded();
+        foreach (var missing in eventSchedules.Select(schedule => schedule.Theme).Except(remoteEventThemes.Select(theme => theme.Theme)))
+            Assets.Report(this, $"RemoteEventThemes: There is no {missing}");
     }
 
     protected override void SetNewEventData(TSchedule schedule) => TypedPlayerEventData.Theme = schedule.Theme;
