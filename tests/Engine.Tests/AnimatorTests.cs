@@ -265,6 +265,7 @@ public class AnimatorTests : GameTest
             <State Name="Hops" Length=".5" Then="Danced"/>
             <State Name="Dances"><Call Do="#.SetTrigger(Curtsied)" At=".5"/></State>
             <State Name="Ends" When="Curtsied"/>
+            <State Name="Sleepss"/>
             """);
         Assert.Equal(
         [
@@ -278,6 +279,10 @@ public class AnimatorTests : GameTest
         Assert.Equal("Shows", StateOf(box));
         Step(20, .25f);
         Assert.Equal("Ends", StateOf(box));
+
+        box.Get<Animator>()!.Play("Sleeps");
+        Assert.Equal("Sleeps", StateOf(box));
+        Assert.EndsWith("box.xml(8): Name: There is no state \"Sleeps\", but \"Sleepss\"", Assert.Single(TakeErrors()));
     }
 
     [Fact]

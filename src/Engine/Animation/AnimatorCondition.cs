@@ -48,13 +48,9 @@ public readonly struct AnimatorCondition
     }
 
     /// <summary>A parameter is set by code, which names it, or by a call or step in a template.</summary>
-    static string Known(string parameter)
-    {
-        foreach (var assembly in TypeTable.Assemblies)
-            if (TypeTable.TextsIn(assembly).Contains(parameter)) return parameter;
-        return Assets.FilesSay($"SetTrigger({parameter})", $"Parameter=\"{parameter}\"") ? parameter
-            : throw new UnknownNameException($"Nothing sets \"{parameter}\"", parameter, TypeTable.Assemblies.SelectMany(TypeTable.TextsIn));
-    }
+    static string Known(string parameter) =>
+        TypeTable.IsInCode(parameter) || Assets.PlaceOf($"SetTrigger({parameter})") != null || Assets.PlaceOf($"Parameter=\"{parameter}\"") != null ? parameter
+        : throw new UnknownNameException($"Nothing sets \"{parameter}\"", parameter, TypeTable.Assemblies.SelectMany(TypeTable.TextsIn));
 
     sealed record Term(string Name, string Operator, float Value, bool IsNegated)
     {

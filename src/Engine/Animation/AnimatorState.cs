@@ -7,7 +7,7 @@ public sealed class AnimatorState
 {
     float? length;
 
-    public required string Name { get; set; }
+    public required string Name { get; set => (field, Hash) = (value, Animator.Hash(value)); }
 
     /// <summary>
     /// The state begins when this comes to hold, whatever runs; then not again before it has ceased to. Triggers are used up by it.
@@ -40,7 +40,7 @@ public sealed class AnimatorState
     [Items]
     public List<AnimatorStep> Steps { get; set; } = [];
 
-    public int Hash => field != 0 ? field : field = Animator.Hash(Name);
+    public int Hash { get; private set; }
 
     /// <summary>False while <see cref="When"/> holds for the reason that has already begun this state.</summary>
     internal bool IsArmed { get; set; }

@@ -126,8 +126,8 @@ public static class Assets
     /// <summary>What an author wrote, and then in each template below it, without loading them and all that they refer to.</summary>
     public static IEnumerable<XElement> ReadTemplates(string key) => files.ReadTemplates(key);
 
-    /// <inheritdoc cref="AuthoredFiles.Say"/>
-    internal static bool FilesSay(params string[] texts) => files.Say(texts);
+    /// <inheritdoc cref="AuthoredFiles.PlaceOf"/>
+    internal static string? PlaceOf(string text) => files.PlaceOf(text);
 
     /// <summary>Why the end of a template is missing; none where it isn't. Half a screen might not let the player out again.</summary>
     public static ContentException? WhyCut(SceneObject template) => AssetReader.WhyCut(template);

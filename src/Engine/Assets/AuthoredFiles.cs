@@ -10,6 +10,7 @@ namespace Lumavale.Engine;
 sealed class AuthoredFiles : IAssetSource
 {
     readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
+    readonly Dictionary<string, string?> places = [];
 
     /// <summary>What another core has read ahead, until the game has started: till then many files are asked for several times.</summary>
     ConcurrentDictionary<string, byte[]>? ahead = [];
@@ -32,11 +33,17 @@ sealed class AuthoredFiles : IAssetSource
     /// <summary>"" where there is none.</summary>
     public string FileOf(string key) => files.GetValueOrDefault(key, "");
 
-    /// <summary>One of these texts stands in some file. That takes as long as to read them all.</summary>
-    public bool Say(params string[] texts)
+    /// <summary>The file and line where this stands first. It looks through all files, and is for slips.</summary>
+    public string? PlaceOf(string text)
     {
-        byte[][] wanted = [.. texts.Select(Encoding.UTF8.GetBytes)];
-        return files.Keys.Select(key => Open(key).ToArray()).Any(file => Array.Exists(wanted, text => file.AsSpan().IndexOf(text) >= 0));
+        if (places.TryGetValue(text, out string? known)) return known;
+        byte[] wanted = Encoding.UTF8.GetBytes(text);
+        foreach (string key in files.Keys)
+        {
+            byte[] all = Open(key).ToArray();
+            if (all.AsSpan().IndexOf(wanted) is >= 0 and var at) return places[text] = $"{files[key]}({all.AsSpan(0, at).Count((byte)'\n') + 1})";
+        }
+        return places[text] = null;
     }
 
     public IEnumerable<XElement> ReadTemplates(string key)

@@ -93,6 +93,9 @@ public static class TypeTable
         return found;
     });
 
+    /// <summary>The text stands between quotes in the code.</summary>
+    internal static bool IsInCode(string text) => assemblies.Exists(assembly => TextsIn(assembly).Contains(text));
+
     /// <summary>None for one that was made at run time.</summary>
     static unsafe MetadataReader? MetadataOf(Assembly assembly) => assembly.TryGetRawMetadata(out byte* start, out int length) ? new MetadataReader(start, length) : null;
 

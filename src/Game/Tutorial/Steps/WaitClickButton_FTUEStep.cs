@@ -27,7 +27,7 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
             Miss($"Unable to find darkenator target with guid ({darkenatorTarget}) for FTUE step {nameof(WaitClickButton_FTUEStep)} for FTUE section: {CurrentFTUESection}");
             return;
         }
-        var owner = temporarilyCopyOntoDarkenator ? target : GUIDTag.Find(buttonTarget) ?? target;
+        var owner = temporarilyCopyOntoDarkenator ? target : FindTarget(buttonTarget) ?? target;
         if ((temporarilyCopyOntoDarkenator || createClickRegion ? owner.GetBelow<UIButton>() : owner.Get<UIButton>()) is not { } button)
         {
             Miss("WaitClickButton_FTUEStep requires a darkenator target with a Button component"

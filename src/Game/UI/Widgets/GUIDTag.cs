@@ -20,6 +20,9 @@ public sealed class GUIDTag : Component
     public static SceneObject? ForceFind(string? guid) =>
         Scenes.Roots.Where(root => root.ActiveSelf).SelectMany(root => root.GetAllBelow<GUIDTag>()).FirstOrDefault(tag => tag.guid == guid)?.Object;
 
+    /// <summary>The name that was probably meant by one that no object has.</summary>
+    public static string? FindMeant(string guid) => new UnknownNameException("", guid, guidLookup.Keys).Meant;
+
     protected override void OnCreate()
     {
         if (!guidLookup.TryAdd(guid, [Object])) guidLookup[guid].Add(Object);
