@@ -264,13 +264,15 @@ public class AnimatorTests : GameTest
             <State Name="Shows" When="Unwraped" From="Hiden" Length=".5" Then="Hops"/>
             <State Name="Hops" Length=".5" Then="Danced"/>
             <State Name="Dances"><Call Do="#.SetTrigger(Curtsied)" At=".5"/></State>
-            <State Name="Ends" When="Curtsied"/>
+            <State Name="Bows" When="Curtsied"><Call Do="#.SetTrigger(Unwarpped)"/></State>
+            <State Name="Ends" When="Unwrapped" From="Bows"/>
             <State Name="Sleepss"/>
             """);
         Assert.Equal(
         [
             "box.xml(4): When: There is no \"Unwraped\", but \"Unwrapped\"", "box.xml(4): From: There is no state \"Hiden\", but \"Hidden\"",
             "box.xml(5): Then: There is no state \"Danced\", but \"Dances\"",
+            "box.xml(7): Do: Nothing waits for \"Unwarpped\", but \"Unwrapped\"",
         ], TakeErrors(), (expected, error) => error.EndsWith(expected, StringComparison.Ordinal));
         Step(2, .25f);
         Assert.Equal("Hidden", StateOf(box));
@@ -282,7 +284,7 @@ public class AnimatorTests : GameTest
 
         box.Get<Animator>()!.Play("Sleeps");
         Assert.Equal("Sleeps", StateOf(box));
-        Assert.EndsWith("box.xml(8): Name: There is no state \"Sleeps\", but \"Sleepss\"", Assert.Single(TakeErrors()));
+        Assert.EndsWith("box.xml(9): Name: There is no state \"Sleeps\", but \"Sleepss\"", Assert.Single(TakeErrors()));
     }
 
     [Fact]

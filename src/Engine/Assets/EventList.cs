@@ -43,6 +43,8 @@ public sealed class EventList
                     target.Components.SelectMany(c => c.GetType().GetMethods()).Select(m => m.Name).Where(name => target.Components.Any(c => EventCall.FindMethod(c.GetType(), name, argument) != null)));
                 owner = FindOwner()!;
             }
+            if (owner is Animator animator && method == nameof(Animator.SetTrigger) && argument != null && !animator.Parameters.Contains(argument) && Spelling.FindMeant(argument, animator.Parameters) != null)
+                argument = guess($"Nothing waits for \"{argument}\"", argument, animator.Parameters);
             list.Calls.Add(new EventCall { Target = owner, Method = method, Argument = argument });
 
             Component? FindOwner() => target.Components.FirstOrDefault(c => EventCall.FindMethod(c.GetType(), method, argument) != null);
