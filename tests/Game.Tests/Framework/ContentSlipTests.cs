@@ -126,6 +126,7 @@ public class ContentSlipTests : PlayerGameTest
         ("picnic/gardens.xml", """<LevelGardens><From><Item Key="3" Value="backgrounds/gardn"/></From></LevelGardens>""", "gardens.xml(1): From: 3: There is no picture \"backgrounds/gardn\""),
         ("picnic/crunch.xml", """<SoundEffect Loudness="31"/>""", "crunch.xml(1): Loudness: 31 is too loud"),
         ("picnic/pack.xml", """<Use Template="store/bundle"><StoreBundle ProductId="qv_bundel_1"/></Use>""", "pack.xml(1): ProductId: There is no \"qv_bundel_1\", but \"qv_bundle_1\""),
+        ("picnic/lunch.xml", """<Use Template="ui/popup"><In Path="Close" Active="flase"/><Animator><State Name="Opens" When="Enabeld"/></Animator></Use>""", "lunch.xml(1): When: There is no \"Enabeld\", but \"Enabled\""),
         ("picnic/gifts.xml", """
             <EndlessOfferScriptable>
               <Configs>
@@ -154,6 +155,7 @@ public class ContentSlipTests : PlayerGameTest
         Start(level: 2);
         foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf", "picnic/crumbs", "picnic/party", "picnic/looks", "picnic/feel", "picnic/crunch", "picnic/gardens", "remote-config/picnic", "kinds/picnic/wall", "picnic/tent", "picnic/look", "picnic/recovery", "picnic/legend", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
         var pack = Assets.Load<SceneObject>("picnic/pack").Get<StoreBundle>()!;
+        var lunch = Assets.Load<SceneObject>("picnic/lunch");
         var stages = Assets.Load<EndlessOfferScriptable>("picnic/gifts").configs[0].OfferItems;
         var ladder = Assets.Load<DailyRushEventScriptable>("events/stroll/event").sets[0].SetItems;
         Assets.Load<SceneObject>("picnic/prize").Instantiate().Get<RewardRow>()!.Show([new Reward { ItemID = "CN", Amount = 5 }]);
@@ -177,6 +179,7 @@ public class ContentSlipTests : PlayerGameTest
         Assert.NotNull(Assert.Single(ladder).goal); // nobody earns the reward of a goal that isn't there
         Assert.Equal("rb", string.Concat(Assets.Load<LevelLegend>("picnic/legend").Codes.Keys));
         Assert.Equal("qv_bundle_1", pack.ProductId);
+        Assert.False(lunch.FindDeep("Close")!.ActiveSelf); // a cross where there is no way back
         Assert.Contains(settings.BoosterUnlockSettings, unlock => unlock.BoosterId == BoosterIds.Hammer);
         Assert.Equal(["infinite_lives_30_min"], Assert.Single(stages).customRewards.Rewards.Select(reward => reward.ItemID));
         Assert.Equal(500, (int)ServerService.GetCatalogItemForce("booster_hammer").VirtualCurrencyPrices["CN"]);
