@@ -57,8 +57,8 @@ sealed partial class ForgivingXml
         }
         else if (Take(TagStart()) is { Success: true } tag)
         {
-            int start = tag.Index, line = text.LastIndexOf('\n', start) + 1, indentation = IndentationAt(line);
-            var element = new Element(tag.Groups[2].Value, start, line, indentation, IsFirst: start == line + indentation);
+            int start = tag.Index, line = text.LastIndexOf('\n', start) + 1;
+            var element = new Element(tag.Groups[2].Value, start, line, IndentationAt(line), IsFirst: text.AsSpan(line, start - line).IsWhiteSpace());
             if (tag.Value.Count('<') != 1) Note(start, $"{element.Name}: One \"<\" belongs in front of it");
             if (tag.Groups[1].Length > 0 || LacksSlash(element)) ReadEnd(element);
             else ReadStart(element);
@@ -66,8 +66,7 @@ sealed partial class ForgivingXml
         else
         {
             char next = text[at++];
-            bool isText = next is not ('<' or '&') && (open.Count > 1 || char.IsWhiteSpace(next)) || next == '&' && Entity().IsMatch(text, at - 1);
-            if (isText) mended.Append(next);
+            if (char.IsWhiteSpace(next) || open.Count > 1 && next != '<' && (next != '&' || Entity().IsMatch(text, at - 1))) mended.Append(next == '>' ? "&gt;" : next.ToString());
             else Note(at - 1, $"\"{next}\" doesn't belong there");
         }
     }
@@ -125,14 +124,18 @@ sealed partial class ForgivingXml
         {
             Note(start.Start, $"<{start.Name}/> ends before what stands in it");
             mended.Remove(start.Place + 1 + start.Name.Length + start.Attributes.Length, 1);
+            first--;
         }
         else
         {
-            Note(children[first].Start, $"<{end.Name}> is missing");
-            mended.Insert(children[first].Place, $"<{end.Name}>");
+            start = end with { Start = children[first].Start, Place = children[first].Place };
+            Note(start.Start, $"<{end.Name}> is missing");
+            mended.Insert(start.Place, $"<{end.Name}>");
         }
         children.RemoveRange(first, children.Count - first);
-        mended.Append("</").Append(end.Name).Append('>');
+        children.Add(start with { IsEmpty = false });
+        open.Push(start);
+        Close();
         return true;
     }
 
@@ -210,9 +213,9 @@ sealed partial class ForgivingXml
 
     int IndentationAt(int line)
     {
-        int end = line;
-        while (end < text.Length && text[end] == ' ') end++;
-        return end - line;
+        int width = 0;
+        for (int i = line; i < text.Length && text[i] is ' ' or '\t'; i++) width += text[i] == '\t' ? 2 : 1;
+        return width;
     }
 
     /// <summary>Of the next line that isn't blank.</summary>
@@ -257,7 +260,7 @@ sealed partial class ForgivingXml
     [GeneratedRegex("""&(?!(amp|lt|gt|quot|apos|#\w+);)""")]
     private static partial Regex LoneAmpersand();
 
-    [GeneratedRegex("""\G *> *(?:\n|\z)""")]
+    [GeneratedRegex("""\G[ \t]*>[ \t]*(?:\n|\z)""")]
     private static partial Regex LastInLine();
 
     [GeneratedRegex("""\G.*\n(?:\s*\n)?(?=\s*\S)""")]
