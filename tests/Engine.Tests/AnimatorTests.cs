@@ -272,7 +272,7 @@ public class AnimatorTests : GameTest
         [
             "box.xml(4): When: There is no \"Unwraped\", but \"Unwrapped\"", "box.xml(4): From: There is no state \"Hiden\", but \"Hidden\"",
             "box.xml(5): Then: There is no state \"Danced\", but \"Dances\"",
-            "box.xml(7): Do: Nothing waits for \"Unwarpped\", but \"Unwrapped\"",
+            "box.xml(7): Do: There is no \"Unwarpped\", but \"Unwrapped\"",
         ], TakeErrors(), (expected, error) => error.EndsWith(expected, StringComparison.Ordinal));
         Step(2, .25f);
         Assert.Equal("Hidden", StateOf(box));

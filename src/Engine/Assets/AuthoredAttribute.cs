@@ -15,7 +15,7 @@ public sealed class NotAuthoredAttribute : Attribute;
 /// A text that names something (in a list each, in a map each key): one of the constants of that class, or what its <c>Parse</c> takes. A wrong name
 /// is logged where an author wrote it. Where none is near, a component or an asset goes on without it, and any other data (a prize, an offer's stage) is left out.
 /// </summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Parameter)]
 public sealed class NamesAttribute(Type kind) : Attribute
 {
     public Type Kind => kind;

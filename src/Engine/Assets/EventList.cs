@@ -43,14 +43,19 @@ public sealed class EventList
                     target.Components.SelectMany(c => c.GetType().GetMethods()).Select(m => m.Name).Where(name => target.Components.Any(c => EventCall.FindMethod(c.GetType(), name, argument) != null)));
                 owner = FindOwner()!;
             }
-            if (owner is Animator animator && method == nameof(Animator.SetTrigger) && argument != null && !animator.Parameters.Contains(argument) && Spelling.FindMeant(argument, animator.Parameters) != null)
-                argument = guess($"Nothing waits for \"{argument}\"", argument, animator.Parameters);
+            if (argument != null && NamesFor(owner, method, argument).ToArray() is var names && !names.Contains(argument) && Spelling.FindMeant(argument, names) != null)
+                argument = guess($"There is no \"{argument}\"", argument, names);
             list.Calls.Add(new EventCall { Target = owner, Method = method, Argument = argument });
 
             Component? FindOwner() => target.Components.FirstOrDefault(c => EventCall.FindMethod(c.GetType(), method, argument) != null);
         }
         return list;
     }
+
+    /// <summary>What a call probably hands over. Another text is right as well: a template that uses this one may add the state that waits for it.</summary>
+    static IEnumerable<string> NamesFor(Component owner, string method, string argument) =>
+        owner is Animator animator && method == nameof(Animator.SetTrigger) ? animator.Parameters
+        : EventCall.FindMethod(owner.GetType(), method, argument)!.GetParameters()[0].GetCustomAttribute<NamesAttribute>() is { } names ? TextValue.ConstantsOf(names.Kind) : [];
 }
 
 /// <summary>A public method of a component, called by name with no argument or one.</summary>

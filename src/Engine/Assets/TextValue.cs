@@ -70,8 +70,10 @@ public static class TextValue
     internal static void RequireName(string text, Type names)
     {
         if (ParseMethod(names) != null) Read(text, names);
-        else if (names.GetFields().Where(field => field.IsLiteral).Select(field => (string)field.GetRawConstantValue()!).ToArray() is var known && !known.Contains(text)) throw NoneOf(known, text, text);
+        else if (ConstantsOf(names) is var known && !known.Contains(text)) throw NoneOf(known, text, text);
     }
+
+    internal static string[] ConstantsOf(Type names) => [.. names.GetFields().Where(field => field.IsLiteral).Select(field => (string)field.GetRawConstantValue()!)];
 
     static UnknownNameException NoneOf(string[] names, string text, string wrong) => new($"\"{text}\" is none of {string.Join(", ", names)}", wrong, names);
 

@@ -127,6 +127,7 @@ public class ContentSlipTests : PlayerGameTest
         ("picnic/crunch.xml", """<SoundEffect Loudness="31"/>""", "crunch.xml(1): Loudness: 31 is too loud"),
         ("picnic/pack.xml", """<Use Template="store/bundle"><StoreBundle ProductId="qv_bundel_1"/></Use>""", "pack.xml(1): ProductId: There is no \"qv_bundel_1\", but \"qv_bundle_1\""),
         ("picnic/lunch.xml", """<Use Template="ui/popup"><In Path="Close" Active="flase"/><Animator><State Name="Opens" When="Enabeld"/></Animator></Use>""", "lunch.xml(1): When: There is no \"Enabeld\", but \"Enabled\""),
+        ("picnic/questions.xml", """<Use Template="account/panels/Help"><In Path="Purchase"><UIButton OnClick="#Popup.UI_StartTicket(Purchse)"/></In></Use>""", "questions.xml(1): OnClick: There is no \"Purchse\", but \"Purchase\""),
         ("picnic/gifts.xml", """
             <EndlessOfferScriptable>
               <Configs>
@@ -153,7 +154,7 @@ public class ContentSlipTests : PlayerGameTest
         }
         Assets.Mount(folder);
         Start(level: 2);
-        foreach (string key in (string[])["picnic/story", "picnic/mark", "picnic/shelf", "picnic/crumbs", "picnic/party", "picnic/looks", "picnic/feel", "picnic/crunch", "picnic/gardens", "remote-config/picnic", "kinds/picnic/wall", "picnic/tent", "picnic/look", "picnic/recovery", "picnic/legend", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
+        foreach (string key in (string[])["picnic/story", "picnic/questions", "picnic/mark", "picnic/shelf", "picnic/crumbs", "picnic/party", "picnic/looks", "picnic/feel", "picnic/crunch", "picnic/gardens", "remote-config/picnic", "kinds/picnic/wall", "picnic/tent", "picnic/look", "picnic/recovery", "picnic/legend", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
         var pack = Assets.Load<SceneObject>("picnic/pack").Get<StoreBundle>()!;
         var lunch = Assets.Load<SceneObject>("picnic/lunch");
         var stages = Assets.Load<EndlessOfferScriptable>("picnic/gifts").configs[0].OfferItems;
