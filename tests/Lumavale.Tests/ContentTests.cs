@@ -66,6 +66,7 @@ public class ContentTests : GameTest
             where key.Contains('/') && folders.Contains(key.Split('/')[0]) && key.All(c => char.IsAsciiLetterLower(c) || char.IsAsciiDigit(c) || c is '/' or '-')
             let beginning = key[^1] is '/' or '-' ? key : key + "/"
             where !keys.Contains(key) && !keys.Any(k => k.StartsWith(beginning, StringComparison.Ordinal))
+                && !Assets.Folders.Any(folder => Directory.Exists(Path.Combine(folder, key))) // its pictures come from the content server
             select $"{assembly.GetName().Name}: {text}");
     }
 

@@ -3,15 +3,15 @@ namespace Lumavale.Engine;
 /// <summary>For names that nobody has: which one was probably meant.</summary>
 static class Spelling
 {
-    /// <summary>The one name that differs in one place, or two of a long name; another number is another name. Capitals count only where several are near.</summary>
+    /// <summary>The one name that differs in one place, or two of a long name; another number is another name. Capitals count only between names that are equally near.</summary>
     public static string? FindMeant(string wrong, IEnumerable<string> names)
     {
         string digits = DigitsOf(wrong);
         int most = wrong.Length < 3 ? 0 : wrong.Length < 8 ? 1 : 2;
         var near = names.Distinct().Where(name => Math.Abs(name.Length - wrong.Length) <= most && (digits == "" || digits == DigitsOf(name)))
-            .Where(name => Distance(name.ToUpperInvariant(), wrong.ToUpperInvariant()) <= most)
-            .Select(name => (Name: name, Distance: Distance(name, wrong))).OrderBy(name => name.Distance).Take(2).ToArray();
-        return near.Length == 1 || near.Length == 2 && near[0].Distance < near[1].Distance ? near[0].Name : null;
+            .Select(name => (Name: name, Distance: (Letters: Distance(name.ToUpperInvariant(), wrong.ToUpperInvariant()), Distance(name, wrong))))
+            .Where(name => name.Distance.Letters <= most).OrderBy(name => name.Distance).Take(2).ToArray();
+        return near.Length == 1 || near.Length == 2 && near[0].Distance != near[1].Distance ? near[0].Name : null;
     }
 
     /// <summary>Where a name stands, or else the one that was probably meant; -1 when there is none. What is wrong is told.</summary>
