@@ -473,6 +473,7 @@ sealed class AssetReader
     // ---- Problems ----
 
     /// <summary>With the line, see <see cref="Assets.Report"/>.</summary>
+    [NotPatchable]
     public static ContentException Locate(string key, string file, string problem)
     {
         if (file == "") return new ContentException(key, problem);

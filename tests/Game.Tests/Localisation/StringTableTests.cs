@@ -78,9 +78,9 @@ public class StringTableTests : GameTest
     [Fact]
     public void An_authored_id_without_a_text_is_an_error_of_its_file()
     {
-        Author(("texts/a.txt", "hello\n  en Hello"), ("panel", "<Rect><UILocLabelTextMesh Text=\"hallo\"/></Rect>"));
+        Author(("texts/a.txt", "hello\n  en Hello"), ("panel", "<Rect><UILocLabelTextMesh Text=\"bye\"/></Rect>"));
         Assets.Load<SceneObject>("panel");
-        Assert.EndsWith("panel.xml(1): Text: There is no text \"hallo\"", Assert.Single(TakeErrors()));
+        Assert.EndsWith("panel.xml(1): Text: There is no text \"bye\"", Assert.Single(TakeErrors()));
     }
 
     [Theory]
