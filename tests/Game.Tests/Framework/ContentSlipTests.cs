@@ -140,6 +140,50 @@ public class ContentSlipTests : PlayerGameTest
               </Configs>
             </EndlessOfferScriptable>
             """, "gifts.xml(6): ItemID: The catalogue has no \"CM\""),
+        ("picnic/gala.xml", """
+            <PartyQuestScriptable>
+              <StageConfigurations>
+                <Item Stage="0" MaxRemaining="9"/>
+                <Item Stage="0" MaxRemaining="8"/>
+                <Item Stage="2" MaxRemaining="7"/>
+                <Item Stage="4" MaxRemaining="5"/>
+              </StageConfigurations>
+            </PartyQuestScriptable>
+            """, "gala.xml(4): StageConfigurations: 2: Stage: It has no place of its own"),
+        ("picnic/climb.xml", """
+            <CascadeEventScriptable>
+              <EventSchedules><Item Start="2024-08-05" RepeatType="Weeks" CascadeTarget="HomingTile"/></EventSchedules>
+              <EventTypeData>
+                <Item GainPtsObject="events/cascade/points-diamond" EventIcon="pieces/piece-blue" CurrencyName="Play" EventName="Play"><Rewards>
+                  <Item RequiredPoints="20"><Rewards><Item ItemID="CN" Amount="5"/></Rewards></Item>
+                  <Item RequiredPoints="3O"/>
+                  <Item RequiredPoints="40"><Rewards><Item ItemID="CN" Amount="9"/></Rewards></Item>
+                </Rewards></Item>
+              </EventTypeData>
+            </CascadeEventScriptable>
+            """, "climb.xml(6): EventTypeData: 1: Rewards: 2: There is nothing to win"),
+        ("picnic/joust.xml", """
+            <VersusEventScriptable>
+              <AiBehaviour>
+                <AiSegments><Item><AttemptChanges><Item AttemptNumber="1" PointAmount="3" MinutesTaken="5" Weight="1"/></AttemptChanges></Item></AiSegments>
+                <DifficultyChances><Item Difficulty="hard" PointsMultiplier="2" Weight="1"/></DifficultyChances>
+              </AiBehaviour>
+              <Reward><Rewards><Item ItemID="CN" Amount="5"/></Rewards></Reward>
+            </VersusEventScriptable>
+            """, "joust.xml(3): AttemptChanges: There must be attempts 1 and 2"),
+        ("picnic/relay.xml", """
+            <RaceEventScriptable>
+              <AiBehaviour>
+                <Segments><Item>
+                  <PerHourGainRangesHigh><Item/></PerHourGainRangesHigh><PerHourGainRangesMedium><Item/></PerHourGainRangesMedium><PerHourGainRangesLow><Item/></PerHourGainRangesLow>
+                </Item></Segments>
+                <ActiveProbabilitiesHard><Item Weight="1"/></ActiveProbabilitiesHard>
+              </AiBehaviour>
+              <FirstPlaceReward><Rewards><Item ItemID="CN" Amount="9"/></Rewards></FirstPlaceReward>
+              <SecondPlaceReward><Rewards><Item ItemID="CN" Amount="S"/></Rewards></SecondPlaceReward>
+              <ThirdPlaceReward><Rewards><Item ItemID="CN" Amount="3"/></Rewards></ThirdPlaceReward>
+            </RaceEventScriptable>
+            """, "relay.xml(9): SecondPlaceReward: There is nothing to win"),
     ];
 
     [Fact]
@@ -161,6 +205,8 @@ public class ContentSlipTests : PlayerGameTest
         var ladder = Assets.Load<DailyRushEventScriptable>("events/stroll/event").sets[0].SetItems;
         Assets.Load<SceneObject>("picnic/prize").Instantiate().Get<RewardRow>()!.Show([new Reward { ItemID = "CN", Amount = 5 }]);
         var settings = Assets.Load<Match3Settings>("picnic/settings");
+        var (party, cascade) = (Assets.Load<PartyQuestScriptable>("picnic/gala"), Assets.Load<CascadeEventScriptable>("picnic/climb"));
+        var (duel, race) = (Assets.Load<VersusEventScriptable>("picnic/joust"), Assets.Load<RaceEventScriptable>("picnic/relay"));
 
         var errors = TakeErrors();
         Assert.All(slips, slip => Assert.Contains(errors, error => error.Contains(slip.Told)));
@@ -184,5 +230,14 @@ public class ContentSlipTests : PlayerGameTest
         Assert.Contains(settings.BoosterUnlockSettings, unlock => unlock.BoosterId == BoosterIds.Hammer);
         Assert.Equal(["infinite_lives_30_min"], Assert.Single(stages).customRewards.Rewards.Select(reward => reward.ItemID));
         Assert.Equal(500, (int)ServerService.GetCatalogItemForce("booster_hammer").VirtualCurrencyPrices["CN"]);
+
+        // What an event lacks is like what stands beside it.
+        Assert.Equal([9, 8, 7, 5, 5], Enumerable.Range(0, party.StageCount).Select(stage => party.GetStageConfiguration(stage).MaxRemaining));
+        Assert.Equal([(20, 5), (40, 9), (40, 9)], cascade.GetEventData(CascadeEventTargetType.BlueDiamondTile).rewards.Select(tier => (tier.requiredPoints, tier.rewards[0].Amount)));
+        Assert.Equal((CascadeEventTargetType.BlueDiamondTile, "2024-08-06"), (cascade.eventSchedules[0].CascadeTarget, cascade.eventSchedules[0].End[..10]));
+        duel.aiBehaviour.SetUp(averageLevelsPerDay: 1, seed: 1, duel.segmentInfos[0].CompetitionDuration);
+        Assert.Equal(36, duel.aiBehaviour.CalculateBotScore(30));
+        Assert.Equal([9, 3, 3], Enumerable.Range(0, 3).Select(place => race.GetPlacementRewards(place)!.Rewards[0].Amount));
+        Assert.Single(race.aiBehaviour.activeProbabilitiesSuperHard);
     }
 }

@@ -91,15 +91,22 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
             }
     }
 
-    /// <summary>A day goes on without the goals that could not be read.</summary>
+    /// <summary>A day goes on without the goals that could not be read, or be met.</summary>
     protected override void OnLoaded()
     {
         base.OnLoaded();
-        foreach (var set in sets) set.DropLostGoals();
+        foreach (var (index, set) in sets.Index()) set.DropLostGoals((item, mistake) => Assets.Report(this, $"Sets: {index + 1}: SetItems: {item + 1}: {mistake}"));
         sets = Array.FindAll(sets, set => set.SetItems.Length > 0);
+        foreach (var (index, segment) in leaderboardData.WeeklyLeaderboardSegments.Index())
+            if (segment.days.Length != leaderboardData.RepeatDays) Assets.Report(this, $"{nameof(LeaderboardData)}: WeeklyLeaderboardSegments: {index + 1}: Days: There must be {leaderboardData.RepeatDays}");
+        if (monthlyLeaderboardData.PlayerPointsData == null) Assets.Report(this, "MonthlyLeaderboardData: There is no PlayerPointsData");
         foreach (var (name, board) in ((string, BaseDailyRushLeaderboardData)[])[(nameof(LeaderboardData), leaderboardData), ("MonthlyLeaderboardData", monthlyLeaderboardData)])
-            if (Array.FindAll(board.LeaderboardRewards, prize => prize.reward.Rewards.Count > 0) is { Length: > 0 } prizes)
-                board.LeaderboardRewards = [.. this.FillGaps($"{name}: LeaderboardRewards", prizes, "Placement", prize => prize.placement).Select((prize, place) => prize with { placement = place })];
+        {
+            string list = $"{name}: LeaderboardRewards";
+            if (!Array.Exists(board.LeaderboardRewards, prize => prize.reward.Rewards.Count > 0)) continue;
+            var prizes = this.FillGaps(list, board.LeaderboardRewards, "Placement", prize => prize.placement);
+            board.LeaderboardRewards = [.. this.FillGaps(prizes, prize => prize.reward.Rewards.Count == 0, place => $"{list}: {place + 1}: There is nothing to win").Select((prize, place) => prize with { placement = place })];
+        }
     }
 
     // ---- Days ----
@@ -202,12 +209,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
     {
         if (tier.goal != null)
         {
-            foreach (var each in tier.alternativeSets.Prepend(tier))
-            {
-                if (each.requiredCount < 1) throw new InvalidDataException($"RequiredCount: \"{each.requiredCount}\" is less than 1");
-                try { each.goal?.ValidateSetMetadata(each); }
-                catch (Exception error) when (error is FormatException or InvalidDataException) { throw new InvalidDataException($"MetaData: {error.Message}"); }
-            }
+            if (tier.FindMistake() is { } wrong) throw new InvalidDataException(wrong);
             return;
         }
         if (!followsGoal) throw new InvalidDataException("A reward must follow a goal!");

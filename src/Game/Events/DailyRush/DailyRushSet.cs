@@ -7,13 +7,18 @@ public sealed class DailyRushSet
 {
     public DailyRushSetItem[] SetItems = [];
 
-    /// <summary>What has neither a goal nor rewards goes, and so does the reward behind it if no other goal earns it.</summary>
-    internal void DropLostGoals()
+    /// <summary>What has neither a goal that can be met nor rewards goes, and so does the reward behind it if no other goal earns it.</summary>
+    internal void DropLostGoals(Action<int, string> tell)
     {
         List<DailyRushSetItem> kept = [];
         bool isGoalLost = false;
-        foreach (var item in SetItems)
+        foreach (var (index, item) in SetItems.Index())
         {
+            if (item.goal != null && item.FindMistake() is { } mistake)
+            {
+                tell(index, mistake);
+                item.goal = null;
+            }
             isGoalLost = item.goal == null && (item.rewards.Length == 0 || isGoalLost && kept.LastOrDefault()?.goal == null);
             if (!isGoalLost) kept.Add(item);
         }
@@ -30,6 +35,15 @@ public class DailyRushBaseSetItem
     [AtLeast(0)] public int expectedLevels;
     /// <summary>What is to be collected, made or used; the kind of goal reads it.</summary>
     public string? metaData;
+
+    /// <summary>Why it can't be met.</summary>
+    internal virtual string? FindMistake()
+    {
+        if (requiredCount < 1) return $"RequiredCount: \"{requiredCount}\" is less than 1";
+        try { goal?.ValidateSetMetadata(this); }
+        catch (Exception error) when (error is FormatException or InvalidDataException) { return $"MetaData: {error.Message}"; }
+        return null;
+    }
 }
 
 /// <summary>A goal, or without one a reward that is given with the goal before it.</summary>
@@ -42,6 +56,8 @@ public sealed class DailyRushSetItem : DailyRushBaseSetItem
     public ItemType type;
     public Reward[] rewards = [];
     [AtLeast(0)] public int RewardedContestPoints;
+
+    internal override string? FindMistake() => base.FindMistake() ?? alternativeSets.Select(other => other.FindMistake()).FirstOrDefault(mistake => mistake != null);
 
     public RewardData ToRewardData() => new() { RewardSource = "Daily Rush", Rewards = [.. rewards] };
 }

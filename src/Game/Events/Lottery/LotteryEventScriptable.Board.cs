@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Lumavale.Backend;
+using Lumavale.Match3;
 
 namespace Lumavale.Events;
 
@@ -112,18 +113,15 @@ public sealed partial class LotteryEventScriptable
         base.OnLoaded();
         foreach (var word in WordData)
             if (!word.FitsOnFlags) Assets.Report(this, $"WordData: Word: \"{word.Word}\" is no word of 1 to {LotteryEventWordData.MostLetters} capital letters");
-        foreach (var (index, line) in CurrencyRewards.Index())
+        if (CurrencyRewards.Length > 0)
         {
-            if (line.value < 1) Assets.Report(this, $"CurrencyRewards: {index + 1}: Value: A level is worth at least 1, not {line.value}");
-            line.value = Math.Max(1, line.value);
+            Match3LevelDifficulty[] levels = [Match3LevelDifficulty.normal, Match3LevelDifficulty.hard, Match3LevelDifficulty.superHard];
+            int[] tokens = this.FillGaps(levels.Select(level => CurrencyRewards.Get(level)), value => value < 1, level => $"CurrencyRewards: {levels[level]}: A level is worth at least 1");
+            CurrencyRewards = [.. levels.Zip(tokens, (level, value) => new LotteryEventCurrencyRewardData { key = level, value = value })];
         }
         WordData = Array.FindAll(WordData, word => word.FitsOnFlags);
-        foreach (var (index, set) in ImageData.Index())
-        {
-            string id = IMAGE_ID_PREFIX + index;
-            if (set.ItemID != id) Assets.Report(this, $"ImageData: {index + 1}: ItemID: \"{set.ItemID}\" should be {id}");
-            set.ItemID = id;
-        }
+        if (ImageData.Length > 0)
+            ImageData = [.. this.FillGaps("ImageData", ImageData, "ItemID", set => set.GetImageIndex, LotteryEventImageData.Sets).Select((set, index) => set with { ItemID = IMAGE_ID_PREFIX + index })];
     }
 
     bool IsFound(LotteryEventLetterData letter) => Record.IsLetterClaimed(letter.GetLetterIndex);

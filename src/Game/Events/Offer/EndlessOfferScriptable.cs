@@ -56,8 +56,11 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
                 Assets.Report(this, $"Configs: {config.ConfigID}: ProductIAP: There is nothing in \"{item.productIAP}\"");
                 config.OfferItems.Remove(item);
             }
-        foreach (var schedule in eventSchedules)
-            if (!Array.Exists(configs, config => config.ConfigID == schedule.ConfigID)) Assets.Report(this, $"EventSchedules: {schedule.ScheduleName}: ConfigID: There is no \"{schedule.ConfigID}\"");
+        foreach (var schedule in eventSchedules.Where(schedule => !Array.Exists(configs, config => config.ConfigID == schedule.ConfigID)))
+        {
+            Assets.Report(this, $"EventSchedules: {schedule.ScheduleName}: ConfigID: There is no \"{schedule.ConfigID}\"");
+            schedule.ConfigID = configs.FirstOrDefault()?.ConfigID ?? "";
+        }
     }
 
     /// <summary>A bundle of the offer that was bought and not claimed yet.</summary>

@@ -20,10 +20,12 @@ static class Gaps
 
     /// <summary>The same for rows that say their place themselves, from 0 on. One whose place is taken or can't be gets the first that is free.</summary>
     /// <param name="field">Where they say it.</param>
-    public static T[] FillGaps<T>(this Asset owner, string list, T[] rows, string field, Func<T, int> placeOf) where T : class
+    /// <param name="count">How many places there are; without it, as many as the rows tell.</param>
+    public static T[] FillGaps<T>(this Asset owner, string list, T[] rows, string field, Func<T, int> placeOf, int count = 0) where T : class
     {
         int[] places = [.. rows.Select(placeOf).Distinct()];
-        var (found, strays) = (new T?[Math.Max(places.Length, places.Where(place => place <= places.Length).DefaultIfEmpty().Max() + 1)], new List<T>());
+        if (count == 0) count = Math.Max(places.Length, places.Where(place => place <= rows.Length).DefaultIfEmpty().Max() + 1);
+        var (found, strays) = (new T?[count], new List<T>());
         foreach (var (index, row) in rows.Index())
         {
             if (placeOf(row) is var place && place < found.Length && found[place] == null) found[place] = row;

@@ -14,6 +14,9 @@ public sealed class GameSettings : ServiceSettings
 
     public LogLevel FrameworkBootstrapperLogging { get; set; }
 
+    /// <summary>Without it there would be no game.</summary>
+    internal static bool IsNeeded(ServiceSettings part) => part.Key.StartsWith("services/", StringComparison.Ordinal);
+
     /// <summary>
     /// Joins the parts. Without those below "content/services" there would be no game: a slip in one of them is a <see cref="ContentException"/>.
     /// Any other part is missing alone.

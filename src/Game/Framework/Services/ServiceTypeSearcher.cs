@@ -18,7 +18,10 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings, bool includeTestServ
             {
                 string problem = $"{type.Name} is a Component based service, but has no assigned SceneObject or catalog in game settings";
                 var part = Assets.LoadAllCalled<ServiceSettings>("services").FirstOrDefault(part => part.ServiceTypes.Contains(type.Name));
-                throw part == null ? new InvalidOperationException(problem) : Assets.Locate(part, $"{nameof(part.ServiceTypes)}: {problem}");
+                if (part == null) throw new InvalidOperationException(problem);
+                var slip = Assets.Locate(part, $"{nameof(part.ServiceTypes)}: {problem}");
+                if (GameSettings.IsNeeded(part)) throw slip;
+                Assets.Report(slip);
             }
         }
 

@@ -3,6 +3,7 @@ using Lumavale.Backend;
 namespace Lumavale.Meta;
 
 /// <summary>How a player's store segment changes with time and purchases, and which packs each segment is shown.</summary>
+[Forgiving]
 public sealed class StoreSegmentationInfo : Asset
 {
     public List<StoreSegmentationType> StoreSegmentTypeDetails = [];
@@ -10,7 +11,12 @@ public sealed class StoreSegmentationInfo : Asset
 
     public enum SortType { None, Ascending, Descending }
 
-    public static StoreSegmentationInfo Instance => Assets.Load<StoreSegmentationInfo>("store/segments");
+    public static StoreSegmentationInfo Instance => Assets.LoadOrDefault<StoreSegmentationInfo>("store/segments");
+
+    /// <summary>Where nothing says what to show.</summary>
+    static readonly SegmentDetails everything = new() { PricePointDetails = [new() { PacksShown = [.. Enum.GetValues<PlayFabStorePackIds>().Where(pack => pack >= PlayFabStorePackIds.qv_bundle_1)] }] };
+
+    IEnumerable<SegmentDetails> WithPacks => StoreSegmentPlayfabPackDetails.Where(details => details.PricePointDetails.Count > 0);
 
     /// <summary>Time moves a segment by one step, however long it has been; a purchase moves on from there.</summary>
     public StoreSegmentNames CalculateCurrentSegment(StoreSegmentNames currentSegment, int daysSinceLastPurchase, bool hasJustPurchased)
@@ -19,12 +25,15 @@ public sealed class StoreSegmentationInfo : Asset
         if (daysSinceLastPurchase >= rule.SegmentMaxLifeTimeInDays) rule = RuleOf(rule.NextSegmentIfTimeIsReached);
         return hasJustPurchased ? rule.NextSegmentIfPurchaseIsMade : rule.SegmentName;
 
-        StoreSegmentationType RuleOf(StoreSegmentNames segment) => StoreSegmentTypeDetails.First(each => each.SegmentName == segment);
+        // Players whose segment got lost stay in it.
+        StoreSegmentationType RuleOf(StoreSegmentNames segment) =>
+            StoreSegmentTypeDetails.Find(each => each.SegmentName == segment) ?? new() { SegmentName = segment, NextSegmentIfTimeIsReached = segment, NextSegmentIfPurchaseIsMade = segment };
     }
 
+    /// <summary>Players whose segment got lost see what others do.</summary>
     public SegmentDetails GetSegmentDetails(StoreSegmentNames currentSegment)
     {
-        if (currentSegment != StoreSegmentNames.Unset) return StoreSegmentPlayfabPackDetails.First(each => each.SegmentName == currentSegment);
+        if (currentSegment != StoreSegmentNames.Unset) return WithPacks.FirstOrDefault(each => each.SegmentName == currentSegment) ?? WithPacks.FirstOrDefault() ?? everything;
         EngineLog.Info(
             "Error: Attempted to get segment details while the current segment is unset. You shouldn't be able to be unset by this point. Using New Buyers instead");
         return GetSegmentDetails(StoreSegmentNames.NewBuyers);
@@ -42,23 +51,14 @@ public sealed class StoreSegmentationInfo : Asset
     public bool IsOutOfMovesPack(string productId) =>
         StoreSegmentPlayfabPackDetails.Exists(segment => segment.PricePointDetails.Exists(point => point.UseOutOfMovePack && point.OutOfMovesPack.ToString() == productId));
 
-    /// <summary>Players whose segment got lost stay in it, and see what others do.</summary>
     protected override void OnLoaded()
     {
-        var shown = StoreSegmentPlayfabPackDetails.Find(details => details.PricePointDetails.Count > 0) ?? throw new ContentException(Key, $"{nameof(StoreSegmentPlayfabPackDetails)}: The store shows no packs");
         foreach (var pack in StoreSegmentPlayfabPackDetails.SelectMany(details => details.PricePointDetails).SelectMany(point => point.PacksShown).Distinct())
             if (TextValue.FindMistake($"{pack}", typeof(CatalogueNames)) is { } mistake) Assets.Report(this, $"PacksShown: {mistake}");
-        foreach (var name in Enum.GetValues<StoreSegmentNames>())
-        {
-            if (!StoreSegmentTypeDetails.Exists(each => each.SegmentName == name))
-            {
-                Assets.Report(this, $"{nameof(StoreSegmentTypeDetails)}: There is no {name}");
-                StoreSegmentTypeDetails.Add(new() { SegmentName = name, NextSegmentIfTimeIsReached = name, NextSegmentIfPurchaseIsMade = name });
-            }
-            if (name == StoreSegmentNames.Unset || StoreSegmentPlayfabPackDetails.Exists(each => each.SegmentName == name && each.PricePointDetails.Count > 0)) continue;
-            Assets.Report(this, $"{nameof(StoreSegmentPlayfabPackDetails)}: There is no {name} with packs");
-            StoreSegmentPlayfabPackDetails.Insert(0, new() { SegmentName = name, Sorting = shown.Sorting, PricePointDetails = shown.PricePointDetails });
-        }
+        foreach (var missing in Enum.GetValues<StoreSegmentNames>().Except(StoreSegmentTypeDetails.Select(rule => rule.SegmentName)))
+            Assets.Report(this, $"{nameof(StoreSegmentTypeDetails)}: There is no {missing}");
+        foreach (var missing in Enum.GetValues<StoreSegmentNames>().Except([StoreSegmentNames.Unset, .. WithPacks.Select(details => details.SegmentName)]))
+            Assets.Report(this, $"{nameof(StoreSegmentPlayfabPackDetails)}: There is no {missing} with packs");
     }
 
     public sealed class StoreSegmentationType

@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> : RealtimeEventScriptable<TPlayerData, TSchedule>, IRemoteRealtimeEvent
     where TPlayerData : RemoteEventPlayerData, new()
     where TSchedule : RemoteEventSchedule
-    where TRemoteTheme : RemoteEventThemeInfo
+    where TRemoteTheme : RemoteEventThemeInfo, new()
 {
     const float SecondsAfterFailure = 5;
 
@@ -94,6 +94,11 @@ public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> 
     async Task Download(TRemoteTheme theme)
     {
         try { await RemoteCatalog.Download(theme.Labels); }
-        catch (ContentException error) { throw Assets.Locate(this, $"RemoteEventThemes: {theme.Theme}: Labels: {error.Message}"); }
+        catch (ContentException error)
+        {
+            Assets.Report(this, $"RemoteEventThemes: {theme.Theme}: Labels: {error.Message}");
+            theme.Labels = new TRemoteTheme().Labels;
+            await RemoteCatalog.Download(theme.Labels);
+        }
     }
 }

@@ -5,6 +5,9 @@ public sealed record LotteryEventImageData : IILotteryEventTileData
 {
     public const int TotalCollections = 3;
 
+    /// <summary>The beach has a board for each.</summary>
+    public const int Sets = 4;
+
     public string ItemID { get; set; } = "";
     [AtLeast(0)] public float Probability { get; set; }
     [AtLeast(1)] public int RewardAmount { get; set; }

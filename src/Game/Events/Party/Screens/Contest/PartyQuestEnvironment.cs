@@ -6,7 +6,7 @@ public sealed class PartyQuestEnvironment : UIPanel
     public static readonly PanelID Id = "PartyQuestLake";
 
     public required MovementPosition startingPosition;
-    /// <summary>One for each stage.</summary>
+    /// <summary>One for each stage; the last serves all beyond it.</summary>
     public required MovementPosition[] movementPositions;
     public required UILocLabelTextMesh PrizeLabel { get; set; }
 
@@ -18,7 +18,7 @@ public sealed class PartyQuestEnvironment : UIPanel
     public int MovementPositionCount => MovementPositions.Count + 1;
 
     public MovementPosition GetMovementPosition(int stage) =>
-        stage == 0 ? startingPosition : MovementPositions.ElementAtOrDefault(stage - 1) ?? throw new InvalidOperationException($"Invalid movement position {stage}");
+        stage == 0 ? startingPosition : MovementPositions.ElementAtOrDefault(Math.Min(stage, MovementPositions.Count) - 1) ?? throw new InvalidOperationException($"Invalid movement position {stage}");
 
     /// <summary>The crowd stands there: the way so far is lit, and ticked off.</summary>
     public void ShowStage(int stage)
