@@ -186,6 +186,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 
     protected override void OnLoaded()
     {
+        if (EventID == "") Assets.Report(this, "EventID is missing");
         foreach (var (index, schedule) in eventSchedules.Index())
         {
             if (schedule.MendDates() is { } date) Assets.Report(this, $"EventSchedules: {index + 1}: {date}: It has to end after its start and before its next one: it lasts for a day");

@@ -28,7 +28,7 @@ static class Gaps
         var (found, strays) = (new T?[count], new List<T>());
         foreach (var (index, row) in rows.Index())
         {
-            if (placeOf(row) is var place && place < found.Length && found[place] == null) found[place] = row;
+            if (placeOf(row) is var place and >= 0 && place < found.Length && found[place] == null) found[place] = row;
             else
             {
                 Assets.Report(owner, $"{list}: {index + 1}: {field}: It has no place of its own");

@@ -6,7 +6,7 @@ public sealed class PartyQuestEnvironment : UIPanel
     public static readonly PanelID Id = "PartyQuestLake";
 
     public required MovementPosition startingPosition;
-    /// <summary>One for each stage; the last serves all beyond it.</summary>
+    /// <summary>One for each stage. The prize waits on the last, however many there are.</summary>
     public required MovementPosition[] movementPositions;
     public required UILocLabelTextMesh PrizeLabel { get; set; }
 
@@ -17,14 +17,17 @@ public sealed class PartyQuestEnvironment : UIPanel
     /// <summary>With the start.</summary>
     public int MovementPositionCount => MovementPositions.Count + 1;
 
-    public MovementPosition GetMovementPosition(int stage) =>
-        stage == 0 ? startingPosition : MovementPositions.ElementAtOrDefault(Math.Min(stage, MovementPositions.Count) - 1) ?? throw new InvalidOperationException($"Invalid movement position {stage}");
+    public MovementPosition GetMovementPosition(int stage) => stage == 0 ? startingPosition
+        : MovementPositions.ElementAtOrDefault(PlaceOf(stage) - 1) ?? throw new InvalidOperationException($"Invalid movement position {stage}");
 
     /// <summary>The crowd stands there: the way so far is lit, and ticked off.</summary>
     public void ShowStage(int stage)
     {
-        for (int index = 0; index < MovementPositionCount; index++) GetMovementPosition(index).Show(isReached: index <= stage, hasCrowd: index == stage);
+        int here = PlaceOf(stage);
+        for (int place = 0; place < MovementPositionCount; place++) (place == 0 ? startingPosition : MovementPositions[place - 1]).Show(isReached: place <= here, hasCrowd: place == here);
     }
 
     protected override void OnTurnOn() => PrizeLabel.SetNumber(PartyQuestScriptable.Current.GrandPrizeCoins);
+
+    int PlaceOf(int stage) => stage >= PartyQuestScriptable.Current.StageCount ? MovementPositions.Count : Math.Min(stage, MovementPositions.Count);
 }
