@@ -286,7 +286,11 @@ sealed class AssetReader
         // References are looked up when the whole file stands.
         if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() =>
         {
-            Guard(attribute, name, () => member.Set(target, ReadReference(attribute, text, member.Type)), () => target is Asset && member.IsLacking(target, isNew));
+            Guard(attribute, name, () =>
+            {
+                member.Set(target, ReadReference(attribute, text, member.Type));
+                if (target is Component && member.IsLacking(target, isNew)) throw new FormatException("It must be filled");
+            }, () => target is Asset && member.IsLacking(target, isNew));
             if (target is not EngineObject && member.IsLacking(target, isNew)) lacking.Add(target);
         });
         else Guard(attribute, name, () => WithMeant(attribute, text, text => { member.Set(target, ReadText(attribute, text, member)); return true; }), () => member.IsLacking(target, isNew));

@@ -114,6 +114,7 @@ public class ContentSlipTests : PlayerGameTest
         ("picnic/recovery.xml", """<Object><Match3InvalidStateRecoveryService RecoveryBombTileFactories="kinds/power-ups/bmob"/></Object>""", "recovery.xml(1): RecoveryBombTileFactories: There is no \"kinds/power-ups/bmob\", but \"kinds/power-ups/bomb\""),
         ("picnic/settings.xml", """<Match3Settings><BoosterUnlockSettings><Item BoosterId="Hamer" UnlockLevel="7"/></BoosterUnlockSettings></Match3Settings>""", "settings.xml(1): BoosterId: There is no \"Hamer\", but \"Hammer\""),
         ("picnic/mark.xml", """<Rect><UI_EventButtonLoader EventID="picnc"/></Rect>""", "mark.xml(1): EventID: There is no event \"picnc\", but "),
+        ("picnic/veil.xml", """<Rect><PNL_SceneTransitionEffect CanvasGroup="" TransitionStyleContainers=""/></Rect>""", "veil.xml(1): CanvasGroup: It must be filled"),
         ("picnic/shelf.xml", """<Rect><UIGroupSwapper><SwapGroups><Item GroupIdentifier="Place/Shop"/></SwapGroups></UIGroupSwapper></Rect>""", "shelf.xml(1): GroupIdentifier: \"Place/Shop\" is none of "),
         ("effects/board/picnic.xml", """<Object><PFXTemplates Type="Bomb"/></Object>""", "picnic.xml(1): Type: \"Bomb\" is that of "),
         ("picnic/looks.xml", """<ViewLibrary HammerTemplate="picnic/hamer"/>""", "looks.xml(1): HammerTemplate: picnic/hamer"),
@@ -204,6 +205,7 @@ public class ContentSlipTests : PlayerGameTest
         var stages = Assets.Load<EndlessOfferScriptable>("picnic/gifts").configs[0].OfferItems;
         var ladder = Assets.Load<DailyRushEventScriptable>("events/stroll/event").sets[0].SetItems;
         Assets.Load<SceneObject>("picnic/prize").Instantiate().Get<RewardRow>()!.Show([new Reward { ItemID = "CN", Amount = 5 }]);
+        Assert.NotNull(Assets.Load<SceneObject>("picnic/veil").Get<PNL_SceneTransitionEffect>()!.canvasGroup);
         var settings = Assets.Load<Match3Settings>("picnic/settings");
         var (party, cascade) = (Assets.Load<PartyQuestScriptable>("picnic/gala"), Assets.Load<CascadeEventScriptable>("picnic/climb"));
         var (duel, race) = (Assets.Load<VersusEventScriptable>("picnic/joust"), Assets.Load<RaceEventScriptable>("picnic/relay"));

@@ -45,14 +45,23 @@ public class PanelTests : GameTest
         protected override void OnTurnOn() => UI_ClosePopup_Custom("Nothing");
     }
 
+    /// <summary>Goes on by one method only.</summary>
+    [ForPanel("Chapter", "Pasted")]
+    public sealed class Chapter : UIPanel
+    {
+        [WayOn]
+        public void UI_Next() => UI_ClosePopup_Custom("Next");
+    }
+
     static readonly PanelID told = "Told", shop = "Hub/Shop", ask = "Popup/Ask";
 
     /// <summary>Starts the panel service with these settings and the panels of the test.</summary>
-    UIPanelService Start(string settings = "")
+    UIPanelService Start(string settings = "", params (string Key, string Text)[] more)
     {
         log.Clear();
         new SceneObject("Texts").Add<LocManager>();
-        Author(
+        Author([
+            .. more,
             ("texts/all.txt", "Continue\n  en Continue\nOther\n  en Other"),
             ("canvas", "<UICanvasSettings/>"),
             ("settings", $"""<UIPanelSettings SpawnUICamera="false" DefaultCanvas="canvas" {settings}/>"""),
@@ -74,7 +83,8 @@ public class PanelTests : GameTest
             ("panels/Broken", """<Rect><Broken/></Rect>"""),
             ("panels/Hub/Shop", """<Rect><UIPanel PanelTags="Screens" InitialiseImmediately="true"/></Rect>"""),
             ("panels/Popup/Ask", """<Use Template="ui/popup"/>"""),
-            ("panels/Popup/Warn", """<Use Template="ui/popup"><UIPanel_Popup SortingOrder="3" UseOwnCanvas="true"/></Use>"""));
+            ("panels/Popup/Warn", """<Use Template="ui/popup"><UIPanel_Popup SortingOrder="3" UseOwnCanvas="true"/></Use>"""),
+        ]);
         StepUntil(new ServiceProvider(new GameSettings { ServiceTypes = [nameof(UIPanelService)], ServiceTemplates = [Assets.Load<SceneObject>("service")] }).InitServicesAsync());
         return Service.Get<UIPanelService>();
     }
@@ -101,7 +111,31 @@ public class PanelTests : GameTest
         Assert.Equal("hide called", log[^1]);
         Assert.Equal("Shop", service.Show(shop).Name);
         Assert.Equal(["Asks"], Warn.PanelTags.Select(t => t.ToString()));
-        Assert.Equal("Could not find any panel with id: Nowhere", Assert.Throws<InvalidOperationException>(() => service.Show(new PanelID("Nowhere"))).Message);
+        var error = Assert.ThrowsAny<Exception>(() => service.Show(new PanelID("Nowhere")));
+        Assert.Equal(service.settings!.LoadPanelsOnDemand ? "panels/Nowhere.xml: Could not find any panel with id: Nowhere" : "Could not find any panel with id: Nowhere", error.Message);
+    }
+
+    [Fact]
+    public void A_panel_that_no_button_leaves_is_left_by_each_press_and_one_of_the_wrong_class_is_none()
+    {
+        Display.OpenMemory(720, 1280);
+        new SceneObject("Camera").Add<Camera>();
+        var panels = Start("LoadPanelsOnDemand=\"true\"",
+            ("panels/Chapter", """<Rect Anchors="stretch" Size="0 0"><Chapter/><Rect Name="Dead" Size="90 90"><UITouchArea/><UIButton OnClick=""/></Rect></Rect>"""),
+            ("panels/Pasted", """<Rect><Told/></Rect>"""));
+        var chapter = panels.GetPanel(new PanelID("Chapter"));
+        Assert.EndsWith("Chapter.xml(1): No button calls UI_Next: a press anywhere does", Assert.Single(TakeErrors()));
+        foreach (var press in (IEnumerable<int>[])[Gestures.Click(Display.Size / 2), Gestures.Click(Display.Size / 10), Gestures.Hit(Key.Escape), Gestures.Hit(Key.Enter)])
+        {
+            var answer = chapter.ShowPopupAsync();
+            Step(90);
+            Perform(press);
+            Assert.Equal("Next", Result(answer));
+            Step(30);
+        }
+        Assert.Null(panels.TryGetPanel("Pasted"));
+        Assert.Null(panels.TryGetPanel("Nowhere"));
+        Assert.Collection(TakeErrors(), error => Assert.EndsWith("Pasted.xml(1): It has no Chapter", error), error => Assert.StartsWith("panels/Nowhere.xml: ", error));
     }
 
     [Fact]

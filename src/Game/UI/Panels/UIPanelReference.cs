@@ -57,16 +57,23 @@ public sealed class UIPanelReference
     public UIPanel GetPanel() => type switch
     {
         UIPanelReferenceType.Template => template_value!,
-        UIPanelReferenceType.Catalogs => Assets.Load<SceneObject>(catalog_value) is var template && Assets.WhyCut(template) is { } slip ? throw slip
-            : template.Get<UIPanel>() ?? throw new ContentException(catalog_value, "It has no panel"),
+        UIPanelReferenceType.Catalogs => LoadPanel(),
         _ => throw new InvalidOperationException($"Unexpected reference type set {type}"),
     };
+
+    /// <summary>The panel isn't what whoever opens it works with: somebody has pasted the text of another one, or saved it under this name.</summary>
+    public ContentException Refuse(Type needed) => Assets.Locate(catalog_value, $"It has no {needed.Name}");
 
     /// <summary>Loads the template ahead, if it comes from the content; see <see cref="Assets.LoadInTurns"/>.</summary>
     public Task LoadInTurns(Func<ValueTask> turn) => type == UIPanelReferenceType.Catalogs ? Assets.LoadInTurns(catalog_value, turn) : Task.CompletedTask;
 
     /// <summary>A new panel that is still switched off: nothing of it has run.</summary>
-    public UIPanel InstantiatePanel(SceneObject parent) => GetPanel().Object.Instantiate(parent, active: false).Get<UIPanel>()!;
+    public UIPanel InstantiatePanel(SceneObject parent)
+    {
+        var panel = GetPanel().Object.Instantiate(parent, active: false).Get<UIPanel>()!;
+        foreach (string way in panel.OpenWaysOn()) Assets.Report(Assets.Locate(catalog_value, $"No button calls {way}: a press anywhere does"));
+        return panel;
+    }
 
     /// <summary>Lets go of a template that was loaded from the content.</summary>
     public void ReleasePanel()
@@ -79,6 +86,14 @@ public sealed class UIPanelReference
     {
         if (!Enum.IsDefined(type)) throw new InvalidOperationException($"Unhandled panel reference type {type}, unable to release instance of {panel}");
         panel.Object.Destroy();
+    }
+
+    UIPanel LoadPanel()
+    {
+        var template = Assets.Load<SceneObject>(catalog_value);
+        if (Assets.WhyCut(template) is { } slip) throw slip;
+        var needed = ForPanelAttribute.ClassOf(panelID);
+        return template.Get<UIPanel>() is { } panel && needed.IsInstanceOfType(panel) ? panel : throw Refuse(needed);
     }
 
     public override string ToString() => $"{(type == UIPanelReferenceType.Template ? template_value : catalog_value)} [{type}]";

@@ -38,9 +38,9 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
     {
         if (loadedPanelLookup.TryGetValue(id, out var panel))
             return panel.Exists() ? panel : throw new InvalidOperationException($"Panel is not ready yet {id}");
-        if (settings is not { LoadPanelsOnDemand: true } || !panelReferenceLookup.TryGetValue(id, out var reference))
-            throw new InvalidOperationException($"Could not find any panel with id: {id}");
-        return LoadOnDemand(id, reference);
+        string problem = $"Could not find any panel with id: {id}";
+        if (settings is not { LoadPanelsOnDemand: true }) throw new InvalidOperationException(problem);
+        return LoadOnDemand(id, panelReferenceLookup.GetValueOrDefault(id) ?? throw new ContentException($"panels/{id}.xml", problem));
     }
 
     public UIPanel GetPanel(PanelID id) => LoadOrGetPanel(id);
@@ -51,7 +51,7 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
     public UIPanel GetPanel(List<PanelTag> tags) =>
         LoadedPanels.FirstOrDefault(panel => panel.HasTag(tags)) ?? throw new InvalidOperationException("No panel found with any of the given tags");
 
-    public T GetPanel<T>(PanelID id) where T : UIPanel => (T)GetPanel(id);
+    public T GetPanel<T>(PanelID id) where T : UIPanel => GetPanel(id) as T ?? throw panelReferenceLookup[id].Refuse(typeof(T));
 
     /// <summary>The first loaded panel of this class.</summary>
     public T GetPanel<T>() where T : UIPanel =>

@@ -38,6 +38,7 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
         return opponent > player ? (other, leader) : (leader, other);
     }
 
+    [WayOn]
     public void UI_Close()
     {
         ReportButton("close", includeEventInformation: true);

@@ -95,11 +95,21 @@ public static class FSM_PartyQuest
         FSM_HubWorld.AddPopupStep(HubPopupStep.PartyQuestPromo, run => Task.FromResult(AttemptShowPartyQuestPromo(run)));
     }
 
+    /// <summary>Without its screen a state leads back to the hub, and a result that it was to play is known there.</summary>
     static void AddState(string name, PanelID panel, bool isOnLake, string? music = null) => FSM.AddState(new State(name, (_, _) =>
     {
-        if (isOnLake) ShowLake();
-        if (music != null) Service.TryGet<AudioService>()?.UpdateMusicGameState(music);
-        Panels.Show(panel);
+        try
+        {
+            if (isOnLake) ShowLake();
+            if (music != null) Service.TryGet<AudioService>()?.UpdateMusicGameState(music);
+            Panels.Show(panel);
+        }
+        catch (Exception error)
+        {
+            partyQuestStatus = null;
+            Leave();
+            FSM_HubWorld.TellFailure(error, name).Forget(name);
+        }
     }, null, _ => Hide(panel)));
 
     static PartyQuestEnvironment ShowLake()

@@ -8,6 +8,7 @@ namespace Lumavale.Screens.Hub;
 /// The main menu, over the venue: the button to the next level, the one to the wedding's tasks, and a column of <see cref="IHubWidget"/>s at
 /// each side. It is built anew from the player's record each time it is shown.
 /// </summary>
+[ForPanel(nameof(UIPanelIds.HubWorld))]
 public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
 {
     const string Impact = "OnImpact";

@@ -56,6 +56,7 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, granting = GrantItems(unlock));
     }
 
+    [WayOn]
     public async Task UI_OnClicked()
     {
         if (isClaimed) return;

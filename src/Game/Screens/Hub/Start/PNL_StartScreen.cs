@@ -1,8 +1,10 @@
 namespace Lumavale.Screens.Hub;
 
 /// <summary>A new player's first button, over the town of the first scene. It leads to Tilda.</summary>
+[ForPanel(nameof(UIPanelIds.StartScreen))]
 public sealed class PNL_StartScreen : UIPanel
 {
+    [WayOn]
     public void UI_PlayGame()
     {
         ReportButton("Play", "FTUE");

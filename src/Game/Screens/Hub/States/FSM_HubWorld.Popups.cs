@@ -101,11 +101,7 @@ public static partial class FSM_HubWorld
     {
         try
         {
-            foreach (var id in (PanelID[])[UIPanelIds.HubWorld, UIPanelIds.HubNavBar, UIPanelIds.Currency])
-            {
-                if (!UIPanelSettings.HasTemplate($"{id}")) throw new ContentException($"panels/{id}.xml", "No folder has this file, and there is no main menu without it");
-                uiPanelService.GetPanel(id);
-            }
+            foreach (var id in (PanelID[])[UIPanelIds.HubWorld, UIPanelIds.HubNavBar, UIPanelIds.Currency]) uiPanelService.GetPanel(id);
             return true;
         }
         catch (Exception error) when (error is ContentException || Assets.Slips.Count > 0)

@@ -119,6 +119,7 @@ public static partial class FSM_HubWorld
 
     static void State_HubWorld_OnEnter(StateMachine root, object? payload)
     {
+        if (!HasMainPanels()) return;
         string? from = root.PreviousState?.Name;
         // Tilda meets a new player. Not by the main menu, whose bars would flash up.
         FSM.SetStartState(from == "StartScreen" ? HubStates.MeetGuide : HubStates.MainMenu);

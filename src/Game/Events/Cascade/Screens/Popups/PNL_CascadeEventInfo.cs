@@ -16,6 +16,7 @@ public sealed class PNL_CascadeEventInfo : CascadeEventPopup
         foreach (var icon in TargetIcons) icon.Picture = data.eventIcon;
     }
 
+    [WayOn]
     public void UI_Close()
     {
         ReportButton("cascade_exit_button", ScreenType);

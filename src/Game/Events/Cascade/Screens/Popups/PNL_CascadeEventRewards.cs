@@ -76,6 +76,7 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
         ReportButton("cascade_info_button", ScreenType);
     }
 
+    [WayOn]
     public void UI_Close()
     {
         ReportButton("cascade_close_button", ScreenType);

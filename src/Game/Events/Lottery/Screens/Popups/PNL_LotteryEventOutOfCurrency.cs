@@ -17,6 +17,7 @@ public sealed class PNL_LotteryEventOutOfCurrency : UIPanel
         FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
     }
 
+    [WayOn]
     public void UI_Close()
     {
         UI_ClosePopup_Cancel();

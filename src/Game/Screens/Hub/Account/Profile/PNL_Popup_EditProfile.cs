@@ -98,6 +98,7 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
 
     // ---- Closing ----
 
+    [WayOn]
     public void UI_DialogClosed()
     {
         Avatars.UpdateUnconfirmedNewAvatarIndex();

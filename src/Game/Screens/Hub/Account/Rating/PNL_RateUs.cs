@@ -58,6 +58,7 @@ public sealed class PNL_RateUs : UIPanel_HubPopup
         }
     }
 
+    [WayOn]
     public void UI_CloseButtonPressed()
     {
         Report("Close");

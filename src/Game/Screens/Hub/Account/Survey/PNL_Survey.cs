@@ -37,6 +37,7 @@ public sealed class PNL_Survey : UIPanel_HubPopup
         }
     }
 
+    [WayOn]
     public void UI_Close()
     {
         ReportButton("hub_surveyOfferDeclined");

@@ -1,0 +1,36 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Lumavale.UI;
+
+/// <summary>Marks a method of a panel without which the player can't go on: some button has to call it.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class WayOnAttribute : Attribute;
+
+public partial class UIPanel
+{
+    static readonly ConcurrentDictionary<Type, string[]> waysOn = new();
+
+    /// <summary>
+    /// Has a press anywhere, the enter key, the back key and each button that does nothing call what leads on and no button calls: the methods marked with
+    /// <see cref="WayOnAttribute"/>, or where a popup has none, its end. Returns what was missing.
+    /// </summary>
+    internal string[] OpenWaysOn()
+    {
+        var buttons = Object.GetAllBelow<UIButton>(includeInactive: true);
+        var called = buttons.SelectMany(button => button.OnClick.Calls).Where(call => call.Target == this).Select(call => call.Method).ToHashSet();
+        string[] missing = waysOn.GetOrAdd(GetType(), static type => [.. type.GetMethods().Where(method => method.IsDefined(typeof(WayOnAttribute))).Select(method => method.Name)]);
+        if (missing.Length > 0) missing = [.. missing.Except(called)];
+        else if (CustomCanvas is { LastShownOnTop: true } && this is not IPointerClick && !called.Any(way => way.Contains("Close", StringComparison.Ordinal))) missing = [nameof(UI_ClosePopup_Cancel)];
+        if (missing.Length == 0) return missing;
+
+        if (Object.Get<UIGraphic>() == null) Object.Add<UITouchArea>();
+        Object.GetOrAdd<EnterButton>().GoesFirst = true;
+        foreach (var button in buttons.Where(button => button.OnClick.Calls.Count == 0).Append(Object.GetOrAdd<UIButton>()).Distinct())
+        {
+            button.OnClick.Calls.AddRange(missing.Select(way => new EventCall { Target = this, Method = way }));
+            button.Object.GetOrAdd<EnterButton>().IsWayOn = true;
+        }
+        return missing;
+    }
+}
