@@ -138,6 +138,8 @@ sealed class AssetReader
         catch (ContentException error)
         {
             Report(missing = Placed(error, element));
+            // A plainer one of its kind, such as "ui/button" for "ui/button-main".
+            if (key.LastIndexOf('-') is > 0 and var end && Assets.TryLoad<SceneObject>(key[..end]) is { } plain) return plain;
             isCut |= root == null;
             // Its root would be called like its file, and others name it so.
             string name = key[(key.LastIndexOf('/') + 1)..];
@@ -286,7 +288,7 @@ sealed class AssetReader
         // References are looked up when the whole file stands.
         if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() =>
         {
-            Guard(attribute, name, () => member.Set(target, ReadReference(attribute, text, member.Type)), () => target is Asset && member.IsLacking(target, isNew));
+            Guard(attribute, name, () => member.Set(target, text == "" && member.IsRequired ? throw new FormatException("It must be filled") : ReadReference(attribute, text, member.Type)), () => target is Asset && member.IsLacking(target, isNew));
             if (target is not EngineObject && member.IsLacking(target, isNew)) lacking.Add(target);
         });
         else Guard(attribute, name, () => WithMeant(attribute, text, text => { member.Set(target, ReadText(attribute, text, member)); return true; }), () => member.IsLacking(target, isNew));
@@ -339,14 +341,12 @@ sealed class AssetReader
             Report(Problem(place, $"{FieldOf(place)}There is no \"{error.Wrong}\"{Suggest(meant)}"), isMended: true);
             return read(text.Replace(error.Wrong, meant, StringComparison.Ordinal));
         }
-        catch (ContentException error) when (FindMeant(error.Where, typeof(Asset)) is { } meant)
+        catch (ContentException error) when (Assets.FindMeant(error.Where, typeof(Asset)) is { } meant)
         {
             Report(Problem(place, FieldOf(place) + error.Message + Suggest(meant)), isMended: true);
             return WithMeant(place, text.Replace(error.Where, meant, StringComparison.Ordinal), read);
         }
     }
-
-    static string? FindMeant(string key, Type type) => Assets.KeysOf(type).Contains(key) ? null : Spelling.FindMeant(key, Assets.KeysOf(type));
 
     Member? FindField(object target, XObject place, string name)
     {
@@ -441,7 +441,7 @@ sealed class AssetReader
             var found = Assets.Load(key, type);
             return isAllOrNothing && found is SceneObject template && WhyCut(template) is { } cut ? throw cut : found;
         }
-        catch (ContentException error) when (FindMeant(key, type) is { } meant)
+        catch (ContentException error) when (Assets.FindMeant(key, type) is { } meant)
         {
             Report(Problem(place, FieldOf(place) + error.Message + Suggest(meant)), isMended: true);
             return Assets.Load(meant, type);
