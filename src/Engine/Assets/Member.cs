@@ -33,6 +33,7 @@ public sealed class Member
     public bool IsRequired { get; }
     public bool IsShorthand { get; }
     public bool TakesItems { get; }
+    internal bool HoldsNames => names != null;
     /// <summary>How many items a list has room for (<see cref="AtMostAttribute"/>).</summary>
     internal int Room { get; }
 
