@@ -5,6 +5,7 @@ namespace Lumavale.Localisation;
 /// <summary>A text as an author has written it into a file, see <see cref="StringTableFiles"/>.</summary>
 /// <param name="Place">The file, and the line with its name.</param>
 /// <param name="Cells">For each language; none where it may be left out.</param>
+[NotPatchable]
 sealed record AuthoredText(string Place, string[] Ids, string?[] Cells)
 {
     /// <summary>As most people save a file that isn't UTF-8.</summary>
