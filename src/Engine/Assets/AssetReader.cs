@@ -288,7 +288,7 @@ sealed class AssetReader
         // References are looked up when the whole file stands.
         if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() =>
         {
-            Guard(attribute, name, () => member.Set(target, text == "" && member.IsRequired ? throw new FormatException("It must be filled") : ReadReference(attribute, text, member.Type)), () => target is Asset && member.IsLacking(target, isNew));
+            Guard(attribute, name, () => member.Set(target, text == "" && member.IsNeverNone ? throw new FormatException("It must be filled") : ReadReference(attribute, text, member.Type)), () => target is Asset && member.IsLacking(target, isNew));
             if (target is not EngineObject && member.IsLacking(target, isNew)) lacking.Add(target);
         });
         else Guard(attribute, name, () => WithMeant(attribute, text, text => { member.Set(target, ReadText(attribute, text, member)); return true; }), () => member.IsLacking(target, isNew));
