@@ -67,6 +67,7 @@ public class AssetTests : GameTest
     [InlineData("<Rect>\n  <!-- One ->\n  <Rect Name='A'/>\n  <!-- Two -->\n  <Rect Name='B' Size='3 4'/>\n</Rect>")]
     [InlineData("""<Rect><Rect Name="A"/><Rect Name="B" Size="3 4"/></Rect> x""")]
     [InlineData("<Rect>\n  <Rect Name='A'/>\n  Rect Name='B' Size=\"3 4\"/>\n</Rect>")]
+    [InlineData("  <UIRow/>\n<Rect>\n  <Rect Name='A'/>\n  <Rect Name='B' Size='3 4'/>\n</Rect>")]
     [InlineData("""<Rect Layer="x><Rect Name="A"/><Rect Name="B" Size="3 4"/></Rect>""")]
     public void A_template_that_is_not_well_formed_loses_no_more_than_a_field(string text)
     {
@@ -153,6 +154,8 @@ public class AssetTests : GameTest
     [InlineData("""<Object><Label Text="a" tint="red"/></Object>""", "(1): Label has no field \"tint\", but \"Tint\"")]
     [InlineData("""<Object><Label Text="a" Tint="reddish"/></Object>""", "(1): Tint: \"reddish\" is no colour")]
     [InlineData("""<Object><Label Text="a" Lines="0"/></Object>""", "(1): Lines: At least one")]
+    [InlineData("""<Object><Press Label=""/></Object>""", "(1): Label: It must be filled")]
+    [InlineData("""<Object><Press Label="#" Kind=""/></Object>""", "(1): Kind: It must be filled")]
     [InlineData("""<Object><Press OnPress="#Nobody.Close" Label="#"/></Object>""", "(1): OnPress: There is no object \"Nobody\" in this file")]
     [InlineData("""<Object><Press OnPress="Nobody.Close" Label="#"/></Object>""", "(1): OnPress: \"Nobody\" is no object: its name follows a \"#\"")]
     [InlineData("""<Object Name="Box"><In Path="Lid" Active="false"/></Object>""", "(1): Path: Box has no child \"Lid\"")]
@@ -245,6 +248,7 @@ public class AssetTests : GameTest
     public class Press : Component
     {
         public required Label Label;
+        public Kind Kind = new();
         public EventList OnPress = new();
         [NotAuthored]
         public int Pressed;

@@ -31,7 +31,7 @@ public static class WinTarget
 
     /// <summary>Beyond the main track levels count as its last.</summary>
     static int NumberOf(Match3Level level) =>
-        level.Key.StartsWith("levels/main/", StringComparison.Ordinal) ? int.Parse(Path.GetFileName(level.Key)) : int.MaxValue;
+        level.Key.StartsWith("levels/main/", StringComparison.Ordinal) && int.TryParse(Path.GetFileName(level.Key), out int number) ? number : int.MaxValue;
 
     /// <summary>After level 20 just those levels are kept out of the endless mode.</summary>
     static bool ShowsSomethingNew(Match3Level level, int number) =>

@@ -7,7 +7,7 @@ public static class AssetFolder
     public static string Parse(string folder)
     {
         if (folder == "" || Assets.HasAny(folder)) return folder;
-        var known = Assets.KeysOf(typeof(Asset)).SelectMany(key => key.Index().Where(letter => letter.Item == '/').Select(letter => key[..letter.Index]));
+        var known = Assets.Keys<Asset>("").SelectMany(key => key.Index().Where(letter => letter.Item == '/').Select(letter => key[..letter.Index]));
         var unknown = new UnknownNameException($"There is no folder \"{folder}\"", folder, known);
         return unknown.Meant == null ? folder : throw unknown;
     }

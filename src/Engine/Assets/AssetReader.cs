@@ -19,7 +19,7 @@ namespace Lumavale.Engine;
 /// <item><c>#Name</c> (or <c>#Name/Child</c>) is the object of that name in this file (or a component of it, where the field wants one), <c>#</c> the root; <c>folder/name</c> is another asset.</item>
 /// </list>
 /// Every slip is logged with file, line and field, and bars no more than it must. What isn't well-formed is read as it was probably meant (<see cref="ForgivingXml"/>). A name that nobody has, be it of a class, a field, an object, a file or one
-/// of a field's values, is taken for the nearest one (<see cref="Spelling"/>). A value that can't be used all the same counts as not written: the field keeps what it has. A list only lacks what can't be used.
+/// of a field's values, is taken for the nearest one (<see cref="Spelling"/>). A value that can't be used all the same counts as not written: the field keeps what it has. A list only lacks what can't be used; where it holds names or keys, a forgotten comma does no harm.
 /// A field must be filled if it is <c>required</c>, or if a number would be smaller than its least (<see cref="AtLeastAttribute"/>). Without one, the row of data or the component that it belongs to
 /// is left out; for the root of data the whole file is refused, and so it is for any slip that can't be guessed where the root is <see cref="AllOrNothingAttribute"/>.
 /// A template is more forgiving, or one slip could take a whole screen with it. An object stands for a template that isn't there, with all that is added to it here, and for a reference that leads nowhere a
@@ -138,6 +138,8 @@ sealed class AssetReader
         catch (ContentException error)
         {
             Report(missing = Placed(error, element));
+            // A plainer one of its kind, such as "ui/button" for "ui/button-main".
+            if (key.LastIndexOf('-') is > 0 and var end && Assets.TryLoad<SceneObject>(key[..end]) is { } plain) return plain;
             isCut |= root == null;
             // Its root would be called like its file, and others name it so.
             string name = key[(key.LastIndexOf('/') + 1)..];
@@ -286,11 +288,7 @@ sealed class AssetReader
         // References are looked up when the whole file stands.
         if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() =>
         {
-            Guard(attribute, name, () =>
-            {
-                member.Set(target, ReadReference(attribute, text, member.Type));
-                if (target is Component && member.IsLacking(target, isNew)) throw new FormatException("It must be filled");
-            }, () => target is Asset && member.IsLacking(target, isNew));
+            Guard(attribute, name, () => member.Set(target, text == "" && member.IsNeverNone ? throw new FormatException("It must be filled") : ReadReference(attribute, text, member.Type)), () => target is Asset && member.IsLacking(target, isNew));
             if (target is not EngineObject && member.IsLacking(target, isNew)) lacking.Add(target);
         });
         else Guard(attribute, name, () => WithMeant(attribute, text, text => { member.Set(target, ReadText(attribute, text, member)); return true; }), () => member.IsLacking(target, isNew));
@@ -312,7 +310,7 @@ sealed class AssetReader
             foreach (string slip in (value as IPartlyRead)?.Slips ?? []) Report(attribute, $"{member.Name}: {slip}");
             return value;
         }
-        string[] parts = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        string[] parts = text.Split(member.HoldsNames ? [',', ' '] : [','], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         var items = new List<object?>();
         // Nothing but slips isn't an empty list.
         foreach (var (i, part) in parts.Index()) Guard(attribute, member.Name, () => items.Add(member.Check(WithMeant(attribute, part, part => TextValue.Read(part, element)))), () => items.Count == 0 && i == parts.Length - 1);
@@ -343,14 +341,12 @@ sealed class AssetReader
             Report(Problem(place, $"{FieldOf(place)}There is no \"{error.Wrong}\"{Suggest(meant)}"), isMended: true);
             return read(text.Replace(error.Wrong, meant, StringComparison.Ordinal));
         }
-        catch (ContentException error) when (FindMeant(error.Where, typeof(Asset)) is { } meant)
+        catch (ContentException error) when (Assets.FindMeant(error.Where, typeof(Asset)) is { } meant)
         {
             Report(Problem(place, FieldOf(place) + error.Message + Suggest(meant)), isMended: true);
             return WithMeant(place, text.Replace(error.Where, meant, StringComparison.Ordinal), read);
         }
     }
-
-    static string? FindMeant(string key, Type type) => Assets.KeysOf(type).Contains(key) ? null : Spelling.FindMeant(key, Assets.KeysOf(type));
 
     Member? FindField(object target, XObject place, string name)
     {
@@ -427,7 +423,7 @@ sealed class AssetReader
         {
             string field = (place as XAttribute)?.Name.LocalName ?? ((XElement)place).Name.LocalName;
             var items = new List<object?>();
-            foreach (string part in text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            foreach (string part in text.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries))
                 Guard(place, field, () => items.Add(LookUp(place, part, element)));
             return TextValue.MakeList(type, items);
         }
@@ -445,7 +441,7 @@ sealed class AssetReader
             var found = Assets.Load(key, type);
             return isAllOrNothing && found is SceneObject template && WhyCut(template) is { } cut ? throw cut : found;
         }
-        catch (ContentException error) when (FindMeant(key, type) is { } meant)
+        catch (ContentException error) when (Assets.FindMeant(key, type) is { } meant)
         {
             Report(Problem(place, FieldOf(place) + error.Message + Suggest(meant)), isMended: true);
             return Assets.Load(meant, type);

@@ -141,7 +141,12 @@ public static class Assets
     public static bool HasAny(string keyOrFolder) =>
         sources.Values.Append(files).Any(source => source.Has(keyOrFolder) || source.Keys.Any(key => IsBelow(key, keyOrFolder)));
 
-    internal static IEnumerable<string> KeysOf(Type type) => SourceOf(type).Source.Keys;
+    /// <summary>For a key that nothing has: the asset of this type that was probably meant.</summary>
+    internal static string? FindMeant(string key, Type type)
+    {
+        var source = SourceOf(type).Source;
+        return !source.Has(key) && Spelling.FindMeant(key, source.Keys) is { } meant && (source != files || files.Holds(meant, type)) ? meant : null;
+    }
 
     /// <summary>All keys of a folder and the folders below it, in their order; "" for all there are.</summary>
     public static IEnumerable<string> Keys<T>(string folder) where T : EngineObject => SourceOf(typeof(T)).Source.Keys.Where(k => folder == "" || IsBelow(k, folder));

@@ -26,10 +26,7 @@ sealed partial class ForgivingXml
         while (at < text.Length) ReadNext();
         IsCut |= open.Count > 2;
         while (open.Count > 1) CloseUnended();
-        if (document.Children is not [var root, var second, ..]) return;
-        Note(second.Start, $"<{second.Name}> stands behind the end of <{root.Name}>");
-        IsCut |= (root.Name, root.Attributes) != (second.Name, second.Attributes);
-        mended.Length = second.Place;
+        KeepRoot();
     }
 
     bool IsCut { get; set; }
@@ -49,7 +46,11 @@ sealed partial class ForgivingXml
 
     void ReadNext()
     {
-        if (Take(Comment()) is { Success: true } comment) CopyLines(comment.Value);
+        if (Take(Comment()) is { Success: true } comment)
+        {
+            if (!comment.Value.EndsWith("-->", StringComparison.Ordinal)) Note(comment.Index, "The comment has no end");
+            CopyLines(comment.Value);
+        }
         else if (Take(Data()) is { Success: true } data)
         {
             if (!data.Groups["end"].Success) Note(data.Index, "\"]]>\" is missing");
@@ -72,6 +73,20 @@ sealed partial class ForgivingXml
     }
 
     // ---- Elements ----
+
+    /// <summary>What stands in front of it or behind it has strayed there. The root is what holds most.</summary>
+    void KeepRoot()
+    {
+        var roots = document.Children;
+        if (roots.Count < 2) return;
+        int[] ends = [.. roots.Skip(1).Select(next => next.Place), mended.Length];
+        int root = Enumerable.Range(0, roots.Count).MaxBy(i => ends[i] - roots[i].Place);
+        var stray = roots[root == 0 ? 1 : 0];
+        Note(stray.Start, $"<{stray.Name}> stands outside of <{roots[root].Name}>");
+        mended.Length = ends[root];
+        string before = mended.ToString(0, roots[root].Place);
+        mended.Remove(0, before.Length).Insert(0, "\n", before.Count('\n'));
+    }
 
     void ReadStart(Element element)
     {

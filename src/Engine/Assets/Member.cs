@@ -31,8 +31,12 @@ public sealed class Member
     public string Name { get; }
     public Type Type { get; }
     public bool IsRequired { get; }
+    /// <summary>Whoever uses the reference counts on it.</summary>
+    internal bool IsNeverNone => IsRequired || typeof(EngineObject).IsAssignableFrom(Type)
+        && (info is FieldInfo known ? new NullabilityInfoContext().Create(known) : new NullabilityInfoContext().Create((PropertyInfo)info)).WriteState == NullabilityState.NotNull;
     public bool IsShorthand { get; }
     public bool TakesItems { get; }
+    internal bool HoldsNames => names != null;
     /// <summary>How many items a list has room for (<see cref="AtMostAttribute"/>).</summary>
     internal int Room { get; }
 

@@ -3,15 +3,20 @@ namespace Lumavale.Engine;
 /// <summary>For names that nobody has: which one was probably meant.</summary>
 static class Spelling
 {
-    /// <summary>The one name that differs in one place, or two of a long name; another number is another name. Capitals count only between names that are equally near.</summary>
+    /// <summary>
+    /// The one name that differs in one place, or two of a long name; another number is another name. Capitals count only between names that are equally near.
+    /// What many names begin with, up to a dot, makes none of them long.
+    /// </summary>
     public static string? FindMeant(string wrong, IEnumerable<string> names)
     {
         string digits = DigitsOf(wrong);
-        int most = wrong.Length < 3 ? 0 : wrong.Length < 8 ? 1 : 2;
-        var near = names.Distinct().Where(name => Math.Abs(name.Length - wrong.Length) <= most && (digits == "" || digits == DigitsOf(name)))
+        int own = wrong.LastIndexOf('.') + 1;
+        var near = names.Distinct().Where(name => Math.Abs(name.Length - wrong.Length) <= MostFor(name) && (digits == "" || digits == DigitsOf(name)))
             .Select(name => (Name: name, Distance: (Letters: Distance(name.ToUpperInvariant(), wrong.ToUpperInvariant()), Distance(name, wrong))))
-            .Where(name => name.Distance.Letters <= most).OrderBy(name => name.Distance).Take(2).ToArray();
+            .Where(name => name.Distance.Letters <= MostFor(name.Name)).OrderBy(name => name.Distance).Take(2).ToArray();
         return near.Length == 1 || near.Length == 2 && near[0].Distance != near[1].Distance ? near[0].Name : null;
+
+        int MostFor(string name) => (name.StartsWith(wrong[..own], StringComparison.Ordinal) ? wrong.Length - own : wrong.Length) switch { < 3 => 0, < 8 => 1, _ => 2 };
     }
 
     /// <summary>Where a name stands, or else the one that was probably meant; -1 when there is none. What is wrong is told.</summary>

@@ -32,7 +32,7 @@ public static class TextValue
         if (type.IsPrimitive) return ReadNumber(text, type);
         if (type == typeof(Vector2)) return ReadVector(text);
         if (type == typeof(Vector3)) return ReadVector3(text);
-        if (type == typeof(Type)) return TypeTable.Find(text, typeof(object)) ?? throw new UnknownNameException($"There is no class \"{text}\"", text, TypeTable.All(typeof(object)).Select(known => known.Name));
+        if (type == typeof(Type)) return TypeTable.Find(text, typeof(object)) ?? throw new UnknownNameException($"There is no class \"{text}\"", text, TypeTable.Names);
         if (ParseMethod(type) is { } parse)
         {
             try { return parse.Invoke(null, parse.GetParameters().Length == 1 ? [text] : [text, CultureInfo.InvariantCulture]); }

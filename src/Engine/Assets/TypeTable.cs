@@ -19,6 +19,10 @@ public static class TypeTable
     static readonly ConcurrentDictionary<Assembly, HashSet<string>> texts = new();
     static ILookup<string, Type>? byName;
 
+    static ILookup<string, Type> ByName => byName ??= assemblies.SelectMany(TypesOf)
+        .SelectMany(t => t.DeclaringType == null ? [(t.Name, t)] : new[] { (t.Name, t), ($"{t.DeclaringType.Name}.{t.Name}", t) })
+        .ToLookup(pair => pair.Item1, pair => pair.Item2);
+
     public static IReadOnlyList<Assembly> Assemblies => assemblies;
 
     /// <summary>With all rooms below it, which come first.</summary>
@@ -40,13 +44,10 @@ public static class TypeTable
     }
 
     /// <summary>All types with this name, static classes included.</summary>
-    public static IEnumerable<Type> Named(string name)
-    {
-        byName ??= assemblies.SelectMany(TypesOf)
-            .SelectMany(t => t.DeclaringType == null ? [(t.Name, t)] : new[] { (t.Name, t), ($"{t.DeclaringType.Name}.{t.Name}", t) })
-            .ToLookup(pair => pair.Item1, pair => pair.Item2);
-        return byName[name];
-    }
+    public static IEnumerable<Type> Named(string name) => ByName[name];
+
+    /// <summary>The names that <see cref="Named"/> knows.</summary>
+    public static IEnumerable<string> Names => ByName.Select(types => types.Key);
 
     /// <summary>Every class that is a <paramref name="kind"/>, in the order of its full name.</summary>
     public static IEnumerable<Type> All(Type kind) =>

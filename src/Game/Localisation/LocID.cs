@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 
 namespace Lumavale.Localisation;
@@ -7,9 +8,14 @@ namespace Lumavale.Localisation;
 /// </summary>
 public sealed record LocID(int locId)
 {
+    static readonly ConcurrentDictionary<int, string> names = [];
+
     public LocID() : this(0) { }
 
-    public LocID(string id) : this(TextHash.Of(id)) { }
+    public LocID(string id) : this(TextHash.Of(id)) => names.GetOrAdd(locId, id);
+
+    /// <summary>For messages: as code or a file has written it, if any did.</summary>
+    internal string Written => names.GetValueOrDefault(locId) ?? $"#{(uint)locId}";
 
     public static implicit operator LocID(int hash) => new(hash);
 

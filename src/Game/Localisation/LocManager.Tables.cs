@@ -95,19 +95,23 @@ public sealed partial class LocManager
     internal static UnknownNameException Unknown(string id) =>
         new($"There is no text \"{id}\"", id, RowsOf(Assets.Load<StringTable>(LocDocs[0])).Skip(1).Select(row => row.Line.Split('\t')[0]));
 
-    static readonly HashSet<int> missing = [];
+    static readonly Dictionary<int, LocID?> missing = [];
 
-    /// <summary>Names once a text that some label wants and no table has: by its id, where that stands in the code.</summary>
-    internal static void TellMissing(LocID id)
+    /// <summary>The text that was probably meant by one that no table has. It is told once.</summary>
+    internal static LocID? FindMeant(LocID id)
     {
-        if (!missing.Add(id.locId)) return;
-        var unknown = Unknown(TypeTable.Assemblies.SelectMany(TypeTable.TextsIn).FirstOrDefault(text => TextHash.Of(text) == id.locId) ?? $"#{(uint)id.locId}");
-        LocalisationOverrides.Debug.LogWarning(unknown.Message + (unknown.Meant is { } meant ? $", but \"{meant}\"" : ""));
+        if (missing.TryGetValue(id, out var known)) return known;
+        var unknown = Unknown(id.Written);
+        var meant = unknown.Meant is { } name && HasText(name) ? new LocID(name) : null;
+        if (meant == null) LocalisationOverrides.Debug.LogWarning(unknown.Message);
+        else Assets.Report(new ContentException(StringTableFiles.PlaceOf(meant) ?? LocDocs[0], $"{unknown.Message}, but \"{unknown.Meant}\""));
+        return missing[id] = meant;
     }
 
     public static LocStatus PrivateTryGetTextViaLocHashID(LocID id, LocLanguages language, out string text)
     {
         if (allLanguageStrings == null) StaticInitialise();
+        if (!HasText(id)) id = FindMeant(id) ?? id;
         if (locIDsToRowIDsInterpreter.TryGetRowID(id, out int table, out int row)) return TryGetTextViaLocTableLine(table, row, language, out text);
         text = $"Bad Loc Hash ID. This Loc Hash ID doesn't seem to exist in the '{string.Join(", ", LocDocs)}' files anymore. Please double check. "
             + "You may be able to fix this issue by reimporting the Default Localisation Table File from Google.";

@@ -19,11 +19,12 @@ public class GameStartTests : GameTest
         public void InitFinal() { }
     }
 
-    void AuthorGame(string part = "<ServiceSettings/>") => Author(
+    void AuthorGame(string part = "<ServiceSettings/>", string feature = "<ServiceSettings/>") => Author(
         ("framework/first-scene", """<Object><Object Name="Startup"><GameStartup/></Object><Object Name="Loader"><GameFrameworkLoader GameFrameworkTemplate="framework/framework"/></Object></Object>"""),
         ("framework/framework", """<Object Name="Framework"><GameFrameworkBootstrapper GameSettings="framework/settings"/></Object>"""),
         ("framework/settings", """<GameSettings ServiceTypes="Gate" FSMConstructTypes="FSM_Framework"/>"""),
         ("services/part", part),
+        ("garden/services", feature),
         ("yard", """<Object><Yard Fence="#Fense"/></Object>"""),
         ("framework/version", "<CurrentBundleVersion/>"),
         ("framework/names", """<NamesList Names="Ada, Ben"/>"""));
@@ -66,6 +67,7 @@ public class GameStartTests : GameTest
     [InlineData("""<ServiceSettings ServiceTypes="Door"/>""", "part.xml(1): ServiceTypes: There is no class \"Door\"")]
     [InlineData("""<ServiceSettings Services="Gate"/>""", "part.xml(1): ServiceSettings has no field \"Services\"")]
     [InlineData("""<ServiceSettings ServiceTemplates="gate"/>""", "part.xml(1): ServiceTemplates: gate: There is no such template")]
+    [InlineData("""<ServiceSettings ServiceTypes="Dog"/>""", "part.xml(1): ServiceTypes: There is no Yard, needed by Dog")]
     [InlineData("""<ServiceSettings ServiceTypes="Yard" ServiceTemplates="yard"/>""", "yard.xml(1): Fence: There is no object \"Fense\" in this file")]
     public void What_ends_a_start_is_the_slip_and_not_what_comes_of_it(string part, string told)
     {
@@ -77,6 +79,27 @@ public class GameStartTests : GameTest
         Step(20);
         Assert.EndsWith(told, Assert.IsType<ContentException>(failure).Message);
         TakeErrors();
+    }
+
+    [Fact]
+    public void A_feature_whose_services_fail_is_left_out_and_what_is_named_twice_starts_once()
+    {
+        AuthorGame(feature: """
+            <ServiceSettings
+              ServiceTypes="Yard, Dog, Pond, Gate"
+              ServiceTemplates="yard" FSMConstructTypes="FSM_One, FSM_One"/>
+            """);
+        Gate.Failures = 0;
+        GameStart.Open();
+        Step(20);
+        Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
+        Assert.Equal([typeof(Gate)], Service.GetAll<IService>().Select(service => service.GetType()));
+        Assert.All<object?>([Service.TryGet<Yard>(), Service.TryGet<Dog>(), Service.TryGet<Pond>()], Assert.Null);
+        var errors = TakeErrors();
+        Assert.All(
+            ["Yard could not start", "Dog can't start without Yard", "Pond could not start", "\"Gate\" is "],
+            told => Assert.Single(errors, error => error.Contains("services.xml(2): ServiceTypes: " + told)));
+        Assert.Single(errors, error => error.Contains("services.xml(3): FSMConstructTypes: \"FSM_One\" is "));
     }
 
     /// <summary>Without a row for its version the game would ask for an update.</summary>
@@ -102,6 +125,15 @@ public class GameStartTests : GameTest
         public SceneObject? Fence { get; set; }
         public void InitEssentials() => Fence!.SetActive(true);
         public void InitFinal() { }
+    }
+
+    [DependsOn(typeof(Yard))]
+    sealed class Dog : IService;
+
+    sealed class Pond : IServiceStandard
+    {
+        public void InitEssentials() => Service.Get<Pond>();
+        public void InitFinal() => throw new IOException("The pond is dry");
     }
 
     sealed class Sleeper : IServiceAsync

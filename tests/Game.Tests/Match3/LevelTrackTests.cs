@@ -37,6 +37,20 @@ public class LevelTrackTests : LevelTest
     }
 
     [Theory]
+    [InlineData("levels/001 - Copy", "levels/001,levels/002,levels/003")]
+    [InlineData("levels/Copy of 001", "levels/001,levels/002,levels/003")]
+    [InlineData("levels/2", "levels/001,levels/002,levels/003")]
+    [InlineData("levels/1003", "levels/001,levels/002,levels/003")]
+    [InlineData("levels/old/004", "levels/001,levels/002,levels/003")]
+    [InlineData("levels/4", "levels/001,levels/002,levels/003,levels/4", false)]
+    public void A_file_whose_name_is_not_a_levels_number_moves_no_other_level(string file, string levels, bool isTold = true)
+    {
+        Author(("track", "<Match3LevelTrack Folder=\"levels\"/>"), ("levels/001", "<Match3Level/>"), ("levels/002", "<Match3Level/>"), ("levels/003", "<Match3Level/>"), (file, "<Match3Level/>"));
+        Assert.Equal(levels, string.Join(',', Assets.Load<Match3LevelTrack>("track").GetAllLevelAssetIds()));
+        Assert.Equal(isTold, TakeErrors().Any(error => error.Contains($"track.xml(1): Folder: \"{file}\" is left out")));
+    }
+
+    [Theory]
     [InlineData("0;3,1;2", "Ice", 3, null)]
     [InlineData("0;3,1;2", "Box", 2, null)]
     [InlineData("0;3,1;2", "Bush", 0, null)]

@@ -128,7 +128,8 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
                 await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, buying);
                 return await buying;
             case { adClaim: true } watched:
-                Service.Get<AdService>().ShowRewardedVideo(() =>
+                if (Service.TryGet<AdService>() is not { } ads) UIPanel.UIPanelService.Show(UIPanelIds.AdUnavailable);
+                else ads.ShowRewardedVideo(() =>
                 {
                     if (CurrentItem == watched) TakeWatched(watched).Forget("A gift for an advert");
                 }, AdPlacementId.RV_EndlessOffer);

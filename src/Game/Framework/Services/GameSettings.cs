@@ -3,6 +3,8 @@ namespace Lumavale.Framework;
 /// <summary>How the framework starts the game, and with what: its own lists come first, then those of every part of the game.</summary>
 public sealed class GameSettings : ServiceSettings
 {
+    readonly List<ServiceSettings> parts = [];
+
     /// <summary>Writes "chrome-trace.json" into the data folder: when each service started, and how long it took.</summary>
     public bool OutputChromeTraceJsonDump { get; set; }
 
@@ -14,24 +16,44 @@ public sealed class GameSettings : ServiceSettings
 
     public LogLevel FrameworkBootstrapperLogging { get; set; }
 
-    /// <summary>Without it there would be no game.</summary>
-    internal static bool IsNeeded(ServiceSettings part) => part.Key.StartsWith("services/", StringComparison.Ordinal);
-
     /// <summary>
     /// Joins the parts. Without those below "content/services" there would be no game: a slip in one of them is a <see cref="ContentException"/>.
-    /// Any other part is missing alone.
+    /// Any other part is missing alone. What two of them name is there once.
     /// </summary>
     public void AddParts()
     {
         foreach (var part in Assets.Keys<ServiceSettings>("services").Select(Assets.Load<ServiceSettings>).Union(Assets.LoadAllCalled<ServiceSettings>("services")))
         {
-            ServiceTypes.AddRange(part.ServiceTypes);
-            DependTypes.AddRange(part.DependTypes);
-            FSMConstructTypes.AddRange(part.FSMConstructTypes);
+            parts.Add(part);
+            Join(part, nameof(ServiceTypes), settings => settings.ServiceTypes);
+            Join(part, nameof(DependTypes), settings => settings.DependTypes);
+            Join(part, nameof(FSMConstructTypes), settings => settings.FSMConstructTypes);
             ServiceTemplates.AddRange(part.ServiceTemplates);
             foreach (var template in part.ServiceTemplates)
                 if (!template.Components.Any(component => part.ServiceTypes.Contains(component.GetType().Name)))
                     Assets.Report(part, $"{nameof(ServiceTemplates)}: {nameof(ServiceTypes)} doesn't name what is on \"{template.Name}\", so it doesn't start");
         }
+    }
+
+    /// <summary>Without what stands in the game's own list or below "content/services" there would be no game.</summary>
+    internal bool Needs(Type service) => PartOf(service) is not { } part || part.Key.StartsWith("services/", StringComparison.Ordinal);
+
+    /// <summary>Tells why the game goes on without a service. One that it needs ends the start.</summary>
+    internal void LeaveOut(Type service, string problem)
+    {
+        if (PartOf(service) is not { } part) throw new InvalidOperationException(problem);
+        var slip = Assets.Locate(part, $"{nameof(ServiceTypes)}: {problem}");
+        if (Needs(service)) throw slip;
+        Assets.Report(slip);
+    }
+
+    /// <summary>The part that names a service; none for one of the game's own list.</summary>
+    internal ServiceSettings? PartOf(Type service) => parts.Find(part => part.ServiceTypes.Contains(service.Name));
+
+    void Join(ServiceSettings part, string field, Func<ServiceSettings, List<string>> listOf)
+    {
+        foreach (string name in listOf(part))
+            if (!listOf(this).Contains(name)) listOf(this).Add(name);
+            else Assets.Report(part, $"{field}: \"{name}\" is in {parts.Find(other => listOf(other).Contains(name))!.Key} already");
     }
 }

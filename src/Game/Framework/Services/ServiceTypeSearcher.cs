@@ -15,14 +15,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings, bool includeTestServ
             var template = isComponent ? gameSettings.ServiceTemplates.Find(t => t.Components.Any(type.IsInstanceOfType)) : null;
             if (!isComponent || template != null) records.Add(new InitServiceData(type, template));
             else if (!type.IsDefined(typeof(OptionalAttribute), inherit: false))
-            {
-                string problem = $"{type.Name} is a Component based service, but has no assigned SceneObject or catalog in game settings";
-                var part = Assets.LoadAllCalled<ServiceSettings>("services").FirstOrDefault(part => part.ServiceTypes.Contains(type.Name));
-                if (part == null) throw new InvalidOperationException(problem);
-                var slip = Assets.Locate(part, $"{nameof(part.ServiceTypes)}: {problem}");
-                if (GameSettings.IsNeeded(part)) throw slip;
-                Assets.Report(slip);
-            }
+                gameSettings.LeaveOut(type, $"{type.Name} is a Component based service, but has no assigned SceneObject or catalog in game settings");
         }
 
         var byType = records.ToDictionary(record => record.ServiceType);

@@ -17,7 +17,9 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
     /// <summary>It knows all kinds that there are.</summary>
     public static Match3CatalogAssetLoader Make()
     {
-        var loader = new Match3CatalogAssetLoader { MainLevelTrack = Assets.Load<Match3LevelTrack>("levels/main-track") };
+        var track = Assets.LoadOrDefault<Match3LevelTrack>("levels/main-track");
+        if (track.LevelCacheList.Count == 0) track.TakeLevels("levels/main");
+        var loader = new Match3CatalogAssetLoader { MainLevelTrack = track };
         foreach (var asset in Assets.LoadAll<BaseLoadableMatch3Asset>("kinds")) loader.ImportAsset(asset.Key, asset);
         return loader;
     }

@@ -104,7 +104,7 @@ public abstract partial class UILocLabelBase : Component
             return;
         }
         // Nobody pays a price without seeing it.
-        LocManager.TellMissing("Value");
+        LocManager.FindMeant("Value");
         SetTextDirectly(number.ToString(CultureInfo.InvariantCulture));
     }
 
@@ -220,7 +220,6 @@ public abstract partial class UILocLabelBase : Component
     {
         var request = new LocStruct(AssignedText, LocSubstituteStrings, HighlightedTextColours);
         if (LocManager.TryGetTextViaLocHashID(request, out string text) == LocManager.LocStatus.Success) return text;
-        if (request.locId is { } id && !LocManager.HasText(id)) LocManager.TellMissing(id);
         LocalisationOverrides.Debug.LogWarning($"'{PathOf(Object)}' => {text}");
         if (LocalisationOverrides.Debug.IsDevelopmentBuild)
         {

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Lumavale.Localisation;
 
@@ -15,7 +16,7 @@ namespace Lumavale.Localisation;
 /// may be left out, and is English then. The files are joined in the order of their paths.
 /// </summary>
 [NotPatchable]
-sealed class StringTableFiles : IAssetSource
+sealed partial class StringTableFiles : IAssetSource
 {
     public const string JoinedTable = "Loc_Strings";
 
@@ -23,10 +24,15 @@ sealed class StringTableFiles : IAssetSource
     readonly SortedDictionary<string, string> tables = new(StringComparer.Ordinal);
 
     /// <summary>Another core joins the texts for the first load; the next one sees what an author has changed since.</summary>
-    Task<string>? joined;
+    Task<(string Table, Dictionary<LocID, string> Places)>? joined;
+
+    static Dictionary<LocID, string> places = [];
 
     [BeforeFirstScene]
     static void Reset() => Assets.AddSource<StringTable>(new StringTableFiles());
+
+    /// <summary>The file and line of an authored text.</summary>
+    public static string? PlaceOf(LocID id) => places.GetValueOrDefault(id);
 
     public IEnumerable<string> Keys => texts.Count > 0 ? tables.Keys.Prepend(JoinedTable) : tables.Keys;
 
@@ -35,6 +41,8 @@ sealed class StringTableFiles : IAssetSource
         Collect(folder, ".tsv", tables, _ => true);
         int before = texts.Count;
         Collect(folder, ".txt", texts, key => key.Split('/').Contains("texts"));
+        foreach (string file in Assets.FilesIn(folder, "xt").Where(file => AlmostTexts().IsMatch(file)))
+            if (texts.TryAdd(KeyOf(folder, Path.Combine(Path.GetDirectoryName(file)!, "texts.txt")), file)) EngineLog.Error($"{file}: It must be called texts.txt");
         if (texts.Count == before) return;
         string[] files = [.. texts.Values];
         joined = Task.Run(() => Join(files));
@@ -48,10 +56,16 @@ sealed class StringTableFiles : IAssetSource
     {
         foreach (var file in Assets.FilesIn(folder, ending))
         {
-            string key = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+            string key = KeyOf(folder, file);
             if (isWanted(key)) files.TryAdd(key, file);
         }
     }
+
+    static string KeyOf(string folder, string file) => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+
+    /// <summary>Where it lies beside a right one, it is somebody's copy.</summary>
+    [GeneratedRegex(@"[\\/]texts?\b[^\\/]*$", RegexOptions.IgnoreCase)]
+    private static partial Regex AlmostTexts();
 
     // ---- Authored texts ----
 
@@ -59,67 +73,21 @@ sealed class StringTableFiles : IAssetSource
     {
         var ready = joined ?? Task.FromResult(Join(texts.Values));
         joined = null;
-        return ready.GetAwaiter().GetResult();
+        (string table, places) = ready.GetAwaiter().GetResult();
+        return table;
     }
 
-    static string Join(IEnumerable<string> files)
+    static (string Table, Dictionary<LocID, string> Places) Join(IEnumerable<string> files)
     {
         var table = new StringBuilder("Id");
         foreach (var language in LocManager.AllLocLanguages) table.Append('\t').Append(language);
         var places = new Dictionary<LocID, string>();
-        foreach (var file in files) AddRows(file, table, places);
-        return table.ToString();
-    }
-
-    static void AddRows(string file, StringBuilder table, Dictionary<LocID, string> places)
-    {
-        var (ids, start) = (Array.Empty<string>(), "");
-        var cells = new string[LocManager.AllLocLanguages.Count];
-        int number = 0;
-        bool isDouble = false;
-        foreach (var line in File.ReadLines(file))
-        {
-            number++;
-            string text = line.Trim();
-            if (text == "" || text.StartsWith("//")) continue;
-            string place = $"{file}({number})";
-            if (text.Contains('\uFFFD')) EngineLog.Error($"{place}: A letter can't be read: the file must be saved as UTF-8");
-            if (char.IsWhiteSpace(line[0])) AddCell(text, place);
-            else
+        foreach (var text in files.SelectMany(AuthoredText.Read))
+            foreach (string id in text.Ids)
             {
-                AddRow();
-                start = place;
-                ids = text.Split("//")[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-                if (ids is not ([[not '#', ..]] or [[not '#', ..], ['#', ..]])) EngineLog.Error($"{place}: A text begins with its name, and at most \"#\" and a hash behind it");
-                foreach (string id in ids)
-                    if (!places.TryAdd(LocID.Read(id), place)) EngineLog.Error($"{place}: The text \"{id}\" stands in {places[LocID.Read(id)]} already");
+                if (!places.TryAdd(LocID.Read(id), text.Place)) EngineLog.Error($"{text.Place}: The text \"{id}\" stands in {places[LocID.Read(id)]} already");
+                table.Append('\n').Append(id).Append('\t').AppendJoin('\t', text.Cells);
             }
-        }
-        AddRow();
-
-        void AddRow()
-        {
-            if (cells.Where(cell => cell != null).Select(SubstitutionsIn).Distinct().Count() > 1) EngineLog.Error($"{start}: {ids[0]}: Its languages don't have the same substitutions, such as [0]");
-            foreach (var language in LocManager.AllLocLanguages.Except(LocLanguagesInfo.EnabledLanguages)) cells[(int)language] ??= cells[(int)LocLanguages.English];
-            foreach (string id in ids) table.Append('\n').Append(id).Append('\t').AppendJoin('\t', cells);
-            Array.Clear(cells);
-            isDouble = false;
-        }
-
-        void AddCell(string text, string place)
-        {
-            int end = text.AsSpan().IndexOfAny(' ', '\t');
-            string code = end < 0 ? text : text[..end];
-            if (LocLanguagesInfo.WithCode(code) is not { } language) EngineLog.Error($"{place}: \"{code}\" is no language");
-            else if (end < 0) EngineLog.Error($"{place}: There is no text behind \"{code}\"");
-            else if (cells[(int)language] == null) cells[(int)language] = text[end..].Trim().Replace('\t', ' ');
-            else if (!isDouble)
-            {
-                EngineLog.Error($"{place}: There is \"{code}\" already. Does the next text lack its name?");
-                isDouble = true;
-            }
-        }
+        return (table.ToString(), places);
     }
-
-    static string SubstitutionsIn(string text) => text.Contains('[') ? string.Concat(Enumerable.Range(0, 10).Where(number => text.Contains($"[{number}]"))) : "";
 }

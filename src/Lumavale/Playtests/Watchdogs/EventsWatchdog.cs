@@ -14,7 +14,7 @@ public sealed class EventsWatchdog : RestWatchdog
     protected override void LookAtRest(Playtest test)
     {
         var data = EmbeddedBackend.Current!.Inspect(ServerService.User.UserData.UserMasterId)?.Stored.Data;
-        foreach (var liveEvent in RealtimeEventService.Instance!.RealtimeEvents.Where(liveEvent => liveEvent.PlayerEventData.StartedEvents > 0))
+        foreach (var liveEvent in RealtimeEventService.Instance?.RealtimeEvents.Where(liveEvent => liveEvent.PlayerEventData.StartedEvents > 0) ?? [])
         {
             var stored = JsonNode.Parse(data?.GetValueOrDefault(RealtimeEventSaverPlayFab.GetEventKey(liveEvent.EventID)) ?? "{}")!;
             foreach (var (name, known) in JsonHelper.ToNode(liveEvent.PlayerEventData)!.AsObject())

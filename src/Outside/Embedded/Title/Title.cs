@@ -9,7 +9,7 @@ namespace Lumavale.Outside.Embedded;
 /// <summary>What the backend holds for all players: title data, catalogue, currencies and rivals.</summary>
 public sealed class Title
 {
-    public const string RealMoney = "RM", HashKey = "CatalogHash", VersionsKey = "Versions2";
+    public const string RealMoney = "RM", HashKey = "CatalogHash", VersionsKey = "Versions2", Folder = "backend/title";
 
     readonly Dictionary<string, TitleContent> files = [];
 
@@ -42,11 +42,11 @@ public sealed class Title
     public static Title Load()
     {
         var (title, sets) = (new Title(), new Dictionary<string, string>());
-        var files = Assets.LoadAll<TitleContent>("backend/title").ToList();
+        var files = Assets.LoadAll<TitleContent>(Folder).ToList();
         foreach (var file in files)
         {
             foreach (var (key, text) in file.Data) title.files.TryAdd(key, file);
-            foreach (var (key, text) in file.Data) Take(file, nameof(Data), key, () => Join(title.Data, key, CheckJson(text, key == VersionsKey ? JsonValueKind.Array : JsonValueKind.Object)));
+            foreach (var (key, text) in file.Data) Take(file, nameof(Data), key, () => Join(title.Data, key, CheckJson(file, $"{nameof(Data)}: {key}", text, key == VersionsKey ? JsonValueKind.Array : JsonValueKind.Object)));
             foreach (var (code, amount) in file.StartingBalances) Take(file, nameof(StartingBalances), code, () => Join(title.StartingBalances, code, CheckBalance(file, code, amount)));
             foreach (var (name, contents) in file.Sets) Take(file, nameof(file.Sets), name, () => Join(sets, name, contents));
             title.Rivals = file.Rivals ?? title.Rivals;
@@ -57,7 +57,7 @@ public sealed class Title
             foreach (var (name, contents) in file.Sets)
                 foreach (string id in contents.Split(',').Select(item => item.Trim().Split(' ')[^1]))
                     if (!entries.Exists(line => line.Entry.Id == id) && !sets.ContainsKey(id) && !title.IsCurrency(id)) Assets.Report(file, $"Sets: {name}: \"{id}\" is unknown");
-        foreach (var (file, entry) in entries) Take(file, nameof(Catalogue), entry.Id, () => title.Add(entry.ToItem(sets, title.IsCurrency)));
+        foreach (var (file, entry) in entries) Take(file, nameof(Catalogue), entry.Id, () => title.Add(file, entry.ToItem(sets, title.IsCurrency)));
         // What holds others comes last: it goes with any of them.
         foreach (var (file, entry) in entries.OrderBy(line => line.Entry.Contents != null))
         {
@@ -68,10 +68,10 @@ public sealed class Title
         return title;
     }
 
-    void Add(CatalogItem item)
+    void Add(TitleContent file, CatalogItem item)
     {
         if (Find(item.ItemId) != null) throw new FormatException("There is another one");
-        if (!string.IsNullOrWhiteSpace(item.CustomData)) CheckJson(item.CustomData);
+        if (!string.IsNullOrWhiteSpace(item.CustomData)) item.CustomData = CheckJson(file, $"{nameof(Catalogue)}: {item.ItemId}: {nameof(item.CustomData)}", item.CustomData, JsonValueKind.Object);
         Catalogue.Add(item);
     }
 
@@ -79,7 +79,7 @@ public sealed class Title
     void FillGaps(List<TitleContent> files)
     {
         foreach (string code in (string[])[Inventory.Coins, Inventory.Stars])
-            if (StartingBalances.TryAdd(code, 0)) Assets.Report(files.Find(file => file.StartingBalances.Count > 0) ?? files[0], $"{nameof(StartingBalances)}: There is no \"{code}\"");
+            if (StartingBalances.TryAdd(code, 0)) ReportMissing(files.Find(file => file.StartingBalances.Count > 0), nameof(StartingBalances), $"There is no \"{code}\"");
 
         var (rows, ranges) = (Data.TryGetValue(VersionsKey, out string? table) ? JsonNode.Parse(table)!.AsArray() : [], new HashSet<string>());
         int wrong = rows.RemoveAll(row =>
@@ -89,7 +89,7 @@ public sealed class Title
         });
         if (rows.Count == 0)
         {
-            Assets.Report(files.Find(file => file.Data.Count > 0) ?? files[0], $"{nameof(Data)}: {VersionsKey}: It has no version");
+            ReportMissing(files.Find(file => file.Data.Count > 0), nameof(Data), $"{VersionsKey}: It has no version");
             string key = Data.Keys.FirstOrDefault(key => key.EndsWith("_QVConfig", StringComparison.Ordinal))?.Split('_')[0] ?? "1";
             Data.TryAdd($"{key}_QVConfig", """{ "isVersionLocked": false }""");
             rows.Add((JsonNode)new JsonObject { ["AppVersionRange"] = "0.0.0", ["ServerScriptVersion"] = "1", ["CatalogVersion"] = "Main", ["TitleDataVersionKey"] = key });
@@ -97,6 +97,10 @@ public sealed class Title
         else if (wrong == 0) return;
         Data[VersionsKey] = rows.ToJsonString();
     }
+
+    /// <param name="file">None when all that belongs there is missing.</param>
+    static void ReportMissing(TitleContent? file, string field, string problem) =>
+        Assets.Report(file == null ? new ContentException(Folder, $"No file there has any {field}") : Assets.Locate(file, $"{field}: {problem}"));
 
     string? FindMistake(JsonNode? version)
     {
@@ -181,10 +185,18 @@ public sealed class Title
         return Math.Max(0, amount);
     }
 
-    static string CheckJson(string text, JsonValueKind kind = JsonValueKind.Object)
+    /// <summary>What isn't well-formed comes as it was probably meant.</summary>
+    static string CheckJson(TitleContent file, string place, string text, JsonValueKind kind)
     {
-        using var read = JsonDocument.Parse(text);
-        return read.RootElement.ValueKind == kind ? text : throw new FormatException(kind == JsonValueKind.Array ? "It is no list in []" : "It is no object in {}");
+        string problem = kind == JsonValueKind.Array ? "It is no list in []" : "It is no object in {}";
+        try
+        {
+            using var read = JsonDocument.Parse(text);
+            if (read.RootElement.ValueKind == kind) return text;
+        }
+        catch (JsonException error) { problem = error.Message; }
+        Assets.Report(file, $"{place}: {problem}");
+        return ForgivingJson.Read(text, kind).ToJsonString();
     }
 
     static void Take(TitleContent file, string field, string row, Action add)

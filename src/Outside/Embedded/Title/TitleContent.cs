@@ -18,6 +18,6 @@ public sealed class TitleContent : Asset
 
     /// <summary>What only the game can find wrong with a document, with its place.</summary>
     public static ContentException Locate(string key, string problem) =>
-        Assets.LoadAll<TitleContent>("backend/title").FirstOrDefault(file => file.Data.ContainsKey(key)) is { } file
+        Assets.LoadAll<TitleContent>(Title.Folder).FirstOrDefault(file => file.Data.ContainsKey(key)) is { } file
             ? Assets.Locate(file, $"{nameof(Data)}: {key}: {problem}") : new ContentException(key, problem);
 }

@@ -11,8 +11,8 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
 
     public abstract BaseArchetype Archetype { get; }
 
-    /// <summary>False where its kind can't be read.</summary>
-    protected abstract bool HasArchetype { get; }
+    /// <summary>None where its kind can't be read.</summary>
+    protected abstract BaseArchetype? Kind { get; set; }
 
     /// <summary>The most work that a piece still to be made can be for a goal.</summary>
     public virtual int GetGoalDistanceWorstCase(BoardState board, Match3ObstaclePreset? preset, bool includeMultiplier) => 1;
@@ -44,7 +44,13 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
 
     protected override void OnLoaded()
     {
-        if (!HasArchetype) return;
+        if (Kind == null)
+        {
+            // Most folders have one of this name.
+            Kind = Assets.TryLoad<BaseArchetype>($"{Key[..Math.Max(0, Key.LastIndexOf('/'))]}/kind");
+            Assets.Report(this, $"Its kind can't be read, but {(Kind == null ? "there is no other" : Kind.Key)}");
+            if (Kind == null) return;
+        }
         foreach (var (parameter, fault) in FindImpossibleValues()) Assets.Report(this, $"Parameters: {parameter + 1}: PossibleValues: {fault}");
     }
 

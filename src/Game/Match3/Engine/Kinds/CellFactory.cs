@@ -17,7 +17,7 @@ public abstract class CellFactory : BaseFactory
 
     public override BaseArchetype Archetype => CellArchetype;
 
-    protected override bool HasArchetype => cellArchetype != null;
+    protected override BaseArchetype? Kind { get => cellArchetype; set => cellArchetype = value as BaseCellArchetype; }
 
     /// <summary>How large the cell of this entry will be.</summary>
     public virtual BoardSize GetSize(LevelCell entry) => BoardSize.One;

@@ -19,7 +19,7 @@ public abstract class TileFactory : BaseFactory
 
     public override BaseArchetype Archetype => TileArchetype;
 
-    protected override bool HasArchetype => HasTileArchetype;
+    protected override BaseArchetype? Kind { get => tileArchetype; set => tileArchetype = value as BaseTileArchetype; }
 
     /// <summary>A level places the tiles of higher factories first.</summary>
     public int Priority { get; set; }

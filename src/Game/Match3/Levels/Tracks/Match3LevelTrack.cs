@@ -1,17 +1,18 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Lumavale.Match3;
 
 /// <summary>The levels of a game in their order.</summary>
 [Forgiving]
-public class Match3LevelTrack : Match3AssetImporter
+public partial class Match3LevelTrack : Match3AssetImporter
 {
     public List<LevelCache> LevelCacheList { get; set; } = [];
 
     /// <summary>The names to which <see cref="LevelCache.ObstacleCounts"/> refers by index.</summary>
     public List<string> ObstacleNameLinks { get; set; } = [];
 
-    /// <summary>Takes in all levels below this folder, in the order of their keys. The tests play each of them.</summary>
+    /// <summary>Takes in all levels below this folder, in the order of their numbers, or of their keys. The tests play each of them.</summary>
     [Names(typeof(AssetFolder))]
     public string? Folder { get; set; }
 
@@ -85,25 +86,45 @@ public class Match3LevelTrack : Match3AssetImporter
 
     protected override void OnLoaded()
     {
-        if (Folder != null)
-        {
-            foreach (string key in Assets.Keys<Match3Level>(Folder))
-            {
-                // A file that is gone keeps its number, or players and lessons would meet other levels from there on.
-                string name = key[(key.LastIndexOf('/') + 1)..];
-                for (bool isNumber = int.TryParse(name, CultureInfo.InvariantCulture, out int number); isNumber && LevelCacheList.Count + 1 < number;)
-                {
-                    string missing = $"{Folder}/{$"{LevelCacheList.Count + 1}".PadLeft(name.Length, '0')}";
-                    Assets.Report(this, $"Folder: There is no \"{missing}\"");
-                    LevelCacheList.Add(ReadEntry(missing, LevelCacheList.Count));
-                }
-                LevelCacheList.Add(ReadEntry(key, LevelCacheList.Count));
-            }
-            UnitTestedLevelCount = LevelCacheList.Count;
-            if (LevelCacheList.Count == 0) Assets.Report(this, $"Folder: There is no level below \"{Folder}\"");
-        }
+        if (Folder != null) TakeLevels(Folder);
         ReportDoubles();
     }
+
+    /// <summary>As <see cref="Folder"/> does when the track is loaded.</summary>
+    public void TakeLevels(string folder)
+    {
+        Folder = folder;
+        foreach (string key in FindLevels(folder))
+        {
+            if (!Assets.Has<Match3Level>(key)) Assets.Report(this, $"Folder: There is no \"{key}\"");
+            LevelCacheList.Add(ReadEntry(key, LevelCacheList.Count));
+        }
+        UnitTestedLevelCount = LevelCacheList.Count;
+        if (LevelCacheList.Count == 0) Assets.Report(this, $"Folder: There is no level below \"{folder}\"");
+    }
+
+    /// <summary>
+    /// Where most files end in a number, each is the level with that number. One that is gone keeps its place, and what has none, such as somebody's copy, is left out:
+    /// players and lessons would meet other levels from there on.
+    /// </summary>
+    IEnumerable<string> FindLevels(string folder)
+    {
+        string[] keys = [.. Assets.Keys<Match3Level>(folder)];
+        var series = keys.Select(key => NumberedKey().Match(key)).Where(match => match.Success).GroupBy(match => match.Groups[1].Value).MaxBy(group => group.Count());
+        if (series == null || series.Count() * 2 <= keys.Length) return keys;
+        var levels = new SortedDictionary<int, string>();
+        int digits = series.Max(match => match.Groups[2].Length);
+        foreach (string key in keys)
+        {
+            // More can't be gone than are there.
+            bool isLevel = series.FirstOrDefault(match => match.Value == key) is { } match && int.TryParse(match.Groups[2].Value, out int number) && number > 0 && number <= 2 * keys.Length && levels.TryAdd(number, key);
+            if (!isLevel) Assets.Report(this, $"Folder: \"{key}\" is left out: its name isn't the number of a level, or is that of another");
+        }
+        return Enumerable.Range(1, levels.Keys.Last()).Select(number => levels.GetValueOrDefault(number) ?? series.Key + $"{number}".PadLeft(digits, '0'));
+    }
+
+    [GeneratedRegex(@"^(.*?)(\d+)$")]
+    private static partial Regex NumberedKey();
 
     /// <summary>From the head of the level's file: loading all levels would hold up the start. Its obstacles are counted when somebody asks.</summary>
     static LevelCache ReadEntry(string key, int index)
