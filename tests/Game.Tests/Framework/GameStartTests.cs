@@ -22,7 +22,7 @@ public class GameStartTests : GameTest
     void AuthorGame(string part = "<ServiceSettings/>", string feature = "<ServiceSettings/>") => Author(
         ("framework/first-scene", """<Object><Object Name="Startup"><GameStartup/></Object><Object Name="Loader"><GameFrameworkLoader GameFrameworkTemplate="framework/framework"/></Object></Object>"""),
         ("framework/framework", """<Object Name="Framework"><GameFrameworkBootstrapper GameSettings="framework/settings"/></Object>"""),
-        ("framework/settings", """<GameSettings ServiceTypes="Gate" FSMConstructTypes="FSM_Framework"/>"""),
+        ("framework/settings", """<GameSettings ServiceTypes="Gate" FSMConstructTypes="FSM_Framework" NeededParts="services/part"/>"""),
         ("services/part", part),
         ("garden/services", feature),
         ("yard", """<Object><Yard Fence="#Fense"/></Object>"""),

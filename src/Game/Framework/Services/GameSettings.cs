@@ -5,6 +5,9 @@ public sealed class GameSettings : ServiceSettings
 {
     readonly List<ServiceSettings> parts = [];
 
+    /// <summary>The parts without which there would be no game: a slip in one of them ends the start, and so does its absence. Any other is missing alone.</summary>
+    public List<ServiceSettings> NeededParts { get; set; } = [];
+
     /// <summary>Writes "chrome-trace.json" into the data folder: when each service started, and how long it took.</summary>
     public bool OutputChromeTraceJsonDump { get; set; }
 
@@ -16,13 +19,10 @@ public sealed class GameSettings : ServiceSettings
 
     public LogLevel FrameworkBootstrapperLogging { get; set; }
 
-    /// <summary>
-    /// Joins the parts. Without those below "content/services" there would be no game: a slip in one of them is a <see cref="ContentException"/>.
-    /// Any other part is missing alone. What two of them name is there once.
-    /// </summary>
+    /// <summary>Joins the parts. What two of them name is there once.</summary>
     public void AddParts()
     {
-        foreach (var part in Assets.Keys<ServiceSettings>("services").Select(Assets.Load<ServiceSettings>).Union(Assets.LoadAllCalled<ServiceSettings>("services")))
+        foreach (var part in NeededParts.Union(Assets.LoadAllCalled<ServiceSettings>("services")))
         {
             parts.Add(part);
             Join(part, nameof(ServiceTypes), settings => settings.ServiceTypes);
@@ -35,8 +35,8 @@ public sealed class GameSettings : ServiceSettings
         }
     }
 
-    /// <summary>Without what stands in the game's own list or below "content/services" there would be no game.</summary>
-    internal bool Needs(Type service) => PartOf(service) is not { } part || part.Key.StartsWith("services/", StringComparison.Ordinal);
+    /// <summary>It stands in the game's own list or in a <see cref="NeededParts">needed part</see>.</summary>
+    internal bool Needs(Type service) => PartOf(service) is not { } part || NeededParts.Contains(part);
 
     /// <summary>Tells why the game goes on without a service. One that it needs ends the start.</summary>
     internal void LeaveOut(Type service, string problem)
