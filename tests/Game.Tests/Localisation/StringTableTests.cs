@@ -83,6 +83,8 @@ public class StringTableTests : GameTest
     [InlineData("garden.lake\n  en Lake\n\n  garden.path\n  en Path", "(4): \"garden.path\": The name of a text begins its line, and its languages are indented", "Path")]
     [InlineData("garden.path\nen Path\n  fr L’allée", "(2): \"en\": The name of a text begins its line, and its languages are indented", "Path")]
     [InlineData("garden.path\n  em Path", "(2): \"em\" is no language", "Path")]
+    [InlineData("garden.path\n  en The long\nway home\n  fr L’allée", "(3): \"way\" is no language", "The long way home")]
+    [InlineData("garden.path\n  en Path\n\ngarden.path\n  en Lake", "(1) already", "Path")]
     [InlineData("  en [0] Lake\n  fr Lac\ngarden.path\n  en Path\n", "(1): The first text lacks its name", "Path")]
     public void A_slip_in_a_text_is_told_and_the_text_is_read_as_it_was_meant(string file, string error, string text)
     {

@@ -85,8 +85,9 @@ sealed partial class StringTableFiles : IAssetSource
         foreach (var text in files.SelectMany(AuthoredText.Read))
             foreach (string id in text.Ids)
             {
+                // Of two, the later one is somebody's copy.
                 if (!places.TryAdd(LocID.Read(id), text.Place)) EngineLog.Error($"{text.Place}: The text \"{id}\" stands in {places[LocID.Read(id)]} already");
-                table.Append('\n').Append(id).Append('\t').AppendJoin('\t', text.Cells);
+                else table.Append('\n').Append(id).Append('\t').AppendJoin('\t', text.Cells);
             }
         return (table.ToString(), places);
     }

@@ -191,7 +191,7 @@ public sealed class Title
         string problem = kind == JsonValueKind.Array ? "It is no list in []" : "It is no object in {}";
         try
         {
-            using var read = JsonDocument.Parse(text);
+            using var read = JsonDocument.Parse(text, new() { AllowDuplicateProperties = false });
             if (read.RootElement.ValueKind == kind) return text;
         }
         catch (JsonException error) { problem = error.Message; }
