@@ -19,6 +19,7 @@ public class ContentSlipTests : PlayerGameTest
         ("picnic/audio.xml", "<AudioEvents>", "audio.xml(1): "),
         ("picnic/services.xml", """<ServiceSettings ServiceTypes="PicnicService"/>""", "picnic/services.xml(1): ServiceTypes: There is no class \"PicnicService\""),
         ("tea/services.xml", """<ServiceSettings ServiceTemplates="level/mascot/service"/>""", "tea/services.xml(1): ServiceTemplates: ServiceTypes doesn't name what is on "),
+        ("jam/services.xml", """<ServiceSettings ServiceTypes="AdManager"/>""", "jam/services.xml(1): ServiceTypes: \"AdManager\" is no service"),
         ("match3/services/feedback - Copy.xml", """<ServiceSettings ServiceTypes="BoardFeedback" ServiceTemplates="match3/feedback"/>""", "feedback - Copy.xml(1): ServiceTypes: \"BoardFeedback\" is in match3/services/feedback already"),
         ("picnic/texts.txt", "Picnic_Title\n  xx  Picnic\n", "texts.txt(2): \"xx\" is no language"),
         ("events/picnic/event.xml", "<RaceEventScriptable>", "event.xml(1): "),

@@ -8,7 +8,7 @@ namespace Lumavale.Framework;
 public class ServiceSettings : Asset
 {
     /// <summary>The services to start.</summary>
-    [Names(typeof(GameTypes))] public List<string> ServiceTypes { get; set; } = [];
+    [Names(typeof(ServiceNames))] public List<string> ServiceTypes { get; set; } = [];
 
     /// <summary>Other classes whose static fields receive services.</summary>
     [Names(typeof(GameTypes))] public List<string> DependTypes { get; set; } = [];
