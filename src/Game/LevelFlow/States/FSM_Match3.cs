@@ -204,7 +204,8 @@ public static partial class FSM_Match3
             EngineLog.Error("Somethings gone wrong! Most likely the payload is null! True");
             return;
         }
-        var popup = (IBoosterPurchasePanel)Panels.Show(Match3PanelIDs.BoosterPurchase);
+        if (FindOrReturn<IBoosterPurchasePanel>(Match3PanelIDs.BoosterPurchase) is not { } popup) return;
+        Panels.Show(Match3PanelIDs.BoosterPurchase);
         Hide(UIPanelIds.HubNavBar);
         popup.SetUpPanelForBooster($"{payload}");
         if (!Match3TestLevel.IsInTestLevel) Show(UIPanelIds.Currency);
@@ -213,7 +214,8 @@ public static partial class FSM_Match3
     static void State_ObstacleFTUE_OnEnter(object? payload)
     {
         if (payload is not Match3ObstacleUnlockSettings obstacle) return;
-        ((IObstacleUnlockedPanel)Panels.GetPanel(Match3PanelIDs.ObstacleFTUEPopup)).SetUpPanel(obstacle);
+        if (FindOrReturn<IObstacleUnlockedPanel>(Match3PanelIDs.ObstacleFTUEPopup) is not { } popup) return;
+        popup.SetUpPanel(obstacle);
         Show(Match3PanelIDs.ObstacleFTUEPopup);
     }
 
@@ -229,6 +231,14 @@ public static partial class FSM_Match3
     // ---- Helpers ----
 
     static ILevelScreen? LevelScreen => Panels.GetPanel(Match3PanelIDs.MainPanel) as ILevelScreen;
+
+    /// <summary>The popup of a state that the level can do without: if a slip bars it, the machine goes back to where it came from.</summary>
+    static T? FindOrReturn<T>(PanelID popup) where T : class
+    {
+        var found = Panels.TryGetPanel(popup) as T;
+        if (found == null) FSM.ReturnToPreviousState();
+        return found;
+    }
 
     /// <summary>A panel that is open doesn't open again.</summary>
     static void Show(PanelID panel)

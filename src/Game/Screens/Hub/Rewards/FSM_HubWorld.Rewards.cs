@@ -105,7 +105,7 @@ public static partial class FSM_HubWorld
 
     static async Task<bool> ShowUnlockedBooster(HubPopupRun run)
     {
-        var popup = PNL_BoosterUnlocked.Instance;
+        if (PNL_BoosterUnlocked.Instance is not { } popup) return false;
         popup.AttemptShowPanel();
         while (!popup.IsPanelClosed) await Wait.NextFrame();
         return false;

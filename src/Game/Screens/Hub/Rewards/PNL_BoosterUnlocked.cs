@@ -8,6 +8,7 @@ namespace Lumavale.Screens.Hub;
 /// Announces the booster that the player's level unlocks, has it granted meanwhile, and flies it into the play button. Whoever gets to
 /// the level without this popup, or whose grant has failed, is given the booster silently before the level.
 /// </summary>
+[ForPanel("Match3/BoosterUnlocked")]
 public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
 {
     /// <summary>All that is seen; its state "Leaves" makes room for the flights.</summary>
@@ -24,7 +25,8 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
     Task<bool> granting = Task.FromResult(false);
     bool isClaimed;
 
-    public static PNL_BoosterUnlocked Instance => UIPanelService.GetPanel<PNL_BoosterUnlocked>(Match3PanelIDs.BoosterUnlocked);
+    /// <summary>Without it levels begin all the same, and without the gift.</summary>
+    public static PNL_BoosterUnlocked? Instance => UIPanelService.TryGetPanel(Match3PanelIDs.BoosterUnlocked) as PNL_BoosterUnlocked;
 
     /// <summary>What the player's level unlocks, if they still lack it. Power-ups come with a win instead, and the record has no flags for them.</summary>
     static Match3BoosterUnlockSettings? DueUnlock =>
