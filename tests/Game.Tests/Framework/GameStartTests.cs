@@ -100,6 +100,7 @@ public class GameStartTests : GameTest
             ["Yard could not start", "Dog can't start without Yard", "Pond could not start", "\"Gate\" is "],
             told => Assert.Single(errors, error => error.Contains("services.xml(2): ServiceTypes: " + told)));
         Assert.Single(errors, error => error.Contains("services.xml(3): FSMConstructTypes: \"FSM_One\" is "));
+        Assert.Empty(WarningsWithin(40));
     }
 
     /// <summary>Without a row for its version the game would ask for an update.</summary>
@@ -145,19 +146,24 @@ public class GameStartTests : GameTest
     [Fact]
     public void A_service_that_never_ends_its_start_is_named()
     {
+        new SceneObject("Startup").Add<GameStartup>();
+        new ServiceProvider(new GameSettings { ServiceTypes = [nameof(Sleeper)] }).InitServicesAsync().Forget();
+        Assert.Empty(WarningsWithin(29));
+        Assert.Equal(Enumerable.Repeat("Service possible softlock -> Service Initialization: Sleeper", 2), WarningsWithin(8));
+    }
+
+    List<string> WarningsWithin(int seconds)
+    {
         var warnings = new List<string>();
+        EngineLog.Written += Hear;
+        Step(seconds * 4, .25f);
+        EngineLog.Written -= Hear;
+        return warnings;
+
         void Hear(LogLine line)
         {
             if (line.Kind == LogKind.Warning) warnings.Add(line.Text);
         }
-        EngineLog.Written += Hear;
-        new SceneObject("Startup").Add<GameStartup>();
-        new ServiceProvider(new GameSettings { ServiceTypes = [nameof(Sleeper)] }).InitServicesAsync().Forget();
-        Step(29 * 4, .25f);
-        Assert.Empty(warnings);
-        Step(8 * 4, .25f);
-        EngineLog.Written -= Hear;
-        Assert.Equal(Enumerable.Repeat("Service possible softlock -> Service Initialization: Sleeper", 2), warnings);
     }
 
     static class FSM_Two

@@ -47,7 +47,7 @@ public sealed class GameStartup : Component
         for (float pause = FirstLook; ; pause = LookAgain)
         {
             await Wait.Seconds(pause);
-            if (serviceInitSteps.Count == 0) return;
+            if (GameFrameworkBootstrapper.FrameworkInitialised) return;
             foreach (var (step, start) in serviceInitSteps.Values)
                 if (worked - start > LongStep) EngineLog.Warning($"Service possible softlock -> {step}");
         }
