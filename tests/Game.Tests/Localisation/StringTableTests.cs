@@ -96,7 +96,7 @@ public class StringTableTests : GameTest
     [Fact]
     public void Texts_in_another_encoding_or_under_almost_the_right_name_are_read()
     {
-        Author(("lake/texts.txt", "lake\n  en Lake"), ("lake/texts - Copy.txt", "lake\n  en Copy"));
+        Author(("lake/texts.txt", "lake\n  en Lake"), ("lake/texts - Copy.txt", "lake\n  en Copy"), ("lake/texts/text-2.txt", "shore\n  en Shore"));
         string folder = Assets.Folders[0], file = Path.Combine(folder, "Texts.text");
         File.WriteAllBytes(file, [.. "path\n  en Path\n  fr L"u8, 0x92, .. "all"u8, 0xE9, .. "e\n  es Jardín"u8]);
         Assets.Open(folder);

@@ -41,7 +41,7 @@ sealed partial class StringTableFiles : IAssetSource
         Collect(folder, ".tsv", tables, _ => true);
         int before = texts.Count;
         Collect(folder, ".txt", texts, key => key.Split('/').Contains("texts"));
-        foreach (string file in Assets.FilesIn(folder, "xt").Where(file => AlmostTexts().IsMatch(file)))
+        foreach (string file in Assets.FilesIn(folder, "xt").Where(file => AlmostTexts().IsMatch(file) && !texts.ContainsValue(file)))
             if (texts.TryAdd(KeyOf(folder, Path.Combine(Path.GetDirectoryName(file)!, "texts.txt")), file)) EngineLog.Error($"{file}: It must be called texts.txt");
         if (texts.Count == before) return;
         string[] files = [.. texts.Values];
