@@ -1,7 +1,7 @@
 namespace Lumavale.Engine;
 
 /// <summary>For names that nobody has: which one was probably meant.</summary>
-static class Spelling
+public static class Spelling
 {
     /// <summary>
     /// The one name that differs in one place, or two of a long name; another number is another name. Capitals count only between names that are equally near.
@@ -20,7 +20,7 @@ static class Spelling
     }
 
     /// <summary>Where a name stands, or else the one that was probably meant; -1 when there is none. What is wrong is told.</summary>
-    public static int Find(string name, string[] names, string problem, Action<string> tell)
+    internal static int Find(string name, string[] names, string problem, Action<string> tell)
     {
         if (Array.IndexOf(names, name) is >= 0 and var index) return index;
         string? meant = FindMeant(name, names);

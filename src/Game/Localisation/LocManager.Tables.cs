@@ -14,6 +14,9 @@ public sealed partial class LocManager
     /// <summary>For each language the place of its cell in a row; the table that was read last decides it.</summary>
     static readonly int[] locLanguageCellIndexIds = new int[Enum.GetValues<LocLanguages>().Length];
 
+    /// <summary>Ids that no table has, with those that were probably meant.</summary>
+    static readonly Dictionary<int, LocID?> missing = [];
+
     static LocIDsToRowIDsInterpreter locIDsToRowIDsInterpreter = new();
     static LanguageStrings[][]? allLanguageStrings;
 
@@ -95,16 +98,14 @@ public sealed partial class LocManager
     internal static UnknownNameException Unknown(string id) =>
         new($"There is no text \"{id}\"", id, RowsOf(Assets.Load<StringTable>(LocDocs[0])).Skip(1).Select(row => row.Line.Split('\t')[0]));
 
-    static readonly Dictionary<int, LocID?> missing = [];
-
     /// <summary>The text that was probably meant by one that no table has. It is told once.</summary>
     internal static LocID? FindMeant(LocID id)
     {
         if (missing.TryGetValue(id, out var known)) return known;
         var unknown = Unknown(id.Written);
-        var meant = unknown.Meant is { } name && HasText(name) ? new LocID(name) : null;
-        if (meant == null) LocalisationOverrides.Debug.LogWarning(unknown.Message);
-        else Assets.Report(new ContentException(StringTableFiles.PlaceOf(meant) ?? LocDocs[0], $"{unknown.Message}, but \"{unknown.Meant}\""));
+        LocID? meant = null;
+        if (unknown.Meant is { } name && HasText(name)) Assets.Report(new ContentException(StringTableFiles.PlaceOf(meant = name) ?? LocDocs[0], $"{unknown.Message}, but \"{name}\""));
+        else LocalisationOverrides.Debug.LogWarning(unknown.Message);
         return missing[id] = meant;
     }
 

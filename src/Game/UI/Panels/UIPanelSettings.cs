@@ -41,15 +41,17 @@ public sealed class UIPanelSettings : Asset
     /// <summary>Those given here come first, then every template in a folder "panels".</summary>
     public List<UIPanelReference> PanelTemplates { get; set; } = [];
 
-    internal static IEnumerable<string> TemplateIds => Assets.KeysCalled<SceneObject>(TemplateFolder).Select(key => $"/{key}".Split($"/{TemplateFolder}/", 2)[^1]);
-
-    public static bool HasTemplate(string panelId) => Assets.KeysCalled<SceneObject>($"{TemplateFolder}/{panelId}").Any(key => key.EndsWith(panelId, StringComparison.Ordinal));
+    /// <summary>The id of each panel that has a template, and the template's key.</summary>
+    internal static IEnumerable<(string Id, string Key)> Templates =>
+        from key in Assets.KeysCalled<SceneObject>(TemplateFolder)
+        let parts = $"/{key}".Split($"/{TemplateFolder}/", 2)
+        where parts.Length == 2
+        select (parts[1], key);
 
     protected override void OnLoaded()
     {
-        foreach (string key in Assets.KeysCalled<SceneObject>(TemplateFolder))
+        foreach (var (id, key) in Templates)
         {
-            if ($"/{key}".Split($"/{TemplateFolder}/", 2) is not [_, var id]) continue;
             if (PanelTemplates.Find(other => other.panelID == id) is { } first) EngineLog.Error($"{key}: {first} has the same panel id");
             else
             {

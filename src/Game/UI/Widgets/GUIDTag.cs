@@ -21,7 +21,7 @@ public sealed class GUIDTag : Component
         Scenes.Roots.Where(root => root.ActiveSelf).SelectMany(root => root.GetAllBelow<GUIDTag>()).FirstOrDefault(tag => tag.guid == guid)?.Object;
 
     /// <summary>The name that was probably meant by one that no object has.</summary>
-    public static string? FindMeant(string guid) => new UnknownNameException("", guid, guidLookup.Keys).Meant;
+    public static string? FindMeant(string guid) => Spelling.FindMeant(guid, guidLookup.Keys);
 
     protected override void OnCreate()
     {

@@ -20,7 +20,7 @@ public class EventSchedule
 
     public string scheduleID = "";
 
-    /// <summary>The first start as a text. Nothing repeats before it. </summary>
+    /// <summary>The first start as a text. Nothing repeats before it.</summary>
     public string Start
     {
         get => EventDates.Write(Utc(ScheduleStartDate));

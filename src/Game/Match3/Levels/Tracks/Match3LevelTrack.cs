@@ -110,14 +110,15 @@ public partial class Match3LevelTrack : Match3AssetImporter
     IEnumerable<string> FindLevels(string folder)
     {
         string[] keys = [.. Assets.Keys<Match3Level>(folder)];
-        var series = keys.Select(key => NumberedKey().Match(key)).Where(match => match.Success).GroupBy(match => match.Groups[1].Value).MaxBy(group => group.Count());
+        var names = Array.ConvertAll(keys, key => NumberedKey().Match(key));
+        var series = names.Where(name => name.Success).GroupBy(name => name.Groups[1].Value).MaxBy(group => group.Count());
         if (series == null || series.Count() * 2 <= keys.Length) return keys;
         var levels = new SortedDictionary<int, string>();
-        int digits = series.Max(match => match.Groups[2].Length);
-        foreach (string key in keys)
+        int digits = series.Max(name => name.Groups[2].Length);
+        foreach (var (key, name) in keys.Zip(names))
         {
             // More can't be gone than are there.
-            bool isLevel = series.FirstOrDefault(match => match.Value == key) is { } match && int.TryParse(match.Groups[2].Value, out int number) && number > 0 && number <= 2 * keys.Length && levels.TryAdd(number, key);
+            bool isLevel = name.Groups[1].Value == series.Key && int.TryParse(name.Groups[2].Value, out int number) && number > 0 && number <= 2 * keys.Length && levels.TryAdd(number, key);
             if (!isLevel) Assets.Report(this, $"Folder: \"{key}\" is left out: its name isn't the number of a level, or is that of another");
         }
         return Enumerable.Range(1, levels.Keys.Last()).Select(number => levels.GetValueOrDefault(number) ?? series.Key + $"{number}".PadLeft(digits, '0'));
