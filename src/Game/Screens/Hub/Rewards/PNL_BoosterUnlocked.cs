@@ -20,12 +20,13 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
     public int boostersUnlockedAmount = 3;
     public float delayBetweenParticleSpawns = .5f;
 
-    string boosterUnlockedID = "";
     /// <summary>False when it has failed.</summary>
-    Task<bool> granting = Task.FromResult(false);
+    static Task<bool> granting = null!;
+
+    string boosterUnlockedID = "";
     bool isClaimed;
 
-    /// <summary>Without it levels begin all the same, and without the gift.</summary>
+    /// <summary>None where a slip bars it.</summary>
     public static PNL_BoosterUnlocked? Instance => UIPanelService.TryGetPanel(Match3PanelIDs.BoosterUnlocked) as PNL_BoosterUnlocked;
 
     /// <summary>What the player's level unlocks, if they still lack it. Power-ups come with a win instead, and the record has no flags for them.</summary>
@@ -50,7 +51,7 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
     }
 
     /// <summary>Never fails: a level can be played without the gift.</summary>
-    public async Task AttemptGrantBoostersFailsafe()
+    public static async Task AttemptGrantBoostersFailsafe()
     {
         await granting;
         if (DueUnlock is not { } unlock) return;
@@ -82,9 +83,12 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
         content.Rebind();
     }
 
-    void LevelStarted()
+    [BeforeFirstScene]
+    static void Reset() => granting = Task.FromResult(false);
+
+    static void LevelStarted()
     {
-        if (!Match3TestLevel.IsInTestLevel) AttemptGrantBoostersFailsafe().Forget(ToString());
+        if (!Match3TestLevel.IsInTestLevel) AttemptGrantBoostersFailsafe().Forget("The gift of a booster");
     }
 
     static async Task<bool> GrantItems(Match3BoosterUnlockSettings unlock)

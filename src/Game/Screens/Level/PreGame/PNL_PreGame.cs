@@ -131,7 +131,7 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
         isStarting = true;
         try
         {
-            if (!Match3TestLevel.IsInTestLevel && PNL_BoosterUnlocked.Instance is { } gift) await gift.AttemptGrantBoostersFailsafe();
+            if (!Match3TestLevel.IsInTestLevel) await PNL_BoosterUnlocked.AttemptGrantBoostersFailsafe();
             FSM_Match3.StartLevel();
         }
         finally { isStarting = false; }
