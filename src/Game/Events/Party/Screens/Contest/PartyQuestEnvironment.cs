@@ -17,17 +17,19 @@ public sealed class PartyQuestEnvironment : UIPanel
     /// <summary>With the start.</summary>
     public int MovementPositionCount => MovementPositions.Count + 1;
 
-    public MovementPosition GetMovementPosition(int stage) => stage == 0 ? startingPosition
-        : MovementPositions.ElementAtOrDefault(PlaceOf(stage) - 1) ?? throw new InvalidOperationException($"Invalid movement position {stage}");
+    public MovementPosition GetMovementPosition(int stage) => PositionAt(PlaceOf(stage));
 
     /// <summary>The crowd stands there: the way so far is lit, and ticked off.</summary>
     public void ShowStage(int stage)
     {
         int here = PlaceOf(stage);
-        for (int place = 0; place < MovementPositionCount; place++) (place == 0 ? startingPosition : MovementPositions[place - 1]).Show(isReached: place <= here, hasCrowd: place == here);
+        for (int place = 0; place < MovementPositionCount; place++) PositionAt(place).Show(isReached: place <= here, hasCrowd: place == here);
     }
 
     protected override void OnTurnOn() => PrizeLabel.SetNumber(PartyQuestScriptable.Current.GrandPrizeCoins);
+
+    MovementPosition PositionAt(int place) =>
+        place == 0 ? startingPosition : MovementPositions.ElementAtOrDefault(place - 1) ?? throw new InvalidOperationException($"Invalid movement position {place}");
 
     int PlaceOf(int stage) => stage >= PartyQuestScriptable.Current.StageCount ? MovementPositions.Count : Math.Min(stage, MovementPositions.Count);
 }
