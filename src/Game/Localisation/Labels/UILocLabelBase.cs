@@ -103,7 +103,7 @@ public abstract partial class UILocLabelBase : Component
             Set("Value", [LocSubstring.Number(number)]);
             return;
         }
-        // Nobody pays a price without seeing it.
+        // The slip is told, but nobody pays a price without seeing it: whatever text comes nearest may have no place for the number.
         LocManager.FindMeant("Value");
         SetTextDirectly(number.ToString(CultureInfo.InvariantCulture));
     }
