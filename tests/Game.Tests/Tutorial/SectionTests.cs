@@ -57,6 +57,19 @@ public sealed class SectionTests : TutorialTest
     }
 
     [Fact]
+    public void A_move_that_its_step_leaves_in_the_dark_is_lit()
+    {
+        StartWithout(SwipeMechanic);
+        Tutorial.Sections.Single(section => section.SectionId == SwipeMechanic).steps.OfType<M3ComplexTileFTUEStep>().First().darkenatorMaskRectTilePositions = [new(0, 0, 1, 1)];
+        GoTo(SwipeMechanic);
+        StepUntil(() => Tutorial.ActiveFTUE == SwipeMechanic, 2000);
+        FollowTheHand(() => { });
+        Step(60);
+        Assert.True(Tutorial.HasCompletedFTUE(SwipeMechanic));
+        Assert.Contains("in the dark", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
     public void A_taught_move_is_possible_whatever_lies_around_it()
     {
         Start(level: 2);

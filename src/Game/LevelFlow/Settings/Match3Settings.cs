@@ -6,7 +6,7 @@ namespace Lumavale.LevelFlow;
 [Forgiving]
 public sealed class Match3Settings : BaseMatch3Settings
 {
-    public override BoardSize MaxBoardViewSize { get; set => field = value is { Width: > 0, Height: > 0 } ? value : throw new ArgumentException($"{value} is no size"); } = new(11, 13);
+    public override BoardSize MaxBoardViewSize { get; set => field = value is { Width: > 4, Height: > 4 } ? value : throw new ArgumentException($"{value} has no room for a board"); } = new(11, 13);
     public override TileColour[] EnabledTileColours { get; set; } = [.. Enum.GetValues<TileColour>().Except([TileColour.Wildcard])];
     [AtLeast(1)]
     public override int MaxRechargeableLives { get; set; } = 5;
