@@ -18,10 +18,10 @@ public partial class UIPanel
     internal string[] OpenWaysOn()
     {
         var buttons = Object.GetAllBelow<UIButton>(includeInactive: true);
-        var called = buttons.SelectMany(button => button.OnClick.Calls).Where(call => call.Target == this).Select(call => call.Method).ToHashSet();
+        var called = CalledBy(buttons);
         string[] missing = waysOn.GetOrAdd(GetType(), static type => [.. type.GetMethods().Where(method => method.IsDefined(typeof(WayOnAttribute))).Select(method => method.Name)]);
         if (missing.Length > 0) missing = [.. missing.Except(called)];
-        else if (CustomCanvas is { LastShownOnTop: true } && this is not IPointerClick && !called.Any(way => way.Contains("Close", StringComparison.Ordinal))) missing = [nameof(UI_ClosePopup_Cancel)];
+        else if (CustomCanvas is { LastShownOnTop: true } && this is not IPointerClick && !CalledBy(buttons.Where(IsThere)).Any(way => way.Contains("Close", StringComparison.Ordinal) || way.Contains("Claim", StringComparison.Ordinal))) missing = [nameof(UI_ClosePopup_Cancel)];
         if (missing.Length == 0) return missing;
 
         if (Object.Get<UIGraphic>() == null) Object.Add<UITouchArea>();
@@ -32,5 +32,14 @@ public partial class UIPanel
             button.Object.GetOrAdd<EnterButton>().IsWayOn = true;
         }
         return missing;
+
+        HashSet<string> CalledBy(IEnumerable<UIButton> callers) => [.. callers.SelectMany(button => button.OnClick.Calls).Where(call => call.Target == this).Select(call => call.Method)];
+
+        bool IsThere(UIButton button)
+        {
+            for (var part = button.Object; part != null && part != Object; part = part.Parent)
+                if (!part.ActiveSelf) return false;
+            return true;
+        }
     }
 }
