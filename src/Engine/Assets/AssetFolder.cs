@@ -8,7 +8,6 @@ public static class AssetFolder
     {
         if (folder == "" || Assets.HasAny(folder)) return folder;
         var known = Assets.Keys<Asset>("").SelectMany(key => key.Index().Where(letter => letter.Item == '/').Select(letter => key[..letter.Index]));
-        var unknown = new UnknownNameException($"There is no folder \"{folder}\"", folder, known);
-        return unknown.Meant == null ? folder : throw unknown;
+        return Spelling.FindMeant(folder, known) == null ? folder : throw new UnknownNameException($"There is no folder \"{folder}\"", folder, known);
     }
 }

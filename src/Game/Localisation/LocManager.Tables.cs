@@ -112,8 +112,8 @@ public sealed partial class LocManager
     public static LocStatus PrivateTryGetTextViaLocHashID(LocID id, LocLanguages language, out string text)
     {
         if (allLanguageStrings == null) StaticInitialise();
-        if (!HasText(id)) id = FindMeant(id) ?? id;
-        if (locIDsToRowIDsInterpreter.TryGetRowID(id, out int table, out int row)) return TryGetTextViaLocTableLine(table, row, language, out text);
+        if (locIDsToRowIDsInterpreter.TryGetRowID(id, out int table, out int row) || !HasText(id) && FindMeant(id) is { } meant && locIDsToRowIDsInterpreter.TryGetRowID(meant, out table, out row))
+            return TryGetTextViaLocTableLine(table, row, language, out text);
         text = $"Bad Loc Hash ID. This Loc Hash ID doesn't seem to exist in the '{string.Join(", ", LocDocs)}' files anymore. Please double check. "
             + "You may be able to fix this issue by reimporting the Default Localisation Table File from Google.";
         return LocStatus.BadLocHashId;

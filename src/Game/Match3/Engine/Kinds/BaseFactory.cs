@@ -48,7 +48,7 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
         {
             // Most folders have one of this name.
             Kind = Assets.TryLoad<BaseArchetype>($"{Key[..Math.Max(0, Key.LastIndexOf('/'))]}/kind");
-            Assets.Report(this, $"Its kind can't be read, but {(Kind == null ? "there is no other" : Kind.Key)}");
+            Assets.Report(this, $"Its kind can't be read{(Kind == null ? "" : $", but \"{Kind.Key}\"")}");
             if (Kind == null) return;
         }
         foreach (var (parameter, fault) in FindImpossibleValues()) Assets.Report(this, $"Parameters: {parameter + 1}: PossibleValues: {fault}");
