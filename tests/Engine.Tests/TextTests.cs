@@ -86,6 +86,11 @@ public class TextTests : GameTest
         const string text = "The florist needs twelve roses before the noon";
         var label = Label(text, Label(text).Measure().X - 1, 200);
         Assert.Equal("The florist needs twelve|roses before the noon", Shown(label));
+
+        // A sentence that ends with its line doesn't make that line much longer than the one above.
+        const string sentences = "Tilda! We want to marry in Gran’s rose garden. This summer!";
+        label = Label(sentences, Label("marry in Gran’s rose garden.").Measure().X + 1, 200);
+        Assert.Equal("Tilda! We want to marry|in Gran’s rose garden.|This summer!", Shown(label));
     }
 
     [Fact]

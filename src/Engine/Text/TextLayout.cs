@@ -207,15 +207,34 @@ public sealed class TextLayout
             float down = WidthOf(before, line.End), up = WidthOf(line.End, after);
             // No line becomes much shorter than the next one; what is left of the next one may be short only if it ends with a sentence, too.
             float most = next.EndsParagraph || LineBreaks.EndsSentence(text, next.End - 1) ? .5f : .25f;
-            if (before > line.Start && line.Width - down >= (next.Width + down) / 2 && next.Width + down <= limit) EndAt(before);
-            else if (after < next.End && up <= next.Width * most && WidthOf(line.Start, after - 1) <= limit) EndAt(after);
-
-            void EndAt(int end)
+            if (before > line.Start && line.Width - down >= (next.Width + down) / 2 && next.Width + down <= limit) EndAt(i, before);
+            else if (after < next.End && up <= next.Width * most && WidthOf(line.Start, after - 1) <= limit)
             {
-                lines[i] = new TextLine(line.Start, end, WidthOf(line.Start, end - 1), EndsParagraph: false, '\0');
-                lines[i + 1] = new TextLine(end, next.End, next.Width + WidthOf(end, line.End) - WidthOf(line.End, end), next.EndsParagraph, next.Tail);
+                EndAt(i, after);
+                for (int above = i - 1; above >= 0; above--) GiveWords(above);
             }
         }
+    }
+
+    /// <summary>A line takes the first words of the next one, as long as that makes the longer of the two shorter.</summary>
+    void GiveWords(int index)
+    {
+        var text = markup.Characters;
+        while (lines[index] is { EndsParagraph: false, Tail: '\0' } line && !LineBreaks.EndsSentence(text, line.End - 1))
+        {
+            int end = line.End + 1;
+            while (end < lines[index + 1].End && !steps[end - 1].CanEnd) end++;
+            if (end == lines[index + 1].End || !LineBreaks.IsSpace(text[end - 1]) || WidthOf(line.Start, end - 1) >= lines[index + 1].Width) return;
+            EndAt(index, end);
+        }
+    }
+
+    /// <summary>Moves the end of a line; the next one keeps its own.</summary>
+    void EndAt(int index, int end)
+    {
+        var (line, next) = (lines[index], lines[index + 1]);
+        lines[index] = new TextLine(line.Start, end, WidthOf(line.Start, end - 1), EndsParagraph: false, '\0');
+        lines[index + 1] = new TextLine(end, next.End, next.Width + WidthOf(end, line.End) - WidthOf(line.End, end), next.EndsParagraph, next.Tail);
     }
 
     float WidthOf(int start, int end)
