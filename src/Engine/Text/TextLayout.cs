@@ -208,16 +208,13 @@ public sealed class TextLayout
             // No line becomes much shorter than the next one; what is left of the next one may be short only if it ends with a sentence, too.
             float most = next.EndsParagraph || LineBreaks.EndsSentence(text, next.End - 1) ? .5f : .25f;
             if (before > line.Start && line.Width - down >= (next.Width + down) / 2 && next.Width + down <= limit) EndAt(i, before);
-            else if (after < next.End && up <= next.Width * most && WidthOf(line.Start, after - 1) <= limit)
-            {
-                EndAt(i, after);
-                for (int above = i - 1; above >= 0; above--) GiveWords(above);
-            }
+            else if (after < next.End && up <= next.Width * most && WidthOf(line.Start, after - 1) <= limit) EndAt(i, after);
         }
+        for (int i = lines.Count - 2; i >= 0; i--) EvenOut(i);
     }
 
     /// <summary>A line takes the first words of the next one, as long as that makes the longer of the two shorter.</summary>
-    void GiveWords(int index)
+    void EvenOut(int index)
     {
         var text = markup.Characters;
         while (lines[index] is { EndsParagraph: false, Tail: '\0' } line && !LineBreaks.EndsSentence(text, line.End - 1))
