@@ -32,6 +32,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     readonly CounterHold currencySwitch, livesSwitch;
     /// <summary>They lead to other screens of the hub.</summary>
     UIButton[] hubButtons = [];
+    UIButton? starsButton;
     bool avatarChanged;
 
     public PNL_Currency() => (currencySwitch, livesSwitch) = (new(this, currency: true, lives: false), new(this, currency: false, lives: true));
@@ -183,6 +184,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     protected override void OnInit_Validated()
     {
         hubButtons = [.. ((SceneObject[])[RootAvatarContainer, RootCoinsContainer, RootLivesContainer]).Select(counter => counter.Get<UIButton>()).OfType<UIButton>()];
+        starsButton = RootStarsContainer.Get<UIButton>();
         EventManager.Listen<UserDataUpdatedEvent>(RefreshUI);
         EventManager.Listen<AvatarChangedEvent>(TriggerAvatarChanged);
         EventManager.Listen<IPNL_Currency.OnPreGainRewards>(OnPreGainRewards);
@@ -210,6 +212,8 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     {
         coinsIconPlusIcon.SetActive(IsInMainHub);
         foreach (var button in hubButtons) button.Interactable = IsInMainHub;
+        // What the stars have bought isn't covered by a popup about them.
+        starsButton?.Interactable = !FSM_HubWorld.IsDoingTask;
         if (livesContainer.IsActive && !AreLivesHeld) RefreshLives();
     }
 

@@ -45,10 +45,13 @@ public static partial class FSM_HubWorld
         };
     }
 
+    /// <summary>From the press that buys a task until its coins have been paid.</summary>
+    public static bool IsDoingTask => uiPanelService.PanelIsLoaded(UIPanelIds.TaskList) && TaskListPanel.IsDoingTaskFlow;
+
     /// <summary>A task's flow ends before it comes to the main menu, unless a step of it has failed: the popups must not wait for it then.</summary>
     static Task<bool> EndTaskFlow(HubPopupRun run)
     {
-        if (uiPanelService.PanelIsLoaded(UIPanelIds.TaskList) && TaskListPanel.IsDoingTaskFlow) TaskListPanel.AbandonTaskFlow();
+        if (IsDoingTask) TaskListPanel.AbandonTaskFlow();
         return memory.hasCaughtUp ? Task.FromResult(false) : CatchUp(run);
     }
 
