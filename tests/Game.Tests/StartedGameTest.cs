@@ -13,7 +13,7 @@ public abstract class StartedGameTest : GameTest
         var place = new SceneObject("Test level");
         Scenes.Keep(place);
         place.Add<Match3TestLevel>().TestLevel = Assets.Load<Match3Level>("levels/main/001");
-        Scenes.Load(Assets.Load<SceneObject>("framework/first-scene"));
+        GameStart.Open();
         for (int i = 0; i < 1000 && FSM_Match3.FSM is not { CurrentState.Name: "PlayLevel" }; i++) Step();
         Step(60);
     }

@@ -23,7 +23,7 @@ namespace Lumavale.Engine;
 /// A field must be filled if it is <c>required</c>, or if a number would be smaller than its least (<see cref="AtLeastAttribute"/>). Without one, the row of data or the component that it belongs to
 /// is left out; for the root of data the whole file is refused, and so it is for any slip that can't be guessed where the root is <see cref="AllOrNothingAttribute"/>.
 /// A template is more forgiving, or one slip could take a whole screen with it. An object stands for a template that isn't there, with all that is added to it here, and for a reference that leads nowhere a
-/// component gets one of the <see cref="StandIns"/>. A root may say which component the game can't be without (<c>Needed="PNL_HubWorld"</c>): it is there then, be the file cut in the middle.
+/// component gets one of the <see cref="StandIns"/>. A root may say which component the game can't be without (<c>Needed="PNL_HubWorld"</c>): it is there then, be its line missing or the file cut in the middle.
 /// What a text names is looked up where its field says of what kind it is (<see cref="NamesAttribute"/>).
 /// </summary>
 sealed class AssetReader
@@ -79,11 +79,12 @@ sealed class AssetReader
         }
         isLinking = true;
         foreach (var reference in references) reference();
-        if (root != null && (hasSlip || missing != null))
+        if (root != null && FindNeeded(element) is { } needed && !root.Components.Any(needed.IsInstanceOfType))
         {
-            if (FindNeeded(element) is { } needed && !root.Components.Any(needed.IsInstanceOfType)) root.Add(needed);
-            new StandIns(root).FillUp();
+            Report(element, $"{needed.Name} is missing");
+            root.Add(needed);
         }
+        if (root != null && (hasSlip || missing != null)) new StandIns(root).FillUp();
         if (missing != null && result is SceneObject template) incomplete.Add(template, new(missing, isCut && FindNeeded(element) == null));
         return result;
     }

@@ -28,7 +28,7 @@ public static class App
     /// <summary>Shows a web page outside the program. Anything but a web address is refused: the system would start programs just as well.</summary>
     public static void OpenAddress(string address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme != Uri.UriSchemeHttps && uri.Scheme != Uri.UriSchemeHttp)
+        if (!Web.IsAddress(address, out var uri))
         {
             EngineLog.Warning($"\"{address}\" is no web address");
             return;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Net;
 using System.Text;
 
@@ -36,6 +37,13 @@ public static class Web
             client = MakeClient(value);
         }
     }
+
+    public static bool IsAddress(string text, [NotNullWhen(true)] out Uri? address) =>
+        Uri.TryCreate(text, UriKind.Absolute, out address) && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp);
+
+    /// <summary>For the address of a server in the settings, where an empty one stands for this machine: refuses what is none.</summary>
+    public static string Require(string address) =>
+        address == "" || IsAddress(address, out _) ? address : throw new FormatException($"\"{address}\" is no address such as https://host/");
 
     public static Task<byte[]> Get(Uri address, float timeoutSeconds = Patience, CancellationToken token = default, Action<long>? onProgress = null) =>
         Send(new HttpRequestMessage(HttpMethod.Get, address), timeoutSeconds, token, onProgress);

@@ -8,7 +8,7 @@ public sealed class PlayFabSettings : Asset
     public string TitleId = "";
 
     /// <summary>A real server, as "https://host/".</summary>
-    public string Address = "";
+    public string Address { get; set => field = Web.Require(value); } = "";
 
     EmbeddedBackend? embedded;
     PlayFabClient? client;

@@ -18,7 +18,7 @@ public class ContentSlipTests : PlayerGameTest
         ("picnic/panels/Empty.xml", "", "Empty.xml(0): "),
         ("picnic/audio.xml", "<AudioEvents>", "audio.xml(1): "),
         ("picnic/services.xml", """<ServiceSettings ServiceTypes="PicnicService"/>""", "picnic/services.xml(1): ServiceTypes: There is no class \"PicnicService\""),
-        ("tea/services.xml", """<ServiceSettings ServiceTemplates="level/mascot/service"/>""", "tea/services.xml(1): ServiceTemplates: ServiceTypes doesn't name what is on "),
+        ("tea/services.xml", """<ServiceSettings ServiceTemplates="level/mascot/service"/>""", "tea/services.xml(1): ServiceTypes: It lacks \"MascotService\""),
         ("jam/services.xml", """<ServiceSettings ServiceTypes="AdManager"/>""", "jam/services.xml(1): ServiceTypes: \"AdManager\" is no service"),
         ("match3/services/feedback - Copy.xml", """<ServiceSettings ServiceTypes="BoardFeedback" ServiceTemplates="match3/feedback"/>""", "feedback - Copy.xml(1): ServiceTypes: \"BoardFeedback\" is in match3/services/feedback already"),
         ("picnic/texts.txt", "Picnic_Title\n  xx  Picnic\n", "texts.txt(2): \"xx\" is no language"),
@@ -117,6 +117,7 @@ public class ContentSlipTests : PlayerGameTest
         ("picnic/recovery.xml", """<Object><Match3InvalidStateRecoveryService RecoveryBombTileFactories="kinds/power-ups/bmob"/></Object>""", "recovery.xml(1): RecoveryBombTileFactories: There is no \"kinds/power-ups/bmob\", but \"kinds/power-ups/bomb\""),
         ("picnic/settings.xml", """<Match3Settings><BoosterUnlockSettings><Item BoosterId="Hamer" UnlockLevel="7"/></BoosterUnlockSettings></Match3Settings>""", "settings.xml(1): BoosterId: There is no \"Hamer\", but \"Hammer\""),
         ("picnic/mark.xml", """<Rect><UI_EventButtonLoader EventID="picnc"/></Rect>""", "mark.xml(1): EventID: There is no event \"picnc\", but "),
+        ("picnic/stall.xml", """<Object Needed="StoreService"/>""", "stall.xml(1): StoreService is missing"),
         ("picnic/veil.xml", """<Rect><PNL_SceneTransitionEffect CanvasGroup="" TransitionStyleContainers=""/></Rect>""", "veil.xml(1): CanvasGroup: It must be filled"),
         ("picnic/shelf.xml", """<Rect><UIGroupSwapper><SwapGroups><Item GroupIdentifier="Place/Shop"/></SwapGroups></UIGroupSwapper></Rect>""", "shelf.xml(1): GroupIdentifier: \"Place/Shop\" is none of "),
         ("effects/board/picnic.xml", """<Object><PFXTemplates Type="Bomb"/></Object>""", "picnic.xml(1): Type: \"Bomb\" is that of "),
@@ -202,7 +203,7 @@ public class ContentSlipTests : PlayerGameTest
         }
         Assets.Mount(folder);
         Start(level: 2);
-        foreach (string key in (string[])["picnic/story", "picnic/questions", "picnic/mark", "picnic/shelf", "picnic/crumbs", "picnic/party", "picnic/looks", "picnic/feel", "picnic/crunch", "picnic/gardens", "remote-config/picnic", "kinds/picnic/wall", "picnic/tent", "picnic/look", "picnic/recovery", "picnic/legend", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
+        foreach (string key in (string[])["picnic/story", "picnic/stall", "picnic/questions", "picnic/mark", "picnic/shelf", "picnic/crumbs", "picnic/party", "picnic/looks", "picnic/feel", "picnic/crunch", "picnic/gardens", "remote-config/picnic", "kinds/picnic/wall", "picnic/tent", "picnic/look", "picnic/recovery", "picnic/legend", "levels/picnic"]) Assets.Load(key, typeof(EngineObject));
         var pack = Assets.Load<SceneObject>("picnic/pack").Get<StoreBundle>()!;
         var lunch = Assets.Load<SceneObject>("picnic/lunch");
         var stages = Assets.Load<EndlessOfferScriptable>("picnic/gifts").configs[0].OfferItems;

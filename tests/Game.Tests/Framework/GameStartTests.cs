@@ -19,9 +19,9 @@ public class GameStartTests : GameTest
         public void InitFinal() { }
     }
 
-    void AuthorGame(string part = "<ServiceSettings/>", string feature = "<ServiceSettings/>") => Author(
-        ("framework/first-scene", """<Object><Object Name="Startup"><GameStartup/></Object><Object Name="Loader"><GameFrameworkLoader GameFrameworkTemplate="framework/framework"/></Object></Object>"""),
-        ("framework/framework", """<Object Name="Framework"><GameFrameworkBootstrapper GameSettings="framework/settings"/></Object>"""),
+    void AuthorGame(string part = """<ServiceSettings ServiceTypes="Latch"/>""", string feature = "<ServiceSettings/>") => Author(
+        ("framework/first-scene", "<Object/>"),
+        ("framework/framework", "<Object/>"),
         ("framework/settings", """<GameSettings ServiceTypes="Gate" FSMConstructTypes="FSM_Framework" NeededParts="services/part"/>"""),
         ("services/part", part),
         ("garden/services", feature),
@@ -41,6 +41,7 @@ public class GameStartTests : GameTest
         Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
         Assert.Equal((1, "Loading"), (complete, GameFSM.FSM.CurrentStatePath));
         Assert.NotNull(Service.Get<Gate>());
+        Assert.NotNull(Camera.Main);
         Assert.Null(Scenes.FindActive("Loader"));
     }
 
@@ -65,6 +66,8 @@ public class GameStartTests : GameTest
 
     [Theory]
     [InlineData("""<ServiceSettings ServiceTypes="Door"/>""", "part.xml(1): ServiceTypes: There is no class \"Door\"")]
+    [InlineData("<ServiceSettings/>", "part.xml(1): ServiceTypes: It must be filled")]
+    [InlineData("""<ServiceSettings ServiceTypes="Latch" FSMConstructTypes="FSM_Two"/>""", "settings.xml(1): FSMConstructTypes: State machine does not contain state: One")]
     [InlineData("""<ServiceSettings Services="Gate"/>""", "part.xml(1): ServiceSettings has no field \"Services\"")]
     [InlineData("""<ServiceSettings ServiceTemplates="gate"/>""", "part.xml(1): ServiceTemplates: gate: There is no such template")]
     [InlineData("""<ServiceSettings ServiceTypes="Dog"/>""", "part.xml(1): ServiceTypes: There is no Yard, needed by Dog")]
@@ -93,7 +96,7 @@ public class GameStartTests : GameTest
         GameStart.Open();
         Step(20);
         Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
-        Assert.Equal([typeof(Gate)], Service.GetAll<IService>().Select(service => service.GetType()));
+        Assert.Equal([typeof(Gate), typeof(Latch)], Service.GetAll<IService>().Select(service => service.GetType()));
         Assert.All<object?>([Service.TryGet<Yard>(), Service.TryGet<Dog>(), Service.TryGet<Pond>()], Assert.Null);
         var errors = TakeErrors();
         Assert.All(
@@ -120,6 +123,8 @@ public class GameStartTests : GameTest
         Assert.Equal("1", PlayFabVersionLookup.Choose(JsonNode.Parse(versions), "0.0.1").TitleDataVersion);
         Assert.Contains(TakeErrors(), error => error.Contains("data.xml(2): Data: " + told));
     }
+
+    sealed class Latch : IService;
 
     sealed class Yard : Component, IServiceStandard
     {

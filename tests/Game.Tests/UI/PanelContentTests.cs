@@ -11,7 +11,7 @@ public class PanelContentTests : GameTest
     {
         ContentFolders.Open();
         Services.QVAnalyticsService.AgreeInAdvance();
-        Scenes.Load(Assets.Load<SceneObject>("framework/first-scene"));
+        GameStart.Open();
         for (int i = 0; i < 1000 && !GameFrameworkBootstrapper.FrameworkInitialised; i++) Step();
         Step();
         panels = Service.Get<UIPanelService>();

@@ -116,6 +116,14 @@ public class PanelTests : GameTest
     }
 
     [Fact]
+    public void A_panel_that_a_service_shows_while_it_starts_is_ready_before_its_turn()
+    {
+        ServiceProvider.OnServiceInitEssentialsComplete += (service, _) => ((UIPanelService)service).Show(told);
+        Start();
+        Assert.Equal(["init", "turn on", "shown", "show called"], log);
+    }
+
+    [Fact]
     public void A_panel_that_no_button_leaves_is_left_by_each_press_and_one_of_the_wrong_class_is_none()
     {
         Display.OpenMemory(720, 1280);

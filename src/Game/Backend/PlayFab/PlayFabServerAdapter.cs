@@ -78,8 +78,9 @@ public sealed class PlayFabServerAdapter : IServerInterface
         }
         catch (VersionException error)
         {
-            EmbeddedBackend.Current?.Title.TryReport(VersionsKey, error.Message);
-            throw;
+            // The backend inside the game is never newer than the game.
+            if (EmbeddedBackend.Current?.Title.TryReport(VersionsKey, error.Message) != true) throw;
+            return Choose(table, orAny: true);
         }
         catch (Exception error)
         {
@@ -88,7 +89,7 @@ public sealed class PlayFabServerAdapter : IServerInterface
             catch { return new(); }
         }
 
-        static PlayFabVersionLookup Choose(string table) => PlayFabVersionLookup.Choose(JsonHelper.Parse(table), CurrentBundleVersion.Version);
+        static PlayFabVersionLookup Choose(string table, bool orAny = false) => PlayFabVersionLookup.Choose(JsonHelper.Parse(table), CurrentBundleVersion.Version, orAny);
     }
 
     /// <summary>Our own clock stands still while the machine sleeps.</summary>

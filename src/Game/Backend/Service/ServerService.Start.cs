@@ -121,7 +121,7 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
     void ApplyTitleData()
     {
         // Only silence of the server outdates a version, not a slip in what it says.
-        bool isSilent = TitleData.GetValueOrDefault(QVConfig.TitleDataKey) is JsonObject config && !config.ContainsKey(nameof(QVConfig.isVersionLocked));
+        bool isSilent = Server.ServerSettingsVersion != "" && TitleData.GetValueOrDefault(QVConfig.TitleDataKey) is JsonObject config && !config.ContainsKey(nameof(QVConfig.isVersionLocked));
         ServerConfig = TakeOver(QVConfig.TitleDataKey, new QVConfig { isVersionLocked = isSilent });
         if (ServerConfig.development) User.SetDeveloperUser();
         RemoteMapInfo = TakeOver("LevelOverrides", new MapListData());

@@ -19,19 +19,22 @@ public sealed class GameSettings : ServiceSettings
 
     public LogLevel FrameworkBootstrapperLogging { get; set; }
 
-    /// <summary>Joins the parts. What two of them name is there once.</summary>
+    /// <summary>Joins the parts. What two of them name is there once, and what their templates carry starts even if they forget to name it.</summary>
     public void AddParts()
     {
+        if (NeededParts.Prepend(this).FirstOrDefault(part => part.ServiceTypes.Count == 0) is { } empty) throw Assets.Locate(empty, $"{nameof(ServiceTypes)}: It must be filled");
         foreach (var part in NeededParts.Union(Assets.LoadAllCalled<ServiceSettings>("services")))
         {
+            foreach (string name in part.ServiceTemplates.SelectMany(template => template.Components).OfType<IService>().Select(service => service.GetType().Name).Except(part.ServiceTypes).ToList())
+            {
+                Assets.Report(part, $"{nameof(ServiceTypes)}: It lacks \"{name}\", which stands in {nameof(ServiceTemplates)}");
+                part.ServiceTypes.Add(name);
+            }
             parts.Add(part);
             Join(part, nameof(ServiceTypes), settings => settings.ServiceTypes);
             Join(part, nameof(DependTypes), settings => settings.DependTypes);
             Join(part, nameof(FSMConstructTypes), settings => settings.FSMConstructTypes);
             ServiceTemplates.AddRange(part.ServiceTemplates);
-            foreach (var template in part.ServiceTemplates)
-                if (!template.Components.Any(component => part.ServiceTypes.Contains(component.GetType().Name)))
-                    Assets.Report(part, $"{nameof(ServiceTemplates)}: {nameof(ServiceTypes)} doesn't name what is on \"{template.Name}\", so it doesn't start");
         }
     }
 

@@ -18,6 +18,7 @@ public sealed class GameFrameworkBootstrapper : Component
 
     public static GameFrameworkBootstrapper? Instance { get; private set; }
 
+    /// <summary>Where none are given, those of "framework/settings".</summary>
     public GameSettings? GameSettings { get; set; }
 
     /// <summary>False when somebody else calls <see cref="InitFrameworkAsync"/>.</summary>
@@ -38,7 +39,7 @@ public sealed class GameFrameworkBootstrapper : Component
     {
         try
         {
-            var settings = GameSettings ?? throw new InvalidOperationException("gameSettings has not been set on GameFrameworkBootstrapper component");
+            var settings = GameSettings ??= Assets.TryLoad<GameSettings>("framework/settings") ?? throw new InvalidOperationException("gameSettings has not been set on GameFrameworkBootstrapper component");
             settings.AddParts();
             await InitFrameworkAsync(settings);
         }
@@ -52,7 +53,8 @@ public sealed class GameFrameworkBootstrapper : Component
     public static async Task InitFrameworkAsync(GameSettings settings)
     {
         var provider = new ServiceProvider(settings);
-        gameStateMachine = ConstructFSM(settings).Construct("GameFrameworkRoot");
+        try { gameStateMachine = ConstructFSM(settings).Construct("GameFrameworkRoot"); }
+        catch (InvalidOperationException error) when (settings.Key != "") { throw Assets.Locate(settings, $"{nameof(settings.FSMConstructTypes)}: {error.Message}"); }
         GameFSM.SetGameFSM(gameStateMachine);
         if (settings.FSMVerboseLogging) gameStateMachine.SetLogLevel(LogLevel.Verbose);
         gameStateMachine.StartStateMachine();

@@ -2,13 +2,13 @@ using System.Diagnostics;
 
 namespace Lumavale.Framework;
 
-/// <summary>Stands in the first scene, brings the framework to life and leaves.</summary>
+/// <summary>Comes with the first scene, brings the framework to life and leaves.</summary>
 public sealed class GameFrameworkLoader : Component
 {
     const int Attempts = 3;
 
     /// <summary>The key of the template that carries the <see cref="GameFrameworkBootstrapper"/>.</summary>
-    public required string GameFrameworkTemplate { get; set; }
+    public string GameFrameworkTemplate { get; set; } = "framework/framework";
 
     protected override void OnStart() => Load().Forget("Loading the game framework");
 
@@ -27,7 +27,9 @@ public sealed class GameFrameworkLoader : Component
         {
             try
             {
-                Assets.Load<SceneObject>(GameFrameworkTemplate).Instantiate();
+                var framework = Assets.Load<SceneObject>(GameFrameworkTemplate).Instantiate();
+                framework.GetOrAdd<LocManager>();
+                framework.GetOrAdd<GameFrameworkBootstrapper>();
                 return;
             }
             catch (Exception error)

@@ -14,12 +14,8 @@ public sealed class GameStartup : Component
     /// <summary>Seconds in which no panel was open: whoever reads a popup may take their time.</summary>
     float worked;
 
-    /// <summary>Says that the game could not start, and offers to try again; not after a slip in the content, which the program tells of. It is loaded only then.</summary>
-    public string FailureScreen { get; set; } = "";
-
     protected override void OnCreate()
     {
-        Object.SetParent(null);
         Scenes.Keep(Object);
         Input.AllowsManyFingers = false;
         ServiceProvider.OnServiceInitEssentialsStart += service => Begin(service, "Service Initialization");
@@ -28,7 +24,8 @@ public sealed class GameStartup : Component
         ServiceProvider.OnServiceInitFinalComplete += (service, _) => serviceInitSteps.Remove(service);
         GameFrameworkBootstrapper.StartFailed += error =>
         {
-            if (FailureScreen != "" && error is not ContentException) Assets.Load<SceneObject>(FailureScreen).Instantiate();
+            // The program tells of a slip in the content.
+            if (error is not ContentException) Assets.TryLoad<SceneObject>("framework/start-failed")?.Instantiate();
         };
         Watch().Forget("Watching the start of the services");
     }

@@ -44,8 +44,7 @@ public partial class UIPanelService
             staggeredPanelSkip = true;
             await staggeredLoadTask;
         }
-        foreach (var panel in LoadedPanels.ToArray())
-            if (!IsEarly(panel)) Initialise(panel);
+        foreach (var panel in LoadedPanels.ToArray()) Initialise(panel);
         if (settings!.PushInitialState) PushNavigationState();
     }
 
@@ -210,6 +209,7 @@ public partial class UIPanelService
 
     void Initialise(UIPanel panel)
     {
+        if (panel.IsInitialised) return;
         panel.Init();
         onPanelLoaded?.Invoke(panel);
     }

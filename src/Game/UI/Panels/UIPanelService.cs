@@ -37,7 +37,11 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
     public virtual UIPanel LoadOrGetPanel(PanelID id)
     {
         if (loadedPanelLookup.TryGetValue(id, out var panel))
-            return panel.Exists() ? panel : throw new InvalidOperationException($"Panel is not ready yet {id}");
+        {
+            if (!panel.Exists()) throw new InvalidOperationException($"Panel is not ready yet {id}");
+            Initialise(panel); // somebody asks before its turn
+            return panel;
+        }
         string problem = $"Could not find any panel with id: {id}";
         if (settings is not { LoadPanelsOnDemand: true }) throw new InvalidOperationException(problem);
         return LoadOnDemand(id, panelReferenceLookup.GetValueOrDefault(id) ?? throw new ContentException($"panels/{id}.xml", problem));

@@ -27,7 +27,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard, 
 
     /// <summary>Below this folder lie the effects, each with its <see cref="PFXTemplates"/>.</summary>
     [Names(typeof(AssetFolder))]
-    public required string PFXFolder { get; set; }
+    public string PFXFolder { get; set; } = "effects/board";
 
     public ViewLibrary ViewLibrary => match3Service?.ViewLibrary ?? throw new InvalidOperationException("Service has not been initialised");
 
