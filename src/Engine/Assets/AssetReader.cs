@@ -178,6 +178,7 @@ sealed class AssetReader
             EngineObject owner = target.Rect != null && (TypeTable.FindMember(typeof(UIRect), name) != null || TypeTable.FindMember(typeof(SceneObject), name) == null) ? target.Rect : target;
             if (FindField(owner, attribute, name) is { } member) SetText(owner, member, attribute);
         }
+        if (target.Rect?.TurnOut() == true) Report((XObject?)element.Attribute("Size") ?? element, "Size: It can be less than nothing only where it stretches");
         foreach (var child in element.Elements())
         {
             string name = child.Name.LocalName;

@@ -102,7 +102,7 @@ static class LevelScreenSamples
     {
         var panels = UIPanel.UIPanelService;
         await Service.Get<EnvironmentService>().ShowCurrentWeddingEnvironment(showDecoration: false, hideOtherEnvironments: true);
-        FSM_Match3.LoadScene();
+        GameStart.OpenEmpty("Level");
         Service.Get<GameSpecificMatch3LevelService>().CurrentLevel = Assets.Load<Match3Level>(level);
         panels.Show(UIPanelIds.Match3BackgroundOverlay);
         Match3.PlayLevel();

@@ -147,6 +147,28 @@ public class PanelTests : GameTest
     }
 
     [Fact]
+    public void A_press_reaches_the_button_that_a_stray_line_has_covered_or_taken_the_call_from()
+    {
+        Display.OpenMemory(720, 1280);
+        new SceneObject("Camera").Add<Camera>();
+        var chapter = Start("LoadPanelsOnDemand=\"true\"", ("panels/Chapter", """
+            <Rect Anchors="stretch" Size="0 0">
+              <Chapter/>
+              <Rect Name="Action" Size="-200 200">
+                <UIButton OnClick="#.UI_Next"/>
+                <Rect Name="Next" Size="90 90"><UITouchArea/><SuperButton/></Rect>
+              </Rect>
+              <Rect Name="Veil" Anchors="stretch"><UIImage/></Rect>
+            </Rect>
+            """)).GetPanel(new PanelID("Chapter"));
+        var answer = chapter.ShowPopupAsync();
+        Step(90);
+        Perform(Gestures.Click(Display.Size / 2));
+        Assert.Equal("Next", Result(answer));
+        Assert.Equal(["(3): Size: ", "(7): Veil: ", "(5): Next: "], TakeErrors().Select(error => error[error.IndexOf('(')..(error.LastIndexOf(": ", StringComparison.Ordinal) + 2)]));
+    }
+
+    [Fact]
     public void What_was_read_ahead_opens_without_reading_anything()
     {
         Display.OpenMemory(72, 128, watched: true);

@@ -12,7 +12,19 @@ public class UIButton : UIControl, IPointerClick, ISubmit
     [NotPatchable]
     public virtual void Press()
     {
-        if (IsUsable) OnClick.Invoke();
+        if (IsUsable) Click();
+    }
+
+    /// <summary>A button that does nothing leaves it to the one around it.</summary>
+    protected void Click()
+    {
+        if (!OnClick.IsEmpty || Object.Parent?.GetAbove<UIButton>() is not { } outer)
+        {
+            OnClick.Invoke();
+            return;
+        }
+        IScreen.Report(Object, $"It does nothing, so what {outer.Object.Name} does is done");
+        if (outer.IsUsable) outer.Click();
     }
 
     [NotPatchable]

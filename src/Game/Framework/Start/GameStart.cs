@@ -20,6 +20,9 @@ public static class GameStart
         if (scene == WholeGame) new SceneObject("Loader").Add<GameFrameworkLoader>();
     }
 
+    /// <summary>A scene with nothing but a camera: venue, board and panels bring themselves.</summary>
+    public static void OpenEmpty(string name) => Scenes.Load(SceneObject.NewTemplate(name)).Add<Camera>().Background = Color.Parse("#8CCBF2");
+
     /// <summary>Ends all that runs when this frame is over, saves it, and starts anew.</summary>
     public static void Restart()
     {

@@ -62,9 +62,6 @@ public static partial class FSM_Match3
         catch (Exception error) when (!IsWithoutHub) { GiveUp(error, "Loading the level"); }
     }
 
-    /// <summary>A camera that looks at the board. The garden behind it is a panel.</summary>
-    public static void LoadScene() => Scenes.Load(SceneObject.NewTemplate("Level")).Add<Camera>().Background = Color.Parse("#8CCBF2");
-
     static async Task MakeLevel()
     {
         await Match3.EndLevel();
@@ -78,7 +75,7 @@ public static partial class FSM_Match3
                 AsyncCall.ShowErrorPopup(new LocID("Level_Failed")).Forget();
                 return;
             }
-            LoadScene();
+            GameStart.OpenEmpty("Level");
             ShowBehind(UIPanelIds.Match3BackgroundOverlay);
             levelFashionBoostersApplied = false;
         }

@@ -4,11 +4,12 @@ namespace Lumavale.Tutorial;
 
 /// <summary>
 /// The player presses the target's button. Where its screen takes no input, as the hub during its popups, something over the dark stands in for it:
-/// a copy, or a region that can't be seen. A button that goes away ends the step too.
+/// a copy, or a region that can't be seen. A button that goes away ends the step too, and one that can't be pressed the lesson.
 /// </summary>
 public sealed class WaitClickButton_FTUEStep : FTUEStep
 {
     const int FramesUntilGone = 3;
+    const float SecondsOutOfReach = 3;
 
     UIButton? targetButton;
 
@@ -37,18 +38,21 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
         var standIn = temporarilyCopyOntoDarkenator ? CopyOf(owner) : createClickRegion ? Darkenator.NewClickRegion() : null;
         var pressed = targetButton = standIn?.GetBelow<UIButton>() ?? button;
         if (temporarilyCopyOntoDarkenator) pressed.OnClick = new EventList();
-        if (standIn != null)
+        if (pressed != button)
         {
             pressed.OnClick.Add(button.OnClick.Invoke);
             if (button.Get<EnterButton>() is { IsOn: true }) pressed.Object.GetOrAdd<EnterButton>();
         }
 
         bool isClicked = false;
+        double lastReached = Time.UnscaledNow;
         pressed.OnClick.Add(OnClick);
         try
         {
             for (int goneFor = 0; !isClicked && !token.IsCancellationRequested && goneFor < FramesUntilGone; await Wait.NextFrame())
             {
+                if (Panels.PanelsAnimating || KeyPress.Reaches(pressed.Object)) lastReached = Time.UnscaledNow;
+                else if (Time.UnscaledNow > lastReached + SecondsOutOfReach) throw Slip($"{pressed} of {darkenatorTarget} is out of reach");
                 goneFor = button.Object.IsActive ? 0 : goneFor + 1;
                 if (standIn != null && goneFor == 0) Cover(owner.Rect!, standIn);
             }

@@ -71,6 +71,7 @@ public sealed class UIPanelReference
     public UIPanel InstantiatePanel(SceneObject parent)
     {
         var panel = GetPanel().Object.Instantiate(parent, active: false).Get<UIPanel>()!;
+        panel.Key = catalog_value;
         foreach (string way in panel.OpenWaysOn()) Assets.Report(Assets.Locate(catalog_value, $"No button calls {way}: a press anywhere does"));
         return panel;
     }

@@ -140,7 +140,7 @@ public static partial class FSM_HubWorld
 
     static async Task ShowVenue()
     {
-        Scenes.Load(Assets.Load<SceneObject>("hub/scene"));
+        GameStart.OpenEmpty("Hub");
         try { await Service.Get<EnvironmentService>().ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true); }
         catch (Exception error) { TellFailure(error, "Showing the venue").Forget(Name); }
     }
