@@ -10,7 +10,7 @@ public sealed class QVUIPanelService : UIPanelService
     {
         var step = new StartupStepRecorder("Service Initialization Essentials", nameof(QVUIPanelService));
         settings ??= Assets.Load<UIPanelSettings>(settingsAsset);
-        settings.DefaultCanvas ??= Assets.Load<UICanvasSettings>("framework/canvas");
+        settings.DefaultCanvas ??= Assets.LoadOrDefault<UICanvasSettings>("framework/canvas");
         panelContainer ??= Object;
         await base.InitEssentials();
         step.SendComplete();

@@ -10,7 +10,6 @@ public partial class UIPanelService
     readonly List<(UIPanelReference Reference, SceneObject Parent, UIRect Canvas)> staggeredPanels = [];
     readonly Dictionary<UIRect, PanelGroup> panelGroups = [];
     readonly HashSet<PanelTag> beingRead = [];
-    Camera? mainCamera;
     Task? staggeredLoadTask;
     bool staggeredPanelSkip;
 
@@ -23,8 +22,7 @@ public partial class UIPanelService
         if (panelContainer == null) throw new InvalidOperationException("panelContainer has not been set on UIPanelService");
         if (settings.DefaultCanvas == null) throw new InvalidOperationException("DefaultCanvas has not been set on UIPanelSettings");
 
-        mainCamera = Camera.Main;
-        UICamera = settings.SpawnUICamera ? SpawnUICamera(settings, panelContainer) : mainCamera;
+        UICamera = settings.SpawnUICamera ? SpawnUICamera(settings, panelContainer) : Camera.Main;
         loadedPanelLookup.Clear();
         var canvases = new Dictionary<UICanvasSettings, UIRect>();
         foreach (var reference in settings.PanelTemplates) Register(reference, settings, CanvasFor(reference, settings, canvases));
@@ -50,7 +48,7 @@ public partial class UIPanelService
 
     protected override void OnLateUpdate()
     {
-        if (settings is not { LockUICameraToMainCameraPos: true, SpawnUICamera: true } || !UICamera.Exists() || !mainCamera.Exists()) return;
+        if (settings is not { LockUICameraToMainCameraPos: true, SpawnUICamera: true } || !UICamera.Exists() || Camera.Main is not { } mainCamera) return;
         UICamera.Object.Position = mainCamera.Object.Position;
         UICamera.Size = mainCamera.Size;
     }
