@@ -87,7 +87,7 @@ public class GameStartTests : GameTest
     [Fact]
     public void A_feature_whose_services_fail_is_left_out_and_what_is_named_twice_starts_once()
     {
-        AuthorGame(feature: """
+        AuthorGame("""<ServiceSettings ServiceTypes="Doorbell"/>""", """
             <ServiceSettings
               ServiceTypes="Yard, Dog, Pond, Gate"
               ServiceTemplates="yard" FSMConstructTypes="FSM_One, FSM_One"/>
@@ -96,12 +96,13 @@ public class GameStartTests : GameTest
         GameStart.Open();
         Step(20);
         Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
-        Assert.Equal([typeof(Gate), typeof(Latch)], Service.GetAll<IService>().Select(service => service.GetType()));
+        Assert.Equal([typeof(Gate), typeof(Doorbell), typeof(Latch)], Service.GetAll<IService>().Select(service => service.GetType()));
         Assert.All<object?>([Service.TryGet<Yard>(), Service.TryGet<Dog>(), Service.TryGet<Pond>()], Assert.Null);
         var errors = TakeErrors();
         Assert.All(
             ["Yard could not start", "Dog can't start without Yard", "Pond could not start", "\"Gate\" is "],
             told => Assert.Single(errors, error => error.Contains("services.xml(2): ServiceTypes: " + told)));
+        Assert.Single(errors, error => error.Contains("part.xml(1): ServiceTypes: Doorbell needs Latch, which no file names"));
         Assert.Single(errors, error => error.Contains("services.xml(3): FSMConstructTypes: \"FSM_One\" is "));
         Assert.Empty(WarningsWithin(40));
     }
@@ -125,6 +126,9 @@ public class GameStartTests : GameTest
     }
 
     sealed class Latch : IService;
+
+    [DependsOn(typeof(Latch))]
+    sealed class Doorbell : IService;
 
     sealed class Yard : Component, IServiceStandard
     {

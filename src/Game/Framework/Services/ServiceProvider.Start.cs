@@ -37,14 +37,7 @@ public sealed partial class ServiceProvider
         allServicesInitialised = true;
         serviceInitialisedCallbacks.Clear();
 
-        foreach (var service in services)
-        {
-            try { ServiceInjection.Inject(service, dependsOn: false); }
-            catch (InvalidOperationException error) when (gameSettings.PartOf(service.GetType()) is { } part)
-            {
-                throw Assets.Locate(part, $"{nameof(gameSettings.ServiceTypes)}: {service.GetType().Name}: {error.Message}");
-            }
-        }
+        foreach (var service in services) ServiceInjection.Inject(service, dependsOn: false);
         foreach (var type in dependable) ServiceInjection.InjectStatic(type, dependsOn: false);
         await InitFinal();
         if (gameSettings.OutputChromeTraceJsonDump) WriteChromeTrace();
