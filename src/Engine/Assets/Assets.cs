@@ -66,12 +66,16 @@ public static class Assets
     /// <summary>None where there is no such asset. One that can't be read is logged, and none, too.</summary>
     public static T? TryLoad<T>(string key) where T : EngineObject => Has<T>(key) ? (T?)TryLoad(key, typeof(T)) : null;
 
+    /// <summary>None where it can't be had, which is logged.</summary>
+    public static T? LoadOrNone<T>(string key) where T : EngineObject => (T?)TryLoad(key, typeof(T));
+
     /// <summary>For settings that have a default for everything: those count, too, where the file can't be read. That is logged.</summary>
     public static T LoadOrDefault<T>(string key) where T : Asset, new()
     {
-        if (TryLoad(key, typeof(T)) is T found) return found;
+        if (LoadOrNone<T>(key) is { } found) return found;
         var settings = new T { Key = key };
         Announce(key, settings);
+        settings.OnLoaded();
         return settings;
     }
 
@@ -135,7 +139,7 @@ public static class Assets
     /// <summary>The attributes of a file's root, without reading the rest. A file that can't be read has none: loading it tells why.</summary>
     public static Dictionary<string, string> ReadAttributes(string key) => files.ReadAttributes(key);
 
-    public static bool Has<T>(string key) where T : EngineObject => SourceOf(typeof(T)).Source.Has(key);
+    public static bool Has<T>(string key) where T : EngineObject => SourceOf(typeof(T)) is var (kind, source) && (source.Has(key) || loaded.ContainsKey((kind, key)));
 
     /// <summary>Something of any type has this key, or lies in this folder.</summary>
     public static bool HasAny(string keyOrFolder) =>

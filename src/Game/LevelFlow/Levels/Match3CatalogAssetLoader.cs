@@ -20,9 +20,22 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
         var track = Assets.LoadOrDefault<Match3LevelTrack>("levels/main-track");
         if (track.LevelCacheList.Count == 0) track.TakeLevels("levels/main");
         var loader = new Match3CatalogAssetLoader { MainLevelTrack = track };
-        foreach (var asset in Assets.LoadAll<BaseLoadableMatch3Asset>("kinds")) loader.ImportAsset(asset.Key, asset);
+        foreach (var asset in LoadBasics().Concat(Assets.LoadAll<BaseLoadableMatch3Asset>("kinds"))) loader.ImportAsset(asset.Key, asset);
         return loader;
     }
+
+    /// <summary>No board does without these: for a file that can't be read, its class stands in.</summary>
+    static IEnumerable<BaseLoadableMatch3Asset> LoadBasics() =>
+    [
+        Assets.LoadOrDefault<Standard_CellArchetype>("kinds/floor/kind"),
+        Assets.LoadOrDefault<Standard_CellFactory>("kinds/floor/floor"),
+        Assets.LoadOrDefault<Bomb_TileArchetype>("kinds/power-ups/kind"),
+        .. Enum.GetValues<BombType>().Select(Bomb_Factory.Of),
+        Assets.LoadOrDefault<StandardColour_TileArchetype>("kinds/colours/kind"),
+        .. StandardColour_TileFactory.All,
+        Assets.LoadOrDefault<RandomColour_TileFactory>("kinds/colours/any"),
+        Assets.LoadOrDefault<RandomColour_SpawnerArchetype>("kinds/colours/spawner"),
+    ];
 
     public override string ViewLibraryAssetID => "match3/view-library";
 

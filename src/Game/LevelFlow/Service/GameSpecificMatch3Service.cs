@@ -79,7 +79,8 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     public override async Task InitEssentials()
     {
         var step = new StartupStepRecorder("Service Initialization Essentials", nameof(GameSpecificMatch3Service));
-        settings ??= Assets.Load<CoreMatch3Settings>("match3/settings");
+        settings ??= Assets.LoadOrDefault<Match3Settings>("match3/settings");
+        Assets.LoadOrDefault<ViewLibrary>(settings.Match3AssetLoader!.ViewLibraryAssetID);
         await base.InitEssentials();
         EventManager.Listen<Match3GameShouldEndEvent>(() => FSM_Match3.FSM.ChangeState(Match3States.EndOfRound));
         Match3Api.Initialize();

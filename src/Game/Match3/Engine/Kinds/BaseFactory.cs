@@ -44,12 +44,12 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
 
     protected override void OnLoaded()
     {
+        // Most folders have one of this name.
+        Kind ??= Assets.TryLoad<BaseArchetype>($"{Key[..Math.Max(0, Key.LastIndexOf('/'))]}/kind");
         if (Kind == null)
         {
-            // Most folders have one of this name.
-            Kind = Assets.TryLoad<BaseArchetype>($"{Key[..Math.Max(0, Key.LastIndexOf('/'))]}/kind");
-            Assets.Report(this, $"Its kind can't be read{(Kind == null ? "" : $", but \"{Kind.Key}\"")}");
-            if (Kind == null) return;
+            Assets.Report(this, "Its kind can't be read");
+            return;
         }
         foreach (var (parameter, fault) in FindImpossibleValues()) Assets.Report(this, $"Parameters: {parameter + 1}: PossibleValues: {fault}");
     }

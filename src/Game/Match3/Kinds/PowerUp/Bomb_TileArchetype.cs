@@ -12,6 +12,8 @@ public class Bomb_TileArchetype : TileArchetype<Bomb_Tile>
     /// <summary>The board counter of the disco ball effects that are running.</summary>
     public const string DiscoBallBombActiveFlag = "DiscoBallBombActiveFlag";
 
+    public Bomb_TileArchetype() => (Tags, CanFallDiagonal, SwapType) = ([TileTag.Bomb], true, TileSwapType.SwapAlways);
+
     /// <summary>What a disco ball turns pieces into.</summary>
     public BombTileFactorySet BombTileFactories { get; set; } = new();
 
@@ -41,6 +43,8 @@ public class Bomb_TileArchetype : TileArchetype<Bomb_Tile>
 
     /// <summary>A power-up on the board counts towards no goal.</summary>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) => null;
+
+    protected override void OnLoaded() => BombTileFactories.FillUp();
 
     /// <summary>A disco ball needs a partner that tells it what to do, and waits for any other disco ball.</summary>
     protected override bool CanTileSwap(BoardState board, Bomb_Tile tile, Tile? other)

@@ -15,11 +15,16 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
     /// <summary>Hears of each piece that has come in.</summary>
     public static Action<BoardPosition, TileColour>? OnSpawned { get; set; }
 
-    /// <summary>One for each colour that the game's settings enable.</summary>
+    /// <summary>All colours, if nothing else is said.</summary>
     public StandardColour_TileFactory[] TileFactories { get; set; } = [];
 
     /// <summary>For boards whose gravity turns: of its entries, only those give pieces at which the flow begins now.</summary>
     public bool OnlyUpstream { get; set; }
+
+    protected override void OnLoaded()
+    {
+        if (TileFactories.Length == 0) TileFactories = StandardColour_TileFactory.All;
+    }
 
     protected override void LevelStart(RandomColour_Spawner spawner, BoardState board) => spawner.ClearPendingSpawns();
 

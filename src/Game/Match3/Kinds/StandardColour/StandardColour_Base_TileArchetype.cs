@@ -3,6 +3,8 @@ namespace Lumavale.Match3;
 /// <summary>The rules of all coloured pieces: where a large match stood they leave a power-up, and the board counts them by colour.</summary>
 public abstract class StandardColour_Base_TileArchetype<T> : TileArchetype<T> where T : StandardColour_Tile
 {
+    protected StandardColour_Base_TileArchetype() => (Tags, CanFallDiagonal) = ([TileTag.StandardColour], true);
+
     public TileFactory? HomingBombFactory { get; set; }
 
     public TileFactory? LargeBombFactory { get; set; }
@@ -15,6 +17,15 @@ public abstract class StandardColour_Base_TileArchetype<T> : TileArchetype<T> wh
 
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
         new(typeof(CollectColourTiles_Goal), 1, ContributionType.MoreThanNeeded, factory);
+
+    protected override void OnLoaded()
+    {
+        HomingBombFactory ??= Bomb_Factory.Of(BombType.Homing);
+        LargeBombFactory ??= Bomb_Factory.Of(BombType.Large);
+        VerticalRowBombFactory ??= Bomb_Factory.Of(BombType.VerticalRow);
+        HorizontalRowBombFactory ??= Bomb_Factory.Of(BombType.HorizontalRow);
+        DiscoBallBombFactory ??= Bomb_Factory.Of(BombType.DiscoBall);
+    }
 
     protected override string GetTileCode(T tile)
     {

@@ -7,6 +7,8 @@ public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<Standar
     /// <summary>By how much a chosen piece grows, and in how many seconds.</summary>
     const float ChosenGrowth = .2f, ChosenTime = .08f;
 
+    public StandardColour_TileViewArchetype() => IsSelectable = true;
+
     protected override SceneObject CreateTemplate() => BoardUI.ViewLibrary.ColourGemTemplate;
 
     protected override Picture GetSprite(StandardColour_Tile tile, StandardColour_TileViewData tileView, BoardController boardController) =>
@@ -18,11 +20,13 @@ public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<Standar
     {
         base.OnTileCreated(tile, tileView, boardController);
         if (tileView.SceneObject == null) return;
-        var display = tileView.ShadowHighlightDisplay =
-            tileView.SceneObject.Get<TileViewShadowHighlightDisplay>() ?? throw new InvalidOperationException("Shadow highlighter null");
+        if ((tileView.ShadowHighlightDisplay = tileView.SceneObject.Get<TileViewShadowHighlightDisplay>()) is not { } display)
+        {
+            Assets.Report(BoardUI.ViewLibrary, $"{nameof(ViewLibrary.ColourGemTemplate)}: Shadow highlighter null");
+            return;
+        }
         display.UpdateRendererImages(BoardUI.ViewLibrary.GetColourTileShadowIcon(tile.Colour), BoardUI.ViewLibrary.GetColourTileIcon(tile.Colour));
         display.SetHighlightActive(false);
-        tileView.SpriteRenderer = display.NormalRenderer;
         tileView.SortingGroupController = tileView.SceneObject.Get<TileViewSortingGroupControl>();
         tileView.SortingGroupController?.Begin(SortingLayer, OrderInLayer);
     }

@@ -18,7 +18,7 @@ public sealed partial class ViewLibrary
     public SceneObject DiscoBallTargetLineTemplate { get => Filled(field, "No rainbow target line template has been set on view library"); set; }
 
     [field: MaybeNull]
-    public SceneObject ColourGemTemplate { get => Filled(field, "No colour gem template has been set on view library"); set; }
+    public SceneObject ColourGemTemplate { get => Filled(field ?? Assets.LoadOrNone<SceneObject>("kinds/colours/gem"), "No colour gem template has been set on view library"); set; }
 
     [field: MaybeNull]
     public SceneObject SpriteMaskTemplate { get => Filled(field, "No sprite mask template has been set on view library"); set; }
@@ -79,22 +79,29 @@ public sealed partial class ViewLibrary
     public AnimationSettings AnimationSettings { get => Filled(field, "Animation settings have not been set on view library"); set; }
 
     [field: MaybeNull]
-    public WallView WallView { get => Filled(field, "Wall view has not been set on view library"); set; }
+    public WallView WallView { get => Filled(field ?? Assets.LoadOrNone<WallView>("match3/walls"), "Wall view has not been set on view library"); set; }
 
     [field: MaybeNull]
-    public Picture Match3Background { get => Filled(field, "Match3 background has not been set on view library"); set; }
+    public Picture Match3Background { get => Filled(field ?? Assets.LoadOrNone<Picture>("backgrounds/garden-roses"), "Match3 background has not been set on view library"); set; }
 
     /// <summary>None: an empty object does.</summary>
     public SceneObject? BoardContainerTemplate { get; set; }
 
-    /// <summary>Of what an author has named and can't be read nothing is seen, and movements have their defaults. Only without the pieces there is no board.</summary>
+    /// <summary>Of what an author has named and can't be read nothing is seen but a picture that it is given, as the pieces are; movements have their defaults.</summary>
     void StandIn()
     {
-        foreach (var member in TypeTable.Members(GetType()).Where(member => member.Name != nameof(ColourGemTemplate) && (member.Type == typeof(SceneObject) || member.Type == typeof(AnimationSettings))))
+        foreach (var member in TypeTable.Members(GetType()).Where(member => member.Type == typeof(SceneObject) || member.Type == typeof(AnimationSettings)))
         {
             try { member.Get(this); }
-            catch (ContentException) { member.Set(this, member.Type == typeof(SceneObject) ? SceneObject.NewTemplate(member.Name) : new AnimationSettings()); }
+            catch (ContentException) { member.Set(this, member.Type == typeof(SceneObject) ? Plain(member.Name) : Assets.LoadOrDefault<AnimationSettings>("match3/animation-settings")); }
         }
+    }
+
+    static SceneObject Plain(string name)
+    {
+        var template = SceneObject.NewTemplate(name);
+        template.Add<Sprite>();
+        return template;
     }
 
     T Filled<T>(T? value, string otherwise) where T : class => value ?? throw Assets.Locate(this, otherwise);

@@ -16,9 +16,9 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
 
     public ArchetypeIcon[] Icons { get; set; } = [];
 
-    /// <summary>Below this folder lie the pages of the kinds; none: there are none.</summary>
+    /// <summary>Below this folder lie the pages of the kinds.</summary>
     [Names(typeof(AssetFolder))]
-    public string PagesFolder { get; set; } = "";
+    public string PagesFolder { get; set; } = "kinds";
 
     /// <summary>Each look once, those of cells included.</summary>
     public IEnumerable<BaseViewArchetype> AllTileViewArchetypes => ArchetypePairs.Select(pair => pair.ViewArchetype).OfType<BaseViewArchetype>().Distinct();
@@ -37,7 +37,12 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
     public BaseViewArchetype? GetViewArchetype(BaseArchetype archetype)
     {
         if (archetypeLookup.Count == 0) FillArchetypeLookup();
-        return archetypeLookup.GetValueOrDefault(archetype);
+        if (!archetypeLookup.TryGetValue(archetype, out var look) && (look = FindBeside(archetype.Key)) != null)
+        {
+            Assets.Report(archetype, $"No {nameof(ViewLibraryPage)} gives it a look, but it can have \"{look.Key}\"");
+            archetypeLookup[archetype] = look;
+        }
+        return look;
     }
 
     public Picture GetColourTileIcon(TileColour colour) =>
@@ -83,13 +88,16 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
     protected override void OnLoaded()
     {
         StandIn();
-        if (PagesFolder == "") return;
+        // No board does without these: if need be, as their classes make them.
+        Assets.LoadOrDefault<Standard_CellViewArchetype>("kinds/floor/view");
+        Assets.LoadOrDefault<StandardColour_TileViewArchetype>("kinds/colours/view");
+        Assets.LoadOrDefault<Bomb_TileViewArchetype>("kinds/power-ups/view");
         var pages = Assets.LoadAllWithoutPictures<ViewLibraryPage>(PagesFolder).ToArray();
-        if (pages.Length == 0) Assets.Report(this, $"PagesFolder: There is no look below \"{PagesFolder}\"");
         var known = ArchetypePairs.Select(pair => pair.GameplayArchetype).ToHashSet();
         ArchetypePairs = [.. ArchetypePairs, .. pages.SelectMany(page => page.ArchetypePairs.Where(pair => IsUsable(pair, page)))];
         ColourIcons = [.. ColourIcons, .. pages.SelectMany(page => page.ColourIcons)];
         Icons = [.. Icons, .. pages.SelectMany(page => page.Icons)];
+        foreach (var colour in Enum.GetValues<TileColour>()) Complete(colour);
 
         // One bad entry would bar every board.
         bool IsUsable(ArchetypePair pair, ViewLibraryPage page)
@@ -99,6 +107,19 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
             return false;
         }
     }
+
+    /// <summary>If no author says otherwise, a colour looks like the picture that is called after it.</summary>
+    void Complete(TileColour colour)
+    {
+        if (FindColour(colour) is not { } entry) ColourIcons = [.. ColourIcons, entry = new() { Colour = colour }];
+        entry.Icon ??= Assets.LoadOrNone<Picture>($"pieces/piece-{colour}".ToLowerInvariant()) ?? Assets.TryLoad<Picture>("pieces/piece-wildcard");
+        entry.ShadowIcon ??= entry.Icon;
+    }
+
+    /// <summary>For a kind whose page is lost. Most are called "kind", and their look "view".</summary>
+    static BaseViewArchetype? FindBeside(string kind) =>
+        (kind.EndsWith("kind", StringComparison.Ordinal) ? Assets.TryLoad<BaseViewArchetype>(kind[..^"kind".Length] + "view") : null)
+        ?? Assets.TryLoad<BaseViewArchetype>(kind[..(kind.LastIndexOf('/') + 1)] + "view");
 
     void FillArchetypeLookup()
     {
