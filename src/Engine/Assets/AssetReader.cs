@@ -65,7 +65,7 @@ sealed class AssetReader
     EngineObject ReadRoot(string key, XElement element)
     {
         EngineObject result;
-        if (IsObject(element)) result = ReadObject(element, null);
+        if (IsObject(element, typeof(Asset))) result = ReadObject(element, null);
         else
         {
             string name = element.Name.LocalName;
@@ -95,6 +95,17 @@ sealed class AssetReader
     // ---- Scene objects ----
 
     static bool IsObject(XElement element) => IsObject(element.Name.LocalName);
+
+    /// <summary>Also where its name is misspelt, and none of those that could stand there.</summary>
+    bool IsObject(XElement element, Type others)
+    {
+        string name = element.Name.LocalName;
+        if (IsObject(name)) return true;
+        if (TypeTable.Find(name, others) != null || Spelling.FindMeant(name, ["Object", "Rect", "Use"]) is not { } meant) return false;
+        Report(element, $"There is no {others.Name.ToLowerInvariant()} \"{name}\"{Suggest(meant)}");
+        element.Name = meant;
+        return true;
+    }
 
     static bool IsObject(string name) => name is "Object" or "Rect" or "Use";
 
@@ -182,12 +193,7 @@ sealed class AssetReader
         foreach (var child in element.Elements())
         {
             string name = child.Name.LocalName;
-            if (!IsObject(child) && TypeTable.Find(name, typeof(Component)) == null && Spelling.FindMeant(name, ["Object", "Rect", "Use"]) is { } meant)
-            {
-                Report(child, $"There is no component \"{name}\"{Suggest(meant)}");
-                child.Name = meant;
-            }
-            if (IsObject(child)) ReadObject(child, target);
+            if (IsObject(child, typeof(Component))) ReadObject(child, target);
             else if (name == "In")
             {
                 if (child.Attribute("Path")?.Value is not { } path) Report(child, "Path is missing");

@@ -98,18 +98,22 @@ public static class TextValue
         return array;
     }
 
-    /// <summary>Two numbers, or one for both.</summary>
-    static Vector2 ReadVector(string text)
+    /// <summary>Two numbers, or one for both, as in a scale. A large one alone has lost the other, or the space between them.</summary>
+    static Vector2 ReadVector(string text) => NumberText.ReadAll(text) switch
     {
-        var numbers = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(n => NumberText.Read(n)).ToArray();
-        return numbers.Length switch { 1 => new Vector2(numbers[0]), 2 => new Vector2(numbers[0], numbers[1]), _ => throw new FormatException("Two numbers are wanted") };
-    }
+        [var both and > -100 and < 100] => new Vector2(both),
+        [var x, var y] => new Vector2(x, y),
+        _ => throw new FormatException("Two numbers are wanted"),
+    };
 
     /// <summary>Three numbers, two (the third is 0), or one for all.</summary>
-    static Vector3 ReadVector3(string text) =>
-        text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) is [var x, var y, var z]
-            ? new Vector3(NumberText.Read(x), NumberText.Read(y), NumberText.Read(z))
-            : ReadVector(text) is var two && text.Trim().Contains(' ') ? new Vector3(two, 0) : new Vector3(two.X);
+    static Vector3 ReadVector3(string text) => NumberText.ReadAll(text) switch
+    {
+        [var all] => new Vector3(all),
+        [var x, var y] => new Vector3(x, y, 0),
+        [var x, var y, var z] => new Vector3(x, y, z),
+        _ => throw new FormatException("Three numbers are wanted"),
+    };
 
     static MethodInfo? ParseMethod(Type type) =>
         type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string)]) ?? type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string), typeof(IFormatProvider)]);

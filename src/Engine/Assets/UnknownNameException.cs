@@ -8,5 +8,5 @@ public sealed class UnknownNameException(string problem, string wrong, IEnumerab
     public string Wrong => wrong;
 
     /// <summary>None where no name is near, or several are.</summary>
-    public string? Meant => Spelling.FindMeant(wrong, known);
+    public string? Meant { get => field ?? Spelling.FindMeant(wrong, known); init; }
 }

@@ -9,6 +9,9 @@ public interface IScreen
     /// <summary>Of its template.</summary>
     string Key { get; }
 
+    /// <summary>What the player can't go on without; none where that is nothing or several things.</summary>
+    EventCall? WayOn { get; }
+
     /// <summary>Logs what is wrong with a part of a screen, with its line.</summary>
     internal static void Report(SceneObject part, string problem)
     {

@@ -9,7 +9,6 @@ namespace Lumavale.Tutorial;
 public sealed class WaitClickButton_FTUEStep : FTUEStep
 {
     const int FramesUntilGone = 3;
-    const float SecondsOutOfReach = 3;
 
     UIButton? targetButton;
 
@@ -45,14 +44,13 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
         }
 
         bool isClicked = false;
-        double lastReached = Time.UnscaledNow;
+        var reach = new Reach(pressed.Object);
         pressed.OnClick.Add(OnClick);
         try
         {
             for (int goneFor = 0; !isClicked && !token.IsCancellationRequested && goneFor < FramesUntilGone; await Wait.NextFrame())
             {
-                if (Panels.PanelsAnimating || KeyPress.Reaches(pressed.Object)) lastReached = Time.UnscaledNow;
-                else if (Time.UnscaledNow > lastReached + SecondsOutOfReach) throw Slip($"{pressed} of {darkenatorTarget} is out of reach");
+                if (reach.IsMissing) throw Slip($"{pressed} of {darkenatorTarget} is out of reach");
                 goneFor = button.Object.IsActive ? 0 : goneFor + 1;
                 if (standIn != null && goneFor == 0) Cover(owner.Rect!, standIn);
             }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Numerics;
 using System.Reflection;
 
 namespace Lumavale.UI;
@@ -11,6 +12,10 @@ public partial class UIPanel
 {
     static readonly ConcurrentDictionary<Type, string[]> waysOn = new();
 
+    string[] WaysOn => waysOn.GetOrAdd(GetType(), static type => [.. type.GetMethods().Where(method => method.IsDefined(typeof(WayOnAttribute))).Select(method => method.Name)]);
+
+    EventCall? IScreen.WayOn => WaysOn is [var only] ? new() { Target = this, Method = only } : null;
+
     /// <summary>
     /// Has a press anywhere, the enter key, the back key and each button that does nothing call what leads on and no button calls: the methods marked with
     /// <see cref="WayOnAttribute"/>, or where a popup has none, its end. Returns what was missing.
@@ -19,7 +24,7 @@ public partial class UIPanel
     {
         var buttons = Object.GetAllBelow<UIButton>(includeInactive: true);
         var called = CalledBy(buttons);
-        string[] missing = waysOn.GetOrAdd(GetType(), static type => [.. type.GetMethods().Where(method => method.IsDefined(typeof(WayOnAttribute))).Select(method => method.Name)]);
+        string[] missing = WaysOn;
         if (missing.Length > 0) missing = [.. missing.Except(called)];
         else if (CustomCanvas is { LastShownOnTop: true } && this is not IPointerClick && !CalledBy(buttons.Where(IsThere)).Any(way => way.Contains("Close", StringComparison.Ordinal) || way.Contains("Claim", StringComparison.Ordinal))) missing = [nameof(UI_ClosePopup_Cancel)];
         if (missing.Length == 0) return missing;
@@ -40,6 +45,20 @@ public partial class UIPanel
             for (var part = button.Object; part != null && part != Object; part = part.Parent)
                 if (!part.ActiveSelf) return false;
             return true;
+        }
+    }
+
+    /// <summary>Brings onto the screen what leads on and has opened beside it; not to its very edge, where other panels stand.</summary>
+    void KeepWaysOnInSight()
+    {
+        if (WaysOn.Length == 0 || Camera.Main is not { } camera) return;
+        foreach (var button in Object.GetAllBelow<UIButton>().Where(button => button.OnClick.Calls.Exists(call => call.Target == this && WaysOn.Contains(call.Method))))
+        {
+            var (view, place) = (camera.View, button.Object.Rect!.WorldBounds);
+            if (view.Contains(place.Center)) continue;
+            Assets.Report(Assets.Locate(Key, $"{button.Object.Name}: It stands outside the screen"));
+            var edge = place.Size / 2 + view.Size / 8;
+            button.Object.Position += Vector2.Clamp(place.Center, view.Min + edge, view.Max - edge) - place.Center;
         }
     }
 }

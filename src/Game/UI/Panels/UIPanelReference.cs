@@ -46,7 +46,9 @@ public sealed class UIPanelReference
 
         T Read<T>(string field, Func<string, T> read, T otherwise)
         {
-            try { return said.TryGetValue(field, out string? text) ? read(text) : otherwise; }
+            if (!said.TryGetValue(field, out string? text)) return otherwise;
+            try { return read(text); }
+            catch (UnknownNameException error) when (error.Meant is { } meant) { return read(text.Replace(error.Wrong, meant, StringComparison.Ordinal)); }
             catch (Exception error) when (error is FormatException or ContentException) { return otherwise; }
         }
 

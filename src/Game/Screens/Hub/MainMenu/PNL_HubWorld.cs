@@ -54,6 +54,7 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
         if (playItemBurstPFX) boosterFlyoutEndPFXSystem.Play();
     }
 
+    [WayOn]
     public void UI_PlayMatch3()
     {
         if (!FSM_HubWorld.CompletelyInMainMenu) return;
