@@ -122,8 +122,10 @@ public sealed class PictureBuildTests : IDisposable
     [InlineData("""<g id="two"/><g id="two"/>""", "id: There is another \"two\"")]
     [InlineData("", "data-boarder: It means nothing", "data-boarder='3'")]
     [InlineData("", "data-border: \"x\" is no number", "data-border='x'")]
-    public void A_slip_in_a_drawing_is_told_with_its_line_and_the_others_are_made(string drawing, string told, string attributes = "")
+    public void A_slip_in_a_drawing_is_told_with_its_line_and_the_last_picture_stays(string drawing, string told, string attributes = "")
     {
+        Write("bad.svg", Square("red"));
+        PictureBuild.Run(Content, Output);
         Write("good.svg", Square("red"));
         Write("bad.svg", $"""
             <!-- A square -->
@@ -131,7 +133,7 @@ public sealed class PictureBuildTests : IDisposable
             """);
         string fault = Assert.Single(PictureBuild.Run(Content, Output).Faults);
         Assert.StartsWith($"{Path.Combine(Content, "bad.svg")}(2): {told}", fault);
-        Assert.Equal(["good"], Index().Keys);
+        Assert.Equal(["bad", "good"], Index().Keys);
     }
 
     [Fact]

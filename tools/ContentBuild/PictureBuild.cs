@@ -16,7 +16,7 @@ namespace Lumavale.ContentBuild;
 /// </summary>
 public static class PictureBuild
 {
-    /// <summary>A fault names its file. A picture with a fault is missing from the index; the others are there.</summary>
+    /// <summary>A fault names its file. A drawing with a fault keeps the pictures that it made before.</summary>
     public sealed record Result(int Total, int Made, IReadOnlyList<string> Faults);
 
     public static Result Run(string content, string output)
@@ -80,8 +80,9 @@ public static class PictureBuild
             index.Add((all[0].Picture, all[0].Stamp));
             if (all.Length > 1) faults.Add($"{Path.Combine(content, all[1].Source)}: the picture {same.Key} is already made from {all[0].Source}");
         }
+        if (!faults.IsEmpty) index.AddRange(before.ExceptBy(index.Select(p => p.Item1.Key), p => p.Picture.Key, StringComparer.OrdinalIgnoreCase));
         PictureIndex.Write(indexFile, index);
-        foreach (string file in before.Select(p => p.Picture.File).Except(now.Select(p => p.Picture.File))) File.Delete(Path.Combine(output, file));
+        foreach (string file in before.Select(p => p.Picture.File).Except(index.Select(p => p.Item1.File))) File.Delete(Path.Combine(output, file));
         return new Result(index.Count, made, [.. faults.Order()]);
     }
 

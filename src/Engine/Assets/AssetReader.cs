@@ -102,7 +102,7 @@ sealed class AssetReader
         string name = element.Name.LocalName;
         if (IsObject(name)) return true;
         if (TypeTable.Find(name, others) != null || Spelling.FindMeant(name, ["Object", "Rect", "Use"]) is not { } meant) return false;
-        Report(element, $"There is no {others.Name.ToLowerInvariant()} \"{name}\"{Suggest(meant)}");
+        Report(element, $"There is no {others.Name.ToLowerInvariant()} \"{name}\"{Spelling.Suggest(meant)}");
         element.Name = meant;
         return true;
     }
@@ -249,7 +249,7 @@ sealed class AssetReader
                 var names = animator.States.Select(state => state.Name);
                 if (names.Contains(name)) continue;
                 string? meant = Spelling.FindMeant(name, names);
-                Report(missing ?? Problem(attribute, $"{attribute.Name.LocalName}: There is no state \"{name}\"{Suggest(meant)}"));
+                Report(missing ?? Problem(attribute, $"{attribute.Name.LocalName}: There is no state \"{name}\"{Spelling.Suggest(meant)}"));
                 foreach (var state in animator.States) state.Relink(name, meant);
             }
     }
@@ -346,12 +346,12 @@ sealed class AssetReader
         try { return read(text); }
         catch (UnknownNameException error) when (error.Meant is { } meant)
         {
-            Report(Problem(place, $"{FieldOf(place)}There is no \"{error.Wrong}\"{Suggest(meant)}"), isMended: true);
+            Report(Problem(place, $"{FieldOf(place)}There is no \"{error.Wrong}\"{Spelling.Suggest(meant)}"), isMended: true);
             return read(text.Replace(error.Wrong, meant, StringComparison.Ordinal));
         }
         catch (ContentException error) when (Assets.FindMeant(error.Where, typeof(Asset)) is { } meant)
         {
-            Report(Problem(place, FieldOf(place) + error.Message + Suggest(meant)), isMended: true);
+            Report(Problem(place, FieldOf(place) + error.Message + Spelling.Suggest(meant)), isMended: true);
             return WithMeant(place, text.Replace(error.Where, meant, StringComparison.Ordinal), read);
         }
     }
@@ -361,7 +361,7 @@ sealed class AssetReader
         var type = target.GetType();
         if (TypeTable.FindMember(type, name) is { } known) return known;
         string? meant = Spelling.FindMeant(name, TypeTable.Members(type).Select(member => member.Name));
-        var slip = Problem(place, $"{type.Name} has no field \"{name}\"{Suggest(meant)}");
+        var slip = Problem(place, $"{type.Name} has no field \"{name}\"{Spelling.Suggest(meant)}");
         if (meant == null && target is not Component && type.IsDefined(typeof(AllOrNothingAttribute), inherit: true)) throw slip;
         Report(slip, isMended: meant != null);
         return meant == null ? null : TypeTable.FindMember(type, meant);
@@ -451,7 +451,7 @@ sealed class AssetReader
         }
         catch (ContentException error) when (Assets.FindMeant(key, type) is { } meant)
         {
-            Report(Problem(place, FieldOf(place) + error.Message + Suggest(meant)), isMended: true);
+            Report(Problem(place, FieldOf(place) + error.Message + Spelling.Suggest(meant)), isMended: true);
             return Assets.Load(meant, type);
         }
     }
@@ -526,15 +526,13 @@ sealed class AssetReader
     string Guess(XObject place, string problem, string wrong, IEnumerable<string> names)
     {
         string? meant = Spelling.FindMeant(wrong, names);
-        var slip = Problem(place, FieldOf(place) + problem + Suggest(meant));
+        var slip = Problem(place, FieldOf(place) + problem + Spelling.Suggest(meant));
         if (meant == null) throw missing ?? slip;
         Report(slip, isMended: true);
         return meant;
     }
 
     static string FieldOf(XObject place) => place is XAttribute field ? field.Name.LocalName + ": " : "";
-
-    internal static string Suggest(string? meant) => meant == null ? "" : $", but \"{meant}\"";
 
     void Report(XObject place, string problem) => Report(Problem(place, problem));
 

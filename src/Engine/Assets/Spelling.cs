@@ -19,12 +19,15 @@ public static class Spelling
         int MostFor(string name) => (name.StartsWith(wrong[..own], StringComparison.Ordinal) ? wrong.Length - own : wrong.Length) switch { < 3 => 0, < 8 => 1, _ => 2 };
     }
 
+    /// <summary>Ends a sentence that says that there is no such name.</summary>
+    internal static string Suggest(string? meant) => meant == null ? "" : $", but \"{meant}\"";
+
     /// <summary>Where a name stands, or else the one that was probably meant; -1 when there is none. What is wrong is told.</summary>
     internal static int Find(string name, string[] names, string problem, Action<string> tell)
     {
         if (Array.IndexOf(names, name) is >= 0 and var index) return index;
         string? meant = FindMeant(name, names);
-        tell(problem + AssetReader.Suggest(meant));
+        tell(problem + Suggest(meant));
         return Array.IndexOf(names, meant);
     }
 

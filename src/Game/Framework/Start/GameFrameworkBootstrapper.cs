@@ -39,7 +39,7 @@ public sealed class GameFrameworkBootstrapper : Component
     {
         try
         {
-            var settings = GameSettings ??= Assets.TryLoad<GameSettings>("framework/settings") ?? throw new InvalidOperationException("gameSettings has not been set on GameFrameworkBootstrapper component");
+            var settings = GameSettings ??= Assets.Load<GameSettings>("framework/settings");
             settings.AddParts();
             await InitFrameworkAsync(settings);
         }
