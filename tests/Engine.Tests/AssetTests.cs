@@ -167,6 +167,9 @@ public class AssetTests : GameTest
     [InlineData("""<Kind Moods="Happy|6"/>""", "(1): Moods: \"Happy|6\" is none of None, Happy, Sad")]
     [InlineData("""<Kind Next="kinds/missing"/>""", "(1): Next: kinds/missing: There is no such Kind")]
     [InlineData("""<Kind><Steps><Wait Seconds="1,5"/></Steps></Kind>""", "(1): Seconds: \"1,5\" is no whole number")]
+    [InlineData("""<Rect Size="516152"/>""", "(1): Size: Two numbers are wanted")]
+    [InlineData("""<Rect Pivot=",5 1"/>""", "(1): Pivot: There is no \",5\", but \".5\"")]
+    [InlineData("""<bject Name="Box"/>""", "(1): There is no asset \"bject\", but \"Object\"")]
     [InlineData("""<Kind Weights="NaN"/>""", "(1): Weights: \"NaN\" is no number")]
     public void A_wrong_value_is_reported_with_its_place_and_keeps_the_default(string text, string problem)
     {

@@ -4,7 +4,7 @@ namespace Lumavale.Engine;
 public static class Spelling
 {
     /// <summary>
-    /// The one name that differs in one place, or two of a long name; another number is another name. Capitals count only between names that are equally near.
+    /// The one name that differs in one place, or two of a long name; another number is another name. Between names that are equally near capitals count, then whether the letters have only changed places.
     /// What many names begin with, up to a dot, makes none of them long.
     /// </summary>
     public static string? FindMeant(string wrong, IEnumerable<string> names)
@@ -12,7 +12,7 @@ public static class Spelling
         string digits = DigitsOf(wrong);
         int own = wrong.LastIndexOf('.') + 1;
         var near = names.Distinct().Where(name => Math.Abs(name.Length - wrong.Length) <= MostFor(name) && (digits == "" || digits == DigitsOf(name)))
-            .Select(name => (Name: name, Distance: (Letters: Distance(name.ToUpperInvariant(), wrong.ToUpperInvariant()), Distance(name, wrong))))
+            .Select(name => (Name: name, Distance: (Letters: Distance(name.ToUpperInvariant(), wrong.ToUpperInvariant()), Distance(name, wrong), HasOthers: !name.Order().SequenceEqual(wrong.Order()))))
             .Where(name => name.Distance.Letters <= MostFor(name.Name)).OrderBy(name => name.Distance).Take(2).ToArray();
         return near.Length == 1 || near.Length == 2 && near[0].Distance != near[1].Distance ? near[0].Name : null;
 

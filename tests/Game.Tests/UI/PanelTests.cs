@@ -147,14 +147,14 @@ public class PanelTests : GameTest
     }
 
     [Fact]
-    public void A_press_reaches_the_button_that_a_stray_line_has_covered_or_taken_the_call_from()
+    public void A_press_reaches_the_button_that_a_slip_has_covered_moved_away_or_taken_the_call_from()
     {
         Display.OpenMemory(720, 1280);
         new SceneObject("Camera").Add<Camera>();
         var chapter = Start("LoadPanelsOnDemand=\"true\"", ("panels/Chapter", """
             <Rect Anchors="stretch" Size="0 0">
               <Chapter/>
-              <Rect Name="Action" Size="-200 200">
+              <Rect Name="Action" At="5000 0" Size="-200 200">
                 <UIButton OnClick="#.UI_Next"/>
                 <Rect Name="Next" Size="90 90"><UITouchArea/><SuperButton/></Rect>
               </Rect>
@@ -163,9 +163,9 @@ public class PanelTests : GameTest
             """)).GetPanel(new PanelID("Chapter"));
         var answer = chapter.ShowPopupAsync();
         Step(90);
-        Perform(Gestures.Click(Display.Size / 2));
+        Perform(Gestures.Click(Camera.Main!.ToScreen(chapter.Object.Find("Action/Next")!.Position)));
         Assert.Equal("Next", Result(answer));
-        Assert.Equal(["(3): Size: ", "(7): Veil: ", "(5): Next: "], TakeErrors().Select(error => error[error.IndexOf('(')..(error.LastIndexOf(": ", StringComparison.Ordinal) + 2)]));
+        Assert.Equal(["(3): Size: ", "(3): Action: ", "(7): Veil: ", "(5): Next: "], TakeErrors().Select(error => error[error.IndexOf('(')..(error.LastIndexOf(": ", StringComparison.Ordinal) + 2)]));
     }
 
     [Fact]
