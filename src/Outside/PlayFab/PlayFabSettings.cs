@@ -5,7 +5,7 @@ namespace Lumavale.Outside.PlayFab;
 /// <summary>Which backend the game talks to: the embedded one, unless an address is given.</summary>
 public sealed class PlayFabSettings : Asset
 {
-    public string TitleId = "";
+    public string TitleId = "10CA1";
 
     /// <summary>A real server, as "https://host/".</summary>
     public string Address { get; set => field = Web.Require(value); } = "";
@@ -13,7 +13,7 @@ public sealed class PlayFabSettings : Asset
     EmbeddedBackend? embedded;
     PlayFabClient? client;
 
-    public static PlayFabSettings Instance => Assets.Load<PlayFabSettings>("backend/settings");
+    public static PlayFabSettings Instance => Assets.LoadOrDefault<PlayFabSettings>("backend/settings");
 
     internal EmbeddedBackend? Embedded => Address == "" ? embedded ??= new EmbeddedBackend(DataFolder.Path, Title.Load()) : null;
 

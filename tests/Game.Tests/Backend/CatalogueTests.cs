@@ -3,6 +3,7 @@ using System.Xml.Linq;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Outside;
+using Lumavale.Outside.Embedded;
 using Lumavale.Tests;
 
 namespace Lumavale;

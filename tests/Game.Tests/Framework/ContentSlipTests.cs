@@ -40,7 +40,7 @@ public class ContentSlipTests : PlayerGameTest
             """, "packs.xml(5): Catalogue: picnic_unknown: Contents: basket is unknown"),
         ("backend/title/prices.xml", """<TitleContent><Catalogue><Item Id="picnic_price" Class="store_bundle" Cents="3,99" Contents="5 CN"/></Catalogue></TitleContent>""", "prices.xml(1): Catalogue: picnic_price: Cents: "),
         ("backend/title/more.xml", """<TitleContent><Catalogue><Item Id="booster_hammer" Class="booster"/></Catalogue></TitleContent>""", "more.xml(1): Catalogue: booster_hammer: There is another one"),
-        ("backend/title/cakes.xml", """<TitleContent><Catalogue><Item Id="cake" Class="boster"/></Catalogue></TitleContent>""", "cakes.xml(1): Catalogue: cake: Class: \"boster\" is none of "),
+        ("backend/title/cakes.xml", """<TitleContent><Catalogue><Item Id="cake" Class="boster"/></Catalogue></TitleContent>""", "cakes.xml(1): Class: There is no \"boster\", but \"booster\""),
         ("backend/title/twice.xml", """<TitleContent><Catalogue><Item Id="bun" Class="booster" CustomData='{ "BoosterType": "Bun", "BoosterType": "Bun" }'/></Catalogue></TitleContent>""", "twice.xml(1): Catalogue: bun: CustomData: "),
         ("picnic/story.xml", """
             <NarrativeTask>

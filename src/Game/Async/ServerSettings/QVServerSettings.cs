@@ -42,7 +42,7 @@ public sealed class QVServerSettings : Asset
     {
         get
         {
-            if (!settings.Exists()) settings = Assets.Has<QVServerSettings>(Path) ? Assets.Load<QVServerSettings>(Path) : new QVServerSettings();
+            if (!settings.Exists()) settings = Assets.LoadOrDefault<QVServerSettings>(Path);
             return settings;
         }
     }

@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
+using Lumavale.Outside.Embedded;
 
 namespace Lumavale.Events;
 

@@ -36,7 +36,7 @@ static class EndlessFunctions
         if (board.IsRunning) call.RequireDeveloper();
 
         int place = board.Ranking(player.Stored, isGuest: true).FindIndex(entry => entry.PlayFabId == player.Stored.Id);
-        if (call.Backend.Title.Find($"EM_Bundle_{place}") is { } pack && (board.IsRunning || player.FirstTime(EndlessBoard.Statistic, $"{core.EndlessVersion}")))
+        if (call.Backend.Title.Find($"{ItemIds.EndlessModeBundlePrefix}{place}") is { } pack && (board.IsRunning || player.FirstTime(EndlessBoard.Statistic, $"{core.EndlessVersion}")))
         {
             call.Give(pack.ItemId);
             call.Result["grantedPack"] = pack.ItemId;

@@ -5,8 +5,6 @@ namespace Lumavale.Outside.Embedded;
 /// <summary>Levels, lives and boosters.</summary>
 static class Match3Functions
 {
-    const string HourOfLives = "infinite_lives_60_min";
-
     [Function]
     static void CompleteLevel(FunctionCall call)
     {
@@ -44,7 +42,7 @@ static class Match3Functions
     {
         var (core, lives) = (call.Player.Core, call.Arguments.Amount("rechargeAmount"));
         call.Inventory.Pay(Inventory.Coins, call.Arguments.Amount("cost"));
-        if (call.Arguments.Flag("isInfiniteLives")) call.Give(HourOfLives);
+        if (call.Arguments.Flag("isInfiniteLives")) call.Give(ItemIds.InfiniteLives_60Minutes);
         else core.ExtraLives = checked(core.ExtraLives + lives - core.Recharge(lives, call.Backend.Now));
     }
 
@@ -59,7 +57,7 @@ static class Match3Functions
     /// <summary>What the catalogue holds for reaching this level.</summary>
     static void GiveUnlockGift(FunctionCall call, int level)
     {
-        foreach (var (booster, count) in (call.Backend.Title.Find($"gift_level_{level}")?.Bundle?.BundledItems ?? []).CountBy(id => id)) GiveFirst(call, booster, count);
+        foreach (var (booster, count) in (call.Backend.Title.Find($"{ItemIds.UnlockGiftPrefix}{level}")?.Bundle?.BundledItems ?? []).CountBy(id => id)) GiveFirst(call, booster, count);
     }
 
     /// <summary>Each booster's gift comes once, whether by its claim or with a win.</summary>

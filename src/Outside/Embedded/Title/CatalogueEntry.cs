@@ -8,7 +8,7 @@ public sealed class CatalogueEntry
     const int MostOfAnItem = 1000;
 
     public required string Id;
-    /// <summary>One of <see cref="ItemClasses"/>.</summary>
+    [Names(typeof(ItemClasses))]
     public required string Class;
     public string? Name;
     [Names(typeof(ItemTags))]
@@ -34,6 +34,16 @@ public sealed class CatalogueEntry
 
     /// <summary>Of a bundle: "2000 CN, 2 booster_hammer, P", each a currency, an item or a set.</summary>
     public string? Contents;
+
+    /// <summary>A timed item says by its name what it is ("infinite_lives_60_min"): that counts where its fields say nothing, or something else.</summary>
+    internal void Complete(Action<string> tell)
+    {
+        if (Class is not (ItemClasses.TimedLives or ItemClasses.TimedPowerup) || Id.Split('_') is not [.. var group, var number, var unit] || !uint.TryParse(number, out uint time)) return;
+        if (Minutes == 0) Minutes = unit == "hour" ? time * 60 : time;
+        if (Group != null && Id.StartsWith(Group + "_", StringComparison.Ordinal)) return;
+        if (Group != null) tell($"{nameof(Group)}: \"{Group}\" doesn't begin its Id");
+        Group = string.Join('_', group);
+    }
 
     internal CatalogItem ToItem(IReadOnlyDictionary<string, string> sets, Func<string, bool> isCurrency)
     {

@@ -7,8 +7,9 @@ using Lumavale.Outside.PlayFab;
 namespace Lumavale.Outside.Embedded;
 
 /// <summary>What the backend holds for all players: title data, catalogue, currencies and rivals.</summary>
-public sealed class Title
+public sealed partial class Title
 {
+    const string BoosterType = nameof(BoosterType);
     public const string RealMoney = "RM", HashKey = "CatalogHash", VersionsKey = "Versions2", Folder = "backend/title";
 
     readonly Dictionary<string, TitleContent> files = [];
@@ -53,25 +54,21 @@ public sealed class Title
         }
         if (files.Count > 0) title.FillGaps(files);
         var entries = files.SelectMany(file => file.Catalogue, (file, entry) => (File: file, Entry: entry)).ToList();
-        foreach (var file in files)
-            foreach (var (name, contents) in file.Sets)
-                foreach (string id in contents.Split(',').Select(item => item.Trim().Split(' ')[^1]))
-                    if (!entries.Exists(line => line.Entry.Id == id) && !sets.ContainsKey(id) && !title.IsCurrency(id)) Assets.Report(file, $"Sets: {name}: \"{id}\" is unknown");
-        foreach (var (file, entry) in entries) Take(file, nameof(Catalogue), entry.Id, () => title.Add(file, entry.ToItem(sets, title.IsCurrency)));
+        if (entries.Count > 0) FindNeeded(entries);
+        foreach (var (file, entry) in entries) entry.Complete(problem => Assets.Report(file, $"{nameof(Catalogue)}: {entry.Id}: {problem}"));
+        title.FindContents(files, sets, entries);
+        foreach (var (file, entry) in entries) title.TakeItem(file, entry.Id, () => title.Add(file, entry.ToItem(sets, title.IsCurrency)));
         // What holds others comes last: it goes with any of them.
-        foreach (var (file, entry) in entries.OrderBy(line => line.Entry.Contents != null))
-        {
-            Take(file, nameof(Catalogue), entry.Id, () => title.CheckItem(entry.Id));
-            // It stays, or all that holds it would go, too.
-            if (TextValue.FindMistake(entry.Class, typeof(ItemClasses)) is { } mistake) Assets.Report(file, $"Catalogue: {entry.Id}: Class: {mistake}");
-        }
+        foreach (var (file, entry) in entries.OrderBy(line => line.Entry.Contents != null)) title.TakeItem(file, entry.Id, () => title.CheckItem(entry.Id));
         return title;
     }
 
     void Add(TitleContent file, CatalogItem item)
     {
         if (Find(item.ItemId) != null) throw new FormatException("There is another one");
-        if (!string.IsNullOrWhiteSpace(item.CustomData)) item.CustomData = CheckJson(file, $"{nameof(Catalogue)}: {item.ItemId}: {nameof(item.CustomData)}", item.CustomData, JsonValueKind.Object);
+        string place = $"{nameof(Catalogue)}: {item.ItemId}: {nameof(item.CustomData)}";
+        if (!string.IsNullOrWhiteSpace(item.CustomData)) item.CustomData = CheckJson(file, place, item.CustomData, JsonValueKind.Object);
+        CheckType(item, problem => Assets.Report(file, $"{place}: {problem}"));
         Catalogue.Add(item);
     }
 
@@ -118,9 +115,19 @@ public sealed class Title
 
     void CheckItem(string id)
     {
-        if (Find(id) is not { } item || FindMistake(item) is not { } mistake) return;
-        Catalogue.Remove(item);
-        throw new FormatException(mistake);
+        if (Find(id) is not { } item) return;
+        var parts = item.Bundle?.BundledItems ?? [];
+        // What is paid for must be whole.
+        if (item.ItemClass == ItemClasses.Gift && !parts.TrueForAll(leftOut.ContainsKey)) parts.RemoveAll(leftOut.ContainsKey);
+        Exception? slip = parts.Find(leftOut.ContainsKey) is { } missing ? leftOut[missing] : FindMistake(item) is { } mistake ? new FormatException(mistake) : null;
+        if (slip != null) Catalogue.Remove(item);
+        else if (item.ItemClass == ItemClasses.BoosterPack && $"{Custom(Find(parts[0])!, BoosterType)}{parts.Count}" is var name && name != id)
+        {
+            slip = new FormatException($"The game asks for {parts.Count} {parts[0]} as \"{name}\"");
+            if (Find(name) == null) item.ItemId = name;
+            else Catalogue.Remove(item);
+        }
+        if (slip != null) throw slip;
     }
 
     string? FindMistake(CatalogItem item)
@@ -136,8 +143,6 @@ public sealed class Title
             case ItemClasses.Gift when isEmpty:
             // One that an event sells is marked, and the event hands out what it holds.
             case ItemClasses.Product when isEmpty && item.Tags is not { Count: > 0 }: return "Contents: There is nothing in it";
-            case ItemClasses.BoosterPack when $"{Custom(Find(parts[0])!, "BoosterType")}{parts.Count}" is var name && name != item.ItemId:
-                return $"Contents: The game asks for {parts.Count} {parts[0]} by their BoosterType, as \"{name}\"";
             case ItemClasses.TimedLives or ItemClasses.TimedPowerup when item.Consumable?.UsagePeriod == null: return "Minutes: It lasts for no time";
             case ItemClasses.TimedLives or ItemClasses.TimedPowerup when item.Consumable.UsagePeriodGroup is var group && (group == null || !item.ItemId.StartsWith(group + "_", StringComparison.Ordinal)):
                 return $"Group: \"{group}\" doesn't begin its Id";
@@ -164,7 +169,7 @@ public sealed class Title
 
     /// <summary>By its item id, or by its type ("Hammer").</summary>
     public CatalogItem Booster(string name) =>
-        Catalogue.Find(item => item.ItemClass == ItemClasses.Booster && (item.ItemId == name || Custom(item, "BoosterType") == name))
+        Catalogue.Find(item => item.ItemClass == ItemClasses.Booster && (item.ItemId == name || Custom(item, BoosterType) == name))
         ?? throw new Refusal(PlayFabErrorCode.ItemNotFound, $"The catalogue has no booster {name}");
 
     /// <summary>The title data under these keys, or all of it.</summary>
@@ -199,9 +204,16 @@ public sealed class Title
         return ForgivingJson.Read(text, kind).ToJsonString();
     }
 
-    static void Take(TitleContent file, string field, string row, Action add)
+    /// <returns>Why it can't be taken.</returns>
+    static ContentException? Take(TitleContent file, string field, string row, Action add)
     {
         try { add(); }
-        catch (Exception error) when (error is FormatException or JsonException or InvalidOperationException or OverflowException) { Assets.Report(file, $"{field}: {row}: {error.Message}"); }
+        catch (Exception error) when (error is ContentException or FormatException or JsonException or InvalidOperationException or OverflowException)
+        {
+            var slip = error as ContentException ?? Assets.Locate(file, $"{field}: {row}: {error.Message}");
+            Assets.Report(slip);
+            return slip;
+        }
+        return null;
     }
 }

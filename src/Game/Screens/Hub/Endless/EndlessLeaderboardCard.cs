@@ -2,6 +2,7 @@ using System.Globalization;
 using Lumavale.Backend;
 using Lumavale.Match3;
 using Lumavale.Meta;
+using Lumavale.Outside.Embedded;
 using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Screens.Hub;

@@ -1,6 +1,7 @@
 using Lumavale.Backend;
 using Lumavale.Match3;
 using Lumavale.Meta;
+using Lumavale.Outside.Embedded;
 
 namespace Lumavale.Screens.Hub;
 

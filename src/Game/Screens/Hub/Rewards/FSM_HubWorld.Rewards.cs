@@ -1,5 +1,5 @@
 using Lumavale.Backend;
-using Lumavale.Match3;
+using Lumavale.Outside.Embedded;
 
 namespace Lumavale.Screens.Hub;
 
@@ -94,11 +94,11 @@ public static partial class FSM_HubWorld
 
     static void State_ShortGoalsGiftPanel_OnEnter()
     {
-        string[] powerUps = [Match3BoosterService.BombBoosterId, Match3BoosterService.DiscoBombBoosterId, Match3BoosterService.RocketBoosterId];
+        var powerUps = ServerService.GetCatalogItemForce(ItemIds.FirstPowerups).BundleItems.OrderBy(item => item.Id, StringComparer.Ordinal);
         uiPanelService.GetPanel<PNL_GiftBoxOpen>(UIPanelIds.GiftBoxShortGoals).SetRewardData(new()
         {
             RewardSource = "Short Goals Powerups",
-            Rewards = [.. powerUps.Select(id => new Reward { ItemID = id, Amount = 3, Type = RewardType.Item })],
+            Rewards = [.. powerUps.Select(item => new Reward { ItemID = item.Id, Amount = item.Quantity, Type = RewardType.Item })],
         });
         uiPanelService.Show(UIPanelIds.GiftBoxShortGoals);
     }

@@ -3,14 +3,11 @@ namespace Lumavale.Outside.Embedded;
 /// <summary>The duel. Its record comes with the duel closed already, so there are no points to check.</summary>
 static class VersusFunctions
 {
-    /// <summary>Any item of the group would do: the time is the duel's.</summary>
-    const string Lives = "infinite_lives_30_min";
-
     [Function(IsCarried = true)]
     static void VersusEventStart(FunctionCall call)
     {
         if (call.Arguments.Flag("grantReward") && call.Arguments.Amount("eventMinutes") is > 0 and var minutes)
-            call.Inventory.GiveTime(call.Backend.Title.Item(Lives), minutes * 60.0);
+            call.Inventory.GiveTime(call.Backend.Title.Item(ItemIds.InfiniteLives_30Minutes), minutes * 60.0); // any item of the group would do: the time is the duel's
         Record(call).Store();
     }
 
