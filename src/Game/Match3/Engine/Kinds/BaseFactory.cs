@@ -46,11 +46,7 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
     {
         // Most folders have one of this name.
         Kind ??= Assets.TryLoad<BaseArchetype>($"{Key[..Math.Max(0, Key.LastIndexOf('/'))]}/kind");
-        if (Kind == null)
-        {
-            Assets.Report(this, "Its kind can't be read");
-            return;
-        }
+        if (Kind == null) throw new ContentException(Key, "Its kind can't be read");
         foreach (var (parameter, fault) in FindImpossibleValues()) Assets.Report(this, $"Parameters: {parameter + 1}: PossibleValues: {fault}");
     }
 

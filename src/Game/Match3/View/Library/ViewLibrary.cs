@@ -37,12 +37,7 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
     public BaseViewArchetype? GetViewArchetype(BaseArchetype archetype)
     {
         if (archetypeLookup.Count == 0) FillArchetypeLookup();
-        if (!archetypeLookup.TryGetValue(archetype, out var look) && (look = FindBeside(archetype.Key)) != null)
-        {
-            Assets.Report(archetype, $"No {nameof(ViewLibraryPage)} gives it a look, but it can have \"{look.Key}\"");
-            archetypeLookup[archetype] = look;
-        }
-        return look;
+        return archetypeLookup.GetValueOrDefault(archetype);
     }
 
     public Picture GetColourTileIcon(TileColour colour) =>
@@ -74,7 +69,11 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
     {
         if (archetypeIconLookup.Count == 0)
             foreach (var entry in Icons) archetypeIconLookup[entry.Archetype] = entry.Icon;
-        return archetypeIconLookup.GetValueOrDefault(archetype) ?? throw new InvalidOperationException($"No icon set for archetype: {archetype}");
+        if (archetypeIconLookup.TryGetValue(archetype, out var icon)) return icon;
+        string problem = $"No icon set for archetype: {archetype}";
+        if (GetViewArchetype(archetype) is not { } look || TemplateOf(look)?.GetBelow<Sprite>()?.Picture is not { } shown) throw new InvalidOperationException(problem);
+        Assets.Report(archetype, problem);
+        return archetypeIconLookup[archetype] = shown;
     }
 
     /// <summary>What a goal shows for a target.</summary>
@@ -97,13 +96,16 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
         ArchetypePairs = [.. ArchetypePairs, .. pages.SelectMany(page => page.ArchetypePairs.Where(pair => IsUsable(pair, page)))];
         ColourIcons = [.. ColourIcons, .. pages.SelectMany(page => page.ColourIcons)];
         Icons = [.. Icons, .. pages.SelectMany(page => page.Icons)];
+        ArchetypePairs = [.. ArchetypePairs, .. Assets.LoadAll<BaseArchetype>(PagesFolder).Where(known.Add).Select(FindLook).OfType<ArchetypePair>()];
         foreach (var colour in Enum.GetValues<TileColour>()) Complete(colour);
 
         // One bad entry would bar every board.
         bool IsUsable(ArchetypePair pair, ViewLibraryPage page)
         {
-            if (known.Add(pair.GameplayArchetype)) return true;
-            Assets.Report(page, $"ArchetypePairs: {pair.GameplayArchetype.Key} has a look already");
+            var (kind, look) = (pair.GameplayArchetype, pair.ViewArchetype);
+            bool canShow = CanShow(look, kind);
+            if (canShow && known.Add(kind)) return true;
+            Assets.Report(page, $"ArchetypePairs: {(canShow ? $"{kind.Key} has a look already" : $"{look.Key} can't show {kind.Key}")}");
             return false;
         }
     }
@@ -116,10 +118,22 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
         entry.ShadowIcon ??= entry.Icon;
     }
 
-    /// <summary>For a kind whose page is lost. Most are called "kind", and their look "view".</summary>
-    static BaseViewArchetype? FindBeside(string kind) =>
-        (kind.EndsWith("kind", StringComparison.Ordinal) ? Assets.TryLoad<BaseViewArchetype>(kind[..^"kind".Length] + "view") : null)
-        ?? Assets.TryLoad<BaseViewArchetype>(kind[..(kind.LastIndexOf('/') + 1)] + "view");
+    /// <summary>For a kind that no page gives a look: that which lies beside it, for most are called "kind" and "view", or else its icon.</summary>
+    ArchetypePair? FindLook(BaseArchetype kind)
+    {
+        string[] names = [kind.Key.Replace("/kind", "/view").Replace("-kind", "-view"), kind.Key[..(kind.Key.LastIndexOf('/') + 1)] + "view"];
+        var look = names.Select(Assets.TryLoad<BaseViewArchetype>).FirstOrDefault(look => look != null && CanShow(look, kind));
+        if (look == null && Array.Find(Icons, entry => entry.Archetype == kind)?.Icon is { } icon)
+            look = kind is BaseTileArchetype ? new SingleSprite_TileViewArchetype { Sprite = icon } : new SingleSprite_CellViewArchetype { Sprite = icon };
+        if (look == null) return null;
+        Assets.Report(kind, $"No {nameof(ViewLibraryPage)} gives it a look: {(look.Key == "" ? "its icon" : look.Key)} stands in");
+        return new() { GameplayArchetype = kind, ViewArchetype = look };
+    }
+
+    static bool CanShow(BaseViewArchetype look, BaseArchetype kind) =>
+        look is BaseTileViewArchetype == kind is BaseTileArchetype && (TypeTable.FindMember(look.GetType(), "Template") == null || TemplateOf(look) != null);
+
+    static SceneObject? TemplateOf(BaseViewArchetype look) => TypeTable.FindMember(look.GetType(), "Template")?.Get(look) as SceneObject;
 
     void FillArchetypeLookup()
     {
