@@ -102,6 +102,7 @@ public class ContentSlipTests : PlayerGameTest
                 <Item Goal="events/rush/goals/dance" RequiredCount="1"/>
                 <Item Type="Bonus"><Rewards><Item ItemID="CN" Amount="5"/></Rewards></Item>
                 <Item Goal="events/rush/goals/win" RequiredCount="1"/>
+                <Item RequiredCount="1"/>
               </SetItems></Item></Sets>
             </DailyRushEventScriptable>
             """, "stroll/event.xml(3): Goal: events/rush/goals/dance"),
@@ -220,6 +221,7 @@ public class ContentSlipTests : PlayerGameTest
         Assert.DoesNotContain(errors, error => error.Contains("Spray"));
         Assert.Contains(errors, error => error.Contains("raffle/event.xml(4): Rewards: There is room for 8 only"));
         Assert.Contains(errors, error => error.Contains("raffle/event.xml(1): EventID: \"race\" is that of "));
+        Assert.Contains(errors, error => error.Contains("stroll/event.xml(6): Sets: 1: SetItems: 4: There is neither a Goal nor a reward"));
         Assert.Contains(errors, error => error.Contains("gifts.xml(6): Amount: -5 is less than 1"));
         Assert.Contains(errors, error => error.Contains("packs.xml(7): Catalogue: picnic_free: Coins: "));
         Assert.Contains(errors, error => error.Contains("packs.xml(8): Catalogue: picnic_empty: Contents: "));

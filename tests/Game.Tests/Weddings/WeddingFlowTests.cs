@@ -213,7 +213,9 @@ public class WeddingFlowTests : WeddingTest
     [Fact]
     public void A_part_without_a_picture_is_told_and_missing_alone()
     {
-        Assets.Load<SceneObject>(new VenueFolder(Garden).Template).GetBelow<Scenery>()!.Parts[0].Name = "missing";
+        var garden = Assets.Load<SceneObject>(new VenueFolder(Garden).Template);
+        garden.GetBelow<Scenery>()!.Parts[0].Name = "missing";
+        foreach (var task in garden.GetAllBelow<DecorationItem>()) task.Parts.Clear(); // their marks hover nowhere
         Start(level: 20);
         StepUntilAtRest();
         Assert.Matches(@"rose-garden/venue\.xml\(\d+\): .*back-missing: There is no such Picture", Assert.Single(TakeErrors()));

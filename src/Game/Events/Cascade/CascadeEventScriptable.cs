@@ -8,6 +8,7 @@ namespace Lumavale.Events;
 /// The cascade: what the player collects in won levels climbs a ladder of rewards, and the hub claims each tier that is reached. An instance
 /// ends with its time, or when its last tier is claimed.
 /// </summary>
+[DependsOn(typeof(CascadeEventHubMenuRewardUIManager))]
 public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<CascadeEventPlayerData, CascadeEventSchedule>, IRefreshableRealtimeEvent
 {
     const string AutoOpenedKey = "CascadeEventAutoOpenedFlag";

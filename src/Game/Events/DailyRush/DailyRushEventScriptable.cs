@@ -11,6 +11,7 @@ namespace Lumavale.Events;
 /// The daily rush: each day a ladder of goals, one at a time, with rewards between them. What a level collects counts when it is won; a goal that is
 /// reached earns points on a weekly and a 28-day leaderboard of simulated rivals.
 /// </summary>
+[DependsOn(typeof(DailyRushHub))]
 public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<DailyRushPlayerData, EventSchedule>, IRefreshableRealtimeEvent
 {
     /// <summary>Every goal that a set names.</summary>
@@ -96,7 +97,15 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
     protected override void OnLoaded()
     {
         base.OnLoaded();
-        foreach (var (index, set) in sets.Index()) set.DropLostGoals((item, mistake) => Assets.Report(this, $"Sets: {index + 1}: SetItems: {item + 1}: {mistake}"));
+        foreach (var (index, set) in sets.Index())
+        {
+            set.DropLostGoals((item, mistake) =>
+            {
+                var slip = Assets.Locate(this, $"Sets: {index + 1}: SetItems: {item + 1}: {mistake}");
+                // What couldn't be read has been told, and is why something is missing.
+                if (!Assets.Slips.Any(told => told.Where == slip.Where)) Assets.Report(slip);
+            });
+        }
         sets = Array.FindAll(sets, set => set.SetItems.Length > 0);
         foreach (var (index, segment) in leaderboardData.WeeklyLeaderboardSegments.Index())
             if (segment.days.Length != leaderboardData.RepeatDays) Assets.Report(this, $"{nameof(LeaderboardData)}: WeeklyLeaderboardSegments: {index + 1}: Days: There must be {leaderboardData.RepeatDays}");

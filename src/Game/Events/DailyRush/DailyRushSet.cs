@@ -19,6 +19,7 @@ public sealed class DailyRushSet
                 tell(index, mistake);
                 item.goal = null;
             }
+            else if (item.goal == null && item.rewards.Length == 0) tell(index, "There is neither a Goal nor a reward");
             isGoalLost = item.goal == null && (item.rewards.Length == 0 || isGoalLost && kept.LastOrDefault()?.goal == null);
             if (!isGoalLost) kept.Add(item);
         }

@@ -8,6 +8,7 @@ namespace Lumavale.Events;
 /// The duel: for some minutes every won level brings points against a simulated opponent, and who is not behind at the end gets the prize.
 /// After a pause the next may start. An instance ends only between two duels.
 /// </summary>
+[DependsOn(typeof(VersusEventFSMStates))]
 public sealed partial class VersusEventScriptable
     : ContestEvent<VersusEventData, VersusEventSchedule, VersusEventThemeInfo>, IRefreshableRealtimeEvent, IVersusEvent
 {

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
@@ -31,7 +32,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
     {
         if (Match3TestLevel.IsInTestLevel) return;
         var recorder = new StartupStepRecorder("Service Initialization Essentials", nameof(QVRealtimeEventService));
-        if (eventScriptables.Length == 0) eventScriptables = [.. AuthoredEvents.OrderBy(liveEvent => liveEvent.Order).GroupBy(liveEvent => liveEvent.EventID).Select(TakeFirst)];
+        if (eventScriptables.Length == 0) eventScriptables = [.. AuthoredEvents.Where(HasScreens).OrderBy(liveEvent => liveEvent.Order).GroupBy(liveEvent => liveEvent.EventID).Select(TakeFirst)];
         EventSaver = new RealtimeEventSaverPlayFab();
         foreach (var liveEvent in eventScriptables)
         {
@@ -122,6 +123,15 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         JsonHelper.Prepare(typeof(EventPlayerData), typeof(EventSummary), typeof(EventTimers), typeof(EventWallet), typeof(Dictionary<string, int>), typeof(Dictionary<string, object>));
         foreach (var liveEvent in AuthoredEvents.Where(liveEvent => liveEvent.EventEnabled)) liveEvent.Prefetch().Forget("Prefetching an event");
         EngineLog.Info($"Events@ {nameof(QVRealtimeEventService)} Prefetch took {watch.ElapsedMilliseconds} ms");
+    }
+
+    /// <summary>Without them its button would lead nowhere.</summary>
+    static bool HasScreens(BaseRealtimeEvent liveEvent)
+    {
+        if (GameFrameworkBootstrapper.Instance?.GameSettings is not { } settings || liveEvent.GetType().GetCustomAttribute<DependsOnAttribute>() is not { } needs) return true;
+        if (needs.Types.FirstOrDefault(type => !settings.FSMConstructTypes.Contains(type.Name)) is not { } missing) return true;
+        Assets.Report(liveEvent, $"It is left out: no \"services\" has \"{missing.Name}\" in {nameof(settings.FSMConstructTypes)}");
+        return false;
     }
 
     /// <summary>Two events with one id would write over each other's record.</summary>

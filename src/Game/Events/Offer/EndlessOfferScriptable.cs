@@ -13,6 +13,7 @@ namespace Lumavale.Events;
 /// the way, and is put back if that fails for good; its gifts are shown when they have come. A stage that is paid keeps the offer open until its
 /// bundle has come and is claimed.
 /// </summary>
+[DependsOn(typeof(UI_EndlessOfferButton))]
 public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOfferPlayerData, EndlessOfferSchedule>, IRefreshableRealtimeEvent
 {
     /// <summary>The offer starts for players above this level.</summary>

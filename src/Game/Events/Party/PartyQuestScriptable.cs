@@ -8,6 +8,7 @@ namespace Lumavale.Events;
 /// The party quest: a knockout against the clock and simulated rivals. Each won level clears a stage, a lost one ends the competition and begins a
 /// pause, and those who clear the last stage share the prize. A competition that has begun is played out, also past the end of its instance.
 /// </summary>
+[DependsOn(typeof(FSM_PartyQuest))]
 public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<PartyQuestPlayerData, EventSchedule>, IRefreshableRealtimeEvent
 {
     /// <summary>A new instance has begun, or a prize that was overdue has come.</summary>

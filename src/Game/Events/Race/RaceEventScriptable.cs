@@ -8,6 +8,7 @@ namespace Lumavale.Events;
 /// The race: pieces of one colour bring points in every level that is won, and the first three at the goal get a prize. An instance holds one race
 /// after another, each with a higher goal.
 /// </summary>
+[DependsOn(typeof(RaceEventFSMStates))]
 public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, RaceEventSchedule, RaceThemeConfig>, IRefreshableRealtimeEvent, IRaceEvent
 {
     const int Places = 3, Never = -1, UsualGoal = 500;

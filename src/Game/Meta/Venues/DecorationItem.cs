@@ -31,12 +31,12 @@ public class DecorationItem : Component
     public List<VenuePart> Parts { get; set; } = [];
 
     public LocID TaskDisplayName => Folder.Text(Name);
-    public Picture IconSprite => Assets.Load<Picture>(Folder.PictureKey(Name + "-icon"));
+    public Picture IconSprite => Assets.Load<Picture>(Folder.FindPicture(Name + "-icon", Name));
     public NarrativeTask? TaskNarrative => Folder.Story(Name);
     public CachedEnvironmentData.Task Data => new(TaskId, TaskStarCost, TaskCoinReward, TaskDisplayName, TaskDependencies);
 
-    /// <summary>Where a marker for the task belongs, in the world: the middle of its last part.</summary>
-    public Vector2 Spot => taskFlyoutSystemContainers[^1].Position;
+    /// <summary>Where a marker for the task belongs, in the world: the middle of its last part, or of the venue where it has none.</summary>
+    public Vector2 Spot => (taskFlyoutSystemContainers.LastOrDefault() ?? Object).Position;
 
     VenueFolder Folder => Object.GetAbove<EnvironmentScene>()!.Folder;
 

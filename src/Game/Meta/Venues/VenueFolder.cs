@@ -32,6 +32,19 @@ public readonly record struct VenueFolder(string Id)
 
     public string PictureKey(string name) => $"{Pictures}/{name}";
 
+    /// <summary>The key of the picture (or of those that are shown in turn) that an object of the template has by its name, or by the one that was probably meant.</summary>
+    /// <param name="place">Names in the template, see <see cref="Assets.Locate(string, string)"/>.</param>
+    public string FindPicture(string name, string place)
+    {
+        string key = PictureKey(name);
+        if (Assets.Has<Picture>(key) || Assets.Has<Picture>(key + "-1")) return key;
+        string? meant = Spelling.FindMeant(key, Assets.Keys<Picture>(Pictures).Select(picture => picture.EndsWith("-1", StringComparison.Ordinal) ? picture[..^2] : picture));
+        var slip = Assets.Locate(Template, $"{place}: {key}: There is no such Picture{(meant == null ? "" : $", but \"{meant}\"")}");
+        if (meant == null) throw slip;
+        Assets.Report(slip);
+        return meant;
+    }
+
     public Picture Cover(string state) => Assets.Load<Picture>($"{Root}{Id}/cover-{state}");
 
     public LocID Text(string name) => new($"{Id}.{name}");
