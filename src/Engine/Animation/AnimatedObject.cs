@@ -53,15 +53,16 @@ sealed class AnimatedObject(SceneObject target)
         shown = pose;
         if (Holds(PoseParts.Move, pose.Move != default))
         {
-            var now = Position;
-            if (now != position) restPosition = now;
+            if (Position != position) restPosition = RestPosition;
             Position = restPosition + pose.Move * (target.Rect == null ? 1 : Picture.PixelsPerUnit);
             position = Position;
+            target.Rect?.PlaceBeforeAnimation = pose.Move != default ? restPosition : null;
         }
         if (Holds(PoseParts.Turn, pose.Turn != 0))
         {
-            if (target.LocalRotation != rotation) restRotation = target.LocalRotation;
+            if (target.LocalRotation != rotation) restRotation = target.RestRotation;
             target.LocalRotation = rotation = restRotation + pose.Turn;
+            target.RotationBeforeAnimation = pose.Turn != 0 ? restRotation : null;
         }
         if (Holds(PoseParts.Scale, pose.Scale != Vector2.One))
         {
@@ -94,8 +95,8 @@ sealed class AnimatedObject(SceneObject target)
             held |= part;
             switch (part)
             {
-                case PoseParts.Move: position = restPosition = Position; break;
-                case PoseParts.Turn: rotation = restRotation = target.LocalRotation; break;
+                case PoseParts.Move: (position, restPosition) = (Position, RestPosition); break;
+                case PoseParts.Turn: (rotation, restRotation) = (target.LocalRotation, target.RestRotation); break;
                 case PoseParts.Scale: (scale, restScale) = (target.LocalScale, target.RestScale); break;
                 case PoseParts.Opacity: opacity = restOpacity = Opacity; break;
             }
@@ -113,6 +114,8 @@ sealed class AnimatedObject(SceneObject target)
             else target.LocalPosition = value;
         }
     }
+
+    Vector2 RestPosition => target.Rect?.RestPlace ?? target.LocalPosition;
 
     /// <summary>How far it reaches below its pivot, in cells.</summary>
     float Foot => target.Rect is { } rect ? -rect.Area.Bottom / Picture.PixelsPerUnit : -(target.GetBelow<Renderer>()?.Bounds.Bottom ?? -.5f);

@@ -274,6 +274,7 @@ public sealed class SceneObject : EngineObject
         get;
         set
         {
+            RotationBeforeAnimation = null;
             if (field == value) return;
             field = value;
             MarkMoved();
@@ -311,6 +312,11 @@ public sealed class SceneObject : EngineObject
     public Vector2 RestScale => ScaleBeforeAnimation ?? LocalScale;
 
     internal Vector2? ScaleBeforeAnimation { get; set; }
+
+    /// <summary>The same of <see cref="LocalRotation"/>.</summary>
+    public float RestRotation => RotationBeforeAnimation ?? LocalRotation;
+
+    internal float? RotationBeforeAnimation { get; set; }
 
     [NotAuthored]
     public Vector2 Position

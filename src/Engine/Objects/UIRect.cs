@@ -26,7 +26,20 @@ public sealed class UIRect : Component
 
     /// <summary>From the anchors (their point at the pivot's share) to the pivot.</summary>
     [Authored("At")]
-    public Vector2 AnchoredPosition { get; set => Set(ref field, value); }
+    public Vector2 AnchoredPosition
+    {
+        get;
+        set
+        {
+            PlaceBeforeAnimation = null;
+            Set(ref field, value);
+        }
+    }
+
+    /// <summary>The <see cref="AnchoredPosition"/> without what an animator is doing to it.</summary>
+    public Vector2 RestPlace => PlaceBeforeAnimation ?? AnchoredPosition;
+
+    internal Vector2? PlaceBeforeAnimation { get; set; }
 
     [Authored("Size")]
     public Vector2 SizeDelta

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumavale.Tests;
 
 public class PanelTests : GameTest
@@ -166,6 +168,23 @@ public class PanelTests : GameTest
         Perform(Gestures.Click(Camera.Main!.ToScreen(chapter.Object.Find("Action/Next")!.Position)));
         Assert.Equal("Next", Result(answer));
         Assert.Equal(["(3): Size: ", "(3): Action: ", "(7): Veil: ", "(5): Next: "], TakeErrors().Select(error => error[error.IndexOf('(')..(error.LastIndexOf(": ", StringComparison.Ordinal) + 2)]));
+    }
+
+    [Fact]
+    public void What_flies_in_while_the_window_is_turned_comes_to_its_place()
+    {
+        Author(
+            ("motions/fly-in", """<Motion Length="1" Move="linear 1 0" Turn="linear 90 0" By="4 0"/>"""),
+            ("corner", """<Rect At="-298 326"><WhenWide At="-350 338"/><Animator><State Name="Opens"><FlyIn/></State></Animator></Rect>"""));
+        Display.OpenMemory(720, 1280);
+        var corner = Assets.Load<SceneObject>("corner").Instantiate();
+        Step(20);
+        Display.OpenMemory(1280, 720);
+        Step(10);
+        Assert.True(corner.Rect!.AnchoredPosition.X > -300);
+        Display.OpenMemory(720, 1280);
+        Step(60);
+        Assert.Equal((new Vector2(-298, 326), 0), (corner.Rect.AnchoredPosition, corner.LocalRotation));
     }
 
     [Fact]

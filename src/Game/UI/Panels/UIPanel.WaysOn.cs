@@ -10,6 +10,9 @@ public sealed class WayOnAttribute : Attribute;
 
 public partial class UIPanel
 {
+    /// <summary>Until everything on a panel that has just opened, or was about to close, stands where it belongs.</summary>
+    const float SecondsToSettle = 1;
+
     static readonly ConcurrentDictionary<Type, string[]> waysOn = new();
 
     string[] WaysOn => waysOn.GetOrAdd(GetType(), static type => [.. type.GetMethods().Where(method => method.IsDefined(typeof(WayOnAttribute))).Select(method => method.Name)]);
@@ -49,9 +52,12 @@ public partial class UIPanel
     }
 
     /// <summary>Brings onto the screen what leads on and has opened beside it; not to its very edge, where other panels stand.</summary>
-    void KeepWaysOnInSight()
+    async Task KeepWaysOnInSight()
     {
-        if (WaysOn.Length == 0 || Camera.Main is not { } camera) return;
+        if (WaysOn.Length == 0) return;
+        int turn = turns;
+        await Wait.Seconds(SecondsToSettle);
+        if (turn != turns || !IsOn || Camera.Main is not { } camera) return;
         foreach (var button in Object.GetAllBelow<UIButton>().Where(button => button.OnClick.Calls.Exists(call => call.Target == this && WaysOn.Contains(call.Method))))
         {
             var (view, place) = (camera.View, button.Object.Rect!.WorldBounds);

@@ -203,7 +203,7 @@ public partial class UIPanel : Component, IUIPanel, IScreen
             SetInteractable(true);
             PressShield.Hold(this);
         }
-        KeepWaysOnInSight();
+        KeepWaysOnInSight().Forget(ToString());
         Run(OnShown);
     }
 

@@ -86,7 +86,7 @@ public class SuperButton : UIButton
     public IEnumerator StartAnimScale()
     {
         var target = Animated.Object;
-        var scale = target.LocalScale;
+        var scale = target.RestScale;
         origScale = scale;
         return Animate(progress => target.LocalScale = scale * animCurveScale.Evaluate(progress));
     }
@@ -94,7 +94,7 @@ public class SuperButton : UIButton
     public IEnumerator StartAnimMove()
     {
         var target = Animated;
-        var (at, way) = (target.AnchoredPosition, moveDistance * (animationType == AnimationTypes.MoveUpDown ? up : right));
+        var (at, way) = (target.RestPlace, moveDistance * (animationType == AnimationTypes.MoveUpDown ? up : right));
         origAnchoredPos = at;
         return Animate(progress => target.AnchoredPosition = at + way * animCurveMove.Evaluate(progress));
     }

@@ -53,7 +53,7 @@ public sealed class WhenWide : Component
     {
         if (Reaches(From) == upright.HasValue) return;
         var (rect, line) = (Object.Rect!, Get<UILine>());
-        var now = new State(rect.Anchors, rect.Pivot, rect.AnchoredPosition, rect.SizeDelta, Object.RestScale, Object.LocalRotation, line?.Turn ?? default);
+        var now = new State(rect.Anchors, rect.Pivot, rect.RestPlace, rect.SizeDelta, Object.RestScale, Object.RestRotation, line?.Turn ?? default);
         var (at, size) = Anchors == null ? (now.At, now.Size) : authored;
         var next = upright ?? new State(Anchors ?? now.Anchors, Pivot ?? now.Pivot, At ?? at, Size ?? size, Scale ?? now.Scale, Rotation ?? now.Rotation, Turn ?? now.Turn);
         (rect.Anchors, rect.Pivot, rect.AnchoredPosition, rect.SizeDelta) = (next.Anchors, next.Pivot, next.At, next.Size);
