@@ -330,9 +330,9 @@ sealed class AssetReader
         member.CheckNames(target, (text, kind) =>
         {
             try { return WithMeant(place, text, name => { TextValue.RequireName(name, kind); return name; }); }
-            catch (FormatException error)
+            catch (Exception error) when (error is FormatException or ContentException)
             {
-                var slip = Problem(place, $"{member.Name}: {error.Message}");
+                var slip = Placed(error, place, $"{member.Name}: ");
                 if (target is not EngineObject) throw slip;
                 Report(slip);
                 return null;

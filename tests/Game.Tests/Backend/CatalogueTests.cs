@@ -2,8 +2,10 @@ using System.Text.Json.Nodes;
 using System.Xml.Linq;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
+using Lumavale.Meta;
 using Lumavale.Outside;
 using Lumavale.Outside.Embedded;
+using Lumavale.Screens.Hub;
 using Lumavale.Tests;
 
 namespace Lumavale;
@@ -44,6 +46,16 @@ public class CatalogueTests : PlayerGameTest
         Assert.Equal(["tagged", "back", "mistyped", "circle"], ServerService.CatalogItems.Where(item => item.ItemClass == "test").Select(item => item.ItemId));
         Assert.Equal("y", ServerService.GetCatalogItemForce(" tagged ").CustomData["tag"]!.ToString());
         Assert.Equal(2, TakeErrors().Length);
+    }
+
+    [Fact]
+    public void A_pack_that_the_catalogue_had_to_leave_out_is_missing_alone_and_told_once()
+    {
+        Assets.LoadAll<TitleContent>("backend/title").SelectMany(file => file.Catalogue).First(entry => entry.Id == "qv_bundle_1").Contents = "basket";
+        Start();
+        Assert.NotEmpty(StoreSegmentationInfo.Instance.StoreSegmentTypeDetails);
+        Assert.Equal("", Assets.Load<SceneObject>("store/panels/Store").GetAllBelow<StoreBundle>(includeInactive: true).First(bundle => bundle.Name.Contains("bundle_1")).ProductId);
+        Assert.Contains("Catalogue: qv_bundle_1: Contents: basket is unknown", Assert.Single(TakeErrors()));
     }
 
     [Fact]

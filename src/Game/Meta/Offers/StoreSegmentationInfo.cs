@@ -54,7 +54,11 @@ public sealed class StoreSegmentationInfo : Asset
     protected override void OnLoaded()
     {
         foreach (var pack in StoreSegmentPlayfabPackDetails.SelectMany(details => details.PricePointDetails).SelectMany(point => point.PacksShown).Distinct())
-            if (TextValue.FindMistake($"{pack}", typeof(CatalogueNames)) is { } mistake) Assets.Report(this, $"PacksShown: {mistake}");
+        {
+            try { CatalogueNames.Parse($"{pack}"); }
+            catch (FormatException mistake) { Assets.Report(this, $"PacksShown: {mistake.Message}"); }
+            catch (ContentException slip) { Assets.Report(slip); } // why the catalogue lacks it
+        }
         foreach (var missing in Enum.GetValues<StoreSegmentNames>().Except(StoreSegmentTypeDetails.Select(rule => rule.SegmentName)))
             Assets.Report(this, $"{nameof(StoreSegmentTypeDetails)}: There is no {missing}");
         foreach (var missing in Enum.GetValues<StoreSegmentNames>().Except([StoreSegmentNames.Unset, .. WithPacks.Select(details => details.SegmentName)]))
