@@ -7,9 +7,17 @@ namespace Lumavale;
 /// <summary>The game after its start, with the first level on the screen.</summary>
 public abstract class StartedGameTest : GameTest
 {
-    protected StartedGameTest()
+    /// <param name="emptied">The keys of files of which nothing is left.</param>
+    protected StartedGameTest(params string[] emptied)
     {
         ContentFolders.Open();
+        if (emptied.Length > 0)
+        {
+            string[] folders = [.. Assets.Folders];
+            Author([.. emptied.Select(file => (file, ""))]);
+            foreach (string folder in folders) Assets.Mount(folder);
+        }
+        Assets.LoadOrDefault<Match3Settings>("match3/settings");
         var place = new SceneObject("Test level");
         Scenes.Keep(place);
         place.Add<Match3TestLevel>().TestLevel = Assets.Load<Match3Level>("levels/main/001");

@@ -70,10 +70,12 @@ public static class Assets
     public static T? LoadOrNone<T>(string key) where T : EngineObject => (T?)TryLoad(key, typeof(T));
 
     /// <summary>For settings that have a default for everything: those count, too, where the file can't be read. That is logged.</summary>
-    public static T LoadOrDefault<T>(string key) where T : Asset, new()
+    /// <param name="make">What stands in, if the defaults of its class won't do.</param>
+    public static T LoadOrDefault<T>(string key, Func<T>? make = null) where T : Asset, new()
     {
         if (LoadOrNone<T>(key) is { } found) return found;
-        var settings = new T { Key = key };
+        var settings = make?.Invoke() ?? new T();
+        settings.Key = key;
         Announce(key, settings);
         settings.OnLoaded();
         return settings;

@@ -50,7 +50,7 @@ public sealed partial class Picture : Asset
 
     /// <summary>For what is seldom shown: the pictures that come with it cost neither time nor memory until one of them is drawn. Then all are read.</summary>
     /// <param name="batch">Those of several calls that belong together.</param>
-    internal static T OnDemand<T>(Func<T> load, List<Picture>? batch = null)
+    public static T OnDemand<T>(Func<T> load, List<Picture>? batch = null)
     {
         if (openBatch != null) return load();
         openBatch = batch ?? [];

@@ -24,17 +24,21 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
         return loader;
     }
 
-    /// <summary>No board does without these: for a file that can't be read, its class stands in.</summary>
+    /// <summary>Every level needs these: for a file that can't be read, something like it stands in.</summary>
     static IEnumerable<BaseLoadableMatch3Asset> LoadBasics() =>
     [
-        Assets.LoadOrDefault<Standard_CellArchetype>("kinds/floor/kind"),
+        Assets.LoadOrDefault<Standard_CellArchetype>("kinds/floor/kind", () => new() { Tags = [CellTag.Layout], RunDestroyAnimation = false }),
         Assets.LoadOrDefault<Standard_CellFactory>("kinds/floor/floor"),
-        Assets.LoadOrDefault<Bomb_TileArchetype>("kinds/power-ups/kind"),
+        Assets.LoadOrDefault<Bomb_TileArchetype>("kinds/power-ups/kind", () => new() { Tags = [TileTag.Bomb], SwapType = TileSwapType.SwapAlways, CanFallDiagonal = true }),
         .. Enum.GetValues<BombType>().Select(Bomb_Factory.Of),
-        Assets.LoadOrDefault<StandardColour_TileArchetype>("kinds/colours/kind"),
+        Assets.LoadOrDefault<StandardColour_TileArchetype>("kinds/colours/kind", () => new() { Tags = [TileTag.StandardColour], CanFallDiagonal = true }),
         .. StandardColour_TileFactory.All,
         Assets.LoadOrDefault<RandomColour_TileFactory>("kinds/colours/any"),
         Assets.LoadOrDefault<RandomColour_SpawnerArchetype>("kinds/colours/spawner"),
+        Assets.LoadOrDefault<Hammer_BoosterArchetype>("kinds/boosters/hammer"),
+        Assets.LoadOrDefault<Arrow_BoosterArchetype>("kinds/boosters/arrow"),
+        Assets.LoadOrDefault<Fireworks_BoosterArchetype>("kinds/boosters/fireworks"),
+        Assets.LoadOrDefault<Glove_BoosterArchetype>("kinds/boosters/glove"),
     ];
 
     public override string ViewLibraryAssetID => "match3/view-library";
@@ -50,7 +54,7 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
 
     public override void ImportAsset(string id, Asset asset)
     {
-        if (asset is BoosterArchetype) boosterArchetypes.Add(id);
+        if (asset is BoosterArchetype && !boosterArchetypes.Contains(id)) boosterArchetypes.Add(id);
         if (asset is Wildcard_TileFactory) colourTiles[TileColour.Wildcard] = id;
         // Factories derived from it make other pieces.
         if (asset is StandardColour_TileFactory coloured && asset.GetType() == typeof(StandardColour_TileFactory)) colourTiles[coloured.Colour] = id;

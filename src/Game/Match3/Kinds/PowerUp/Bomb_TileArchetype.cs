@@ -12,8 +12,6 @@ public class Bomb_TileArchetype : TileArchetype<Bomb_Tile>
     /// <summary>The board counter of the disco ball effects that are running.</summary>
     public const string DiscoBallBombActiveFlag = "DiscoBallBombActiveFlag";
 
-    public Bomb_TileArchetype() => (Tags, CanFallDiagonal, SwapType) = ([TileTag.Bomb], true, TileSwapType.SwapAlways);
-
     /// <summary>What a disco ball turns pieces into.</summary>
     public BombTileFactorySet BombTileFactories { get; set; } = new();
 

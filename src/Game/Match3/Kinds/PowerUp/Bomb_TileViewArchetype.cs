@@ -35,8 +35,6 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
 
     public Color DefaultLineColour { get; set; } = Color.White;
 
-    public Bomb_TileViewArchetype() => IsSelectable = true;
-
     // ---- Templates ----
 
     public SceneObject? HomingBomb { get; set; }

@@ -7,8 +7,6 @@ public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<Standar
     /// <summary>By how much a chosen piece grows, and in how many seconds.</summary>
     const float ChosenGrowth = .2f, ChosenTime = .08f;
 
-    public StandardColour_TileViewArchetype() => IsSelectable = true;
-
     protected override SceneObject CreateTemplate() => BoardUI.ViewLibrary.ColourGemTemplate;
 
     protected override Picture GetSprite(StandardColour_Tile tile, StandardColour_TileViewData tileView, BoardController boardController) =>

@@ -41,13 +41,6 @@ public abstract class OuterTileMap_CellViewArchetype<CellType, CellViewType> : B
     /// <summary>Above all that lies flat on the floor, whose corners the frame rounds.</summary>
     public int FrameOrder { get; set; }
 
-    protected override void OnLoaded()
-    {
-        if (Frame.Length is 0 or 14) return;
-        Assets.Report(this, $"{nameof(Frame)}: It needs 14 pieces, and has {Frame.Length}");
-        Frame = [];
-    }
-
     /// <summary>Once for the board, from the cells that are there now.</summary>
     protected override void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController)
     {

@@ -79,7 +79,7 @@ public sealed partial class ViewLibrary
     public AnimationSettings AnimationSettings { get => Filled(field, "Animation settings have not been set on view library"); set; }
 
     [field: MaybeNull]
-    public WallView WallView { get => Filled(field ?? Assets.LoadOrNone<WallView>("match3/walls"), "Wall view has not been set on view library"); set; }
+    public WallView WallView { get => Filled(field ?? Assets.LoadOrDefault<Sprite_WallView>("match3/walls", () => new() { SortingOrder = 10 }), "Wall view has not been set on view library"); set; }
 
     [field: MaybeNull]
     public Picture Match3Background { get => Filled(field ?? Assets.LoadOrNone<Picture>("backgrounds/garden-roses"), "Match3 background has not been set on view library"); set; }
