@@ -29,9 +29,9 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
     [
         Assets.LoadOrDefault<Standard_CellArchetype>("kinds/floor/kind", () => new() { Tags = [CellTag.Layout], RunDestroyAnimation = false }),
         Assets.LoadOrDefault<Standard_CellFactory>("kinds/floor/floor"),
-        Assets.LoadOrDefault<Bomb_TileArchetype>("kinds/power-ups/kind", () => new() { Tags = [TileTag.Bomb], SwapType = TileSwapType.SwapAlways, CanFallDiagonal = true }),
+        Bomb_TileArchetype.Shared,
         .. Enum.GetValues<BombType>().Select(Bomb_Factory.Of),
-        Assets.LoadOrDefault<StandardColour_TileArchetype>("kinds/colours/kind", () => new() { Tags = [TileTag.StandardColour], CanFallDiagonal = true }),
+        StandardColour_TileArchetype.Shared,
         .. StandardColour_TileFactory.All,
         Assets.LoadOrDefault<RandomColour_TileFactory>("kinds/colours/any"),
         Assets.LoadOrDefault<RandomColour_SpawnerArchetype>("kinds/colours/spawner"),

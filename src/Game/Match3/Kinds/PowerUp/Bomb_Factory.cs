@@ -17,6 +17,7 @@ public class Bomb_Factory : TileFactory
     protected override void OnLoaded()
     {
         if (Array.IndexOf(files, Key[(Key.LastIndexOf('/') + 1)..]) is >= 0 and var type) BombType = (BombType)type;
+        Kind ??= Bomb_TileArchetype.Shared;
         base.OnLoaded();
     }
 }

@@ -12,6 +12,10 @@ public class Bomb_TileArchetype : TileArchetype<Bomb_Tile>
     /// <summary>The board counter of the disco ball effects that are running.</summary>
     public const string DiscoBallBombActiveFlag = "DiscoBallBombActiveFlag";
 
+    /// <summary>That of all power-ups, also when its file can't be read.</summary>
+    public static Bomb_TileArchetype Shared =>
+        Assets.LoadOrDefault<Bomb_TileArchetype>("kinds/power-ups/kind", () => new() { Tags = [TileTag.Bomb], SwapType = TileSwapType.SwapAlways, CanFallDiagonal = true });
+
     /// <summary>What a disco ball turns pieces into.</summary>
     public BombTileFactorySet BombTileFactories { get; set; } = new();
 

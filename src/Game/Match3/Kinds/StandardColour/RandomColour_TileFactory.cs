@@ -12,6 +12,7 @@ public class RandomColour_TileFactory : TileFactory
     protected override void OnLoaded()
     {
         if (TileFactories.Length == 0) TileFactories = StandardColour_TileFactory.All;
+        Kind ??= StandardColour_TileArchetype.Shared;
         base.OnLoaded();
     }
 

@@ -19,7 +19,11 @@ public class StandardColour_TileFactory : TileFactory
 
     protected override void OnLoaded()
     {
-        if (Enum.TryParse<TileColour>(Name, ignoreCase: true, out var colour)) Colour = colour;
+        if (Enum.TryParse<TileColour>(Name, ignoreCase: true, out var colour))
+        {
+            Colour = colour;
+            Kind ??= StandardColour_TileArchetype.Shared;
+        }
         base.OnLoaded();
     }
 }
