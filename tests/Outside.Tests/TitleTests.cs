@@ -26,6 +26,8 @@ public class TitleTests : GameTest
     [InlineData("Class=\"booster\" CustomData", "Class=\"\" CustomData", "(5): Class: \"\" is none of ")]
     [InlineData("\"BoosterType\": \"Hammer\"", "\"BoosterType\": \"Hamer\"", "(5): Catalogue: booster_hammer: CustomData: The BoosterType is \"Hammer\", not \"Hamer\"")]
     [InlineData("\"B\">booster_hammer", "\"B\">booster_hamer", "(3): Sets: B: There is no \"booster_hamer\", but \"booster_hammer\"")]
+    [InlineData("booster_hammer, booster_arrow", "booster_hammer booster_arrow,", "(3): Sets: B: There must be one comma between two: \"booster_hammer, booster_arrow\"")]
+    [InlineData("5 CN, B, ", "5  CN; B ", "(10): Catalogue: picnic: Contents: There must be one comma between two: ")]
     [InlineData("Key=\"B\"", "Key=\"V\"", "(10): Catalogue: picnic: Contents: There is no \"B\", but \"V\"")]
     [InlineData("Minutes=\"60\"", "Minutes=\"6O\"", "(7): Minutes: \"6O\" is no whole number")]
     [InlineData("Group=\"infinite_lives\"", "Group=\"infinite_live\"", "(7): Catalogue: infinite_lives_60_min: Group: \"infinite_live\" doesn't begin its Id")]

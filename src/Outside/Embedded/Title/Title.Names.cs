@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Outside.Embedded;
@@ -48,22 +49,33 @@ public sealed partial class Title
         foreach (var (file, entry) in entries)
             if (entry.Contents != null) entry.Contents = Read(file, $"{nameof(Catalogue)}: {entry.Id}: {nameof(entry.Contents)}", entry.Contents);
 
-        string Read(TitleContent file, string place, string contents) => string.Join(", ", contents.Split(',', StringSplitOptions.TrimEntries).Select(part =>
+        string Read(TitleContent file, string place, string contents)
         {
-            string id = part.Split(' ')[^1];
-            if (names.Contains(id) || leftOut.ContainsKey(id)) return part;
-            if (!meant.TryGetValue(id, out string? found))
-            {
-                // A name of one letter is like any other, but a set that nobody asks for is there for somebody.
-                found = Spelling.FindMeant(id, names) ?? unused.Find(set => set.Length == id.Length && id.Length < 3);
-                var slip = Assets.Locate(file, $"{place}: " + (found == null ? $"{id} is unknown, or a bundle itself" : $"There is no \"{id}\", but \"{found}\""));
-                Assets.Report(slip);
-                if (found == null) leftOut.Add(id, slip);
-                else meant.Add(id, found);
-            }
-            return found == null ? part : part[..^id.Length] + found;
-        }));
+            // Each line ends with a name, so a comma more or less leaves no doubt.
+            var lines = LineOfContents().Matches(contents).Select(line => line.Value.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)).ToList();
+            string separated = string.Join(", ", lines.Select(words => string.Join(' ', words)));
+            if (WithoutSpaces(separated) != WithoutSpaces(contents)) Assets.Report(file, $"{place}: There must be one comma between two: \"{separated}\"");
+            return string.Join(", ", lines.Select(words => string.Join(' ', [.. words[..^1], Known(file, place, words[^1])])));
+        }
+
+        string Known(TitleContent file, string place, string id)
+        {
+            if (names.Contains(id) || leftOut.ContainsKey(id)) return id;
+            if (meant.TryGetValue(id, out string? found)) return found;
+            // A name of one letter is like any other, but a set that nobody asks for is there for somebody.
+            found = Spelling.FindMeant(id, names) ?? unused.Find(set => set.Length == id.Length && id.Length < 3);
+            var slip = Assets.Locate(file, $"{place}: " + (found == null ? $"{id} is unknown, or a bundle itself" : $"There is no \"{id}\", but \"{found}\""));
+            Assets.Report(slip);
+            if (found == null) leftOut.Add(id, slip);
+            else meant.Add(id, found);
+            return found ?? id;
+        }
+
+        static string WithoutSpaces(string text) => string.Concat(text.Where(letter => !char.IsWhiteSpace(letter)));
     }
+
+    [GeneratedRegex(@"(\d\S*\s+)*[^\s,;]+")]
+    private static partial Regex LineOfContents();
 
     /// <summary>A booster that levels ask for has the type that they know.</summary>
     static void CheckType(CatalogItem item, Action<string> tell)
