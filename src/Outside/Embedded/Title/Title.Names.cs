@@ -6,11 +6,25 @@ namespace Lumavale.Outside.Embedded;
 /// <summary>The names in the catalogue. One that is misspelt is taken as it was probably meant; what can't be guessed is told once, and not again for all that goes with it.</summary>
 public sealed partial class Title
 {
+    /// <summary>The documents that the game reads; most have a version's number and a "_" in front.</summary>
+    static readonly string[] documents = [VersionsKey, "FeatureLocks", "CachedLeaderboards", "QVConfig", "ServerSettings", "LevelOverrides", "DeltaConfig", "DeltaConfigStaging"];
+
     /// <summary>Why an authored item can't be had.</summary>
     readonly Dictionary<string, ContentException> leftOut = [];
 
     /// <summary>None for an item that is there, or of which nothing was ever written.</summary>
     public ContentException? WhyLeftOut(string itemId) => Find(itemId) == null ? leftOut.GetValueOrDefault(itemId) : null;
+
+    static void FindDocuments(TitleContent file)
+    {
+        foreach (string key in file.Data.Keys.ToList())
+        {
+            string version = key[..(key.IndexOf('_') + 1)], name = key[version.Length..];
+            if (documents.Contains(name) || Spelling.FindMeant(name, documents) is not { } meant || !file.Data.TryAdd(version + meant, file.Data[key])) continue;
+            Assets.Report(file, $"{nameof(Data)}: {key}: There is no \"{key}\", but \"{version}{meant}\"");
+            file.Data.Remove(key);
+        }
+    }
 
     /// <summary>What code asks for by name is there: another item that is almost called so was meant, or else it is a plain one, without a price.</summary>
     static void FindNeeded(List<(TitleContent File, CatalogueEntry Entry)> entries)

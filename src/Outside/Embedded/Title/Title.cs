@@ -46,6 +46,7 @@ public sealed partial class Title
         var files = Assets.LoadAll<TitleContent>(Folder).ToList();
         foreach (var file in files)
         {
+            FindDocuments(file);
             foreach (var (key, text) in file.Data) title.files.TryAdd(key, file);
             foreach (var (key, text) in file.Data) Take(file, nameof(Data), key, () => Join(title.Data, key, CheckJson(file, $"{nameof(Data)}: {key}", text, key == VersionsKey ? JsonValueKind.Array : JsonValueKind.Object)));
             foreach (var (code, amount) in file.StartingBalances) Take(file, nameof(StartingBalances), code, () => Join(title.StartingBalances, code, CheckBalance(file, code, amount)));
@@ -75,6 +76,7 @@ public sealed partial class Title
     /// <summary>Without its currencies the game could sell nothing, and what is won meanwhile would be lost; without the documents of its version it asks for an update.</summary>
     void FillGaps(List<TitleContent> files)
     {
+        if (!files.Exists(file => file.Rivals != null)) ReportMissing(null, nameof(Rivals), "");
         foreach (string code in (string[])[Inventory.Coins, Inventory.Stars])
             if (StartingBalances.TryAdd(code, 0)) ReportMissing(files.Find(file => file.StartingBalances.Count > 0), nameof(StartingBalances), $"There is no \"{code}\"");
 
@@ -117,8 +119,8 @@ public sealed partial class Title
     {
         if (Find(id) is not { } item) return;
         var parts = item.Bundle?.BundledItems ?? [];
-        // What is paid for must be whole.
-        if (item.ItemClass == ItemClasses.Gift && !parts.TrueForAll(leftOut.ContainsKey)) parts.RemoveAll(leftOut.ContainsKey);
+        // A gift is one as long as it holds anything. What is paid for must be whole.
+        if (item.ItemClass == ItemClasses.Gift && (item.Bundle?.BundledVirtualCurrencies is { Count: > 0 } || parts.Exists(part => !leftOut.ContainsKey(part)))) parts.RemoveAll(leftOut.ContainsKey);
         Exception? slip = parts.Find(leftOut.ContainsKey) is { } missing ? leftOut[missing] : FindMistake(item) is { } mistake ? new FormatException(mistake) : null;
         if (slip != null) Catalogue.Remove(item);
         else if (item.ItemClass == ItemClasses.BoosterPack && $"{Custom(Find(parts[0])!, BoosterType)}{parts.Count}" is var name && name != id)
