@@ -57,6 +57,7 @@ public partial class UIPanel
         if (WaysOn.Length == 0) return;
         int turn = turns;
         await Wait.Seconds(SecondsToSettle);
+        await Wait.At(FramePoint.EndOfFrame); // the window may have another size since this frame
         if (turn != turns || !IsOn || Camera.Main is not { } camera) return;
         foreach (var button in Object.GetAllBelow<UIButton>().Where(button => button.OnClick.Calls.Exists(call => call.Target == this && WaysOn.Contains(call.Method))))
         {
