@@ -59,13 +59,16 @@ public partial class UIPanel
         await Wait.Seconds(SecondsToSettle);
         await Wait.At(FramePoint.EndOfFrame); // the window may have another size since this frame
         if (turn != turns || !IsOn || Camera.Main is not { } camera) return;
-        foreach (var button in Object.GetAllBelow<UIButton>().Where(button => button.OnClick.Calls.Exists(call => call.Target == this && WaysOn.Contains(call.Method))))
-        {
-            var (view, place) = (camera.View, button.Object.Rect!.WorldBounds);
-            if (view.Contains(place.Center)) continue;
-            Assets.Report(Assets.Locate(Key, $"{button.Object.Name}: It stands outside the screen"));
-            var edge = place.Size / 2 + view.Size / 8;
-            button.Object.Position += Vector2.Clamp(place.Center, view.Min + edge, view.Max - edge) - place.Center;
-        }
+        foreach (var button in Object.GetAllBelow<UIButton>())
+            foreach (var call in button.OnClick.Calls)
+                if (call.Target == this && Array.IndexOf(WaysOn, call.Method) >= 0 && !camera.View.Contains(button.Object.Rect!.WorldBounds.Center)) BringInto(camera.View, button.Object);
+    }
+
+    void BringInto(Box view, SceneObject button)
+    {
+        Assets.Report(Assets.Locate(Key, $"{button.Name}: It stands outside the screen"));
+        var place = button.Rect!.WorldBounds;
+        var edge = place.Size / 2 + view.Size / 8;
+        button.Position += Vector2.Clamp(place.Center, view.Min + edge, view.Max - edge) - place.Center;
     }
 }
