@@ -20,7 +20,7 @@ public static class Spelling
     }
 
     /// <summary>Ends a sentence that says that there is no such name.</summary>
-    internal static string Suggest(string? meant) => meant == null ? "" : $", but \"{meant}\"";
+    public static string Suggest(string? meant) => meant == null ? "" : $", but \"{meant}\"";
 
     /// <summary>Where a name stands, or else the one that was probably meant; -1 when there is none. What is wrong is told.</summary>
     internal static int Find(string name, string[] names, string problem, Action<string> tell)

@@ -39,7 +39,7 @@ public readonly record struct VenueFolder(string Id)
         string key = PictureKey(name);
         if (Assets.Has<Picture>(key) || Assets.Has<Picture>(key + "-1")) return key;
         string? meant = Spelling.FindMeant(key, Assets.Keys<Picture>(Pictures).Select(picture => picture.EndsWith("-1", StringComparison.Ordinal) ? picture[..^2] : picture));
-        var slip = Assets.Locate(Template, $"{place}: {key}: There is no such Picture{(meant == null ? "" : $", but \"{meant}\"")}");
+        var slip = Assets.Locate(Template, $"{place}: {key}: There is no such Picture{Spelling.Suggest(meant)}");
         if (meant == null) throw slip;
         Assets.Report(slip);
         return meant;

@@ -44,7 +44,7 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
         }
 
         bool isClicked = false;
-        var reach = new Reach(pressed.Object);
+        var reach = new Reach(pressed.Object, button.Object, Darkenator.Object);
         pressed.OnClick.Add(OnClick);
         try
         {

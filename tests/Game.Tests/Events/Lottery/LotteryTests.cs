@@ -389,6 +389,12 @@ public class LotteryTests : LevelFlowTest
         (Lottery.IsFTUECompleted, Lottery.FTUEStepIndex) = (false, 2);
         Beach.RefreshAll();
         Beach.RefreshAll();
+        // It waits while the game tells of something else.
+        AsyncCall.ShowErrorPopup(new LocID("Level_Failed")).Forget();
+        Step(400);
+        Assert.Equal(2, Lottery.FTUEStepIndex);
+        UIPanel.UIPanelService.Hide(UIPanelIds.Error);
+        Step(40);
         Press(Main, "Tile6");
         StepUntil(() => Lottery.FTUEStepIndex == 3, 600);
         Assert.Equal("Tiles", Beach.boardTiles[5].Object.Parent!.Name);
