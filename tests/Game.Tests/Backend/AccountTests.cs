@@ -26,6 +26,7 @@ public class AccountTests : PlayerGameTest
         Assert.Equal((20, 77, "Wren"), Shown);
 
         var wren = Player;
+        OutsideWorld.Fail(Fault.TicketExpired, on: "GetAccountInfo");
         Assert.False(SignIn("Tobias", answer: "Stay"));
         Assert.Equal((20, 77, "Wren"), Shown);
         Assert.True(SignIn("Tobias"));

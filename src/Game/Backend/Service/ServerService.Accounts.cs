@@ -151,5 +151,6 @@ public sealed partial class ServerService
         Preferences.Save();
     }
 
-    static async Task<UserAccountInfo?> GetAccountInfo() => VerifyPlayFabError(await ClientAPI.GetAccountInfo(User.UserData.UserMasterId)).AccountInfo;
+    static Task<UserAccountInfo?> GetAccountInfo() =>
+        ((PlayFabServerAdapter)Server).Authenticated(async () => VerifyPlayFabError(await ClientAPI.GetAccountInfo(User.UserData.UserMasterId)).AccountInfo);
 }
