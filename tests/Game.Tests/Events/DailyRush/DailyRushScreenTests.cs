@@ -38,7 +38,8 @@ public class DailyRushScreenTests : DailyRushTest
         Win();
         ClaimReward();
         StepUntilOpen(UIPanelIds.DailyRushGiftbox);
-        Assert.True(PNL_Currency.Instance.heartsText.IsOn, "The counter gives the parcel's lives away");
+        var hearts = PNL_Currency.Instance.heartsText;
+        Assert.Equal((true, "5"), (hearts.IsOn, hearts.TextMesh.Text)); // the level's life is back, and the parcel's are not given away
         OpenGift(UIPanelIds.DailyRushGiftbox);
         StepUntil(() => !FSM_HubWorld.IsShowingHubWorldPopups);
         Assert.False(PNL_Currency.Instance.heartsText.IsOn);

@@ -151,7 +151,9 @@ public sealed partial class PNL_Currency
     /// <summary>Infinite lives show when their fly-out lands, not when they are granted.</summary>
     void OnPreGainRewards(object sender, IPNL_Currency.OnPreGainRewards coming)
     {
-        if (coming.RewardData?.Rewards.Exists(reward => ServerService.GetCatalogItem(reward.ItemID)?.ItemClass == QVLives.InfiniteLivesItemClass) == true)
-            ToggleAutoRefreshLivesEnabled(false);
+        if (coming.RewardData?.Rewards.Exists(reward => ServerService.GetCatalogItem(reward.ItemID)?.ItemClass == QVLives.InfiniteLivesItemClass) != true) return;
+        // The life of a level that has just been won is back.
+        if (!AreLivesHeld) RefreshLives();
+        ToggleAutoRefreshLivesEnabled(false);
     }
 }
