@@ -174,7 +174,7 @@ public class DailyRushScreenTests : DailyRushTest
             {
                 StepUntilIdle();
                 StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
-                Assert.Equal(1000, PNL_Currency.GetCurrencyAmountShown("CN"));
+                if (fault == null) Assert.Equal(1000, PNL_Currency.GetCurrencyAmountShown("CN"));
             }
             Touch(StepUntilOpen(UIPanelIds.LatePrize).PanelId, "Tap");
             Step(180);
