@@ -160,8 +160,9 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         TurnsRemaining.Text = shownTurns == int.MaxValue ? "∞" : $"{Math.Max(0, shownTurns)}";
         bool isFew = shownTurns <= FewTurns && !board.AllGoalsComplete;
         TurnsAnimator.SetBool(few, isFew);
-        if (shownTurns < before) TurnsAnimator.SetTrigger(counted);
-        if (isFew && before > FewTurns) EventManager.Fire(this, new FewMovesLeftEvent());
+        if (shownTurns >= before) return;
+        TurnsAnimator.SetTrigger(counted);
+        if (isFew) EventManager.Fire(this, new FewMovesLeftEvent(shownTurns));
     }
 
     void ShowLevel()
