@@ -56,6 +56,7 @@ public sealed class Tone : PitchedLayer
         float highest = note.Frequency * MathF.Pow(2, MathF.Max(0, Slide) / 12), brightness = Brightness * (.6f + .6f * strike.Force);
         var (bright, dull) = (MakeTable(highest, brightness), MakeTable(highest, 1 + brightness * .25f));
         float slideTime = SlideTime > 0 ? SlideTime : envelope.Length;
+        float swell = Hold > 0 ? 0 : .35f * Math.Clamp((strike.Hold - .3f) / .5f, 0, 1); // how much a long note of an instrument grows and sinks
 
         for (int player = 0; player < Players; player++)
         {
@@ -72,6 +73,11 @@ public sealed class Tone : PitchedLayer
                     step = note.Frequency * Math.Pow(2, (Slide * slid * (2 - slid) + cents / 100) / 12) / SoundBuffer.Rate;
                 }
                 float level = envelope.At(time);
+                if (swell > 0)
+                {
+                    float fromPeak = MathF.Min(1, (time / strike.Hold - .45f) / .55f);
+                    level *= 1 - swell * fromPeak * fromPeak;
+                }
                 samples[i] = level * (level * Read(bright, phase) + (1 - level) * Read(dull, phase));
                 phase += step;
                 phase -= (int)phase;
