@@ -144,6 +144,18 @@ public class SoundTests : GameTest
     }
 
     [Fact]
+    public void Rows_that_the_game_counts_begin_in_turn_with_other_notes()
+    {
+        Author(("sound/a/row", """
+            <SoundEffect Begins="0, 2">
+              <Parameters><SoundParameter Name="Step" Max="3" Scale="0, 2, 4"/></Parameters>
+              <Layers><Tone/></Layers>
+            </SoundEffect>
+            """));
+        Assert.Equal("2 3 0 1 2 2", string.Join(' ', new[] { 0, 1, 0, 1, 2, 0 }.Select(step => Sounds.Play("event:/a/row", ("Step", step))!.ToString()[^1..])));
+    }
+
+    [Fact]
     public void Nothing_that_the_game_does_makes_a_click()
     {
         Sounds.Mixed += Hear;
@@ -195,6 +207,23 @@ public class SoundTests : GameTest
 
         Assert.Equal("sound/a/calm", music.Part);
         Assert.Equal([220, 880, 440], new[] { Frequency(.5f, .9f), Frequency(1.7f, 2), Frequency(3.7f, 4) }.Select(f => (int)Math.Round(f / 20) * 20));
+    }
+
+    [Fact]
+    public void Who_accompanies_the_music_rests_now_and_then_once_all_of_it_has_been_heard()
+    {
+        Author(("sound/a/whistle", """<Instrument Hall="-60"><Layers><Tone/></Layers></Instrument>"""),
+            ("sound/a/round", """
+                <MusicPart Tempo="60" Beats="1" Form="A, B, A">
+                  <Lines><Line Instrument="sound/a/whistle" Notes="a4 ."/></Lines>
+                  <Sections><Section Name="A"/><Section Name="B"/></Sections>
+                </MusicPart>
+                """),
+            ("sound/a/rounds", """<Music Parts="sound/a/round"/>"""));
+        Sounds.Mixed += Hear;
+        Sounds.Play("event:/a/rounds");
+        Step(6 * 60);
+        Assert.Equal([true, true, true, true, false, true], heard.Chunk(2 * 48000).Select(section => section.Max() > .01f));
     }
 
     [Fact]

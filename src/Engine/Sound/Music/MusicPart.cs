@@ -27,6 +27,6 @@ public sealed class MusicPart : Asset
 
     public required MusicSection[] Sections { get; set; }
 
-    /// <summary>What is played under every section that writes nothing else for the same instrument.</summary>
+    /// <summary>What is played under every section that writes nothing else for the same instrument. Once the form has been heard, these players rest in turn.</summary>
     public MusicLine[] Lines { get; set; } = [];
 }

@@ -4,7 +4,7 @@ namespace Lumavale.Engine;
 sealed class Score
 {
     readonly Dictionary<(Instrument, float Semitones, float Hold, float Force), Rendering> clips = [];
-    readonly List<SoundCondition.Test> lines = [];
+    readonly List<Line> lines = [];
 
     public Score(Music music, MusicPart[] parts)
     {
@@ -18,8 +18,8 @@ sealed class Score
 
     public Part[] Parts { get; }
 
-    /// <summary>When each line plays; notes refer to their line by its number.</summary>
-    public IReadOnlyList<SoundCondition.Test> Lines => lines;
+    /// <summary>Notes refer to their line by its number.</summary>
+    public IReadOnlyList<Line> Lines => lines;
 
     /// <param name="BarFrames">The length of a bar; not a whole number, so that no rounding adds up.</param>
     public sealed record Part(string Name, SoundCondition.Test When, double BarFrames, int Beats, Bar[] Bars)
@@ -35,6 +35,9 @@ sealed class Score
             foreach (var clip in clips) clip.Make(atOnce: false);
         }
     }
+
+    /// <param name="Turn">Its number among the lines of the part, which rest in turn; -1 in a section, where it never rests.</param>
+    public readonly record struct Line(SoundCondition.Test When, int Turn);
 
     /// <param name="StartsSection">A place at which the part can be entered.</param>
     /// <param name="Chords">The harmony, with the frames at which it changes.</param>
@@ -142,7 +145,7 @@ sealed class Score
             for (int i = 0; i < line.Notes.Signs.Count; i++)
                 if (!Fits(line.Notes.Signs[i], beats)) Report($"{name}: Notes: Bar {i + 1} has {line.Notes.Signs[i]} signs for {beats} beats");
 
-            score.lines.Add(Bind(line.When, $"{name}: When"));
+            score.lines.Add(new Line(Bind(line.When, $"{name}: When"), Array.IndexOf(part.Lines, line)));
             bool holds = line.Instrument.HoldsNotes;
             int transpose = TransposeOf(line);
             double middle = PitchesOf(line).DefaultIfEmpty().Average();
