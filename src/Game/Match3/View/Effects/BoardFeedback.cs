@@ -9,6 +9,9 @@ namespace Lumavale.Match3.View;
 [DependsOn(typeof(IMatch3Service))]
 public sealed class BoardFeedback : Component, IServiceStandard
 {
+    /// <summary>Crumbs in the air at once. More of them, beside the sparks of a power-up, would hide the board.</summary>
+    const float MostCrumbs = 80;
+
     IMatch3Service? match3Service = null;
 
     // ---- Crumbs ----
@@ -34,9 +37,6 @@ public sealed class BoardFeedback : Component, IServiceStandard
 
     public required ReusedBurstParticle HandbagShatterParticles { get; set; }
 
-    /// <summary>How many times as many crumbs what a bomb hits breaks into.</summary>
-    public float BombShatterMultiplier { get; set; } = 1.5f;
-
     public void InitEssentials()
     {
         EventManager.Listen<Match3BoardCreated>((_, _) => Follow());
@@ -56,7 +56,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
         if (match3Service?.BoardController is not { } controller) return;
         var board = controller.BoardState;
         board.MatchPowerupCreated += (factory, tile) => { if (IsPlayed()) OnPowerupCreated(factory, tile); };
-        board.TileDamaged += (tile, source) => { if (IsPlayed()) OnTileDamaged(tile, source); };
+        board.TileDamaged += (tile, _) => { if (IsPlayed()) OnTileDamaged(tile); };
         board.CellDamaged += cell => { if (IsPlayed()) OnCellDamaged(cell); };
 
         // Its rules may run on for a moment after the level.
@@ -78,9 +78,9 @@ public sealed class BoardFeedback : Component, IServiceStandard
         EventManager.Fire(this, new PowerupCreatedEvent(factory, type is { } made ? Match3BoosterService.BombTypeToBoosterID(made) : ""));
     }
 
-    void OnTileDamaged(Tile tile, Tile? source)
+    void OnTileDamaged(Tile tile)
     {
-        if (tile.TileArchetype is Box_TileArchetype box && PlaceOf(tile) is { } place) ShatterBox(tile, box.GetItemCode(tile), place, source);
+        if (tile.TileArchetype is Box_TileArchetype box && PlaceOf(tile) is { } place) ShatterBox(tile, box.GetItemCode(tile), place);
         if (!tile.TileArchetype.AutoFireDamagedEvent) return;
         var colour = (tile as StandardColour_Tile)?.Colour;
         var name = colour is null or TileColour.Wildcard ? tile.TileArchetype.Name : $"TileArchetype_StandardColour_{colour}";
@@ -89,7 +89,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
 
     void OnCellDamaged(Cell cell)
     {
-        if (cell.CellArchetype is Petal_CellArchetype && cell.Health is 0 or 1) PetalShatterParticles[cell.Health].BurstParticlesAtPosition(BoardUI.BoardToLocalPosition(cell.BoardPosition));
+        if (cell.CellArchetype is Petal_CellArchetype && cell.Health is 0 or 1) Burst(PetalShatterParticles[cell.Health], BoardUI.BoardToLocalPosition(cell.BoardPosition));
         EventManager.Fire(this, new CellDamagedEvent(cell, cell.Health, cell.CellArchetype.Name));
     }
 
@@ -103,13 +103,13 @@ public sealed class BoardFeedback : Component, IServiceStandard
 
     // ---- Breaking ----
 
-    void ShatterBox(Tile tile, string code, Vector2 place, Tile? source)
+    void ShatterBox(Tile tile, string code, Vector2 place)
     {
         if (code.StartsWith("pc") && tile.Health is 0 or 1)
             Service.TryGet<IMatch3EffectsService>()?.SpawnPFX(tile.Health == 1 ? Match3PFXType.PicnicBasketCakeHit2 : Match3PFXType.PicnicBasketCakeHit1, tile.Position);
-        if (code == "d") Burst(BrownShatterParticles, place, source);
-        else if (code.StartsWith('b') && tile.Health >= 0 && tile.Health < BlockerShatterParticles.Count) Burst(BlockerShatterParticles[tile.Health], place, source);
-        else if (code.StartsWith("la") && tile.Health == 0) LanternShatter.BurstParticlesAtPosition(place);
+        if (code == "d") Burst(BrownShatterParticles, place);
+        else if (code.StartsWith('b') && tile.Health >= 0 && tile.Health < BlockerShatterParticles.Count) Burst(BlockerShatterParticles[tile.Health], place);
+        else if (code.StartsWith("la") && tile.Health == 0) Burst(LanternShatter, place);
     }
 
     /// <summary>Larger matches fly together and make a power-up.</summary>
@@ -119,7 +119,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
         foreach (var tile in match.Tiles)
         {
             if (tile.CoreAnimationType != BoardAnimations.TileMatched || board.GetTileViewData(tile) is StandardColour_TileViewData { DestructionVisualHandled: true }) continue;
-            if (PlaceOf(tile) is { } place) CrumbsOf(match.TileColour)?.BurstParticlesAtPositionDelayed(place, board.ViewLibrary.AnimationSettings.MatchedGemShatterPFXDelay);
+            if (PlaceOf(tile) is { } place) Burst(CrumbsOf(match.TileColour), place, board.ViewLibrary.AnimationSettings.MatchedGemShatterPFXDelay);
         }
     }
 
@@ -131,13 +131,12 @@ public sealed class BoardFeedback : Component, IServiceStandard
         {
             case StandardColour_TileArchetype when tile is StandardColour_Tile piece:
                 if (board.GetTileViewData(tile) is StandardColour_TileViewData { DestructionVisualHandled: true }) break;
-                if (source is Bomb_Tile { IsBlast: true }) Burst(CrumbsOf(piece.Colour), place, source);
-                else CrumbsOf(piece.Colour)?.BurstParticlesAtPositionDelayed(place, board.ViewLibrary.AnimationSettings.DestroyGemShatterPFXDelay);
+                Burst(CrumbsOf(piece.Colour), place, source is Bomb_Tile { IsBlast: true } ? 0 : board.ViewLibrary.AnimationSettings.DestroyGemShatterPFXDelay);
                 break;
 
-            case TurnCase_TileArchetype or Assist_TileArchetype or MixingPot_TileArchetype or TurnBomb_TileArchetype: Burst(GreyShatterParticles, place, source); break;
-            case ElectricWall_TileArchetype: Burst(BrownShatterParticles, place, source); break;
-            case Box_TileArchetype box when box.GetItemCode(tile) == "d1*": PlateShatterParticles.BurstParticlesAtPosition(place); break;
+            case TurnCase_TileArchetype or Assist_TileArchetype or MixingPot_TileArchetype or TurnBomb_TileArchetype: Burst(GreyShatterParticles, place); break;
+            case ElectricWall_TileArchetype: Burst(BrownShatterParticles, place); break;
+            case Box_TileArchetype box when box.GetItemCode(tile) == "d1*": Burst(PlateShatterParticles, place); break;
         }
     }
 
@@ -150,14 +149,25 @@ public sealed class BoardFeedback : Component, IServiceStandard
             Lock_CellArchetype => BrownShatterParticles,
             _ => null,
         };
-        crumbs?.BurstParticlesAtPosition(new(destroyed.Position.X, destroyed.Position.Y));
+        Burst(crumbs, new(destroyed.Position.X, destroyed.Position.Y));
     }
 
     /// <summary>A wildcard has no colour yet, and leaves none.</summary>
     ReusedBurstParticle? CrumbsOf(TileColour colour) => GemShatterParticles.ElementAtOrDefault((int)colour);
 
-    void Burst(ReusedBurstParticle? crumbs, Vector2 place, Tile? source) =>
-        crumbs?.BurstParticlesAtPosition(place, 0, source is Bomb_Tile { BombType: BombType.Large } ? BombShatterMultiplier : 1);
+    /// <summary>The more crumbs are in the air, the fewer a piece leaves.</summary>
+    void Burst(ReusedBurstParticle? crumbs, Vector2 place, float delay = 0)
+    {
+        if (crumbs != null) Run().Forget(crumbs.Name);
+
+        async ValueTask Run()
+        {
+            if (delay > 0) await Wait.RealSeconds(delay);
+            if (!crumbs.Exists()) return;
+            int inAir = Object.GetAllBelow<ParticleSystem>().Sum(system => system.Count);
+            crumbs.BurstParticlesAtPosition(place, 0, Math.Max(0, 1 - inAir / MostCrumbs));
+        }
+    }
 
     Vector2? PlaceOf(Tile tile) => (match3Service?.BoardUI?.GetTileViewData(tile) as TweenTransform_TileViewData)?.Position;
 }
