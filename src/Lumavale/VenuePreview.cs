@@ -2,6 +2,7 @@ using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Meta;
 using Lumavale.Screens.Hub;
+using Lumavale.UI;
 
 namespace Lumavale;
 
@@ -29,8 +30,12 @@ static class VenuePreview
 
     static async Task<EnvironmentScene> Show(string id)
     {
+        FSM_HubWorld.AddPopupStep(HubPopupStep.TaskFlow, () => true); // No popup and no lesson comes after this step.
         await Wait.Frames(2);
         if (!FSM_HubWorld.InHub) GameFSM.FSM.ChangeState(FSM_HubWorld.FSM);
+        var panels = Service.Get<UIPanelService>();
+        panels.ShowOnly(UIPanelTags.HubWorld);
+        panels.Show(UIPanelIds.Currency);
         await Wait.Seconds(1.5f);
         var venues = Service.Get<EnvironmentService>();
         venues.ClearAllEnvironments();
