@@ -177,7 +177,7 @@ const wedding={curtains:()=>curtain(-1)+curtain(1),
 
 export const decorations={deck,railing,tower,clock,lights,stall,dovecote,stage,wedding,garden,band,tables};
 export const stack=['back',...Object.keys(decorations),'front'];
-export const icons={deck:[420,1170,300],railing:[230,750,230],tower:[390,310,580],clock:[480,534,380,'tower'],lights:[212,650,170],stall:[0,830,420,'deck'],dovecote:[810,812,350,'deck'],stage:[440,830,460,'deck'],
+export const icons={deck:[420,1170,300],railing:[230,750,230],tower:[480,322,410],clock:[480,534,380,'tower'],lights:[212,650,170],stall:[0,830,420,'deck'],dovecote:[810,812,350,'deck'],stage:[400,640,600,'deck','tower','clock'],
   wedding:[430,540,520,'tower','clock','stage'],garden:[240,836,320,'deck'],band:[730,1080,340,'deck'],tables:[30,1140,194,'deck']};
 export const breadth=[-220,1300];
 export const cover=[100,540];

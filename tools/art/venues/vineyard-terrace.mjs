@@ -160,7 +160,7 @@ export const decorations={vines,farmhouse,floor,oven,pergola,table,steps,feast,l
 export const stack=['back',...Object.keys(decorations),'front'];
 // Behind the bulbs on their card: they are seen best at dusk.
 const evening=()=>box(0,600,400,400,lin(['#5C4A9C','#A4609C','#F09C84'],[0,.19,0,.57]));
-export const icons={vines:[560,400,340],farmhouse:[160,346,334],floor:[290,930,300],oven:[20,850,290,'floor'],pergola:[308,540,720,'floor'],table:[490,850,310,'floor','pergola'],steps:[386,1170,366],
+export const icons={vines:[560,400,340],farmhouse:[160,346,334],floor:[290,930,300],oven:[20,850,290,'floor'],pergola:[308,540,720,'floor'],table:[440,800,420,'floor','pergola'],steps:[386,1170,366],
   feast:[470,850,350,'floor','pergola','table'],lights:[46,676,150,evening],pots:[268,1080,230,'floor'],barrels:[712,1220,352],vat:[36,1220,330]};
 export const cover=[110,670];
 export const portrait={box:[522,938,224,246],draw:pair};
