@@ -8,10 +8,10 @@ public sealed class PlayedGame
     /// <summary>A move whose consequences take longer than this will never end.</summary>
     const int MostTicks = 10_000;
 
-    /// <summary>A level with a seed of its own always begins with the same pieces, as it does in the game; chance then only moves the player.</summary>
+    /// <summary>Deals other pieces with each seed, also where the level has a fixed one: its pieces alone would be one lucky or unlucky game, counted often.</summary>
     public PlayedGame(Match3Level level, uint seed, Player player, int moreMoves = 0)
     {
-        var controller = new BoardController(level, new HiddenBoardView(), level.FixedSeed != 0 ? 0 : seed);
+        var controller = new BoardController(level, new HiddenBoardView(), seed);
         var (ai, moves) = (new Match3AI(controller, humanised: true), controller.BoardState.Moves);
         var chance = new Random((int)seed);
         var onlyColour = new List<bool>();
