@@ -131,8 +131,8 @@ public sealed partial class BoardUI
         return true;
     }
 
-    /// <summary>Shows that a cell and its tile are selected, or not any more.</summary>
-    public void OnTileSelectionChanged(BoardPosition? changed, bool selectionOn, bool wasSwap)
+    // Shows that a cell and its tile are selected, or not any more.
+    void OnTileSelectionChanged(BoardPosition? changed, bool selectionOn, bool wasSwap)
     {
         if (changed is not { } position) return;
         var settings = ViewLibrary.AnimationSettings;
