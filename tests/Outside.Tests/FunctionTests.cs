@@ -109,7 +109,6 @@ public class FunctionTests : BackendTest
 
     /// <summary>Sent anew, as after a restart: with another request id.</summary>
     [Theory]
-    [InlineData("CascadeClaim", "'UnlockedTier':3,'Rewards':PRIZE,'CascadeDataKey'", "{'CascadeEventData':{'ClaimedTiers':3}}")]
     [InlineData("+EndlessOfferClaim", "'ClaimStage':0,'RewardData':PRIZE,'EndlessOfferDataKey'", "{'EndlessOfferEventData':{'CurrentStage':1}}")]
     [InlineData("+PartyQuestClaim", "'rewardedCoins':10,'PartyQuestDataKey'", "{'PartyQuestEventData':{'ClaimedReward':true}}")]
     public void A_step_is_paid_once_in_each_run_of_its_event(string name, string arguments, string told)

@@ -71,7 +71,7 @@ public class AllEventsTests : HubGameTest
         OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim");
         int days = rush.StartedEvents;
         StepUntil(Service.Get<QVRealtimeEventService>().HandleEvents());
-        Assert.Equal((0, days + 1), (CascadeEventScriptable.Current.TypedPlayerEventData.ClaimedTiers, rush.StartedEvents));
+        Assert.Equal((1, days + 1), (CascadeEventScriptable.Current.TypedPlayerEventData.OwedPrizes.Count, rush.StartedEvents));
         Assert.NotEmpty(TakeErrors());
     }
 }

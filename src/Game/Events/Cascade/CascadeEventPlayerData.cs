@@ -8,6 +8,6 @@ public sealed class CascadeEventPlayerData : EventPlayerData
     /// <summary>Multiplied already.</summary>
     public int EventPoints;
 
-    /// <summary>Only the answer to a claim raises it.</summary>
+    /// <summary>What they bring is claimed, and may still be owed.</summary>
     public int ClaimedTiers;
 }

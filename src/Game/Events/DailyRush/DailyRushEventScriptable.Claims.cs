@@ -7,7 +7,6 @@ namespace Lumavale.Events;
 // The backend adds to the leaderboard points of the record that a claim brings, so each claim waits for the answer to the one before.
 public sealed partial class DailyRushEventScriptable
 {
-    readonly MainThreadLock claimLock = new();
     readonly Dictionary<bool, Task> leaderboardClaims = [];
     /// <summary>The ids of the leaderboards' prizes that this run of the game has asked for.</summary>
     readonly HashSet<string> claimedPrizes = [];
@@ -124,7 +123,7 @@ public sealed partial class DailyRushEventScriptable
         }
         else
         {
-            using (await claimLock.Lock("Closing a leaderboard")) board.Close();
+            using (await ClaimLock.Lock("Closing a leaderboard")) board.Close();
             SaveEventData();
         }
         board.DebugEndLeaderboardFlag = false;
@@ -135,7 +134,7 @@ public sealed partial class DailyRushEventScriptable
     {
         if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("Cannot save in cloudscript since it is not using the playfab saving module.");
         string player = SignedIn;
-        using var turn = await claimLock.Lock("Claiming for the daily rush");
+        using var turn = await ClaimLock.Lock("Claiming for the daily rush");
         if (player == SignedIn) await claim();
     });
 

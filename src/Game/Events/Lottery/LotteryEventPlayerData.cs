@@ -31,9 +31,6 @@ public sealed class LotteryEventPlayerData : EventPlayerData, LotteryEventClaim.
     /// <summary>The complete word is paid for, and only waits to be celebrated.</summary>
     public bool WordRewardClaimed { get; set; }
 
-    /// <summary>Prizes that were shown, but whose claim has failed. They outlive their instance.</summary>
-    public List<LotteryOwedPrize> OwedPrizes { get; set; } = [];
-
     public int[] ClaimedImageAmounts { get; set; } = [];
     public bool HasSeenPromoPopup { get; set; }
     public bool HasEventClosed { get; set; }

@@ -11,9 +11,6 @@ public sealed partial class LotteryEventScriptable
 
     const string CoinSource = "Lottery Event Image Match";
 
-    /// <summary>Each claim stores the record of its moment, so none may overtake another.</summary>
-    readonly MainThreadLock claimLock = new();
-
     /// <summary>Used one after another, round and round.</summary>
     public LotteryEventWordData[] WordData { get; set; } = [];
 
@@ -148,23 +145,8 @@ public sealed partial class LotteryEventScriptable
         return before;
     }
 
-    Task ClaimBundleReward(RewardData rewardData) => Claim(LotteryOwedPrize.Of(rewardData), isRepetition: false);
+    Task ClaimBundleReward(RewardData rewardData) => Claim(OwedPrize.Of(rewardData));
 
-    /// <summary>The tile or the word is spent whatever the answer, so a prize that doesn't come is noted as owed.</summary>
-    Task Claim(LotteryOwedPrize prize, bool isRepetition)
-    {
-        var user = ServerService.User;
-        var request = new LotteryEventClaim.Request { RewardData = prize.Rewards, PlrData = PlrData, LotteryEventDataKey = DataKey };
-        return RunClaim(async () =>
-        {
-            using var held = await claimLock.Lock("Claiming in the lottery");
-            try { await RequestIds.Under(prize.Id, () => CallBackend(user, request), isRepetition); }
-            catch when (user == ServerService.User)
-            {
-                Record.OwedPrizes.Add(prize);
-                QueueSaveTask();
-                throw;
-            }
-        });
-    }
+    Task Claim(OwedPrize prize) => Claim(prize, (user, record) =>
+        CallBackend(user, new LotteryEventClaim.Request { RewardData = prize.Rewards, PlrData = record, LotteryEventDataKey = DataKey }));
 }

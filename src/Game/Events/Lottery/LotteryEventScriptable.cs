@@ -116,12 +116,9 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
     {
         foreach (var owed in Record.OwedPrizes.ToArray())
         {
-            Record.OwedPrizes.Remove(owed);
-            var claim = Claim(owed, isRepetition: true);
+            var claim = Claim(owed);
             bool waitsForItsChest = Record.WordRewardClaimed && owed.Rewards.RewardSource == WordMatchRewardData.RewardSource;
             (waitsForItsChest ? WordClaim = claim : LatePrizes.Present(owed.Rewards, claim)).Forget("Claiming what the lottery owes");
-            // The backend stores nothing for a claim that it knows already.
-            QueueEventSave();
         }
         if (IsOpen) ClaimWordReward();
         return Task.CompletedTask;
@@ -206,7 +203,7 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
 
     /// <summary>Older records hold what is owed without ids, under another name.</summary>
     protected override void LoadEventData(LotteryEventPlayerData record, JsonObject stored) =>
-        record.OwedPrizes.AddRange((stored["OwedRewards"]?.To<RewardData[]>() ?? []).Select(LotteryOwedPrize.Of));
+        record.OwedPrizes.AddRange((stored["OwedRewards"]?.To<RewardData[]>() ?? []).Select(OwedPrize.Of));
 
     protected override void SetNewEventData(EventSchedule schedule) => ResetEventData(Record);
 

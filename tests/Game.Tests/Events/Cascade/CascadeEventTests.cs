@@ -125,86 +125,61 @@ public class CascadeEventTests : LevelFlowTest
     }
 
     [Fact]
-    public void Tiers_that_were_paid_by_a_claim_that_failed_are_not_paid_with_the_next()
+    public void Tiers_that_were_paid_by_a_claim_that_failed_are_not_paid_again()
     {
         Join();
         Record.EventPoints = PointsFor(1);
         OutsideWorld.Fail(Fault.LostAfter, on: "CascadeClaim");
         OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim");
         Assert.ThrowsAny<Exception>(() => StepUntil(Cascade.ClaimRewards()));
-        Assert.Equal((0, Coins + 100), (Record.ClaimedTiers, StoredCoins));
+        Assert.Equal((1, Coins + 100), (Record.OwedPrizes.Count, StoredCoins));
 
         Record.EventPoints = PointsFor(4);
         StepUntil(Cascade.ClaimRewards());
-        Assert.Equal((4, Coins + 100 + 150), (Record.ClaimedTiers, StoredCoins));
-        Assert.Equal(100 + 150, ((PNL_Cascade_MultipleReward)StepUntilOpen(UIPanelIds.LatePrize)).Rewards.Find(reward => reward.ItemID == "CN")!.Amount);
+        Assert.Equal((0, 4, Coins + 100 + 150), (Record.OwedPrizes.Count, Record.ClaimedTiers, StoredCoins));
         TakeErrors();
     }
 
-    [Theory]
-    [InlineData(false), InlineData(true)]
-    public void Rewards_that_are_refused_are_told_and_shown_with_the_next_gain(bool restarts)
+    [Fact]
+    public void Rewards_that_are_refused_are_told_and_given_when_they_come()
     {
         Join();
-        OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim", times: restarts ? 2 : 1);
+        OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim");
         Gain(PointsFor(1));
         StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
         StepUntilIdle();
-        if (restarts)
-        {
-            StepUntil(Cascade.SaveEventDataAsync());
-            StartOn(monday);
-            StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
-            Press(Ladder, "Close");
-            StepUntilIdle();
-        }
         TakeErrors();
         Assert.Equal((Coins, Coins), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN")));
 
         Gain(PointsFor(2) - PointsFor(1));
-        Press(restarts ? UIPanelIds.CascadeSingleReward : UIPanelIds.CascadeMultipleReward, "Tap");
-        if (restarts) Press(UIPanelIds.LatePrize, "Tap");
-        StepUntilIdle();
-        Assert.Equal(2, Record.ClaimedTiers);
+        Press(UIPanelIds.CascadeSingleReward, "Tap");
+        Press(UIPanelIds.LatePrize, "Tap");
+        Step(180);
+        Assert.Equal((Coins + 100, Coins + 100), (StoredCoins, PNL_Currency.GetCurrencyAmountShown("CN")));
     }
 
     [Fact]
-    public void A_tier_whose_claim_fails_after_the_end_is_paid_with_the_next_visit()
+    public void A_tier_that_is_refused_again_and_again_is_paid_in_the_next_instance()
     {
         Join();
         Record.EventPoints = PointsFor(1);
-        StepUntil(Cascade.SaveEventDataAsync());
-        OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim");
-        StartOn(end.AddHours(1));
-        StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
-        StepUntilIdle();
-        TakeErrors();
-        Assert.Equal(Coins, StoredCoins);
-
-        StartOn(end.AddHours(2));
-        StepUntilIdle();
-        Assert.Equal((Coins + 100, false), (StoredCoins, Record.EventIsActive));
-    }
-
-    [Fact]
-    public void A_tier_that_the_backend_never_pays_holds_up_no_other_instance()
-    {
-        Join();
-        Record.EventPoints = PointsFor(1);
-        StepUntil(Cascade.SaveEventDataAsync());
-        OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim", times: 100);
-        foreach (var (day, isHeld) in ((DateTime, bool)[])[(end.AddHours(1), true), (monday.AddDays(5), false)])
+        OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim", times: 4);
+        foreach (var day in (DateTime[])[monday, end.AddHours(1), end.AddHours(2)])
         {
             OutsideWorld.UtcNow = day;
-            for (int visit = 0; visit < 3; visit++)
-            {
-                var claim = Cascade.ClaimRewards();
-                StepUntil(() => claim.IsCompleted);
-                StepUntil(Cascade.RefreshEvent());
-            }
-            Assert.Equal(isHeld, Record is { EventIsActive: true, StartedEvents: 1 });
+            var visit = FSM_HubWorld.RefreshHubWorldPopups();
+            if (day == monday) StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
+            StepUntil(visit);
         }
+        Assert.Equal((Coins, false), (StoredCoins, Record.EventIsActive));
         TakeErrors();
+
+        OutsideWorld.UtcNow = monday.AddDays(5);
+        FSM_HubWorld.RefreshHubWorldPopups().Forget();
+        Press(UIPanelIds.CascadeEventStartedAirplane, "Close");
+        Press(UIPanelIds.CascadeEventRewardListAirplane, "Close");
+        Press(UIPanelIds.LatePrize, "Tap");
+        Assert.Equal((Coins + 100, 2, 0), (StoredCoins, Record.StartedEvents, Record.ClaimedTiers));
     }
 
     [Fact]

@@ -18,7 +18,6 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
 
     CascadePointsAppliedEvent? appliedData;
     IDisposable? counters;
-    bool isOwed;
 
     /// <summary>There from the first visit to the hub on.</summary>
     public static CascadeEventHubMenuRewardUIManager Instance { get; private set; } = null!;
