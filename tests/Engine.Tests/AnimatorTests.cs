@@ -255,38 +255,6 @@ public class AnimatorTests : GameTest
         Assert.Equal(2, animator.CurrentState!.Length);
     }
 
-    /// <summary>A screen whose animator never hears that it is open can't be seen.</summary>
-    [Fact]
-    public void A_misspelt_parameter_or_state_is_taken_for_the_one_that_was_meant()
-    {
-        var box = Make("""
-            <State Name="Hidden"/>
-            <State Name="Shows" When="Unwraped" From="Hiden" Length=".5" Then="Hops"/>
-            <State Name="Hops" Length=".5" Then="Danced"/>
-            <State Name="Dances"><Call Do="#.SetTrigger(Curtsied)" At=".5"/></State>
-            <State Name="Bows" When="Curtsied"><Call Do="#.SetTrigger(Unwarpped)"/></State>
-            <State Name="Ends" When="Unwrapped" From="Bows"/>
-            <State Name="Sleepss"/>
-            """);
-        Assert.Equal(
-        [
-            "box.xml(4): When: There is no \"Unwraped\", but \"Unwrapped\"", "box.xml(4): From: There is no state \"Hiden\", but \"Hidden\"",
-            "box.xml(5): Then: There is no state \"Danced\", but \"Dances\"",
-            "box.xml(7): Do: There is no \"Unwarpped\", but \"Unwrapped\"",
-        ], TakeErrors(), (expected, error) => error.EndsWith(expected, StringComparison.Ordinal));
-        Step(2, .25f);
-        Assert.Equal("Hidden", StateOf(box));
-        box.Get<Animator>()!.SetTrigger("Unwrapped");
-        Step(1, .25f);
-        Assert.Equal("Shows", StateOf(box));
-        Step(20, .25f);
-        Assert.Equal("Ends", StateOf(box));
-
-        box.Get<Animator>()!.Play("Sleeps");
-        Assert.Equal("Sleeps", StateOf(box));
-        Assert.EndsWith("box.xml(9): Name: There is no state \"Sleeps\", but \"Sleepss\"", Assert.Single(TakeErrors()));
-    }
-
     [Fact]
     public void The_check_names_all_that_would_wait_for_ever()
     {
@@ -304,9 +272,8 @@ public class AnimatorTests : GameTest
         Assert.Equal(
         [
             "has no state \"Off\"", "has no parameter \"Opened\"", "No animator calls Land",
-            "no field \"Wrod\"", "Idle: \"x\" is no number", "before its CallStep at 2",
+            "\"Nowhere\", which", "no field \"Wrod\"", "Idle: \"x\" is no number", "before its CallStep at 2",
         ], problems, (expected, problem) => problem.Contains(expected));
-        Assert.EndsWith("broken.xml(5): Then: There is no state \"Nowhere\"", Assert.Single(TakeErrors()));
     }
 
     [Fact]

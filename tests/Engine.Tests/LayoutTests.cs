@@ -20,7 +20,6 @@ public class LayoutTests : GameTest
             <Rect Name="Bubble" Pivot="0.5 1" Size="120 0">
               <UIColumn Align="stretch-x top" Padding="10" Spacing="5"/>
               <UIFit Height="true"/>
-              <Rect Name="Back" Anchors="stretch" Size="0 0"/>
               <Rect Name="Line">
                 <UIRow Align="left stretch-y"/>
                 <UIFit Height="true"/>

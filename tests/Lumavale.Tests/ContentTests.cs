@@ -18,11 +18,13 @@ public class ContentTests : GameTest
 {
     public ContentTests() => Assert.True(ContentFolders.Open());
 
-    /// <summary>The fixture fails with every error that is logged meanwhile: each names its file, line and field.</summary>
+    /// <summary>Names the slips of all files, each with its line.</summary>
     [Fact]
     public void Every_asset_can_be_read()
     {
-        foreach (string key in Assets.Keys<Asset>("")) Assets.Load(key, typeof(EngineObject));
+        Assert.NotEmpty(Assets.LoadAll<EngineObject>("").ToArray());
+        string[] slips = [.. TakeErrors().SelectMany(error => error.Split('\n')).Distinct()];
+        Assert.True(slips.Length == 0, string.Join('\n', slips));
     }
 
     [Fact]
@@ -46,7 +48,7 @@ public class ContentTests : GameTest
         var texts = TypeTable.Assemblies.Where(assembly => assembly != GetType().Assembly).SelectMany(TypeTable.TextsIn).ToHashSet();
         Assert.Empty(
             from key in Assets.Keys<EngineObject>("")
-            from condition in Assets.ReadTemplates(key).First().Descendants("State").Attributes("When")
+            from condition in Assets.ReadXml(key).Descendants("State").Attributes("When")
             from parameter in AnimatorCondition.Parse(condition.Value).Parameters
             where !texts.Contains(parameter)
             select $"{key}: Nothing sets {parameter}");
@@ -77,7 +79,7 @@ public class ContentTests : GameTest
         var panels = Assets.Load<UIPanelSettings>("framework/panels").PanelTemplates.Select(panel => panel.panelID.ToString()).ToHashSet();
         Assert.Empty(
             from key in Assets.Keys<EngineObject>("")
-            from field in Assets.ReadTemplates(key).First().DescendantsAndSelf().Attributes()
+            from field in Assets.ReadXml(key).DescendantsAndSelf().Attributes()
             where field.Name.LocalName.EndsWith("PanelID", StringComparison.OrdinalIgnoreCase) && field.Value != "" && !panels.Contains(field.Value)
             select $"{key}: {field}");
     }

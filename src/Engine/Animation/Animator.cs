@@ -122,25 +122,12 @@ public sealed class Animator : Component
 
     public AnimatorState? Find(string state) => Find(Hash(state));
 
-    /// <summary>For whoever can't do without the state: where nobody is called so, the one that probably was meant to be takes its name.</summary>
-    public AnimatorState? FindMeant(int state)
-    {
-        if (Find(state) is { } found) return found;
-        string name = NameOf(state);
-        if (Spelling.FindMeant(name, ordered.Select(other => other.Name).Where(other => !TypeTable.IsInCode(other))) is not { } wrong) return null;
-        Assets.Report(new ContentException(Assets.PlaceOf($"Name=\"{wrong}\"") ?? ToString(), $"Name: There is no state \"{name}\", but \"{wrong}\""));
-        var misspelt = Find(wrong)!;
-        misspelt.Name = name;
-        foreach (var other in ordered) other.Relink(wrong, name);
-        return misspelt;
-    }
-
     /// <summary>
     /// Jumps to a state at once, at a share of its length; what it calls before that moment isn't called. Conditions that hold already start nothing afterwards.
     /// </summary>
     public void Play(int state, float normalizedTime = 0)
     {
-        if (FindMeant(state) is not { } found)
+        if (Find(state) is not { } found)
         {
             EngineLog.Error($"{this} has no state \"{NameOf(state)}\"");
             return;

@@ -41,6 +41,8 @@ public static class AnimatorCheck
     {
         foreach (var state in animator.States)
         {
+            foreach (var name in state.From.Append(state.Then).OfType<string>())
+                if (!animator.States.Exists(s => s.Name == name)) yield return $"{state} names a state \"{name}\", which doesn't exist";
             foreach (var step in state.Steps)
             {
                 if (step.At > state.Length) yield return $"{state} ends after {state.Length} s, before its {step.GetType().Name} at {step.At}";

@@ -42,15 +42,10 @@ public readonly struct AnimatorCondition
         foreach (string op in operators)
         {
             int at = text.IndexOf(op, StringComparison.Ordinal);
-            if (at > 0) return new Term(Known(text[..at].Trim()), op, NumberText.Read(text.AsSpan(at + op.Length)), isNegated);
+            if (at > 0) return new Term(text[..at].Trim(), op, NumberText.Read(text.AsSpan(at + op.Length)), isNegated);
         }
-        return new Term(Known(text), "!=", 0, isNegated);
+        return new Term(text, "!=", 0, isNegated);
     }
-
-    /// <summary>A parameter is set by code, which names it, or by a call or step in a template.</summary>
-    static string Known(string parameter) =>
-        TypeTable.IsInCode(parameter) || Assets.PlaceOf($"SetTrigger({parameter})") != null || Assets.PlaceOf($"Parameter=\"{parameter}\"") != null ? parameter
-        : throw new UnknownNameException($"Nothing sets \"{parameter}\"", parameter, TypeTable.Assemblies.SelectMany(TypeTable.TextsIn));
 
     sealed record Term(string Name, string Operator, float Value, bool IsNegated)
     {

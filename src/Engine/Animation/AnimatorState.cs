@@ -7,7 +7,7 @@ public sealed class AnimatorState
 {
     float? length;
 
-    public required string Name { get; set => (field, Hash) = (value, Animator.Hash(value)); }
+    public required string Name { get; set; }
 
     /// <summary>
     /// The state begins when this comes to hold, whatever runs; then not again before it has ceased to. Triggers are used up by it.
@@ -40,7 +40,7 @@ public sealed class AnimatorState
     [Items]
     public List<AnimatorStep> Steps { get; set; } = [];
 
-    public int Hash { get; private set; }
+    public int Hash => field != 0 ? field : field = Animator.Hash(Name);
 
     /// <summary>False while <see cref="When"/> holds for the reason that has already begun this state.</summary>
     internal bool IsArmed { get; set; }
@@ -52,13 +52,6 @@ public sealed class AnimatorState
         call.Do.Add(action);
         int index = Steps.FindIndex(s => s.At > time);
         Steps.Insert(index < 0 ? Steps.Count : index, call);
-    }
-
-    /// <summary>For the name of another state that nobody has.</summary>
-    internal void Relink(string wrong, string? meant)
-    {
-        if (Then == wrong) Then = meant;
-        From = [.. From.Select(name => name == wrong ? meant ?? name : name)];
     }
 
     public override string ToString() => Name;

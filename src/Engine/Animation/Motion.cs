@@ -10,7 +10,6 @@ namespace Lumavale.Engine;
 public sealed class Motion : Asset
 {
     /// <summary>In seconds; a state can play it faster or slower.</summary>
-    [AtLeast(0)]
     public float Length { get; set; } = .3f;
 
     /// <summary>How far <see cref="Move"/> 1 is: in cells of the board (120 pixels in the interface). States can give another way.</summary>

@@ -26,9 +26,6 @@ public sealed class MotionStep : AnimatorStep
 
     public override float Length => Round * Times;
 
-    /// <summary>In place of an unknown motion: whatever it would have done, the object is there afterwards.</summary>
-    internal static MotionStep Return() => new() { Motion = new Motion { Length = 0, IsEntrance = true } };
-
     float Round => For > 0 ? For : Motion.Length;
 
     protected internal override void Bind(Animator animator) => target = animator.Animate(On ?? animator.Object);

@@ -18,13 +18,7 @@ public abstract class Asset : EngineObject
         }
     } = "";
 
-    /// <summary>Where it was read from; empty for an asset made by code.</summary>
-    internal string File { get; set; } = "";
-
-    /// <summary>
-    /// Runs once all fields and references of the asset are in place. A <see cref="ContentException"/> about its own key refuses it;
-    /// the line is added, as by <see cref="Assets.Report"/>.
-    /// </summary>
+    /// <summary>Runs once all fields and references of the asset are in place. It refuses the asset with a <see cref="ContentException"/>; see <see cref="Assets.Locate"/>.</summary>
     protected internal virtual void OnLoaded() { }
 
     /// <summary>Runs when the asset is released, and when the program ends.</summary>

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Xml.Linq;
 
 namespace Lumavale.Engine;
@@ -7,7 +6,7 @@ namespace Lumavale.Engine;
 /// Everything authored, by its key: the path below the content folder without its ending ("ui/button"). An asset is loaded once and shared.
 /// Main thread only.
 /// </summary>
-public static class Assets
+public static partial class Assets
 {
     static readonly Dictionary<Type, IAssetSource> sources = [];
     static readonly Dictionary<(Type Kind, string Key), EngineObject> loaded = [];
@@ -15,13 +14,12 @@ public static class Assets
     static readonly List<string> folders = [];
     static readonly Dictionary<string, string[]> listings = [];
     static AuthoredFiles files = new();
-    static ConcurrentQueue<ContentException> slips = [];
+
+    /// <summary>Assets that were read since the outermost load began. If one is refused, those that were read for it may refer to it, and go, too.</summary>
+    static readonly List<(Type Kind, string Key)> fresh = [];
 
     /// <summary>In the order in which they were mounted.</summary>
     public static IReadOnlyList<string> Folders => folders;
-
-    /// <summary>What was found wrong so far: if the start fails, probably for one of these.</summary>
-    public static IReadOnlyList<ContentException> Slips => [.. slips];
 
     /// <summary>Starts anew with the authored files of this folder.</summary>
     public static void Open(string folder)
@@ -63,43 +61,34 @@ public static class Assets
     /// <summary>The asset with this key; a <see cref="ContentException"/> tells why it can't be had. Scene objects come as templates.</summary>
     public static T Load<T>(string key) where T : EngineObject => (T)Load(key, typeof(T));
 
-    /// <summary>None where there is no such asset. One that can't be read is logged, and none, too.</summary>
+    /// <summary>Null when there is no such asset, or it can't be read, which is logged.</summary>
     public static T? TryLoad<T>(string key) where T : EngineObject => Has<T>(key) ? (T?)TryLoad(key, typeof(T)) : null;
-
-    /// <summary>None where it can't be had, which is logged.</summary>
-    public static T? LoadOrNone<T>(string key) where T : EngineObject => (T?)TryLoad(key, typeof(T));
-
-    /// <summary>For settings that have a default for everything: those count, too, where the file can't be read. That is logged.</summary>
-    /// <param name="make">What stands in, if the defaults of its class won't do.</param>
-    public static T LoadOrDefault<T>(string key, Func<T>? make = null) where T : Asset, new()
-    {
-        if (LoadOrNone<T>(key) is { } found) return found;
-        var settings = make?.Invoke() ?? new T();
-        settings.Key = key;
-        Announce(key, settings);
-        settings.OnLoaded();
-        return settings;
-    }
 
     public static EngineObject Load(string key, Type type)
     {
         MainThread.Require("Loading an asset");
         var (kind, source) = SourceOf(type);
         if (loaded.TryGetValue((kind, key), out var asset) && asset.Exists()) return Checked(asset, key, type);
-        if (!source.Has(key)) throw new ContentException(key, $"There is no such {NameOf(type)}");
+        if (!source.Has(key)) throw new ContentException(key, $"There is no such {type.Name}");
         if (!loading.Add((kind, key))) throw new ContentException(key, "It contains itself");
+        int before = fresh.Count;
         try
         {
             using var halt = new Halt(HaltKind.Loading, key);
             loaded[(kind, key)] = asset = source.Load(key);
+            fresh.Add((kind, key));
             if (asset.Name == "") asset.Name = key;
         }
         catch
         {
-            loaded.Remove((kind, key));
+            foreach (var part in fresh[before..].Append((kind, key))) loaded.Remove(part);
             throw;
         }
-        finally { loading.Remove((kind, key)); }
+        finally
+        {
+            loading.Remove((kind, key));
+            if (loading.Count == 0) fresh.Clear();
+        }
         return Checked(asset, key, type);
     }
 
@@ -129,30 +118,17 @@ public static class Assets
         }
     }
 
-    /// <summary>What an author wrote, and then in each template below it, without loading them and all that they refer to.</summary>
-    public static IEnumerable<XElement> ReadTemplates(string key) => files.ReadTemplates(key);
-
-    /// <inheritdoc cref="AuthoredFiles.PlaceOf"/>
-    internal static string? PlaceOf(string text) => files.PlaceOf(text);
-
-    /// <summary>Why the end of a template is missing; none where it isn't. Half a screen might not let the player out again.</summary>
-    public static ContentException? WhyCut(SceneObject template) => AssetReader.WhyCut(template);
+    /// <summary>What an author wrote, without loading it and all that it refers to.</summary>
+    public static XElement ReadXml(string key) => files.Has(key) ? files.ReadXml(key) : throw new ContentException(key, "There is no such file");
 
     /// <summary>The attributes of a file's root, without reading the rest. A file that can't be read has none: loading it tells why.</summary>
     public static Dictionary<string, string> ReadAttributes(string key) => files.ReadAttributes(key);
 
-    public static bool Has<T>(string key) where T : EngineObject => SourceOf(typeof(T)) is var (kind, source) && (source.Has(key) || loaded.ContainsKey((kind, key)));
+    public static bool Has<T>(string key) where T : EngineObject => SourceOf(typeof(T)).Source.Has(key);
 
     /// <summary>Something of any type has this key, or lies in this folder.</summary>
     public static bool HasAny(string keyOrFolder) =>
         sources.Values.Append(files).Any(source => source.Has(keyOrFolder) || source.Keys.Any(key => IsBelow(key, keyOrFolder)));
-
-    /// <summary>For a key that nothing has: the asset of this type that was probably meant.</summary>
-    internal static string? FindMeant(string key, Type type)
-    {
-        var source = SourceOf(type).Source;
-        return !source.Has(key) && Spelling.FindMeant(key, source.Keys) is { } meant && (source != files || files.Holds(meant, type)) ? meant : null;
-    }
 
     /// <summary>All keys of a folder and the folders below it, in their order; "" for all there are.</summary>
     public static IEnumerable<string> Keys<T>(string folder) where T : EngineObject => SourceOf(typeof(T)).Source.Keys.Where(k => folder == "" || IsBelow(k, folder));
@@ -177,36 +153,21 @@ public static class Assets
             if (TryLoad(key, kind) is T asset) yield return asset;
     }
 
-    /// <summary>What can't be had is logged, and none.</summary>
-    internal static EngineObject? TryLoad(string key, Type type)
+    static EngineObject? TryLoad(string key, Type type)
     {
         try { return Load(key, type); }
         catch (ContentException error)
         {
-            Report(error);
+            EngineLog.Error(error.Message);
             return null;
         }
     }
 
     /// <summary>
-    /// Tells what shows only once several files stand together, with its line: the names of fields and rows in front of the problem lead there, or a row's
-    /// number ("Catalogue: pack_1: Contents: ..."), and of several such fields the text between quotes in it. Any thread may call this.
+    /// Names the line of a problem that shows only once an asset is read. The names of fields and rows in front of the problem lead there, or a row's number
+    /// ("Catalogue: pack_1: Contents: ..."), and of several such fields the text between quotes in it. Any thread may call this.
     /// </summary>
-    public static void Report(Asset asset, string problem) => Report(Locate(asset, problem));
-
-    /// <summary>The same to be thrown.</summary>
-    public static ContentException Locate(Asset asset, string problem) => AssetReader.Locate(asset.Key, asset.File, problem);
-
-    /// <summary>The same for a template, which doesn't know its file.</summary>
-    public static ContentException Locate(string key, string problem) => AssetReader.Locate(key, files.FileOf(key), problem);
-
-    /// <summary>Logs what bars nothing but itself; once for all who stumble over it.</summary>
-    public static void Report(ContentException slip)
-    {
-        if (slips.Any(told => told.Message == slip.Message)) return;
-        slips.Enqueue(slip);
-        EngineLog.Error(slip.Message);
-    }
+    public static ContentException Locate(Asset asset, string problem) => files.Locate(asset.Key, problem);
 
     /// <summary>Lets go of an asset; who still holds it sees it as destroyed. The next load reads it anew.</summary>
     public static void Release(EngineObject asset)
@@ -232,7 +193,6 @@ public static class Assets
     {
         foreach (var asset in loaded.Values.ToArray()) End(asset);
         loaded.Clear();
-        slips = [];
     }
 
     static bool IsBelow(string key, string folder) => key.Length > folder.Length && key[folder.Length] == '/' && key.StartsWith(folder, StringComparison.Ordinal);
@@ -246,10 +206,7 @@ public static class Assets
     static (Type Kind, IAssetSource Source) SourceOf(Type type) => sources.TryGetValue(type, out var own) ? (type, own) : (typeof(EngineObject), files);
 
     static EngineObject Checked(EngineObject asset, string key, Type type) =>
-        type.IsInstanceOfType(asset) ? asset : throw new ContentException(key, $"It is a {NameOf(asset.GetType())}, not a {NameOf(type)}");
-
-    /// <summary>As authors call it.</summary>
-    static string NameOf(Type type) => type == typeof(SceneObject) ? "template" : type.Name;
+        type.IsInstanceOfType(asset) ? asset : throw new ContentException(key, $"It is a {asset.GetType().Name}, not a {type.Name}");
 }
 
 /// <summary>Where assets of one type come from.</summary>

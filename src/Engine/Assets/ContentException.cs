@@ -6,11 +6,11 @@ public sealed class ContentException : Exception
     public ContentException(string where, string problem) : base($"{where}: {problem}") => (Where, Problem) = (where, problem);
 
     /// <summary>Several at once, with a line for each.</summary>
-    public ContentException(IReadOnlyList<ContentException> slips) : base(string.Join('\n', slips.Select(slip => slip.Message))) => (Where, Problem) = (slips[0].Where, slips[0].Problem);
+    public ContentException(IReadOnlyList<ContentException> slips) : base(string.Join('\n', slips.Select(slip => slip.Message).Distinct())) => (Where, Problem) = (slips[0].Where, slips[0].Problem);
 
     public string Where { get; }
     public string Problem { get; }
 
-    /// <summary>It leads to a line, and not only to what was asked for.</summary>
+    /// <summary>True when it names a line, and not only what was asked for.</summary>
     public bool HasLine => Where.EndsWith(')');
 }

@@ -27,37 +27,23 @@ public sealed class EventList
         listeners?.Invoke();
     }
 
-    /// <param name="guess">Asked with a problem, the name that nobody has, and those that there are.</param>
-    internal static EventList Parse(string text, Func<string, SceneObject> find, Func<string, string, IEnumerable<string>, string> guess)
+    internal static EventList Parse(string text, Func<string, SceneObject> find)
     {
         var list = new EventList();
         foreach (var call in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             int open = call.IndexOf('(');
             int dot = call.LastIndexOf('.', open < 0 ? call.Length - 1 : open);
-            string method = (open < 0 ? call : call[..open])[(dot + 1)..];
+            if (dot < 0) throw new FormatException($"\"{call}\" names no method");
+            string method = open < 0 ? call[(dot + 1)..] : call[(dot + 1)..open];
             string? argument = open < 0 ? null : call[(open + 1)..].TrimEnd(')');
-            var target = find(dot < 0 ? "#" : call[..dot]);
-            if (dot < 0 || FindOwner() is not { } owner)
-            {
-                string problem = dot < 0 ? $"\"{call}\" names no method" : $"No component of {target.Name} has a method {method}{(argument == null ? "" : $" that takes \"{argument}\"")}";
-                method = guess(problem, method.TrimStart('#'),
-                    target.Components.SelectMany(c => c.GetType().GetMethods()).Select(m => m.Name).Where(name => target.Components.Any(c => EventCall.FindMethod(c.GetType(), name, argument) != null)));
-                owner = FindOwner()!;
-            }
-            if (argument != null && NamesFor(owner, method, argument).ToArray() is var names && !names.Contains(argument) && Spelling.FindMeant(argument, names) != null)
-                argument = guess($"There is no \"{argument}\"", argument, names);
+            var target = find(call[..dot]);
+            var owner = target.Components.FirstOrDefault(c => EventCall.FindMethod(c.GetType(), method, argument) != null)
+                ?? throw new FormatException($"No component of {target.Name} has a method {method}{(argument == null ? "" : $" that takes \"{argument}\"")}");
             list.Calls.Add(new EventCall { Target = owner, Method = method, Argument = argument });
-
-            Component? FindOwner() => target.Components.FirstOrDefault(c => EventCall.FindMethod(c.GetType(), method, argument) != null);
         }
         return list;
     }
-
-    /// <summary>What a call probably hands over. Another text is right as well: a template that uses this one may add the state that waits for it.</summary>
-    static IEnumerable<string> NamesFor(Component owner, string method, string argument) =>
-        owner is Animator animator && method == nameof(Animator.SetTrigger) ? animator.Parameters
-        : EventCall.FindMethod(owner.GetType(), method, argument)!.GetParameters()[0].GetCustomAttribute<NamesAttribute>() is { } names ? TextValue.ConstantsOf(names.Kind) : [];
 }
 
 /// <summary>A public method of a component, called by name with no argument or one.</summary>

@@ -28,54 +28,38 @@ public static class TextValue
         if (type == typeof(string)) return text;
         if (Nullable.GetUnderlyingType(type) is { } inner) return text == "" ? null : Read(text, inner);
         if (type.IsEnum) return ReadName(text, type);
-        if (type == typeof(bool)) return text switch { "true" => true, "false" => false, _ => throw new UnknownNameException($"\"{text}\" is neither true nor false", text, ["true", "false"]) };
+        if (type == typeof(bool)) return text switch { "true" => true, "false" => false, _ => throw new FormatException($"\"{text}\" is neither true nor false") };
         if (type.IsPrimitive) return ReadNumber(text, type);
         if (type == typeof(Vector2)) return ReadVector(text);
         if (type == typeof(Vector3)) return ReadVector3(text);
-        if (type == typeof(Type)) return TypeTable.Find(text, typeof(object)) ?? throw new UnknownNameException($"There is no class \"{text}\"", text, TypeTable.Names);
+        if (type == typeof(Type)) return TypeTable.Find(text, typeof(object)) ?? throw new FormatException($"There is no class \"{text}\"");
         if (ParseMethod(type) is { } parse)
         {
             try { return parse.Invoke(null, parse.GetParameters().Length == 1 ? [text] : [text, CultureInfo.InvariantCulture]); }
             catch (TargetInvocationException error) { throw error.InnerException!; }
         }
-        if (ElementType(type) is { } element)
-            return MakeList(type, text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(part => Read(part, element)).ToArray());
+        if (ElementType(type) is { } element) return MakeList(type, [.. Split(text).Select(part => Read(part, element))]);
         throw new FormatException($"A {type.Name} can't be written as text");
     }
 
     static object ReadNumber(string text, Type type)
     {
-        if (type == typeof(float) || type == typeof(double) && !NumberText.TryRead(text, out _)) return NumberText.Read(text);
+        if (type == typeof(float)) return NumberText.Read(text);
         try { return Convert.ChangeType(text, type, CultureInfo.InvariantCulture); }
-        catch (FormatException) { throw new FormatException($"\"{text}\" is no {(type == typeof(char) ? "single letter" : "whole number")}"); }
+        catch (FormatException) { throw new FormatException($"\"{text}\" is no {type.Name}"); }
     }
 
-    /// <summary>A member of an enumeration by its name; of flags several, with "|" or commas between them. A number is no name: it would be a slip in most places.</summary>
+    /// <summary>A member of an enumeration by its name; of flags several, with "|" or commas between them. A number is no name.</summary>
     public static T ReadName<T>(string text) where T : struct, Enum => (T)ReadName(text, typeof(T));
 
     static object ReadName(string text, Type type)
     {
         string[] names = Enum.GetNames(type), wanted = type.IsDefined(typeof(FlagsAttribute), false) ? text.Split(['|', ','], StringSplitOptions.TrimEntries) : [text.Trim()];
-        return Array.Find(wanted, name => !names.Contains(name)) is { } wrong ? throw NoneOf(names, text, wrong) : Enum.Parse(type, string.Join(',', wanted));
+        return wanted.All(names.Contains) ? Enum.Parse(type, string.Join(',', wanted)) : throw new FormatException($"\"{text}\" is none of {string.Join(", ", names)}");
     }
 
-    /// <summary>Why a text is none of the names that this class has or takes.</summary>
-    public static string? FindMistake(string text, Type names)
-    {
-        try { RequireName(text, names); }
-        catch (FormatException error) { return error.Message; }
-        return null;
-    }
-
-    internal static void RequireName(string text, Type names)
-    {
-        if (ParseMethod(names) != null) Read(text, names);
-        else if (ConstantsOf(names) is var known && !known.Contains(text)) throw NoneOf(known, text, text);
-    }
-
-    internal static string[] ConstantsOf(Type names) => [.. names.GetFields().Where(field => field.IsLiteral).Select(field => (string)field.GetRawConstantValue()!)];
-
-    static UnknownNameException NoneOf(string[] names, string text, string wrong) => new($"\"{text}\" is none of {string.Join(", ", names)}", wrong, names);
+    /// <summary>The items of a list, which commas separate.</summary>
+    internal static string[] Split(string text) => text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>What a list or array holds; none for other types.</summary>
     public static Type? ElementType(Type type) =>
@@ -98,10 +82,10 @@ public static class TextValue
         return array;
     }
 
-    /// <summary>Two numbers, or one for both, as in a scale. A large one alone has lost the other, or the space between them.</summary>
+    /// <summary>Two numbers, or one for both.</summary>
     static Vector2 ReadVector(string text) => NumberText.ReadAll(text) switch
     {
-        [var both and > -100 and < 100] => new Vector2(both),
+        [var both] => new Vector2(both),
         [var x, var y] => new Vector2(x, y),
         _ => throw new FormatException("Two numbers are wanted"),
     };
@@ -117,10 +101,4 @@ public static class TextValue
 
     static MethodInfo? ParseMethod(Type type) =>
         type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string)]) ?? type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string), typeof(IFormatProvider)]);
-}
-
-/// <summary>A value that is still of use when a part of its text can't be read. What is wrong is logged where an author wrote it.</summary>
-interface IPartlyRead
-{
-    IReadOnlyList<string> Slips { get; }
 }

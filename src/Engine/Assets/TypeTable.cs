@@ -46,9 +46,6 @@ public static class TypeTable
     /// <summary>All types with this name, static classes included.</summary>
     public static IEnumerable<Type> Named(string name) => ByName[name];
 
-    /// <summary>The names that <see cref="Named"/> knows.</summary>
-    public static IEnumerable<string> Names => ByName.Select(types => types.Key);
-
     /// <summary>Every class that is a <paramref name="kind"/>, in the order of its full name.</summary>
     public static IEnumerable<Type> All(Type kind) =>
         assemblies.SelectMany(TypesOf).Where(t => !t.IsAbstract && kind.IsAssignableFrom(t)).OrderBy(t => t.FullName, StringComparer.Ordinal);
@@ -93,9 +90,6 @@ public static class TypeTable
         for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = metadata.GetNextHandle(text)) found.Add(metadata.GetUserString(text));
         return found;
     });
-
-    /// <summary>The text stands between quotes in the code.</summary>
-    internal static bool IsInCode(string text) => assemblies.Exists(assembly => TextsIn(assembly).Contains(text));
 
     /// <summary>None for one that was made at run time.</summary>
     static unsafe MetadataReader? MetadataOf(Assembly assembly) => assembly.TryGetRawMetadata(out byte* start, out int length) ? new MetadataReader(start, length) : null;

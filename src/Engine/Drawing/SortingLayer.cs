@@ -23,7 +23,7 @@ public readonly record struct SortingLayer(int Index)
     }
 
     public static SortingLayer Parse(string name) =>
-        names.IndexOf(name) is var index and >= 0 ? new SortingLayer(index) : throw new UnknownNameException($"There is no sorting layer \"{name}\"", name, names);
+        names.IndexOf(name) is var index and >= 0 ? new SortingLayer(index) : throw new FormatException($"There is no sorting layer \"{name}\"");
 
     public override string ToString() => Name;
 }

@@ -6,7 +6,6 @@ namespace Lumavale.Engine;
 /// A node of the scene: a name, a pose, children, components. X runs right, y runs up, angles are degrees counter-clockwise.
 /// An object made by an author is a template: it is not part of any scene, none of its hooks run, and <see cref="Instantiate"/> makes live copies of it.
 /// </summary>
-[Forgiving]
 public sealed class SceneObject : EngineObject
 {
     readonly List<SceneObject> children = [];

@@ -130,17 +130,6 @@ public sealed class UIRect : Component
         IsStale = false;
     }
 
-    /// <summary>Makes a size of less than nothing what was probably meant. False where there was none.</summary>
-    internal bool TurnOut()
-    {
-        var right = SizeDelta;
-        for (int axis = 0; axis < 2; axis++)
-            if (!Anchors.Stretches(axis)) right[axis] = Math.Abs(right[axis]);
-        if (right == SizeDelta) return false;
-        SizeDelta = right;
-        return true;
-    }
-
     void Set<T>(ref T field, T value) where T : IEquatable<T>
     {
         if (field.Equals(value)) return;

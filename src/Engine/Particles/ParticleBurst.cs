@@ -13,8 +13,7 @@ public sealed class ParticleBurst
     public static ParticleBurst Parse(string text)
     {
         var parts = text.Split(" at ");
-        var burst = new ParticleBurst { Count = ParticleValue.Parse(parts[0]), Time = parts.Length == 1 ? 0 : NumberText.Read(parts[1]) };
-        return burst is { Count.Least: >= 0, Time: >= 0 } ? burst : throw new FormatException($"\"{text}\" is less than none");
+        return new ParticleBurst { Count = ParticleValue.Parse(parts[0]), Time = parts.Length == 1 ? 0 : NumberText.Read(parts[1]) };
     }
 
     /// <summary>Draws a count; fractions are dropped from a constant and rounded otherwise.</summary>

@@ -21,8 +21,7 @@ public readonly record struct ParticleShape(ParticleShapeKind Kind, Vector2 Size
     {
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var numbers = words[1..].Select(w => NumberText.Read(w)).ToArray();
-        var kind = Enum.TryParse<ParticleShapeKind>(words[0], ignoreCase: true, out var known) ? known : TextValue.ReadName<ParticleShapeKind>(words[0]);
-        return new ParticleShape(kind, numbers switch { [] => default, [var n] => new Vector2(n), _ => new Vector2(numbers[0], numbers[1]) });
+        return new ParticleShape(Enum.Parse<ParticleShapeKind>(words[0], ignoreCase: true), numbers switch { [] => default, [var n] => new Vector2(n), _ => new Vector2(numbers[0], numbers[1]) });
     }
 
     /// <param name="around">Angle as a share of a whole turn.</param>

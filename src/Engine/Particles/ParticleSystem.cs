@@ -17,30 +17,24 @@ public sealed partial class ParticleSystem : Renderer
     public bool PlaysAtStart { get; set; } = true;
 
     /// <summary>How long it emits; the curves of <see cref="Rate"/> and of all start values run over this time.</summary>
-    [AtLeast(0)]
     public float Duration { get; set; } = 1;
 
     public bool Loops { get; set; }
 
-    [AtLeast(0)]
     public float Delay { get; set; }
 
     /// <summary>At its start it looks as if it had been running for so long: petals that are already in the air.</summary>
-    [AtLeast(0)]
     public float Head { get; set; }
 
     public List<ParticleBurst> Bursts { get; set; } = [];
 
     /// <summary>Particles a second.</summary>
-    [AtLeast(0)]
     public ParticleValue Rate { get; set; }
 
     /// <summary>Particles for each cell that the emitter moves.</summary>
-    [AtLeast(0)]
     public ParticleValue RateOverDistance { get; set; }
 
     /// <summary>More than this never live at once.</summary>
-    [AtLeast(1)]
     public int Most { get; set; } = 500;
 
     // ---- Where, and where to ----
@@ -61,13 +55,11 @@ public sealed partial class ParticleSystem : Renderer
 
     // ---- Each particle at its start ----
 
-    [AtLeast(0)]
     public ParticleValue Lifetime { get; set; } = 1;
 
     public ParticleValue Speed { get; set; }
 
     /// <summary>Height of the picture.</summary>
-    [AtLeast(0)]
     public ParticleValue Size { get; set; } = .3f;
 
     public ParticleValue Rotation { get; set; }
@@ -84,7 +76,6 @@ public sealed partial class ParticleSystem : Renderer
     public float Gravity { get; set; }
 
     /// <summary>How fast it loses its speed: by two thirds in 1 / drag seconds.</summary>
-    [AtLeast(0)]
     public float Drag { get; set; }
 
     /// <summary>Added to its own speed; curves run over its life.</summary>
@@ -108,13 +99,10 @@ public sealed partial class ParticleSystem : Renderer
     public List<ColorRamp> Ramps { get; set; } = [];
 
     /// <summary>Cuts a single picture into cells.</summary>
-    [AtLeast(1)]
     public int Columns { get; set; } = 1;
 
-    [AtLeast(1)]
     public int Rows { get; set; } = 1;
 
-    [AtLeast(0)]
     public float FrameTime { get; set; }
 
     /// <summary>After the last picture the row runs back, mirrored: half the pictures make a whole turn.</summary>
@@ -124,14 +112,12 @@ public sealed partial class ParticleSystem : Renderer
     public bool FacesWay { get; set; }
 
     /// <summary>Grows longer by the way of this many seconds.</summary>
-    [AtLeast(0)]
     public float Stretch { get; set; }
 
     /// <summary>Turns a second about its own upright axis: paper in the air.</summary>
     public float Flutter { get; set; }
 
     /// <summary>Seconds of its way that a particle draws behind it.</summary>
-    [AtLeast(0)]
     public float Trail { get; set; }
 
     public bool FlipX { get; set; }

@@ -1,9 +1,9 @@
 namespace Lumavale.Engine;
 
-/// <summary>
+
 /// A number of a particle system: always the same ("3"), any between two ("2 to 4"), or a curve ("0 1 .5", see <see cref="Engine.Curve"/>).
 /// </summary>
-public readonly record struct ParticleValue(float Least, float Most, Curve Curve = default) : IRange
+public readonly record struct ParticleValue(float Least, float Most, Curve Curve = default)
 {
     public static implicit operator ParticleValue(float value) => new(value, value);
 
@@ -20,8 +20,7 @@ public readonly record struct ParticleValue(float Least, float Most, Curve Curve
 
     public static ParticleValue Parse(string text)
     {
-        if (text.Split(" to ") is [var from, var to])
-            return NumberText.Read(from) is var least && NumberText.Read(to) is var most && least <= most ? new(least, most) : throw new FormatException($"\"{text}\" ends below its start");
+        if (text.Split(" to ") is [var least, var most]) return new(NumberText.Read(least), NumberText.Read(most));
         return NumberText.TryRead(text, out float value) ? value : Curve.Parse(text);
     }
 }

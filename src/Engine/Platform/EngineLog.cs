@@ -10,9 +10,6 @@ public static class EngineLog
 {
     static readonly Lock gate = new();
 
-    /// <summary>Printed once, however often they come: a screen that lacks a part may fail in every frame.</summary>
-    static readonly HashSet<string> consequences = [];
-
     /// <summary>Heard for every line, in the order the lines were written.</summary>
     public static event Action<LogLine>? Written;
 
@@ -28,24 +25,18 @@ public static class EngineLog
 
     public static void Error(string text) => Write(new LogLine(LogKind.Error, text, null));
 
-    /// <summary>
-    /// Logs a caught exception as an error, with what was being done when it came. Of an author's slip the place in the file is enough. What fails after one is probably
-    /// its consequence: listeners hear where that was, but in print it would only hide what is to be mended, unless everything is printed.
-    /// </summary>
+    /// <summary>Logs a caught exception as an error, with what was being done when it came. Of an author's slip the place in the file is enough.</summary>
     public static void Exception(Exception error, string? during = null)
     {
-        string prefix = during == null ? "" : $"{during}: ", brief = prefix + error.Message;
-        bool isSlip = error is ContentException;
-        Write(new LogLine(LogKind.Error, isSlip ? brief : prefix + error, error), consequence: isSlip || Assets.Slips.Count > 0 ? brief : null);
+        string text = error is ContentException ? error.Message : error.ToString();
+        Write(new LogLine(LogKind.Error, during == null ? text : $"{during}: {text}", error));
     }
 
-    static void Write(LogLine line, bool isWanted = false, string? consequence = null)
+    static void Write(LogLine line, bool isWanted = false)
     {
-        if (line.Kind != LogKind.Info && Assets.Slips.Count > 0) consequence ??= line.Text;
         lock (gate)
         {
-            if (isWanted || line.Kind >= Printed && (consequence == null || consequences.Add(consequence)))
-                Print(line.Kind == LogKind.Info ? Console.Out : Console.Error, Printed == LogKind.Info ? line.Text : consequence ?? line.Text);
+            if (isWanted || line.Kind >= Printed) Print(line.Kind == LogKind.Info ? Console.Out : Console.Error, line.Text);
             try { Written?.Invoke(line); }
             catch (Exception error) { Print(Console.Error, $"A listener of the log failed: {error}"); }
         }

@@ -13,9 +13,6 @@ public sealed class SoundBank
     /// <summary>The folder below <c>content/sound</c>.</summary>
     public string Name { get; }
 
-    /// <summary>For authored lists of banks: refuses one without sounds.</summary>
-    public static string Parse(string name) => Assets.Keys<SoundEvent>(SoundEvent.Folder + name).Any() ? name : throw new FormatException($"There are no sounds in \"{name}\"");
-
     public BankState State => loads == 0 ? BankState.Unloaded : Sounds.IsHeard && !Array.TrueForAll(events, e => e.IsRendered) ? BankState.Loading : BankState.Loaded;
 
     /// <summary>Each load wants an unload.</summary>

@@ -7,18 +7,20 @@ public readonly struct SoundCondition
 
     SoundCondition((string, string[])[] wanted) => this.wanted = wanted;
 
-    public static SoundCondition Parse(string text) => new([.. string.Join('=', text.Split('=', StringSplitOptions.TrimEntries)).Split(' ', StringSplitOptions.RemoveEmptyEntries)
-        .Select(part => part.Split('=', 2)).Select(halves => (halves[0], halves[^1].Split('|')))]);
+    public static SoundCondition Parse(string text) => new([.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part =>
+        part.Split('=') is [var parameter, var labels] ? (parameter, labels.Split('|')) : throw new FormatException($"\"{part}\" is no condition such as GameState=Hub"))]);
 
-    /// <summary>Looks up the names among the parameters of a sound. What nobody is called never holds.</summary>
-    internal Test Bind(SoundParameter[] parameters, Action<string> tell) => new([.. (wanted ?? []).Select(part =>
+    /// <summary>Looks up the names among the parameters of a sound.</summary>
+    internal Test Bind(SoundParameter[] parameters) => new([.. (wanted ?? []).Select(part =>
     {
-        int index = Spelling.Find(part.Parameter, [.. parameters.Select(p => p.Name)], $"There is no parameter \"{part.Parameter}\"", tell);
+        int index = Array.FindIndex(parameters, p => p.Name == part.Parameter);
+        if (index < 0) throw new FormatException($"There is no parameter \"{part.Parameter}\"");
         ulong values = 0;
-        foreach (var label in index < 0 ? [] : part.Labels)
+        foreach (var label in part.Labels)
         {
-            string[] labels = parameters[index].Labels;
-            if (labels is [] && int.TryParse(label, out int value) || (value = Spelling.Find(label, labels, $"{parameters[index].Name} has no label \"{label}\"", tell)) >= 0) values |= 1UL << value;
+            int value = parameters[index].ValueOf(label);
+            if (value < 0 && !int.TryParse(label, out value)) throw new FormatException($"{part.Parameter} has no label \"{label}\"");
+            values |= 1UL << value;
         }
         return (index, values);
     })]);
@@ -28,7 +30,7 @@ public readonly struct SoundCondition
         public bool Holds(ParameterValue[] values)
         {
             foreach (var (parameter, wanted) in Wanted)
-                if (wanted == 0 || (wanted >> (int)values[parameter].Value & 1) == 0) return false;
+                if ((wanted >> (int)values[parameter].Value & 1) == 0) return false;
             return true;
         }
     }

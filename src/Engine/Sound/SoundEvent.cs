@@ -11,18 +11,15 @@ public abstract class SoundEvent : Asset
     public SoundParameter[] Parameters { get; set; } = [];
 
     /// <summary>Seconds in which it dies when it is stopped softly.</summary>
-    [AtLeast(0)]
     public float FadeOut { get; set; } = .3f;
 
     /// <summary>Decibels by which the music steps back while this is heard. It marks a moment of its own, which is heard in any uproar.</summary>
-    [AtLeast(0)]
     public float Duck { get; set; }
 
     /// <summary>The music all but falls silent for it, so it need not fit to anything.</summary>
     internal bool HasStage => Duck >= 12;
 
     /// <summary>How far to the side it is heard when it comes from the edge of the picture: 0 always stays in the middle, 1 goes all the way.</summary>
-    [AtLeast(0)]
     public float Spread { get; set; }
 
     public string Path => "event:/" + (Key.StartsWith(Folder) ? Key[Folder.Length..] : Name);
@@ -39,15 +36,7 @@ public abstract class SoundEvent : Asset
 
     internal abstract SoundSource Open(ParameterValue[] values);
 
-    protected internal override void OnLoaded()
-    {
-        foreach (var (i, parameter) in Parameters.Index().Where(parameter => !parameter.Item.HasRange))
-        {
-            Assets.Report(this, $"Parameters: {i + 1}: Max: It isn't more than Min, or there are more steps than one can hear");
-            parameter.Flatten();
-        }
-        Sounds.Declare(Parameters);
-    }
+    protected internal override void OnLoaded() => Sounds.Declare(Parameters);
 
     protected internal override void OnReleased() => Forget();
 }

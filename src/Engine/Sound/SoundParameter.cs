@@ -30,11 +30,6 @@ public sealed class SoundParameter
     /// <summary>Decibels by which each whole value is louder than the one before; the last one is as loud as the sound says.</summary>
     public float Growth { get; set; }
 
-    internal bool HasRange => Max > Min && (Scale.Length == 0 || Max - Min < 100);
-
-    /// <summary>It can be set still, but changes nothing.</summary>
-    internal void Flatten() => (Scale, Bend, Growth) = ([], 0, 0);
-
     internal float Clamp(float value)
     {
         if (Labels.Length > 0) return Math.Clamp(MathF.Round(value), 0, Labels.Length - 1);
@@ -43,8 +38,8 @@ public sealed class SoundParameter
         return MathF.Max(Min, MathF.Min(value, Max));
     }
 
-    /// <summary>The value that a label, or one much like it, stands for; -1 where there is no such label.</summary>
-    internal int ValueOf(string label) => Spelling.Find(label, Labels, "", _ => { });
+    /// <summary>The value that a label stands for; -1 where there is no such label.</summary>
+    internal int ValueOf(string label) => Array.IndexOf(Labels, label);
 
     internal float LevelAt(float value) => Growth * (value - (Labels.Length > 0 ? Labels.Length - 1 : Max));
 

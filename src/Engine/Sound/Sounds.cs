@@ -104,13 +104,10 @@ public static class Sounds
     // ---- Parameters ----
 
     /// <summary>Sets a global parameter. It exists once a sound that declares it was loaded.</summary>
-    public static SoundResult Set(string parameter, float value) => FindGlobal(parameter) is { } global ? Set([global], global.Parameter.Name, value) : SoundResult.NoSuchParameter;
+    public static SoundResult Set(string parameter, float value) => globals.TryGetValue(parameter, out var global) ? Set([global], parameter, value) : SoundResult.NoSuchParameter;
 
     /// <inheritdoc cref="Set(string, float)"/>
-    public static SoundResult Set(string parameter, string label) => FindGlobal(parameter) is { } global ? Set([global], global.Parameter.Name, label) : SoundResult.NoSuchParameter;
-
-    /// <summary>Or the one much like it: the code knows the name, and its author made a slip.</summary>
-    static ParameterValue? FindGlobal(string name) => globals.GetValueOrDefault(name) ?? (Spelling.FindMeant(name, globals.Keys) is { } meant ? globals[meant] : null);
+    public static SoundResult Set(string parameter, string label) => globals.TryGetValue(parameter, out var global) ? Set([global], parameter, label) : SoundResult.NoSuchParameter;
 
     internal static SoundResult Set(ParameterValue[] values, string parameter, float value)
     {

@@ -3,7 +3,6 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>How texts look: one style serves many labels. Lengths are shares of the font size.</summary>
-[AtLeast(0)]
 public sealed class TextStyle : Asset
 {
     public static TextStyle Default { get; } = new();
@@ -14,7 +13,6 @@ public sealed class TextStyle : Asset
     /// <summary>From 300 (light) to 700 (bold); the font's nearest one is taken.</summary>
     public int Weight { get; set; } = 600;
 
-    [AtLeast(1)]
     public float Size { get; set; } = 44;
 
     /// <summary>One colour, or a gradient from the head of the letters to their feet.</summary>

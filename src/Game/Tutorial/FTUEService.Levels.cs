@@ -9,7 +9,7 @@ public sealed partial class FTUEService
 {
     public sealed class LevelFTUE
     {
-        [AtLeast(1)] public int Level;
+        public int Level;
         public FTUESectionId FTUE;
         /// <summary>Also for a player who has completed it.</summary>
         public bool AlwaysPlay;

@@ -15,7 +15,6 @@ public sealed class KeyMoment : Asset
     public int[] Move { get; set; } = [];
 
     /// <summary>What the player holds in the hand for it.</summary>
-    [Names(typeof(BoosterIds))]
     public string? Booster { get; set; }
 
     /// <summary>Frames for which the new board is left alone before that.</summary>

@@ -9,19 +9,8 @@ public sealed class RemoteValues : Asset
     public sealed class Group
     {
         /// <summary>Its part of all players, in proportion to the other groups'.</summary>
-        [AtLeast(0)]
         public int Share { get; set; } = 1;
         public Dictionary<string, string> Values { get; set; } = [];
-    }
-
-    protected override void OnLoaded()
-    {
-        foreach (var (key, value) in Values.Concat(SplitTest.SelectMany(group => group.Values)).Where(each => !each.Key.Contains(RemoteKeys.SplitTestName)))
-        {
-            if (TextValue.FindMistake(key, typeof(RemoteKeys)) is { } mistake) Assets.Report(this, $"{key}: {mistake}");
-            else if (key.EndsWith("_enabled", StringComparison.Ordinal) && !bool.TryParse(value, out _)) Assets.Report(this, $"{key}: \"{value}\" is neither true nor false");
-            else if (key.EndsWith("_index", StringComparison.Ordinal) && !int.TryParse(value, out _)) Assets.Report(this, $"{key}: \"{value}\" is no whole number");
-        }
     }
 
     /// <param name="lot">Any number from 0; the same one always falls into the same group.</param>

@@ -51,7 +51,6 @@ public class SoundTests : GameTest
               <Sections><Section Name="A"><Lines><Line Instrument="sound/a/whistle" Notes="a6 -"/></Lines></Section></Sections>
             </MusicPart>
             """),
-        ("guest-lost", """<MusicPart Form="B"><Sections><Section Name="A"/></Sections></MusicPart>"""),
         ("sound/a/music", """
             <Music Parts="sound/a/calm, sound/a/wild">
               <Parameters><SoundParameter Name="Mood" Global="true" Labels="Calm, Wild"/></Parameters>
@@ -274,12 +273,12 @@ public class SoundTests : GameTest
     {
         Sounds.Mixed += Hear;
         var playing = Sounds.Create("event:/a/music")!;
-        var (music, calm, wild, lost) = ((Music)playing.Event, Assets.Load<MusicPart>("guest"), Assets.Load<MusicPart>("guest-wild"), Assets.Load<MusicPart>("guest-lost"));
+        var (music, calm, wild) = ((Music)playing.Event, Assets.Load<MusicPart>("guest"), Assets.Load<MusicPart>("guest-wild"));
         playing.Start();
         Step(60);
         foreach (var (mood, guests, part) in new[]
         {
-            ("Calm", new[] { calm }, "guest"), ("Wild", [calm], "sound/a/wild"), ("Wild", [calm, wild], "guest-wild"), ("Wild", [lost], "sound/a/wild"), ("Calm", [], "sound/a/calm"),
+            ("Calm", new[] { calm }, "guest"), ("Wild", [calm], "sound/a/wild"), ("Wild", [calm, wild], "guest-wild"), ("Calm", [], "sound/a/calm"),
         })
         {
             Sounds.Set("Mood", mood);
@@ -288,69 +287,19 @@ public class SoundTests : GameTest
             Assert.Equal(part, playing.Part);
         }
         Assert.Equal(880, Frequency(3.2f, 3.8f), 10.0);
-        Assert.Contains(TakeErrors(), error => error.Contains("guest-lost.xml(1): Form: There is no section \"B\""));
     }
 
     [Theory]
     [InlineData("""<SoundEffect><Layers><Tone Notes="h5"/></Layers></SoundEffect>""", "broken.xml(1): Notes: \"h5\" is no note")]
-    [InlineData("""<SoundEffect><Layers><Tone When="Size=Big"/><Tone/></Layers></SoundEffect>""", "broken.xml(1): Layers: 1: When: There is no parameter \"Size\"")]
-    [InlineData("""<SoundEffect><Layers><Tnoe/></Layers></SoundEffect>""", "broken.xml(1): \"Tnoe\" is no SoundLayer, but \"Tone\"")]
-    [InlineData("""<SoundEffect><Layers><Scatter><Layers><Bell/></Layers></Scatter><Tone/></Layers></SoundEffect>""", "broken.xml(1): \"Bell\" is no SoundLayer")]
-    [InlineData("""<SoundEffect><Layers><Tone Notes="c5, e5" Spacing="042"/></Layers></SoundEffect>""", "broken.xml(1): Spacing: \"042\" is no number")]
-    [InlineData("""<SoundEffect HallDecay="0"><Layers><Tone/></Layers></SoundEffect>""", "broken.xml(1): HallDecay: 0 is less than 0.1")]
-    [InlineData("""<SoundEffect><Parameters><SoundParameter Name="Step" Max="1400" Scale="0, 7"/></Parameters><Layers><Tone/></Layers></SoundEffect>""", "broken.xml(1): Parameters: 1: Max: ")]
-    [InlineData("""<Music Parts="sound/part"/>""", "part.xml(1): A: sound/whistle: Notes: Bar 2 has 2 signs for 3 beats")]
-    [InlineData("""<Music Parts="sound/part"/>""", "part.xml(1): Tempo: It lies between 20 and 400")]
-    [InlineData("""<Music Parts="sound/part"/>""", "part.xml(1): Beats: Most bars have 3")]
-    public void A_slip_in_a_recipe_is_told_with_its_place_and_the_rest_is_heard(string text, string problem)
+    [InlineData("""<SoundEffect><Layers><Tone When="Size=Big"/></Layers></SoundEffect>""", "broken.xml(1): SoundEffect: There is no parameter \"Size\"")]
+    [InlineData("""<Music Parts="sound/part"/>""", "sound/part: A: sound/whistle: Notes: Bar 2 has 2 signs for 3 beats")]
+    public void A_bad_recipe_names_file_and_field(string text, string problem)
     {
         Author(("sound/broken", text),
             ("sound/whistle", "<Instrument><Layers><Tone/></Layers></Instrument>"),
-            ("sound/part", """<MusicPart Form="A" Beats="33" Tempo="0"><Sections><Section Name="A"><Lines><Line Instrument="sound/whistle" Notes="c - - | c - | c - - - - - | c - -"/></Lines></Section></Sections></MusicPart>"""));
-        Sounds.Mixed += Hear;
-        var sound = Sounds.Create("event:/broken")!;
-        sound.Start();
-        Step(12);
-        sound.Stop(softly: false);
-        Step();
+            ("sound/part", """<MusicPart Form="A" Beats="3"><Sections><Section Name="A"><Lines><Line Instrument="sound/whistle" Notes="c - - | c -"/></Lines></Section></Sections></MusicPart>"""));
+        Sounds.Create("event:/broken")?.Start();
         Assert.Contains(TakeErrors(), error => error.Contains(problem));
-        Assert.InRange(heard.Max(), .005f, .85f);
-    }
-
-    /// <summary>The last column is what is heard with each beat; "-" is not looked at.</summary>
-    [Theory]
-    [InlineData("C", """Notes="c4 h5 | d4 e4" """, "Notes: \"h5\" in bar 1 is no note", "c4 c4 d4 e4")]
-    [InlineData("C", """Notes="c4 e4 | h5 d | e+y5 -" """, "Notes: \"y5\" in bar 3 is no note", "c4 e4 - d5 e5 e5")]
-    [InlineData("C", """Notes="c4//d4 e4 | | g4 -" """, "Notes: \"\" in bar 2 is no note", "- e4 - - g4 g4")]
-    [InlineData("C | H7 | G", """Above="c5" Notes="1 -1" """, "Chords: \"H7\" in bar 2 is no chord", "c5 c5 c5 c5 d5 d5")]
-    [InlineData("H | G", """Above="c5" Notes="1 -1" """, "Notes: \"-1\" in bar 1 is no note", "d5 d5 d5 d5")]
-    [InlineData("C | F | G | C", """Notes="e4 g4 | b4 d5 | c5 g4" """, "A tune: sound/a/whistle: Notes: 3 bars don't fit 4", "e4 g4 - - b4 d5 c5 g4")]
-    [InlineData("C | F | G | C", """Notes="e4 g4 | a4 f4 | f4 c4 | b4 d5 | c5 g4" """, "A tune: sound/a/whistle: Notes: 5 bars don't fit 4", "e4 g4 - - b4 d5 c5 g4")]
-    [InlineData("C | G | C", """Above="c5" Notes="1 -"/><Line Instrument="sound/a/fiddle" Level="-60" Notes="e4 g4 | a4 f4 | b4 d5 | c5 g4"/><Line Instrument="sound/a/drum" Notes=". | . | . | ." """, "A tune: Chords: 3 bars don't fit 4", "c5 c5 - - d5 d5 c5 c5")]
-    [InlineData("C", """When="Mood=Clam" Notes="c4 d4" """, "A tune: sound/a/whistle: When: Mood has no label \"Clam\", but \"Calm\"", "c4 d4")]
-    [InlineData("C", """When="Weather=Fair" Notes="c4 d4"/><Line Instrument="sound/a/fiddle" Notes="a4 -" """, "A tune: sound/a/whistle: When: There is no parameter \"Weather\"", "a4 a4")]
-    [InlineData("C", """Notes="a4 -"/><Line Instrument="sound/a/oboe" Notes="c4 d4" """, "Instrument: sound/a/oboe: There is no such Instrument", "a4 a4")]
-    public void A_slip_in_the_music_costs_only_itself(string chords, string line, string problem, string tune)
-    {
-        const string instrument = """<Instrument Hall="-60"><Layers><Tone/></Layers></Instrument>""";
-        Author(("sound/a/whistle", instrument), ("sound/a/fiddle", instrument), ("sound/a/drum", instrument),
-            ("sound/a/torn", "<MusicPart>"),
-            ("sound/a/tune", $"""
-                <MusicPart Tempo="240" Beats="2" Form="A tuen">
-                  <Sections><Section Name="A tune" Chords="{chords}"><Lines><Line Instrument="sound/a/whistle" {line}/></Lines></Section></Sections>
-                </MusicPart>
-                """),
-            ("sound/a/tunes", """<Music Parts="sound/a/torn, sound/a/tune"><Parameters><SoundParameter Name="Mood" Labels="Calm, Wild"/></Parameters></Music>"""));
-        Sounds.Mixed += Hear;
-        var music = Sounds.Play("event:/a/tunes")!;
-        Step(130);
-        music.Stop(softly: false);
-        Step();
-
-        var errors = TakeErrors();
-        Assert.All((string[])["torn.xml(1): <MusicPart>", "tune.xml(1): Form: There is no section \"A tuen\", but \"A tune\"", "tune.xml(2): " + problem], told => Assert.Single(errors, error => error.Contains(told)));
-        foreach (var (beat, note) in tune.Split(' ').Index().Where(beat => beat.Item != "-"))
-            Assert.Equal(Pitch.Parse(note).Frequency, Frequency(.25f * beat + .08f, .25f * beat + .23f), 5.0);
     }
 
     /// <summary>Every effect of the game is played once, as its recipe stands; the music is read, with every note that it can't play reported.</summary>

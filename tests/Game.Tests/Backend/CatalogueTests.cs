@@ -49,16 +49,6 @@ public class CatalogueTests : PlayerGameTest
     }
 
     [Fact]
-    public void A_pack_that_the_catalogue_had_to_leave_out_is_missing_alone_and_told_once()
-    {
-        Assets.LoadAll<TitleContent>("backend/title").SelectMany(file => file.Catalogue).First(entry => entry.Id == "qv_bundle_1").Contents = "basket";
-        Start();
-        Assert.NotEmpty(StoreSegmentationInfo.Instance.StoreSegmentTypeDetails);
-        Assert.Equal("", Assets.Load<SceneObject>("store/panels/Store").GetAllBelow<StoreBundle>(includeInactive: true).First(bundle => bundle.Name.Contains("bundle_1")).ProductId);
-        Assert.Contains("Catalogue: qv_bundle_1: Contents: basket is unknown", Assert.Single(TakeErrors()));
-    }
-
-    [Fact]
     public void An_offer_lasts_from_its_first_view_also_across_a_restart()
     {
         const string Offer = """{ "act": "2026-01-06", "duration": 3600 }""";

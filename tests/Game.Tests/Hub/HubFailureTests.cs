@@ -142,26 +142,6 @@ public class HubFailureTests : HubGameTest
     }
 
     [Fact]
-    public void A_venue_that_can_not_be_read_keeps_the_wedding_that_waits_in_it()
-    {
-        Spoil("venues/lighthouse-cove/venue");
-        Start(level: 20, prepare: player =>
-        {
-            (player.Core.WeddingId, player.Core.WeddingName, player.Core.CompletedTasks) = (1, "lighthouse-cove", [1, 2]);
-            player.Inventory.SetBalance("ST", 3);
-        });
-        StepUntilIdle();
-        Touch(UIPanelIds.HubWorld, "Tasks");
-        StepUntilOpen(UIPanelIds.Error);
-        Touch(UIPanelIds.Error, "Retry");
-        AssertHears("a look at the plans");
-        Assert.Equal((1, "lighthouse-cove", 2, 3), Stored(player => (player.Core.WeddingId, player.Core.WeddingName, player.Core.CompletedTasks.Count, player.Inventory.Balance("ST"))));
-        Touch(UIPanelIds.HubNavBar, "Venues");
-        Assert.Equal(8, StepUntilOpen(UIPanelIds.VenueList).Object.GetAllBelow<WeddingVenueCard>().Count);
-        TakeErrors();
-    }
-
-    [Fact]
     public void A_purchase_ends_unpaid_where_the_store_can_not_ask()
     {
         Spoil("store/panels/AppStoreSheet", "panels/PurchaseBlocker");

@@ -71,32 +71,6 @@ public class LevelChoiceTests : PlayerGameTest
         Assert.Equal(counts ? 0 : 2, TakeErrors().Count(error => error.Contains("can't be played")));
     }
 
-    /// <summary>Nobody is held up: the nearest earlier level is played, or a later one, for the stars that the card has promised.</summary>
-    [Theory]
-    [InlineData(3, 2, "<Match3Level", "slip.xml(1): ")]
-    [InlineData(1, 2, "<Match3Level><Board>. . .\n. .</Board></Match3Level>", "slip.xml(1): Board: Row 2 of the picture")]
-    [InlineData(3, 2, "<Match3Level><Board>. . .</Board></Match3Level>", "slip.xml(1): Goals: Targets: There is nothing to do")]
-    [InlineData(3, 2, "<Match3Level AvailableColourTiles=\"Red\"><Goals><CollectColourTiles_Goal Targets=\"Red 9\"/></Goals><Board>. . .\n. . .</Board></Match3Level>", "never comes to rest")]
-    [InlineData(3, 2, null, "Failed to load asset slip")]
-    public void A_level_that_a_slip_bars_is_told_and_another_one_takes_its_place(int number, int played, string? text, string told)
-    {
-        Start();
-        string folder = DataFolder.File("more");
-        Directory.CreateDirectory(folder);
-        if (text != null) File.WriteAllText(Path.Combine(folder, "slip.xml"), text);
-        else Assets.Report(new ContentException("main-track.xml(2)", "Folder: There is no \"slip\""));
-        Assets.Mount(folder);
-        var entry = Levels.GetLevelCache(number)!;
-        (entry.LevelAssetGUID, entry.Difficulty) = ("slip", Match3LevelDifficulty.superHard);
-        for (int time = 0; time < 2; time++)
-        {
-            Assert.Equal(($"levels/main/{played:000}", Match3LevelDifficulty.superHard, true, number), (Load(number)!.Key, Levels.CurrentLevel!.Difficulty, Levels.IsStandIn, Levels.CurrentLevelIndex));
-            StepUntil(Service.Get<GameSpecificMatch3Service>().EndLevel());
-        }
-        Assert.Single(TakeErrors(), error => error.Contains(told));
-        Assert.Equal((Match3LevelDifficulty.normal, false), (Load(played)!.Difficulty, Levels.IsStandIn));
-    }
-
     [Theory]
     [InlineData("http://[no address/a.level", "1")]
     [InlineData(null, "1")]

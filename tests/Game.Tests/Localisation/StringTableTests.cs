@@ -75,41 +75,11 @@ public class StringTableTests : GameTest
         Assert.Contains(errors, e => e.Contains("shop.txt(5): The text \"hello\" stands in ") && e.EndsWith("a.txt(1) already"));
     }
 
-    [Theory]
-    [InlineData("garden.path\n  fr L’allée\n\ngarden.lake\n  en Lake\n  fr Lac", "(1): garden.path: It lacks \"en\"", "L’allée")]
-    [InlineData("garden.path\n  en Path\n\ngarden.lake\n  en Lake\n  fr Lac", "(1): garden.path: It lacks \"fr\"", "Path")]
-    [InlineData("garden.path\n", "(1): garden.path: It lacks \"en\"", "garden.path")]
-    [InlineData("garden.lake\n  en Lake\n\ngarden.pth\n  en Path", "(4): There is no text \"garden.path\", but \"garden.pth\"", "Path")]
-    [InlineData("garden.lake\n  en Lake\n\n  garden.path\n  en Path", "(4): \"garden.path\": The name of a text begins its line, and its languages are indented", "Path")]
-    [InlineData("garden.path\nen Path\n  fr L’allée", "(2): \"en\": The name of a text begins its line, and its languages are indented", "Path")]
-    [InlineData("garden.path\n  em Path", "(2): \"em\" is no language", "Path")]
-    [InlineData("garden.path\n  en The long\nway home\n  fr L’allée", "(3): \"way\" is no language", "The long way home")]
-    [InlineData("garden.path\n  en Path\n\ngarden.path\n  en Lake", "(1) already", "Path")]
-    [InlineData("  en [0] Lake\n  fr Lac\ngarden.path\n  en Path\n", "(1): The first text lacks its name", "Path")]
-    public void A_slip_in_a_text_is_told_and_the_text_is_read_as_it_was_meant(string file, string error, string text)
-    {
-        Author(("garden/texts.txt", file));
-        Assert.Equal((LocStatus.Success, text), Find("garden.path"));
-        Assert.EndsWith("texts.txt" + error, Assert.Single(TakeErrors()));
-    }
-
-    [Fact]
-    public void Texts_in_another_encoding_or_under_almost_the_right_name_are_read()
-    {
-        Author(("lake/texts.txt", "lake\n  en Lake"), ("lake/texts - Copy.txt", "lake\n  en Copy"), ("lake/texts/text-2.txt", "shore\n  en Shore"));
-        string folder = Assets.Folders[0], file = Path.Combine(folder, "Texts.text");
-        File.WriteAllBytes(file, [.. "path\n  en Path\n  fr L"u8, 0x92, .. "all"u8, 0xE9, .. "e\n  es Jardín"u8]);
-        Assets.Open(folder);
-        Assert.Equal(("L’allée", "Jardín", "Lake"), (Find("path", French).Text, Find("path", Spanish).Text, Find("lake").Text));
-        Assert.Equal([$"{file}: It must be called texts.txt", $"{file}(3): A letter can't be read: the file must be saved as UTF-8"], TakeErrors());
-    }
-
     [Fact]
     public void An_authored_id_without_a_text_is_an_error_of_its_file()
     {
         Author(("texts/a.txt", "hello\n  en Hello"), ("panel", "<Rect><UILocLabelTextMesh Text=\"bye\"/></Rect>"));
-        Assets.Load<SceneObject>("panel");
-        Assert.EndsWith("panel.xml(1): Text: There is no text \"bye\"", Assert.Single(TakeErrors()));
+        Assert.EndsWith("panel.xml(1): Text: There is no text \"bye\"", Assert.Throws<ContentException>(() => Assets.Load<SceneObject>("panel")).Message);
     }
 
     [Theory]

@@ -28,40 +28,13 @@ public class LevelTests : LevelTest
     }
 
     [Theory]
+    [InlineData(". . Q", "The legend does not tell what 'Q' is")]
+    [InlineData(". .. .", "'.' in \". .. .\" stands between two positions")]
     [InlineData("# . .\n# . .", "empty row or column at its edge")]
     [InlineData(". . .\n. .\n. . .", "level.xml(1): Board: Row 2 of the picture, \". .\", has 2 places")]
     [InlineData(". . .\n. . . .", "Row 2 of the picture")]
     public void A_wrong_picture_tells_what_is_wrong(string board, string problem) =>
         Assert.Contains(problem, Assert.Throws<ContentException>(() => Author($"><Board>{board}</Board>")).Message);
-
-    [Fact]
-    public void A_wrong_sign_costs_its_place_and_what_is_wanted_of_it()
-    {
-        var level = Author("""
-            ><Goals><CollectTiles_Goal Targets="kinds/bxo/kind 3, kinds/statue/kind 1"/><CollectColourTiles_Goal Targets="Red 9"/></Goals>
-            <Legend><Item Key="B" Value="kinds/box/bxo-1"/><Item Key="S" Value="kinds/nothing/small"/></Legend>
-            <Board>
-              B Q B
-              r!. S
-                 -
-              . . .
-            </Board>
-            """);
-        Assert.Equal((9, 2, 0), (level.Tiles.Length, level.Tiles.Count(tile => tile.Tile!.Key == "kinds/box/box-1"), level.Walls.Length));
-        level.LimitGoals();
-        Assert.Equal("-Collect Tiles Goal- (TileArchetype_Box - 2) ", $"{level.Goals[0]}");
-        Assert.Equal(9, level.Goals[1]!.GoalSavedTargets.Single().RequiredCount);
-        Assert.Equal(
-            [
-                "level.xml(1): Targets: kinds/bxo/kind: There is no such BaseTileArchetype, but \"kinds/box/kind\"",
-                "level.xml(2): kinds/box/bxo-1: There is no such Asset, but \"kinds/box/box-1\"",
-                "level.xml(2): Legend: kinds/nothing/small: There is no such Asset",
-                "level.xml(3): Board: The legend does not tell what 'Q' in \"B Q B\" is",
-                "level.xml(3): Board: '!' in \"r!. S\" stands between two positions",
-                "level.xml(3): Board: The legend does not tell what 'S' in \"r!. S\" is",
-                "level.xml(3): Board: '-' in \"   -\" stands between two positions",
-            ], TakeErrors().Select(error => error[(error.LastIndexOf('/', error.IndexOf('(')) + 1)..]));
-    }
 
     [Theory]
     [InlineData("soda-bottle/bottle", "Left/Red/many/1", "many")]

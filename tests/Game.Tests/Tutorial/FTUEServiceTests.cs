@@ -50,14 +50,14 @@ public sealed class FTUEServiceTests : TutorialTest
         Assert.Null(target.Get<UICanvas>());
     }
 
-    [Theory, InlineData("hub-tasks"), InlineData("hub-taks")]
-    public void The_copy_of_a_button_presses_the_real_one_once_and_leaves_it_its_tag(string named)
+    [Fact]
+    public void The_copy_of_a_button_presses_the_real_one_once_and_leaves_it_its_tag()
     {
         Start(level: 2);
         StepUntilIdle();
         var (target, clicks) = (GUIDTag.Find("hub-tasks")!, 0);
         target.Get<UIButton>()!.OnClick.Add(() => clicks++);
-        var run = new WaitClickButton_FTUEStep { darkenatorTarget = named, temporarilyCopyOntoDarkenator = true }.RunStep(default);
+        var run = new WaitClickButton_FTUEStep { darkenatorTarget = "hub-tasks", temporarilyCopyOntoDarkenator = true }.RunStep(default);
         Step(150);
 
         Swipe(target.Position, default);
@@ -65,7 +65,6 @@ public sealed class FTUEServiceTests : TutorialTest
         Step();
 
         Assert.Equal((1, target), (clicks, GUIDTag.Find("hub-tasks")));
-        Assert.Equal(named == "hub-tasks" ? 0 : 1, TakeErrors().Count(error => error.Contains("There is no GUIDTag \"hub-taks\", but \"hub-tasks\"")));
     }
 
     [Fact]

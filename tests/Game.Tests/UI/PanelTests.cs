@@ -47,14 +47,6 @@ public class PanelTests : GameTest
         protected override void OnTurnOn() => UI_ClosePopup_Custom("Nothing");
     }
 
-    /// <summary>Goes on by one method only.</summary>
-    [ForPanel("Chapter", "Pasted")]
-    public sealed class Chapter : UIPanel
-    {
-        [WayOn]
-        public void UI_Next() => UI_ClosePopup_Custom("Next");
-    }
-
     static readonly PanelID told = "Told", shop = "Hub/Shop", ask = "Popup/Ask";
 
     /// <summary>Starts the panel service with these settings and the panels of the test.</summary>
@@ -113,8 +105,7 @@ public class PanelTests : GameTest
         Assert.Equal("hide called", log[^1]);
         Assert.Equal("Shop", service.Show(shop).Name);
         Assert.Equal(["Asks"], Warn.PanelTags.Select(t => t.ToString()));
-        var error = Assert.ThrowsAny<Exception>(() => service.Show(new PanelID("Nowhere")));
-        Assert.Equal(service.settings!.LoadPanelsOnDemand ? "panels/Nowhere.xml: Could not find any panel with id: Nowhere" : "Could not find any panel with id: Nowhere", error.Message);
+        Assert.Equal("Could not find any panel with id: Nowhere", Assert.Throws<InvalidOperationException>(() => service.Show(new PanelID("Nowhere"))).Message);
     }
 
     [Fact]
@@ -123,51 +114,6 @@ public class PanelTests : GameTest
         ServiceProvider.OnServiceInitEssentialsComplete += (service, _) => ((UIPanelService)service).Show(told);
         Start();
         Assert.Equal(["init", "turn on", "shown", "show called"], log);
-    }
-
-    [Fact]
-    public void A_panel_that_no_button_leaves_is_left_by_each_press_and_one_of_the_wrong_class_is_none()
-    {
-        Display.OpenMemory(720, 1280);
-        new SceneObject("Camera").Add<Camera>();
-        var panels = Start("LoadPanelsOnDemand=\"true\"",
-            ("panels/Chapter", """<Rect Anchors="stretch" Size="0 0"><Chapter/><Rect Name="Dead" Size="90 90"><UITouchArea/><UIButton OnClick=""/></Rect></Rect>"""),
-            ("panels/Pasted", """<Rect><Told/></Rect>"""));
-        var chapter = panels.GetPanel(new PanelID("Chapter"));
-        Assert.EndsWith("Chapter.xml(1): No button calls UI_Next: a press anywhere does", Assert.Single(TakeErrors()));
-        foreach (var press in (IEnumerable<int>[])[Gestures.Click(Display.Size / 2), Gestures.Click(Display.Size / 10), Gestures.Hit(Key.Escape), Gestures.Hit(Key.Enter)])
-        {
-            var answer = chapter.ShowPopupAsync();
-            Step(90);
-            Perform(press);
-            Assert.Equal("Next", Result(answer));
-            Step(30);
-        }
-        Assert.Null(panels.TryGetPanel("Pasted"));
-        Assert.Null(panels.TryGetPanel("Nowhere"));
-        Assert.Collection(TakeErrors(), error => Assert.EndsWith("Pasted.xml(1): It has no Chapter", error), error => Assert.StartsWith("panels/Nowhere.xml: ", error));
-    }
-
-    [Fact]
-    public void A_press_reaches_the_button_that_a_slip_has_covered_moved_away_or_taken_the_call_from()
-    {
-        Display.OpenMemory(720, 1280);
-        new SceneObject("Camera").Add<Camera>();
-        var chapter = Start("LoadPanelsOnDemand=\"true\"", ("panels/Chapter", """
-            <Rect Anchors="stretch" Size="0 0">
-              <Chapter/>
-              <Rect Name="Action" At="5000 0" Size="-200 200">
-                <UIButton OnClick="#.UI_Next"/>
-                <Rect Name="Next" Size="90 90"><UITouchArea/><SuperButton/></Rect>
-              </Rect>
-              <Rect Name="Veil" Anchors="stretch"><UIImage/></Rect>
-            </Rect>
-            """)).GetPanel(new PanelID("Chapter"));
-        var answer = chapter.ShowPopupAsync();
-        Step(90);
-        Perform(Gestures.Click(Camera.Main!.ToScreen(chapter.Object.Find("Action/Next")!.Position)));
-        Assert.Equal("Next", Result(answer));
-        Assert.Equal(["(3): Size: ", "(3): Action: ", "(7): Veil: ", "(5): Next: "], TakeErrors().Select(error => error[error.IndexOf('(')..(error.LastIndexOf(": ", StringComparison.Ordinal) + 2)]));
     }
 
     [Fact]
@@ -381,12 +327,11 @@ public class PanelTests : GameTest
     }
 
     [Fact]
-    public void A_screens_class_takes_the_place_of_its_templates_panel_and_is_the_only_one()
+    public void A_screens_class_takes_the_place_of_its_templates_panel_and_two_panels_are_refused()
     {
         var shy = Start().GetPanel(new PanelID("Popup/Shy"));
         Assert.True(Assert.IsType<Shy>(Assert.Single(shy.Object.Components.OfType<UIPanel>())).HasTag("Asks"));
-        Assert.IsType<Shy>(Assert.Single(Assets.Load<SceneObject>("two-panels").Components.OfType<UIPanel>()));
-        Assert.Contains("Told can't share its object with Shy", Assert.Single(TakeErrors()));
+        Assert.Contains("Told can't share its object with Shy", Assert.Throws<ContentException>(() => Assets.Load<SceneObject>("two-panels")).Message);
     }
 
     [Fact]

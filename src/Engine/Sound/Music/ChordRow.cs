@@ -1,7 +1,7 @@
 namespace Lumavale.Engine;
 
-/// <summary>Harmony as text: "C | Am7 | Dm7 G7/B | C". The chords of a bar share it evenly; <c>-</c> goes on, <c>%</c> repeats the bar before. In place of what can't be read the chord before goes on, or the first one begins early.</summary>
-public sealed class ChordRow : IPartlyRead
+/// <summary>Harmony as text: "C | Am7 | Dm7 G7/B | C". The chords of a bar share it evenly; <c>-</c> goes on, <c>%</c> repeats the bar before.</summary>
+public sealed class ChordRow
 {
     static readonly Dictionary<string, int[]> kinds = new()
     {
@@ -11,43 +11,43 @@ public sealed class ChordRow : IPartlyRead
         ["9"] = [0, 2, 4, 10], ["m9"] = [0, 2, 3, 10], ["maj9"] = [0, 2, 4, 11], ["7b9"] = [0, 1, 4, 10],
     };
 
-    ChordRow(List<(float, Chord)>[] bars, List<string> slips) => (Bars, Slips) = (bars, slips);
+    ChordRow(List<(float, Chord)>[] bars) => Bars = bars;
 
     /// <summary>The chords of each bar with the share of the bar at which they begin.</summary>
     internal List<(float Start, Chord Chord)>[] Bars { get; }
 
-    public IReadOnlyList<string> Slips { get; }
-
     public static ChordRow Parse(string text)
     {
-        var written = NoteRow.Split(text);
-        var current = written.SelectMany(words => words).Select(ReadChord).FirstOrDefault(chord => chord != null) ?? throw new FormatException($"There is no chord in \"{text}\"");
-        var (bars, slips) = (new List<List<(float, Chord)>>(), new List<string>());
-        foreach (var words in written)
+        var bars = new List<List<(float, Chord)>>();
+        Chord? current = null;
+        foreach (var bar in text.Trim().Trim('|').Split('|'))
         {
+            var words = bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0) throw new FormatException($"Bar {bars.Count + 1} is empty");
             if (words is ["%"] && bars.Count > 0)
             {
                 bars.Add(bars[^1]);
                 continue;
             }
             var chords = new List<(float, Chord)>();
-            foreach (var (i, word) in words.Index())
+            for (int i = 0; i < words.Length; i++)
             {
-                var chord = ReadChord(word);
-                if (chord == null && word != "-") slips.Add($"\"{word}\" in bar {bars.Count + 1} is no chord");
-                if (chord != null || i == 0) chords.Add(((float)i / words.Length, current = chord ?? current));
+                if (words[i] != "-") current = ReadChord(words[i]);
+                else if (i > 0) continue;
+                chords.Add(((float)i / words.Length, current ?? throw new FormatException("There is no chord to go on with")));
             }
             bars.Add(chords);
         }
-        return new ChordRow([.. bars], slips);
+        return new ChordRow([.. bars]);
     }
 
-    static Chord? ReadChord(string text)
+    static Chord ReadChord(string text)
     {
         var halves = text.Split('/');
         int read = Pitch.ReadClass(halves[0], out int root), bass = root;
-        return read == 0 || !kinds.TryGetValue(halves[0][read..], out var tones) || halves is not [_] && (halves is not [_, not ""] || Pitch.ReadClass(halves[1], out bass) != halves[1].Length)
-            ? null : new Chord(bass, [.. tones.Select(tone => root + tone)]);
+        if (read == 0 || !kinds.TryGetValue(halves[0][read..], out var tones) || halves.Length > 1 && Pitch.ReadClass(halves[1], out bass) != halves[1].Length)
+            throw new FormatException($"\"{text}\" is no chord");
+        return new Chord(bass, [.. tones.Select(tone => root + tone)]);
     }
 
     internal sealed record Chord(int Bass, int[] Tones)

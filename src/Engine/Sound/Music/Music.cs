@@ -4,7 +4,6 @@ namespace Lumavale.Engine;
 /// The music of the game: one event that never ends. Of its parts the first whose condition holds is played; when the game changes
 /// a parameter, the next beat belongs to the part that is wanted then.
 /// </summary>
-[Forgiving]
 public sealed class Music : SoundEvent
 {
     /// <summary>Another core writes it: the main thread has more to load until the first note.</summary>
@@ -13,7 +12,6 @@ public sealed class Music : SoundEvent
     public required MusicPart[] Parts { get; set; }
 
     /// <summary>Seconds in which the hall dies.</summary>
-    [AtLeast(.1)]
     public float HallDecay { get; set; } = 1.8f;
 
     /// <summary>

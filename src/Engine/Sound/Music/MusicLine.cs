@@ -3,15 +3,15 @@ namespace Lumavale.Engine;
 /// <summary>What one instrument plays. Fewer bars than the section has are repeated.</summary>
 public sealed class MusicLine
 {
-    public required Instrument Instrument { get; set; } = Instrument.Silent;
+    public required Instrument Instrument { get; set; }
 
-    public required NoteRow Notes { get; set; } = NoteRow.Silence;
+    public required NoteRow Notes { get; set; }
 
     /// <summary>Notes of the chord (1 2 3, *, 0) lie in the octave above this one.</summary>
     public Pitch Above { get; set; } = new(52);
 
     /// <summary>Decibels on top of the instrument's own.</summary>
-    public float Level { get; set => field = value <= 3 ? value : throw new ArgumentException($"{value} would drown the others"); } = -10;
+    public float Level { get; set; }
 
     /// <summary>Seconds from one note of a chord to the next.</summary>
     public float Strum { get; set; }

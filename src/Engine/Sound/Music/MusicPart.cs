@@ -1,23 +1,21 @@
 namespace Lumavale.Engine;
 
 /// <summary>One piece of the music, played round and round while its condition holds.</summary>
-[Forgiving]
 public sealed class MusicPart : Asset
 {
     public SoundCondition When { get; set; }
 
     /// <summary>Beats in a minute.</summary>
-    public float Tempo { get; set => field = value is >= 20 and <= 400 ? value : throw new ArgumentException("It lies between 20 and 400"); } = 100;
+    public float Tempo { get; set; } = 100;
 
     /// <summary>Beats in a bar.</summary>
-    [AtLeast(1)]
     public int Beats { get; set; } = 4;
 
     /// <summary>How late the second half of a beat comes: 0 is even, 0.33 dances.</summary>
     public float Swing { get; set; }
 
     /// <summary>Semitones by which all of it sounds higher than it is written. A bass that would leave its strings plays an octave higher.</summary>
-    public int Transpose { get; set => field = value is >= -12 and <= 12 ? value : throw new ArgumentException("An octave is the most"); }
+    public int Transpose { get; set; }
 
     /// <summary>Decibels against the other parts.</summary>
     public float Level { get; set; }

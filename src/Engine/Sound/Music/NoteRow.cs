@@ -8,13 +8,10 @@ namespace Lumavale.Engine;
 /// <item><c>1 2 3</c> ... are the notes of the current chord from below, <c>*</c> all of them, <c>0</c> its bass.</item>
 /// <item><c>d5/e5</c> share the place of one sign; <c>!</c> after a note is an accent, <c>~</c> makes it soft.</item>
 /// </list>
-/// Of what can't be read the place stays: within a bar the note before goes on there, at its start is silence.
 /// </summary>
-public sealed class NoteRow : IPartlyRead
+public sealed class NoteRow
 {
-    NoteRow(Reader reader) => (Bars, Signs, Slips) = (reader.Bars, reader.Signs, reader.Slips);
-
-    public static NoteRow Silence { get; } = Parse(".");
+    NoteRow(List<List<Note>> bars, List<int> signs) => (Bars, Signs) = (bars, signs);
 
     /// <summary>The notes of each bar, in order; times are shares of a bar.</summary>
     internal IReadOnlyList<List<Note>> Bars { get; }
@@ -22,18 +19,12 @@ public sealed class NoteRow : IPartlyRead
     /// <summary>How many signs share each bar.</summary>
     internal IReadOnlyList<int> Signs { get; }
 
-    public IReadOnlyList<string> Slips { get; }
-
     public static NoteRow Parse(string text)
     {
         var reader = new Reader();
-        foreach (var bar in Split(text)) reader.ReadBar(bar);
-        return new NoteRow(reader);
+        foreach (var bar in text.Trim().Trim('|').Split('|')) reader.ReadBar(bar);
+        return new NoteRow(reader.Bars, reader.Signs);
     }
-
-    /// <summary>The signs of each bar; an empty bar has an empty one.</summary>
-    internal static string[][] Split(string text) =>
-        [.. text.Trim().Trim('|').Split('|').Select(bar => bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).DefaultIfEmpty("").ToArray())];
 
     internal enum HeadKind { Pitch, Drum, OfChord, WholeChord }
 
@@ -50,17 +41,18 @@ public sealed class NoteRow : IPartlyRead
     sealed class Reader
     {
         string[] words = [];
-        int octave = 4, octaveBefore = 4, written;
+        int octave = 4, octaveBefore = 4;
         bool sounds;
 
         public List<List<Note>> Bars { get; } = [];
         public List<int> Signs { get; } = [];
-        public List<string> Slips { get; } = [];
 
-        public void ReadBar(string[] read)
+        public void ReadBar(string bar)
         {
-            if (read is ["%"] && Bars.Count > 0) octave = octaveBefore;
-            else (words, octaveBefore, written) = (read, octave, Bars.Count + 1);
+            var read = bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            if (read.Length == 0) throw new FormatException($"Bar {Bars.Count + 1} is empty");
+            if (read is ["%"]) octave = octaveBefore;
+            else (words, octaveBefore) = (read, octave);
             Bars.Add([]);
             Signs.Add(words.Length);
             for (int i = 0; i < words.Length; i++)
@@ -73,26 +65,29 @@ public sealed class NoteRow : IPartlyRead
 
         void ReadSign(string sign, float start, float length)
         {
-            Head[] heads = sign is "-" or "." ? [] : [.. sign.TrimEnd('!', '~').Split('+').Select(ReadHead).OfType<Head>()];
-            sounds = heads.Length > 0 || sounds && sign != "." && (sign == "-" || start > 0);
-            if (heads.Length > 0) Bars[^1].Add(new Note(start, length, heads, sign.EndsWith('!') ? 1 : sign.EndsWith('~') ? .45f : Note.Usual));
-            else if (sounds)
+            if (sign == "-" && sounds)
             {
                 var bar = Bars.FindLast(b => b.Count > 0)!;
                 bar[^1] = bar[^1] with { Length = bar[^1].Length + length };
             }
+            else if (sign is "." or "-") sounds = false;
+            else
+            {
+                float force = sign[^1] switch { '!' => 1, '~' => .45f, _ => Note.Usual };
+                Bars[^1].Add(new Note(start, length, [.. sign.TrimEnd('!', '~').Split('+').Select(ReadHead)], force));
+                sounds = true;
+            }
         }
 
-        Head? ReadHead(string word)
+        Head ReadHead(string word)
         {
             if (word == "*") return new Head(HeadKind.WholeChord, 0);
             if (word == "x") return new Head(HeadKind.Drum, (int)Pitch.MiddleC.Semitones);
-            if (word is [>= '0' and <= '9']) return new Head(HeadKind.OfChord, word[0] - '0');
-            string letter = word;
-            if (word is [.., >= '0' and <= '9' and var number]) (octave, letter) = (number - '0', word[..^1]);
-            if (Pitch.ReadClass(letter, out int pitchClass) is > 0 and var read && read == letter.Length) return new Head(HeadKind.Pitch, 12 * (octave + 1) + pitchClass);
-            Slips.Add($"\"{word}\" in bar {written} is no note");
-            return null;
+            if (int.TryParse(word, out int number)) return new Head(HeadKind.OfChord, number);
+            int read = Pitch.ReadClass(word, out int pitchClass);
+            if (read == 0 || read < word.Length && !int.TryParse(word.AsSpan(read), out octave))
+                throw new FormatException($"\"{word}\" in bar {Bars.Count} is no note");
+            return new Head(HeadKind.Pitch, 12 * (octave + 1) + pitchClass);
         }
     }
 }

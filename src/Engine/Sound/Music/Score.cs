@@ -8,11 +8,11 @@ sealed class Score
 
     public Score(Music music, MusicPart[] parts)
     {
-        Parts = [.. parts.Select(part => new PartReader(this, music, part, BeatsOf(part)).Read()).Where(part => part.Bars.Length > 0)];
-        if (Parts.Length == 0 && parts == music.Parts) // where guests can't play, the game's own music does
+        Parts = [.. parts.Select(part => new PartReader(this, music, part).Read()).Where(part => part.Bars.Length > 0)];
+        if (Parts.Length == 0)
         {
-            Assets.Report(music, "Parts: There is nothing to play");
-            Parts = [new Part(music.Key, new SoundCondition.Test([]), SoundBuffer.Rate, 1, [new Bar(true, [], [])])];
+            EngineLog.Error($"{music.Key}: Parts: There is nothing to play");
+            Parts = [new Part(music.Key, default(SoundCondition).Bind([]), SoundBuffer.Rate, 1, [new Bar(true, [], [])])];
         }
     }
 
@@ -46,14 +46,6 @@ sealed class Score
     /// <summary>A note within its bar, in frames. It is damped after <see cref="Length"/>, unless <see cref="Damping"/> is 0.</summary>
     public readonly record struct Note(int Start, int Length, float Damping, Rendering Clip, float Gain, float Pan, float Hall, int Line);
 
-    static int BeatsOf(MusicPart part)
-    {
-        int[] signs = [.. part.Sections.SelectMany(section => section.Lines).Concat(part.Lines).SelectMany(line => line.Notes.Signs)];
-        return new[] { part.Beats, 3, 4 }.MaxBy(beats => signs.Count(signs => Fits(signs, beats)));
-    }
-
-    static bool Fits(int signs, int beats) => signs % beats == 0 || beats % signs == 0;
-
     Rendering ClipOf(Instrument instrument, float semitones, float hold, float force)
     {
         var key = (instrument, semitones, hold, force);
@@ -61,24 +53,22 @@ sealed class Score
         return clip;
     }
 
-    /// <param name="beats">In a bar, as most bars are written.</param>
-    sealed class PartReader(Score score, Music music, MusicPart part, int beats)
+    sealed class PartReader(Score score, Music music, MusicPart part)
     {
         /// <summary>E2, the lowest of the bass.</summary>
         const int LowestString = 40;
 
-        readonly double barSeconds = 60.0 * beats / part.Tempo;
-        readonly HashSet<string> reported = [];
+        readonly int beats = Math.Max(1, part.Beats);
+        readonly double barSeconds = 60.0 * Math.Max(1, part.Beats) / Math.Clamp(part.Tempo, 20, 400);
+        readonly HashSet<MusicLine> seen = [];
 
         public Part Read()
         {
             var sections = new Dictionary<string, Bar[]>();
             foreach (var section in part.Sections)
                 if (!sections.TryAdd(section.Name, ReadSection(section))) Report($"Sections: There are two sections \"{section.Name}\"");
-            Bar[] bars = [.. part.Form.Select(name => FindSection(name, "Form")).OfType<MusicSection>().SelectMany(section => sections[section.Name])];
-            if (bars.Length == 0) Report("Form: There is nothing to play");
-            if (beats != part.Beats) Report($"Beats: Most bars have {beats}");
-            return new Part(part.Key, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, beats, bars);
+            foreach (var name in part.Form.Where(name => !sections.ContainsKey(name))) Report($"Form: There is no section \"{name}\"");
+            return new Part(part.Key, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, beats, [.. part.Form.Where(sections.ContainsKey).SelectMany(name => sections[name])]);
         }
 
         Bar[] ReadSection(MusicSection section)
@@ -88,72 +78,42 @@ sealed class Score
             var models = new HashSet<MusicSection> { section };
             for (var other = section; other.Like != "";)
             {
-                other = FindSection(other.Like, $"{section.Name}: Like");
-                if (other == null) break;
-                if (!models.Add(other))
+                other = Array.Find(part.Sections, s => s.Name == other.Like);
+                if (other == null || !models.Add(other))
                 {
-                    Report($"{section.Name}: Like: It is like itself");
+                    Report($"{section.Name}: Like: There is no such section, or it is like this one");
                     break;
                 }
                 chords ??= other.Chords;
                 AddMissing(other.Lines);
             }
             AddMissing(part.Lines);
-            // Where they don't agree how long the section is, most are right.
-            var harmony = chords?.Bars ?? [[]];
-            int[] counts = [harmony.Length, .. lines.Select(line => line.Notes.Bars.Count)];
-            int length = counts.MaxBy(length => counts.Count(count => length % count == 0));
-            harmony = Fit($"{section.Name}: Chords", harmony, length, before => before,
-                (chords, bar) => lines.Where(line => length % line.Notes.Bars.Count == 0).Sum(line => Accord(chords, line.Notes.Bars[bar % line.Notes.Bars.Count])));
-            var bars = Array.ConvertAll(harmony, _ => new List<Note>());
-            foreach (var line in lines) ReadLine(line, harmony, bars);
-            return [.. bars.Select((notes, i) => new Bar(i == 0, [.. notes.OrderBy(note => note.Start)], ChordsOf(harmony[i])))];
+            var bars = Enumerable.Range(0, chords?.Bars.Length ?? lines.Select(line => line.Notes.Bars.Count).DefaultIfEmpty().Max()).Select(_ => new List<Note>()).ToArray();
+            foreach (var line in lines) ReadLine(section, line, chords, bars);
+            return [.. bars.Select((notes, i) => new Bar(i == 0, [.. notes.OrderBy(note => note.Start)], ChordsOf(chords, i)))];
 
             void AddMissing(MusicLine[] others) => lines.AddRange(others.Where(line => !lines.Exists(own => own.Instrument == line.Instrument)).ToArray());
         }
 
-        MusicSection? FindSection(string name, string field) =>
-            Spelling.Find(name, [.. part.Sections.Select(section => section.Name)], $"{field}: There is no section \"{name}\"", Report) is >= 0 and var index ? part.Sections[index] : null;
-
-        /// <summary>A bar for each of the section; fewer are repeated. Where one is missing or too many, all after it would stand beside the others: it is where the harmony is best without it.</summary>
-        /// <param name="gap">What takes the place of a missing bar, made from the one before.</param>
-        T[] Fit<T>(string name, IReadOnlyList<T> row, int length, Func<T, T> gap, Func<T, int, float> accord)
+        void ReadLine(MusicSection section, MusicLine line, ChordRow? chords, List<Note>[] bars)
         {
-            int count = Enumerable.Range(1, length).Reverse().Where(count => length % count == 0).MinBy(count => Math.Abs(count - row.Count)), surplus = row.Count - count, slip = 0;
-            if (surplus != 0)
-            {
-                Report($"{name}: {row.Count} bars don't fit {length}");
-                slip = Enumerable.Range(0, Math.Min(count, row.Count) + 1).Reverse().MaxBy(slip => Enumerable.Range(0, length).Sum(bar => accord(BarAt(bar, slip), bar)));
-            }
-            return [.. Enumerable.Range(0, length).Select(bar => BarAt(bar, slip))];
-
-            T BarAt(int bar, int slip)
-            {
-                bar %= count;
-                return bar < slip ? row[bar] : bar + surplus >= slip ? row[bar + surplus] : gap(row[Math.Max(0, slip - 1)]);
-            }
-        }
-
-        /// <summary>For how much of a bar its written notes belong to the chords, less that for which they don't.</summary>
-        static float Accord(List<(float, ChordRow.Chord)> chords, List<NoteRow.Note> notes) => notes.Sum(note => note.Length * note.Heads.Where(head => head.Kind == NoteRow.HeadKind.Pitch)
-            .Sum(head => ChordAt(chords, note.Start) is { } chord && (chord.Notes.Bits & NoteSet.Of(head.Number).Bits) != 0 ? 1 : -1));
-
-        void ReadLine(MusicLine line, List<(float, ChordRow.Chord)>[] chords, List<Note>[] bars)
-        {
-            string name = $"{Array.Find(part.Sections, section => section.Lines.Contains(line))?.Name ?? "Lines"}: {line.Instrument.Key}";
-            var row = Fit($"{name}: Notes", line.Notes.Bars, bars.Length, before => before.FindAll(note => note.Heads[0].Kind != NoteRow.HeadKind.Pitch), (notes, bar) => Accord(chords[bar], notes));
-            for (int i = 0; i < line.Notes.Signs.Count; i++)
-                if (!Fits(line.Notes.Signs[i], beats)) Report($"{name}: Notes: Bar {i + 1} has {line.Notes.Signs[i]} signs for {beats} beats");
+            string name = $"{section.Name}: {line.Instrument.Key}";
+            int count = line.Notes.Bars.Count;
+            if (bars.Length % count != 0) Report($"{name}: Notes: {count} bars don't fit {bars.Length}");
+            if (seen.Add(line))
+                for (int i = 0; i < count; i++)
+                    if (line.Notes.Signs[i] is var signs && signs % beats != 0 && beats % signs != 0)
+                        Report($"{name}: Notes: Bar {i + 1} has {signs} signs for {beats} beats");
 
             score.lines.Add(new Line(Bind(line.When, $"{name}: When"), Array.IndexOf(part.Lines, line)));
             bool holds = line.Instrument.HoldsNotes;
             int transpose = TransposeOf(line);
             double middle = PitchesOf(line).DefaultIfEmpty().Average();
             for (int bar = 0; bar < bars.Length; bar++)
-                foreach (var note in row[bar])
+                foreach (var note in line.Notes.Bars[bar % count])
                 {
                     int strummed = 0;
-                    foreach (float semitones in note.Heads.SelectMany(head => Heights(head, line, transpose, ChordAt(chords[bar], note.Start)?.Moved(part.Transpose))))
+                    foreach (float semitones in note.Heads.SelectMany(head => Heights(head, line, transpose, ChordAt(chords, bar, note.Start))))
                     {
                         float seconds = (float)(note.Length * barSeconds);
                         var clip = score.ClipOf(line.Instrument, semitones, holds ? MathF.Round(seconds, 2) : 0, note.Force);
@@ -190,10 +150,10 @@ sealed class Score
             return (int)((MathF.Floor(beat) + late) / beats * barSeconds * SoundBuffer.Rate);
         }
 
-        (int, NoteSet)[] ChordsOf(List<(float Start, ChordRow.Chord Chord)> chords) =>
-            [.. chords.Select(chord => ((int)(chord.Start * barSeconds * SoundBuffer.Rate), chord.Chord.Moved(part.Transpose).Notes))];
+        (int, NoteSet)[] ChordsOf(ChordRow? chords, int bar) => [.. (chords?.Bars[bar] ?? []).Select(chord =>
+            ((int)(chord.Start * barSeconds * SoundBuffer.Rate), chord.Chord.Moved(part.Transpose).Notes))];
 
-        static ChordRow.Chord? ChordAt(List<(float Start, ChordRow.Chord Chord)> chords, float start) => chords.FindLast(chord => chord.Start <= start + .001f).Chord;
+        ChordRow.Chord? ChordAt(ChordRow? chords, int bar, float start) => chords?.Bars[bar].FindLast(chord => chord.Start <= start + .001f).Chord.Moved(part.Transpose);
 
         /// <summary>Semitones by which a line is moved: one that would leave the strings of the bass goes up an octave, as a whole, or its steps would become leaps.</summary>
         int TransposeOf(MusicLine line)
@@ -214,12 +174,16 @@ sealed class Score
             return [];
         }
 
-        SoundCondition.Test Bind(SoundCondition condition, string field) => condition.Bind(music.Parameters, slip => Report($"{field}: {slip}"));
-
-        /// <summary>Once, however many notes it concerns.</summary>
-        void Report(string problem)
+        SoundCondition.Test Bind(SoundCondition condition, string field)
         {
-            if (reported.Add(problem)) Assets.Report(part, problem);
+            try { return condition.Bind(music.Parameters); }
+            catch (FormatException error)
+            {
+                Report($"{field}: {error.Message}");
+                return default(SoundCondition).Bind([]);
+            }
         }
+
+        void Report(string problem) => EngineLog.Error($"{part.Key}: {problem}");
     }
 }

@@ -4,10 +4,8 @@ namespace Lumavale.Engine;
 public sealed class Echo
 {
     /// <summary>Seconds between two repeats.</summary>
-    [AtLeast(0)]
     public float Time { get; set; } = .18f;
 
-    [AtLeast(0)]
     public int Repeats { get; set; } = 3;
 
     /// <summary>Decibels of the first repeat, and of each further one against the one before.</summary>

@@ -1,20 +1,17 @@
 namespace Lumavale.Engine;
 
 /// <summary>Noise through a filter that may move: breath, a whoosh, a brush, a splash; with grains a crackle or fizz.</summary>
-[AtLeast(0)]
 public sealed class Hiss : SoundLayer
 {
     public FilterKind Filter { get; set; } = FilterKind.Band;
 
     /// <summary>Hertz at the start.</summary>
-    [AtLeast(1)]
     public float From { get; set; } = 2000;
 
     /// <summary>Hertz at the end; 0 stays.</summary>
     public float To { get; set; }
 
     /// <summary>0.5 is wide, 5 nearly a tone.</summary>
-    [AtLeast(.1)]
     public float Resonance { get; set; } = .8f;
 
     public float Attack { get; set; } = .002f;

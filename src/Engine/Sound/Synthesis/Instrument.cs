@@ -1,14 +1,10 @@
 namespace Lumavale.Engine;
 
 /// <summary>Layers that are played at many heights, written for the note c4. Music and jingles name instruments.</summary>
-[Forgiving]
 public sealed class Instrument : Asset
 {
     /// <summary>Every note comes out this loud, so that only the written levels balance the players.</summary>
     const float Loudness = -20;
-
-    /// <summary>Plays what has no instrument.</summary>
-    public static Instrument Silent { get; } = new();
 
     public SoundLayer[] Layers { get; set; } = [];
 

@@ -11,7 +11,7 @@ public readonly record struct Pitch(float Semitones)
     public static Pitch Parse(string text)
     {
         int read = ReadClass(text, out int pitchClass);
-        return read > 0 && int.TryParse(text.AsSpan(read), out int octave) && octave is >= 0 and <= 9
+        return read > 0 && int.TryParse(text.AsSpan(read), out int octave)
             ? new Pitch(12 * (octave + 1) + pitchClass)
             : throw new FormatException($"\"{text}\" is no note such as c4, f#5 or bb3");
     }

@@ -7,7 +7,6 @@ public abstract class PitchedLayer : SoundLayer
     public Pitch[] Notes { get; set; } = [Pitch.MiddleC];
 
     /// <summary>Seconds from one note to the next; 0 makes a chord.</summary>
-    [AtLeast(0)]
     public float Spacing { get; set; }
 
     /// <summary>Decibels by which each note is louder than the one before.</summary>

@@ -1,7 +1,6 @@
 namespace Lumavale.Engine;
 
 /// <summary>A string that is plucked: a shape runs round and round along it and is worn down by each turn.</summary>
-[AtLeast(0)]
 public sealed class Plucked : PitchedLayer
 {
     /// <summary>Seconds in which the note c4 falls by 60 dB; lower notes ring longer, higher ones shorter.</summary>

@@ -5,11 +5,9 @@ public sealed class Scatter : SoundLayer
 {
     public SoundLayer[] Layers { get; set; } = [];
 
-    [AtLeast(1)]
     public int Count { get; set; } = 8;
 
     /// <summary>Seconds over which they are strewn; they are closest at the start.</summary>
-    [AtLeast(0)]
     public float Over { get; set; } = .3f;
 
     /// <summary>Each strike takes one of these, as semitones above what the layers say.</summary>
@@ -40,7 +38,7 @@ public sealed class Scatter : SoundLayer
             last = step;
             var splinter = strike with { Transpose = strike.Transpose + step };
             using var paper = Paper.Borrow();
-            var sheet = new SoundBuffer(SoundBuffer.ToFrames(Layers.Select(layer => layer.End(splinter)).DefaultIfEmpty().Max()));
+            var sheet = new SoundBuffer(SoundBuffer.ToFrames(Layers.Max(layer => layer.End(splinter))));
             foreach (var layer in Layers) layer.Render(sheet, 0, splinter);
             float pan = (strike.Random.NextSingle() * 2 - 1) * Width, level = gain * Decibel.ToGain(-Fall * place - 3 * strike.Random.NextSingle());
             target.Add(sheet.Left, start + Over * place * MathF.Sqrt(place), level, Math.Clamp(Pan + pan, -1, 1));

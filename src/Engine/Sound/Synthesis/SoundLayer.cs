@@ -4,7 +4,6 @@ namespace Lumavale.Engine;
 public abstract class SoundLayer
 {
     /// <summary>Seconds after the sound's start.</summary>
-    [AtLeast(0)]
     public float At { get; set; }
 
     /// <summary>Decibels.</summary>

@@ -4,7 +4,6 @@ namespace Lumavale.Engine;
 public enum StruckBody { Marimba, Xylophone, Woodblock, Celesta, Glass, MusicBox, Bell, Triangle }
 
 /// <summary>A bar, a glass or a bell that is struck and left to ring: a few pure tones, each dying at its own pace, and the knock of the mallet.</summary>
-[AtLeast(0)]
 public sealed class Struck : PitchedLayer
 {
     public StruckBody Body { get; set; }

@@ -4,7 +4,6 @@ namespace Lumavale.Engine;
 public enum ToneWave { Sine, Triangle, Saw, Hollow, Flute, Reed }
 
 /// <summary>A tone that is held: a pad, a flute, strings. With a slide it is a drop, a slip or a swoosh.</summary>
-[AtLeast(0)]
 public sealed class Tone : PitchedLayer
 {
     const int TableSize = 2048;
@@ -12,7 +11,6 @@ public sealed class Tone : PitchedLayer
     public ToneWave Wave { get; set; }
 
     /// <summary>Overtones above this multiple of the note are soft. They are softer still while the tone is quiet.</summary>
-    [AtLeast(1)]
     public float Brightness { get; set; } = 8;
 
     public float Attack { get; set; } = .01f;
@@ -26,7 +24,6 @@ public sealed class Tone : PitchedLayer
     public float Release { get; set; } = .08f;
 
     /// <summary>Semitones by which the tone ends higher than it starts.</summary>
-    [AtLeast(-96)]
     public float Slide { get; set; }
 
     /// <summary>Seconds for the slide; 0 takes the whole tone.</summary>
@@ -38,7 +35,6 @@ public sealed class Tone : PitchedLayer
     public float VibratoRate { get; set; } = 5.2f;
 
     /// <summary>How many players there are, a few cents apart and spread from left to right.</summary>
-    [AtLeast(1)]
     public int Players { get; set; } = 1;
 
     public float Detune { get; set; } = 9;

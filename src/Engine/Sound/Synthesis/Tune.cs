@@ -3,12 +3,11 @@ namespace Lumavale.Engine;
 /// <summary>A few bars for an instrument: the jingle inside a sound. It has no chords to refer to.</summary>
 public sealed class Tune : SoundLayer
 {
-    public required Instrument Instrument { get; set; } = Instrument.Silent;
+    public required Instrument Instrument { get; set; }
 
-    public required NoteRow Notes { get; set; } = NoteRow.Silence;
+    public required NoteRow Notes { get; set; }
 
     /// <summary>Seconds for each bar.</summary>
-    [AtLeast(0)]
     public float Bar { get; set; } = 1;
 
     private protected override float Length(in Strike strike)

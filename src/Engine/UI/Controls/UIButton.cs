@@ -12,23 +12,7 @@ public class UIButton : UIControl, IPointerClick, ISubmit
     [NotPatchable]
     public virtual void Press()
     {
-        if (IsUsable) Click();
-    }
-
-    /// <summary>A button that does nothing leaves it to the one around it, or to its screen.</summary>
-    protected void Click()
-    {
-        if (!OnClick.IsEmpty) OnClick.Invoke();
-        else if (Object.Parent?.GetAbove<UIButton>() is { } outer)
-        {
-            IScreen.Report(Object, $"It does nothing, so what {outer.Object.Name} does is done");
-            if (outer.IsUsable) outer.Click();
-        }
-        else if (Object.GetAbove<IScreen>() is { WayOn: { } wayOn })
-        {
-            IScreen.Report(Object, $"It does nothing, so {wayOn.Method} is called");
-            wayOn.Invoke();
-        }
+        if (IsUsable) OnClick.Invoke();
     }
 
     [NotPatchable]

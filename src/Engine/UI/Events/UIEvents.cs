@@ -24,19 +24,11 @@ public static class UIEvents
         DrawList.FindPointerTargets(world, found);
     }
 
-    /// <summary>The object of the interface that a pointer meets at a point of the world: the topmost one, but a picture covers no button of its own screen (<see cref="IScreen"/>).</summary>
+    /// <summary>The topmost object of the interface at a point of the world.</summary>
     public static SceneObject? TopAt(Vector2 world)
     {
         FindAt(world, hits);
-        if (hits.Count == 0) return null;
-        var screen = hits[0].Object.GetAbove<IScreen>();
-        foreach (var hit in hits)
-        {
-            if (screen == null || hit.Object.GetAbove<IScreen>() != screen) break;
-            if (FindHandler<IPointerClick>(hit.Object) != null || FindHandler<IPointerDrag>(hit.Object) != null) return hit.Object;
-            if (hit is UITouchArea) break;
-        }
-        return hits[0].Object;
+        return hits.Count == 0 ? null : hits[0].Object;
     }
 
     /// <summary>The object that would hear a click at a point of the world.</summary>
@@ -118,8 +110,6 @@ public static class UIEvents
     static void Press(PointerEvent pointer)
     {
         pointer.PressPosition = pointer.Position;
-        FindAt(pointer.Position, hits);
-        if (hits.Count > 0 && hits[0].Object is var top && top != pointer.Over) IScreen.Report(top, $"It covers {pointer.Over!.Name}, which is pressed all the same");
         Focus(FindHandler<IFocus>(pointer.Over));
         pointer.PressTarget = FindHandler<IPointerPress>(pointer.Over);
         pointer.ClickTarget = FindHandler<IPointerClick>(pointer.Over);

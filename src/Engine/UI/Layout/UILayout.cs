@@ -42,13 +42,13 @@ public abstract class UILayout : Component
         return Math.Max(size, element?.Min[axis] ?? 0);
     }
 
-    /// <summary>The active children to be placed, in their order; the list goes back to its pool. What stretches with its parent lies under or over them.</summary>
+    /// <summary>The active children to be placed, in their order; the list goes back to its pool.</summary>
     protected List<UIRect> TakeChildren()
     {
         var children = ListPool<UIRect>.Take();
         // Enabled, not on: a layout may be asked for while its later children are still coming on.
         foreach (var child in Object.Children)
-            if (child.ActiveSelf && child.Rect is { } rect && rect.Anchors != Anchors.Stretch && child.Get<UILayoutElement>() is not { Ignored: true, Enabled: true }) children.Add(rect);
+            if (child.ActiveSelf && child.Rect is { } rect && child.Get<UILayoutElement>() is not { Ignored: true, Enabled: true }) children.Add(rect);
         return children;
     }
 }

@@ -14,7 +14,7 @@ public sealed class ABGroupSettings
 
         public struct GroupParameter
         {
-            [Names(typeof(RemoteKeys))] public string Key;
+            public string Key;
             public string Value;
         }
     }

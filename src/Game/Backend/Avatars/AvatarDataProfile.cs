@@ -12,7 +12,6 @@ public sealed class AvatarDataProfile : Asset
         public required Picture CharacterImageAtlassed { get; set; }
 
         /// <summary>So many completed weddings make it available.</summary>
-        [AtLeast(0)]
         public int UnlockAfterWedding { get; set; }
 
         public bool IsAvailableForNewPlayer { get; set; }

@@ -3,8 +3,7 @@ namespace Lumavale.Backend;
 /// <summary>So much of a currency or of an item; of a timed item, so many of its periods.</summary>
 public sealed class Reward
 {
-    [Names(typeof(CatalogueNames))]
     public required string ItemID;
-    [AtLeast(1)] public int Amount;
+    public int Amount;
     public RewardType Type;
 }

@@ -5,5 +5,5 @@ public sealed class RewardData
 {
     public string RewardSource = "";
     /// <summary>As many as the screens that show them have places for.</summary>
-    [AtMost(8)] public List<Reward> Rewards = [];
+    public List<Reward> Rewards = [];
 }

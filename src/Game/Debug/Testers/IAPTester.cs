@@ -10,7 +10,6 @@ public sealed class IAPTester : Component
     public required TextLabel purchaseStatus;
 
     /// <summary>Products are made from the backend's catalogue, so there is no asset to name.</summary>
-    [Names(typeof(CatalogueNames))]
     public required string productId;
 
     public async Task PurchaseTestProduct()

@@ -14,7 +14,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     const string AutoOpenedKey = "CascadeEventAutoOpenedFlag";
 
     /// <summary>The player must have won this level.</summary>
-    [AtLeast(0)] public int requiredLevel = 14;
+    public int requiredLevel = 14;
     public List<CascadeEventTypeStructure> eventTypeData = [];
 
     /// <summary>Whether the hub's visit has had its claim paid.</summary>

@@ -7,7 +7,7 @@ public sealed class CascadeEventTypeStructure
     public required SceneObject gainPtsObject;
     public CascadeEventTargetType eventType;
     /// <summary>The lowest first.</summary>
-    [AtLeast(1)] public List<CascadeEventRewardTier> rewards = [];
+    public List<CascadeEventRewardTier> rewards = [];
     public required Picture eventIcon;
     public required LocID currencyName, eventName;
 }

@@ -17,11 +17,10 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
     /// <summary>Every goal that a set names.</summary>
     public BaseDailyRushGoal[] goalArchetypes = [];
     public DailyRushSet[] sets = [];
-    [AtLeast(0)] public int DailyRushMinLevel = 9;
+    public int DailyRushMinLevel = 9;
     public SegmentedDailyRushLeaderboardData leaderboardData = new();
     public SegmentedDailyRushMonthlyLeaderboardData monthlyLeaderboardData = new();
     /// <summary>The interface's group while there is a goal to work on, and otherwise.</summary>
-    [Names(typeof(UIGroups))]
     public string dailyRushOnUIGroup = UIGroups.DailyRushOn, dailyRushOffUIGroup = UIGroups.DailyRushOff;
 
     public static DailyRushEventScriptable Instance =>

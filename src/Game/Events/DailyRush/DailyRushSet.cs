@@ -33,7 +33,7 @@ public class DailyRushBaseSetItem
     public BaseDailyRushGoal? goal;
     public int requiredCount;
     /// <summary>Within so many levels it must be possible.</summary>
-    [AtLeast(0)] public int expectedLevels;
+    public int expectedLevels;
     /// <summary>What is to be collected, made or used; the kind of goal reads it.</summary>
     public string? metaData;
 
@@ -56,7 +56,7 @@ public sealed class DailyRushSetItem : DailyRushBaseSetItem
     public DailyRushBaseSetItem[] alternativeSets = [];
     public ItemType type;
     public Reward[] rewards = [];
-    [AtLeast(0)] public int RewardedContestPoints;
+    public int RewardedContestPoints;
 
     internal override string? FindMistake() => base.FindMistake() ?? alternativeSets.Select(other => other.FindMistake()).FirstOrDefault(mistake => mistake != null);
 

@@ -11,21 +11,21 @@ public sealed class VersusEventAIBehaviour
     /// <summary>How the opponent plays against those with at least so many levels a day. It needs rows for the attempts 1 and 2.</summary>
     public sealed class AISegment
     {
-        [AtLeast(0)] public int StartAvgLevels;
-        [AtLeast(1)] public LevelAttemptChances[] AttemptChanges = [];
+        public int StartAvgLevels;
+        public LevelAttemptChances[] AttemptChanges = [];
     }
 
     public sealed class LevelAttemptChances
     {
-        [AtLeast(0)] public int Weight, PointAmount;
-        [AtLeast(1)] public int AttemptNumber;
-        [AtLeast(1)] public float MinutesTaken;
+        public int Weight, PointAmount;
+        public int AttemptNumber;
+        public float MinutesTaken;
     }
 
     public sealed class LevelDifficultyChances
     {
-        [AtLeast(0)] public int Weight;
-        [AtLeast(1)] public int PointsMultiplier;
+        public int Weight;
+        public int PointsMultiplier;
         public Match3LevelDifficulty Difficulty;
     }
 

@@ -17,12 +17,12 @@ public sealed partial class VersusEventScriptable
     /// <summary>How many minutes a duel lasts for players with at least so many levels a day.</summary>
     public sealed class SegmentInfo
     {
-        [AtLeast(0)] public int SegmentStartLevel;
-        [AtLeast(1)] public int CompetitionDuration;
+        public int SegmentStartLevel;
+        public int CompetitionDuration;
     }
 
     public SegmentInfo[] segmentInfos = [];
-    [AtLeast(0)] public int cooldownMinutes = 30;
+    public int cooldownMinutes = 30;
     public VersusEventAIBehaviour aiBehaviour = new();
     public RewardData reward = new();
 

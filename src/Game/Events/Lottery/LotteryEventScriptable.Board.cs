@@ -18,9 +18,9 @@ public sealed partial class LotteryEventScriptable
 
     public RewardData WordMatchRewardData { get; set; } = new();
 
-    [AtLeast(1)] public int TileCost { get; set; } = 1;
+    public int TileCost { get; set; } = 1;
 
-    [AtLeast(0)] public int DuplicateLetterCoinReward { get; set; } = 10;
+    public int DuplicateLetterCoinReward { get; set; } = 10;
 
     public LotteryEventWordData CurrentWordData => GetWordData(Record.WordIndex % WordData.Length ?? 0);
 

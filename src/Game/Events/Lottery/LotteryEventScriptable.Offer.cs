@@ -9,7 +9,7 @@ public sealed partial class LotteryEventScriptable
     const int OrdersKept = 10;
 
     /// <summary>What one purchase gives.</summary>
-    [AtLeast(1)] public int OutOfCurrencyAwardedTokens { get; set; } = 4;
+    public int OutOfCurrencyAwardedTokens { get; set; } = 4;
 
     /// <summary>True when the tokens are bought and can be used now.</summary>
     public async Task<bool> TryPurchaseOfferIAP(string? productId)

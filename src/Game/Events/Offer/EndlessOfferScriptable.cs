@@ -17,7 +17,7 @@ namespace Lumavale.Events;
 public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOfferPlayerData, EndlessOfferSchedule>, IRefreshableRealtimeEvent
 {
     /// <summary>The offer starts for players above this level.</summary>
-    [AtLeast(0)] public int unlockLevel = 18;
+    public int unlockLevel = 18;
 
     public EndlessOfferConfig[] configs = [];
 

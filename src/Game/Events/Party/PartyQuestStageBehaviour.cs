@@ -3,7 +3,6 @@ using Lumavale.Match3;
 namespace Lumavale.Events;
 
 /// <summary>How many players come through one stage: a number from a table, or else what a share of drop-outs leaves.</summary>
-[AtLeast(0)]
 public sealed record PartyQuestStageBehaviour
 {
     /// <summary>So many are cleared before it.</summary>
@@ -32,7 +31,7 @@ public sealed record PartyQuestStageBehaviour
 
     public sealed class ProbabilityPoint
     {
-        [AtLeast(1)] public int players;
-        [AtLeast(0)] public float weighting;
+        public int players;
+        public float weighting;
     }
 }

@@ -14,7 +14,6 @@ public sealed class RaceEventAIBehaviours
     static readonly string[] tableNames = ["ActiveProbabilitiesNormal", "ActiveProbabilitiesHard", "ActiveProbabilitiesSuperHard"];
 
     /// <summary>Yields from the least to below the most.</summary>
-    [AtLeast(0)]
     public sealed class ProbabilityPointRange
     {
         public float weight;
@@ -26,8 +25,8 @@ public sealed class RaceEventAIBehaviours
     /// <summary>What a fast, a medium and a slow racer gain in a period, against players who are at least so active.</summary>
     public sealed class AISegment
     {
-        [AtLeast(0)] public int minAverageLevelsPerDay;
-        [AtLeast(1)] public ProbabilityPointRange[] perHourGainRangesHigh = [], perHourGainRangesMedium = [], perHourGainRangesLow = [];
+        public int minAverageLevelsPerDay;
+        public ProbabilityPointRange[] perHourGainRangesHigh = [], perHourGainRangesMedium = [], perHourGainRangesLow = [];
     }
 
     /// <summary>Times are UTC ticks; what is missing is 0, and a time of 0 means that the goal is not reached.</summary>
@@ -47,7 +46,6 @@ public sealed class RaceEventAIBehaviours
     /// <summary>What a racer gains when the player wins a level. The first two rows are those of the first win.</summary>
     public ProbabilityPointRange[] activeProbabilitiesNormal = [], activeProbabilitiesHard = [], activeProbabilitiesSuperHard = [];
 
-    [AtLeast(0)]
     public int aiCount { get; set => field = value <= 4 ? value : throw new ArgumentException($"{value} is more than 4"); } = 4;
 
     public float hoursPerActiveProgression = 1;

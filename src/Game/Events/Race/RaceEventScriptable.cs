@@ -18,12 +18,12 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     /// <summary>The goals of an instance's first race, its second and so on, for players who are at least so active.</summary>
     public sealed class Segment
     {
-        [AtLeast(0)] public int minAverageLevelsPerDay;
-        [AtLeast(1)] public int[] goals = [];
+        public int minAverageLevelsPerDay;
+        public int[] goals = [];
     }
 
     /// <summary>After an invitation the player gets so many levels further before the next.</summary>
-    [AtLeast(0)] public int promoLevelCooldown = 5;
+    public int promoLevelCooldown = 5;
 
     public RaceEventAIBehaviours aiBehaviour = new();
     public Segment[] segments = [];

@@ -40,7 +40,6 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
     }
 
     /// <summary>Input is blocked until the rewards have landed.</summary>
-    [WayOn]
     public async Task UI_OnPanelClicked()
     {
         if (isClaimed) return;

@@ -12,9 +12,6 @@ public static class GameTypes
         return TypeTable.Named(simple[(simple.LastIndexOfAny(['.', '+']) + 1)..]).FirstOrDefault();
     }
 
-    /// <summary>For authored lists of classes: refuses a name that no class has.</summary>
-    public static string Parse(string name) => Find(name) != null ? name : throw new UnknownNameException($"There is no class \"{name}\"", name, TypeTable.Names);
-
     /// <summary>The classes behind the names, in order; a name without a class is logged and left out.</summary>
     public static List<Type> FindAll(IEnumerable<string> names)
     {

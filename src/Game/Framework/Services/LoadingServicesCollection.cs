@@ -4,8 +4,7 @@ using System.Text.Json.Nodes;
 namespace Lumavale.Framework;
 
 /// <summary>The start-up steps of one phase that are under way, and the trace of those that are done.</summary>
-/// <param name="onFailed">Called when a step failed or was cancelled. What it throws ends the start.</param>
-sealed class LoadingServicesCollection(string phase, Action<IService, Exception> onFailed)
+sealed class LoadingServicesCollection(string phase)
 {
     readonly List<RunningTaskServiceData> loadingServices = [];
     int addCounter;
@@ -15,20 +14,21 @@ sealed class LoadingServicesCollection(string phase, Action<IService, Exception>
     /// <summary>One entry for each finished step, in the format of the Chrome trace viewer.</summary>
     public List<JsonObject> ChromeTraceEvents { get; } = [];
 
+    /// <summary>A step that throws ends the start there and then.</summary>
     public void Start(IService service, IReadOnlyList<Type>? dependencies, Func<Task> step)
     {
         var data = new RunningTaskServiceData(service, dependencies, ++addCounter, Time.UnscaledNow, Stopwatch.StartNew());
         try { data.Task = step(); }
         catch (Exception error)
         {
-            Fail(service, error);
-            return;
+            LogFailure(service, error);
+            throw;
         }
         if (data.Task.IsCompleted) data.Stopwatch.Stop();
         loadingServices.Add(data);
     }
 
-    /// <summary>Takes out the steps that are done, with the seconds each took.</summary>
+    /// <summary>Takes out the steps that are done, with the seconds each took. The error of one that failed or was cancelled is thrown.</summary>
     public List<(IService Service, float Seconds)> PopCompleted(LogLevel logging)
     {
         var done = loadingServices.FindAll(data => data.Task.IsCompleted);
@@ -38,20 +38,16 @@ sealed class LoadingServicesCollection(string phase, Action<IService, Exception>
             loadingServices.Remove(data);
             if (!data.Task.IsCompletedSuccessfully)
             {
-                Fail(data.Service, data.Task.Exception?.InnerException ?? new TaskCanceledException(data.Task));
-                continue;
+                LogFailure(data.Service, data.Task.Exception?.InnerException ?? (object)"it was cancelled");
+                data.Task.GetAwaiter().GetResult();
             }
             if (logging >= LogLevel.Standard) EngineLog.Info($"ServiceProvider@ {name} {phase} took {data.Stopwatch.ElapsedMilliseconds} ms");
             ChromeTraceEvents.Add(data.ToTraceEvent());
         }
-        return [.. done.Where(data => data.Task.IsCompletedSuccessfully).Select(data => (data.Service, data.Stopwatch.ElapsedMilliseconds / 1000f))];
+        return done.ConvertAll(data => (data.Service, data.Stopwatch.ElapsedMilliseconds / 1000f));
     }
 
-    void Fail(IService service, Exception why)
-    {
-        EngineLog.Exception(why, $"ServiceProvider@ Error on {phase} of service {service.GetType().Name}");
-        onFailed(service, why);
-    }
+    void LogFailure(IService service, object why) => EngineLog.Error($"ServiceProvider@ Error on {phase} of service {service.GetType().Name}: {why}");
 
     sealed record RunningTaskServiceData(IService Service, IReadOnlyList<Type>? Dependencies, int AddIndex, double StartTime, Stopwatch Stopwatch)
     {

@@ -6,7 +6,7 @@ namespace Lumavale.Framework;
 
 public sealed partial class ServiceProvider
 {
-    readonly LoadingServicesCollection essentialsLoadingServices, finalLoadingServices;
+    readonly LoadingServicesCollection essentialsLoadingServices = new("InitEssentials"), finalLoadingServices = new("InitFinal");
 
     /// <summary>Raised right before the first start-up step of a service; the services it depends on are in its fields by then.</summary>
     public static event Action<IService>? OnServiceInitEssentialsStart;
@@ -22,8 +22,7 @@ public sealed partial class ServiceProvider
 
     /// <summary>
     /// Makes all services and starts them: first their essentials, one service a frame, the highest priority first and each after all
-    /// that it depends on; then, with every service in place, their final steps, all at once. The first error ends the start;
-    /// but a service that the game can do without (<see cref="GameSettings.Needs"/>) is left out, with those that wait for it.
+    /// that it depends on; then, with every service in place, their final steps, all at once. The first error ends the start.
     /// </summary>
     public async Task InitServicesAsync()
     {
@@ -72,12 +71,7 @@ public sealed partial class ServiceProvider
                 waiting.RemoveAt(ready);
                 StartEssentials(service, record);
             }
-            else if (waiting.Count > 0 && essentialsLoadingServices.Empty)
-            {
-                if (waiting.Exists(pair => gameSettings.Needs(pair.Record.ServiceType))) throw WaitingInVain(waiting.ConvertAll(pair => pair.Record));
-                foreach (var (record, service) in waiting) LeaveOut(service, $"can't start without {Names(UnmetDependencies(record))}");
-                waiting.Clear();
-            }
+            else if (waiting.Count > 0 && essentialsLoadingServices.Empty) throw CircularDependency(waiting.ConvertAll(pair => pair.Record));
 
             foreach (var (service, seconds) in essentialsLoadingServices.PopCompleted(gameSettings.FrameworkBootstrapperLogging))
             {
@@ -85,7 +79,7 @@ public sealed partial class ServiceProvider
                 if (tookTime) OnServiceInitEssentialsComplete?.Invoke(service, seconds);
                 initCompleteServices.Add(service);
                 foreach (var waiter in serviceInitialisedCallbacks.ToArray())
-                    if (waiter.Type.IsInstanceOfType(service) && serviceInitialisedCallbacks.Remove(waiter)) Guard.Run(waiter.Callback, $"Waiting for {service.GetType().Name}");
+                    if (waiter.Type.IsInstanceOfType(service) && serviceInitialisedCallbacks.Remove(waiter)) waiter.Callback();
                 if (!tookTime) OnServiceInitEssentialsComplete?.Invoke(service, seconds);
             }
             if (waiting.Count == 0 && essentialsLoadingServices.Empty) return;
@@ -110,7 +104,7 @@ public sealed partial class ServiceProvider
 
     async Task InitFinal()
     {
-        foreach (var service in services.ToArray())
+        foreach (var service in services)
         {
             OnServiceInitFinalStart?.Invoke(service);
             finalLoadingServices.Start(service, null, () => service switch
@@ -174,21 +168,12 @@ public sealed partial class ServiceProvider
         }
     }
 
-    /// <summary>They wait for each other, or for a service that isn't there.</summary>
-    Exception WaitingInVain(List<InitServiceData> waiting)
+    InvalidOperationException CircularDependency(List<InitServiceData> waiting)
     {
-        var missing = waiting.SelectMany(UnmetDependencies).Distinct().Where(type => !waiting.Exists(record => type.IsAssignableFrom(record.ServiceType))).ToList();
-        var stranded = waiting.FindAll(record => UnmetDependencies(record).Any(missing.Contains));
-        missing.RemoveAll(type => missing.Exists(other => other != type && type.IsAssignableFrom(other)));
-        if (stranded.Find(record => gameSettings.PartOf(record.ServiceType) != null) is { } first)
-            return Assets.Locate(gameSettings.PartOf(first.ServiceType)!, $"ServiceTypes: There is no {Names(missing)}, needed by {Names(stranded.Select(record => record.ServiceType))}");
-
         string message = "ServiceProvider@ Circular dependency detected. Unable to initialise services: "
-            + Names(waiting.Select(record => record.ServiceType));
+            + string.Join(", ", waiting.Select(record => record.ServiceType.Name));
         foreach (var record in waiting)
-            message += $"\n{record.ServiceType.Name} is waiting on {Names(UnmetDependencies(record))}";
+            message += $"\n{record.ServiceType.Name} is waiting on {string.Join(", ", UnmetDependencies(record).Select(type => type.Name))}";
         return new InvalidOperationException(message);
     }
-
-    static string Names(IEnumerable<Type> types) => string.Join(", ", types.Select(type => type.Name));
 }

@@ -1,5 +1,3 @@
-using System.Runtime.ExceptionServices;
-
 namespace Lumavale.Framework;
 
 /// <summary>
@@ -28,7 +26,6 @@ public sealed partial class ServiceProvider
     public ServiceProvider(GameSettings gameSettings, bool includeTestServices = false)
     {
         (this.gameSettings, this.includeTestServices) = (gameSettings, includeTestServices);
-        (essentialsLoadingServices, finalLoadingServices) = (new("InitEssentials", Fail), new("InitFinal", Fail));
         Instance = this;
     }
 
@@ -96,26 +93,6 @@ public sealed partial class ServiceProvider
             throw new InvalidOperationException($"Attempt to register same service type twice: {type.FullName}");
         for (var key = type; key != null && key != typeof(object); key = key.BaseType) serviceLookup[key] = service;
         foreach (var key in type.GetInterfaces()) serviceLookup[key] = service;
-    }
-
-    /// <summary>A step failed: one of a service that the game needs ends the start.</summary>
-    void Fail(IService service, Exception why)
-    {
-        if (gameSettings.Needs(service.GetType())) ExceptionDispatchInfo.Throw(why);
-        LeaveOut(service, "could not start");
-    }
-
-    /// <summary>Nobody finds the service any more, and it is switched off.</summary>
-    void LeaveOut(IService service, string why)
-    {
-        string name = service.GetType().Name;
-        gameSettings.LeaveOut(service.GetType(), $"{name} {why}: the game goes on without it");
-        services.Remove(service);
-        initCompleteServices.Remove(service);
-        foreach (var (key, found) in serviceLookup)
-            if (found == service) serviceLookup.Remove(key);
-        forgetServices?.Invoke();
-        (service as Component)?.Object.SetActive(false);
     }
 
     /// <summary>The service that was last found for a type.</summary>

@@ -1,20 +1,19 @@
 namespace Lumavale.Framework;
 
 /// <summary>
-/// What one part of the game adds to the start: each has its own file in a folder "services", or named so, and <see cref="GameSettings"/>
-/// joins them. Classes are given by name.
+/// What one part of the game adds to the start: each has its own file in the folder "services", and <see cref="GameSettings"/> joins
+/// them. Classes are given by name.
 /// </summary>
-[AllOrNothing]
 public class ServiceSettings : Asset
 {
     /// <summary>The services to start.</summary>
-    [Names(typeof(ServiceNames))] public List<string> ServiceTypes { get; set; } = [];
+    public List<string> ServiceTypes { get; set; } = [];
 
     /// <summary>Other classes whose static fields receive services.</summary>
-    [Names(typeof(GameTypes))] public List<string> DependTypes { get; set; } = [];
+    public List<string> DependTypes { get; set; } = [];
 
     /// <summary>The classes with methods marked <see cref="FSMContructorAttribute"/>.</summary>
-    [Names(typeof(GameTypes))] public List<string> FSMConstructTypes { get; set; } = [];
+    public List<string> FSMConstructTypes { get; set; } = [];
 
     /// <summary>Templates that carry those services that are components.</summary>
     public List<SceneObject> ServiceTemplates { get; set; } = [];

@@ -15,7 +15,8 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings, bool includeTestServ
             var template = isComponent ? gameSettings.ServiceTemplates.Find(t => t.Components.Any(type.IsInstanceOfType)) : null;
             if (!isComponent || template != null) records.Add(new InitServiceData(type, template));
             else if (!type.IsDefined(typeof(OptionalAttribute), inherit: false))
-                gameSettings.LeaveOut(type, $"{type.Name} is a Component based service, but has no assigned SceneObject or catalog in game settings");
+                throw new InvalidOperationException(
+                    $"{type.Name} is a Component based service, but has no assigned SceneObject or catalog in game settings");
         }
 
         var byType = records.ToDictionary(record => record.ServiceType);
@@ -26,24 +27,11 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings, bool includeTestServ
         return records;
     }
 
-    /// <summary>What the game needs and nobody names starts all the same, where only one class can be meant.</summary>
+    /// <summary>Of a family of classes only the most derived one starts.</summary>
     List<Type> FindServiceTypes()
     {
         var types = GameTypes.FindAll(gameSettings.ServiceTypes)
             .FindAll(type => !type.IsAbstract && (includeTestServices || !type.IsDefined(typeof(TestServiceAttribute))));
-        foreach (var type in types.ToArray())
-        {
-            if (gameSettings.PartOf(type) is not { } part || !gameSettings.Needs(type)) continue;
-            foreach (var wanted in (type.GetCustomAttribute<DependsOnAttribute>()?.Types ?? []).Concat(type.GetCustomAttribute<InjectAttribute>()?.Types ?? []))
-            {
-                if (types.Exists(wanted.IsAssignableFrom) || MostDerived([.. TypeTable.All(wanted)]) is not [var meant] || typeof(Component).IsAssignableFrom(meant)) continue;
-                Assets.Report(part, $"{nameof(gameSettings.ServiceTypes)}: {type.Name} needs {meant.Name}, which no file names");
-                types.Add(meant);
-            }
-        }
-        return MostDerived(types);
+        return types.FindAll(type => !types.Exists(other => other.IsSubclassOf(type)));
     }
-
-    /// <summary>Of a family of classes only that one starts.</summary>
-    static List<Type> MostDerived(List<Type> types) => types.FindAll(type => !types.Exists(other => other.IsSubclassOf(type)));
 }

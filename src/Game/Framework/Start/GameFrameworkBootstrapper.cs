@@ -10,7 +10,7 @@ public sealed class GameFrameworkBootstrapper : Component
 {
     static StateMachine? gameStateMachine;
 
-    /// <summary>Raised when the game can't start; with a <see cref="ContentException"/> when something authored is to blame.</summary>
+    /// <summary>Raised when the game can't start.</summary>
     public static event Action<Exception>? StartFailed;
 
     /// <summary>True once every service has finished both steps of its start.</summary>
@@ -18,7 +18,6 @@ public sealed class GameFrameworkBootstrapper : Component
 
     public static GameFrameworkBootstrapper? Instance { get; private set; }
 
-    /// <summary>Where none are given, those of "framework/settings".</summary>
     public GameSettings? GameSettings { get; set; }
 
     /// <summary>False when somebody else calls <see cref="InitFrameworkAsync"/>.</summary>
@@ -39,13 +38,12 @@ public sealed class GameFrameworkBootstrapper : Component
     {
         try
         {
-            var settings = GameSettings ??= Assets.Load<GameSettings>("framework/settings");
-            settings.AddParts();
-            await InitFrameworkAsync(settings);
+            await InitFrameworkAsync(
+                GameSettings ?? throw new InvalidOperationException("gameSettings has not been set on GameFrameworkBootstrapper component"));
         }
         catch (Exception error)
         {
-            if (error is not ContentException && Assets.Slips.Count == 0) EngineLog.Exception(error, "The game could not start");
+            EngineLog.Exception(error, "The game could not start");
             ReportFailure(error);
         }
     }
@@ -53,8 +51,7 @@ public sealed class GameFrameworkBootstrapper : Component
     public static async Task InitFrameworkAsync(GameSettings settings)
     {
         var provider = new ServiceProvider(settings);
-        try { gameStateMachine = ConstructFSM(settings).Construct("GameFrameworkRoot"); }
-        catch (InvalidOperationException error) when (settings.Key != "") { throw Assets.Locate(settings, $"{nameof(settings.FSMConstructTypes)}: {error.Message}"); }
+        gameStateMachine = ConstructFSM(settings).Construct("GameFrameworkRoot");
         GameFSM.SetGameFSM(gameStateMachine);
         if (settings.FSMVerboseLogging) gameStateMachine.SetLogLevel(LogLevel.Verbose);
         gameStateMachine.StartStateMachine();
@@ -91,8 +88,7 @@ public sealed class GameFrameworkBootstrapper : Component
     public static bool HasStates(StateMachine fsm, IEnumerable<string>? requiredStates) =>
         requiredStates?.All(name => fsm.States.Any(state => state.Name == name)) ?? true;
 
-    /// <summary>After a slip, whatever failed in the end is a consequence, which tells nobody what to mend.</summary>
-    internal static void ReportFailure(Exception error) => StartFailed?.Invoke(error is ContentException || Assets.Slips.Count == 0 ? error : new ContentException(Assets.Slips));
+    internal static void ReportFailure(Exception error) => StartFailed?.Invoke(error);
 
     [BeforeFirstScene]
     static void Init() => (gameStateMachine, FrameworkInitialised, Instance, StartFailed) = (null, false, null, null);

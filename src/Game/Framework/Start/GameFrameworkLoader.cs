@@ -2,13 +2,13 @@ using System.Diagnostics;
 
 namespace Lumavale.Framework;
 
-/// <summary>Comes with the first scene, brings the framework to life and leaves.</summary>
+/// <summary>Stands in the first scene, brings the framework to life and leaves.</summary>
 public sealed class GameFrameworkLoader : Component
 {
     const int Attempts = 3;
 
     /// <summary>The key of the template that carries the <see cref="GameFrameworkBootstrapper"/>.</summary>
-    public string GameFrameworkTemplate { get; set; } = "framework/framework";
+    public required string GameFrameworkTemplate { get; set; }
 
     protected override void OnStart() => Load().Forget("Loading the game framework");
 
@@ -27,9 +27,7 @@ public sealed class GameFrameworkLoader : Component
         {
             try
             {
-                var framework = Assets.Load<SceneObject>(GameFrameworkTemplate).Instantiate();
-                framework.GetOrAdd<LocManager>();
-                framework.GetOrAdd<GameFrameworkBootstrapper>();
+                Assets.Load<SceneObject>(GameFrameworkTemplate).Instantiate();
                 return;
             }
             catch (Exception error)

@@ -1,23 +1,16 @@
 namespace Lumavale.Framework;
 
-/// <summary>Opens the first scene, and once more from the beginning when a start has failed. Its template is only what one sees: what the game runs on comes by itself.</summary>
+/// <summary>Opens the first scene, and once more from the beginning when a start has failed.</summary>
 public static class GameStart
 {
-    const string WholeGame = "framework/first-scene";
-
     static string firstScene = "";
     static bool isRestarting;
 
     /// <summary>The engine must run.</summary>
-    public static void Open(string scene = WholeGame)
+    public static void Open(string scene = "framework/first-scene")
     {
         firstScene = scene;
-        new SceneObject("Startup").Add<GameStartup>();
-        var template = Assets.Load<SceneObject>(scene);
-        template.GetOrAdd<LocManager>();
-        template.GetOrAdd<Camera>();
-        Scenes.Load(template);
-        if (scene == WholeGame) new SceneObject("Loader").Add<GameFrameworkLoader>();
+        Scenes.Load(Assets.Load<SceneObject>(scene));
     }
 
     /// <summary>A scene with nothing but a camera: venue, board and panels bring themselves.</summary>

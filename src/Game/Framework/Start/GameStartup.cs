@@ -14,19 +14,19 @@ public sealed class GameStartup : Component
     /// <summary>Seconds in which no panel was open: whoever reads a popup may take their time.</summary>
     float worked;
 
+    /// <summary>Says that the game could not start. It is loaded only then.</summary>
+    public string FailureScreen { get; set; } = "";
+
     protected override void OnCreate()
     {
+        Object.SetParent(null);
         Scenes.Keep(Object);
         Input.AllowsManyFingers = false;
         ServiceProvider.OnServiceInitEssentialsStart += service => Begin(service, "Service Initialization");
         ServiceProvider.OnServiceInitEssentialsComplete += (service, _) => serviceInitSteps.Remove(service);
         ServiceProvider.OnServiceInitFinalStart += service => Begin(service, "Service Initialization Final");
         ServiceProvider.OnServiceInitFinalComplete += (service, _) => serviceInitSteps.Remove(service);
-        GameFrameworkBootstrapper.StartFailed += error =>
-        {
-            // The program tells of a slip in the content.
-            if (error is not ContentException) Assets.TryLoad<SceneObject>("framework/start-failed")?.Instantiate();
-        };
+        if (FailureScreen != "") GameFrameworkBootstrapper.StartFailed += _ => Assets.Load<SceneObject>(FailureScreen).Instantiate();
         Watch().Forget("Watching the start of the services");
     }
 
@@ -44,7 +44,7 @@ public sealed class GameStartup : Component
         for (float pause = FirstLook; ; pause = LookAgain)
         {
             await Wait.Seconds(pause);
-            if (GameFrameworkBootstrapper.FrameworkInitialised) return;
+            if (serviceInitSteps.Count == 0) return;
             foreach (var (step, start) in serviceInitSteps.Values)
                 if (worked - start > LongStep) EngineLog.Warning($"Service possible softlock -> {step}");
         }

@@ -14,34 +14,9 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
     readonly Dictionary<TileColour, string> colourTiles = [];
     readonly Dictionary<BombType, string> powerUps = [];
 
-    /// <summary>It knows all kinds that there are.</summary>
-    public static Match3CatalogAssetLoader Make()
-    {
-        var track = Assets.LoadOrDefault<Match3LevelTrack>("levels/main-track");
-        if (track.LevelCacheList.Count == 0) track.TakeLevels("levels/main");
-        var loader = new Match3CatalogAssetLoader { MainLevelTrack = track };
-        foreach (var asset in LoadBasics().Concat(Assets.LoadAll<BaseLoadableMatch3Asset>("kinds"))) loader.ImportAsset(asset.Key, asset);
-        return loader;
-    }
+    public string ViewLibrary { get; set; } = "";
 
-    /// <summary>Every level needs these: for a file that can't be read, something like it stands in.</summary>
-    static IEnumerable<BaseLoadableMatch3Asset> LoadBasics() =>
-    [
-        Assets.LoadOrDefault<Standard_CellArchetype>("kinds/floor/kind", () => new() { Tags = [CellTag.Layout], RunDestroyAnimation = false }),
-        Assets.LoadOrDefault<Standard_CellFactory>("kinds/floor/floor"),
-        Bomb_TileArchetype.Shared,
-        .. Enum.GetValues<BombType>().Select(Bomb_Factory.Of),
-        StandardColour_TileArchetype.Shared,
-        .. StandardColour_TileFactory.All,
-        Assets.LoadOrDefault<RandomColour_TileFactory>("kinds/colours/any"),
-        Assets.LoadOrDefault<RandomColour_SpawnerArchetype>("kinds/colours/spawner"),
-        Assets.LoadOrDefault<Hammer_BoosterArchetype>("kinds/boosters/hammer"),
-        Assets.LoadOrDefault<Arrow_BoosterArchetype>("kinds/boosters/arrow"),
-        Assets.LoadOrDefault<Fireworks_BoosterArchetype>("kinds/boosters/fireworks"),
-        Assets.LoadOrDefault<Glove_BoosterArchetype>("kinds/boosters/glove"),
-    ];
-
-    public override string ViewLibraryAssetID => "match3/view-library";
+    public override string ViewLibraryAssetID => ViewLibrary;
 
     public override IReadOnlyList<string> BoosterArchetypes => boosterArchetypes;
 
@@ -54,7 +29,7 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
 
     public override void ImportAsset(string id, Asset asset)
     {
-        if (asset is BoosterArchetype && !boosterArchetypes.Contains(id)) boosterArchetypes.Add(id);
+        if (asset is BoosterArchetype) boosterArchetypes.Add(id);
         if (asset is Wildcard_TileFactory) colourTiles[TileColour.Wildcard] = id;
         // Factories derived from it make other pieces.
         if (asset is StandardColour_TileFactory coloured && asset.GetType() == typeof(StandardColour_TileFactory)) colourTiles[coloured.Colour] = id;
@@ -102,5 +77,10 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
         };
         return powerUp is { } type && powerUps.TryGetValue(type, out var id) ? [id]
             : throw new InvalidOperationException("No tile factory specified for booster type: " + boosterID);
+    }
+
+    protected override void OnLoaded()
+    {
+        foreach (var asset in Assets.LoadAll<BaseLoadableMatch3Asset>("kinds")) ImportAsset(asset.Key, asset);
     }
 }

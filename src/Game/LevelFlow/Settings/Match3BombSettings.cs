@@ -1,6 +1,5 @@
 namespace Lumavale.LevelFlow;
 
-[AtLeast(1)]
 public sealed class Match3BombSettings
 {
     /// <summary>How far a bomb reaches to each side.</summary>

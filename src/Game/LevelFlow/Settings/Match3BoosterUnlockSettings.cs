@@ -1,12 +1,8 @@
-using Lumavale.Backend;
-
 namespace Lumavale.LevelFlow;
 
-[AtLeast(1)]
 public sealed class Match3BoosterUnlockSettings
 {
-    [Names(typeof(BoosterIds))]
-    public required string BoosterId { get; set; }
+    public string BoosterId { get; set; } = "";
 
     /// <summary>The booster comes to the player who has reached this level.</summary>
     public int UnlockLevel { get; set; } = 1;

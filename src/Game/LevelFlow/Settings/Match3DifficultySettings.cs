@@ -6,7 +6,6 @@ public sealed class Match3DifficultySettings
 {
     public Match3LevelDifficulty Difficulty { get; set; }
 
-    [AtLeast(1)]
     public int GainedStars { get; set; } = 1;
 
     /// <summary>Points of events count as many times as the level gives stars.</summary>

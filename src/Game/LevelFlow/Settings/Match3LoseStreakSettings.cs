@@ -1,10 +1,9 @@
 namespace Lumavale.LevelFlow;
 
-[AtLeast(0)]
 public sealed class Match3LoseStreakSettings
 {
     /// <summary>Levels lost in a row.</summary>
-    public required int LoseNumber { get; set; }
+    public int LoseNumber { get; set; }
 
     /// <summary>On top of those of each continue.</summary>
     public int ExtraMoves { get; set; }

@@ -3,11 +3,9 @@ namespace Lumavale.LevelFlow;
 /// <summary>What the popup shows that introduces an obstacle.</summary>
 public sealed class Match3ObstacleUnlockSettings
 {
-    [Names(typeof(ObstacleTypes))]
-    public required string ObstacleId { get; set; }
+    public string ObstacleId { get; set; } = "";
 
     /// <summary>For an obstacle that no section of the tutorial shows: the level that brings it.</summary>
-    [AtLeast(0)]
     public int UnlockLevel { get; set; }
 
     public Picture? ObstacleImage { get; set; }

@@ -4,7 +4,6 @@ namespace Lumavale.Localisation;
 /// The label of nearly every screen: shows its text on the <see cref="TextLabel"/> of the same object, with inline effects, a fade-in character by
 /// character, and scrolling for languages that need it.
 /// </summary>
-[Needs(typeof(TextLabel))]
 public sealed partial class UILocLabelTextMesh : UILocLabelBase
 {
     TextLabel? textMesh;

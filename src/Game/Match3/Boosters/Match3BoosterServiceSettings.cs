@@ -5,9 +5,7 @@ namespace Lumavale.Match3;
 /// <summary>The pictures of all boosters in tooltips and on gifts.</summary>
 public sealed class Match3BoosterServiceSettings : Asset
 {
-    [Names(typeof(BoosterIds))]
     public Dictionary<string, Picture> TooltipBoosterIcons { get; set; } = [];
 
-    [Names(typeof(BoosterIds))]
     public Dictionary<string, Picture> GiftPanelBoosterIcons { get; set; } = [];
 }

@@ -22,7 +22,6 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
     bool eventOver, debugClaim;
 
     /// <summary>Groups of the interface, see <see cref="BaseUIGroupSwapper"/>.</summary>
-    [Names(typeof(UIGroups))]
     public required string EndlessModeOnGroup, EndlessModeOffGroup, InMatch3UIGroup, NotInMatch3UIGroup;
     public required Match3LevelTrack EndlessModeLevelTrack { get; set; }
     public EndlessModeLevelChainDifficulties[] LevelChainDifficultyOrder { get; set; } = [easy, medium, medium, hard, easy, medium, medium, superHard, easy, medium];

@@ -3,7 +3,6 @@ using Lumavale.Backend;
 namespace Lumavale.Meta;
 
 /// <summary>How a player's store segment changes with time and purchases, and which packs each segment is shown.</summary>
-[Forgiving]
 public sealed class StoreSegmentationInfo : Asset
 {
     public List<StoreSegmentationType> StoreSegmentTypeDetails = [];
@@ -70,7 +69,7 @@ public sealed class StoreSegmentationInfo : Asset
         public StoreSegmentNames SegmentName;
 
         /// <summary>Counted from the last purchase, or from the first login of who has made none.</summary>
-        [AtLeast(0)] public int SegmentMaxLifeTimeInDays = int.MaxValue;
+        public int SegmentMaxLifeTimeInDays = int.MaxValue;
 
         public StoreSegmentNames NextSegmentIfTimeIsReached;
         public StoreSegmentNames NextSegmentIfPurchaseIsMade;
@@ -90,7 +89,7 @@ public sealed class StoreSegmentationInfo : Asset
     public sealed class PricePointDetails
     {
         /// <summary>In cents.</summary>
-        [AtLeast(0)] public float MinimumAveragePurchaseCost;
+        public float MinimumAveragePurchaseCost;
 
         public List<PlayFabStorePackIds> PacksShown = [];
         public bool UseOutOfMovePack;

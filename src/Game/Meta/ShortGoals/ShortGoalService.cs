@@ -20,7 +20,6 @@ public sealed class ShortGoalService : Component, IServiceStandard
     public const int GoalCount = 6;
 
     /// <summary>The groups of the interface that are selected while short goals are on, and off.</summary>
-    [Names(typeof(UIGroups))]
     public string shortGoalOnID = "", shortGoalOffID = "";
     /// <summary>The way to the first goal begins here.</summary>
     public int UnlockLevel = 2;

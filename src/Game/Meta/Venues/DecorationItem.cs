@@ -6,7 +6,6 @@ namespace Lumavale.Meta;
 /// A task of a wedding, and what it puts into the venue. Its object's name finds the rest: "path" has the pictures "path-before", "path-icon"
 /// and one for each part, the text "VENUE.path", and perhaps the dialogue "story/path". It keeps no state: it is told how to stand.
 /// </summary>
-[Needs(typeof(SequenceMono))]
 public class DecorationItem : Component
 {
     /// <summary>Seconds from the start to the first part, and from each part to the next.</summary>
@@ -17,10 +16,10 @@ public class DecorationItem : Component
     [Authored("Task")]
     public int TaskId { get; set; }
 
-    [Authored("Stars"), AtLeast(1)]
+    [Authored("Stars")]
     public int TaskStarCost { get; set; } = 1;
 
-    [Authored("Coins"), AtLeast(0)]
+    [Authored("Coins")]
     public int TaskCoinReward { get; set; } = 100;
 
     [Authored("Needs")]

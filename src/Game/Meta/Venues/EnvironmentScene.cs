@@ -22,9 +22,7 @@ public class EnvironmentScene : Component
     public int Wedding { get; set; }
 
     /// <summary>The gift for its last task: coins, and names of <see cref="BoosterTypes"/>.</summary>
-    [AtLeast(0)]
     public int Coins { get; set; }
-    [Names(typeof(BoosterIds))]
     public string[] Boosters { get; set; } = [];
 
     /// <summary>The service fills it in.</summary>

@@ -15,7 +15,6 @@ public sealed class VenuePart
     public Arrival Arrives { get; set; }
 
     /// <summary>A name of <see cref="DecorationPlacedMaterial"/>; none: it arrives in silence.</summary>
-    [Names(typeof(DecorationPlacedMaterial))]
     public string? Sound { get; set; }
 
     /// <summary>Played over and over.</summary>

@@ -10,7 +10,6 @@ public sealed class PNL_NoAdsPopup : UIPanel
     /// <summary>Both are for analytics only.</summary>
     public void Setup(string screenName, string failureReason) => (this.screenName, this.failureReason) = (screenName, failureReason);
 
-    [WayOn]
     public void UI_ClosePopup()
     {
         ReportButton("OK_NoAds", connectedButtonId: failureReason);

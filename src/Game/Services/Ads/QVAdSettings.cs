@@ -29,8 +29,8 @@ public sealed class QVAdSettings : Asset
     public sealed class StoreSegmentationData
     {
         public List<StoreSegmentNames> Segments = [];
-        [AtLeast(0)] public int DailyAdWatches;
-        [AtLeast(0)] public int AlternativeDailyAdWatches;
+        public int DailyAdWatches;
+        public int AlternativeDailyAdWatches;
     }
 
     public class ExtraLifeSettingsData
@@ -44,7 +44,7 @@ public sealed class QVAdSettings : Asset
         public int AlternativeMaxMatch3Level = 149;
 
         /// <summary>The amount on the offer's button.</summary>
-        [AtLeast(1)] public int TotalExtra = 1;
+        public int TotalExtra = 1;
 
         public int GetDailyAdWatches(StoreSegmentNames segment) => Service.Get<AdService>().Settings.Allowance(storeSegmentationAdSettings, segment);
     }

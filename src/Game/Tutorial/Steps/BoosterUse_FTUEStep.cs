@@ -9,7 +9,6 @@ namespace Lumavale.Tutorial;
 public sealed class BoosterUse_FTUEStep : M3ComplexTileFTUEStep
 {
     /// <summary>It comes back into a hand that has lost it.</summary>
-    [Names(typeof(BoosterIds))]
     public string boosterID = "";
 
     public override void AutoComplete()

@@ -38,7 +38,6 @@ public abstract class FTUEStep : IFTUEStep
     /// <summary>A player who has done the step is spared it when the section begins anew.</summary>
     public bool OnlyOnce { get; set; }
     /// <summary>Who has none of this booster is not asked for it.</summary>
-    [Names(typeof(BoosterIds))]
     public string NeededBooster { get; set; } = "";
 
     /// <summary>What analytics calls the step; empty: the name of its class.</summary>

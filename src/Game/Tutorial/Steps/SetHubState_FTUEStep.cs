@@ -6,7 +6,7 @@ namespace Lumavale.Tutorial;
 /// <summary>Leads the hub to a state.</summary>
 public sealed class SetHubState_FTUEStep : FTUEStep
 {
-    [Names(typeof(HubStates))] public required string stateName;
+    public required string stateName;
     /// <summary>The step lasts until the player has left the state again.</summary>
     public bool WaitUntilLeft { get; set; }
 

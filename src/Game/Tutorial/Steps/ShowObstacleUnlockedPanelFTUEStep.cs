@@ -7,7 +7,6 @@ namespace Lumavale.Tutorial;
 /// <summary>Shows the card of a new obstacle until the player closes it; nothing for an obstacle without a card.</summary>
 public sealed class ShowObstacleUnlockedPanelFTUEStep : FTUEStep
 {
-    [Names(typeof(ObstacleTypes))]
     public required string obstacleId;
 
     public override void AutoComplete() => Service.Get<AutoplayService>().TryPressAutoPressButton();

@@ -22,7 +22,7 @@ public sealed class AudioEventItem
     MemberInfo?[] fields = [];
 
     /// <summary>The simple name of the record's class.</summary>
-    [Names(typeof(GameTypes))] public required string TypeName;
+    public required string TypeName;
     public required SoundEvent MiddlewareEvent;
     public List<Parameter> Parameters = [];
 
@@ -51,27 +51,12 @@ public sealed class AudioEventItem
         };
     }
 
-    /// <summary>Finds the record's class and its fields; false when there is no such record, or its sound can't be read.</summary>
+    /// <summary>Finds the record's class and its fields; false when there is no such record.</summary>
     internal bool Resolve()
     {
         CachedType = GameTypes.Find(TypeName) is { IsValueType: true } type ? type : null;
         fields = [.. Parameters.Select(parameter => CachedType == null ? null : FindField(CachedType, parameter.ParameterFieldName))];
-        return CachedType != null && MiddlewareEvent is not null;
-    }
-
-    /// <summary>What its parameters name and neither the record nor the sound has.</summary>
-    internal IEnumerable<string> FindProblems()
-    {
-        if (!Resolve()) yield break;
-        foreach (var (index, parameter) in Parameters.Index())
-        {
-            if (fields[index] == null && parameter.Label == "") yield return $"The record has no \"{parameter.ParameterFieldName}\"";
-            if (parameter.IsGlobalMiddlewareParameter) continue;
-            if (Array.Find(MiddlewareEvent.Parameters, own => own.Name == parameter.MiddlewareParameterName) is not { } told)
-                yield return $"{MiddlewareEvent.Key} has no \"{parameter.MiddlewareParameterName}\"";
-            else if (parameter.Label != "" && !told.Labels.Contains(parameter.Label))
-                yield return $"{told.Name} of {MiddlewareEvent.Key} is never \"{parameter.Label}\"";
-        }
+        return CachedType != null;
     }
 
     internal void Play(object record)

@@ -5,10 +5,4 @@ public class AudioEvents : Asset
 {
     [Items]
     public List<AudioEventItem> audioEvents = [];
-
-    protected override void OnLoaded()
-    {
-        foreach (var item in audioEvents)
-            foreach (string problem in item.FindProblems()) Assets.Report(this, $"{item.TypeName}: Parameters: {problem}");
-    }
 }

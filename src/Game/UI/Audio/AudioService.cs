@@ -12,7 +12,7 @@ public class AudioService : Component, IServiceAsync
     /// <summary>Logs the record of each sound that is played.</summary>
     public bool logEvents;
     /// <summary>The banks that are ready before the game begins.</summary>
-    [Names(typeof(SoundBank))] public string[] autoLoadBanks = [];
+    public string[] autoLoadBanks = [];
 
     SoundInstance? musicInstance;
 
@@ -57,15 +57,9 @@ public class AudioService : Component, IServiceAsync
         if (result != SoundResult.Ok) EngineLog.Error($"The music failed to start: {result}");
     }
 
-    public void UpdateMusicGameState(string label) => TellMusic(MusicGameStateParameter, label);
+    public void UpdateMusicGameState(string label) => Sounds.Set(MusicGameStateParameter, label);
 
-    public void UpdateMusicLTEState(string label) => TellMusic(MusicLTEStateParameter, label);
-
-    void TellMusic(string parameter, string label)
-    {
-        if (Sounds.Set(parameter, label) == SoundResult.NoSuchLabel && audioConfig?.musicEvent is { } music)
-            Assets.Report(music, $"Parameters: {parameter}: Labels: There is no \"{label}\"");
-    }
+    public void UpdateMusicLTEState(string label) => Sounds.Set(MusicLTEStateParameter, label);
 
     /// <summary>The music of the place that the player is in. It goes before the game's own, which is heard in every state that no part of it is for.</summary>
     public void UpdateMusicOfPlace(MusicPart[] parts) => (audioConfig?.musicEvent as Music)?.Guests = parts;

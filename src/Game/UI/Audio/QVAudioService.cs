@@ -9,7 +9,7 @@ public sealed class QVAudioService : AudioService
     bool banksLoaded;
 
     /// <summary>Banks that get ready while the game already runs.</summary>
-    [Names(typeof(SoundBank))] public string[] LateLoadBanks { get; set; } = [];
+    public string[] LateLoadBanks { get; set; } = [];
     /// <summary>Banks that only some levels need.</summary>
     public List<Match3ObstacleAudio> match3Audio = [];
     /// <summary>Off: no level loads any bank.</summary>

@@ -1,7 +1,6 @@
 namespace Lumavale.UI;
 
 /// <summary>The price on a button. It is blank until it is told one.</summary>
-[AllOrNothing, Needs(typeof(UIButton))]
 public sealed class PriceButton : Component
 {
     Color? ownColor;

@@ -3,7 +3,7 @@ namespace Lumavale.UI;
 /// <summary>Describes a canvas; panels with the same settings share one.</summary>
 public sealed class UICanvasSettings : Asset
 {
-    [Names(typeof(SortingLayer))] public string sortingLayer = SortingLayer.Default.Name;
+    public string sortingLayer = SortingLayer.Default.Name;
     public int sortingOrder;
     /// <summary>Off: it lies above everything that cameras draw.</summary>
     public bool screenSpaceCameraMode = true;

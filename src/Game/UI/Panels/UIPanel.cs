@@ -7,7 +7,7 @@ namespace Lumavale.UI;
 /// "On" or "TurningOff". A screen overrides the hooks that it needs.
 /// </summary>
 [OnePerObject]
-public partial class UIPanel : Component, IUIPanel, IScreen
+public partial class UIPanel : Component, IUIPanel
 {
     public const string PanelOffState = "Off", PanelTurningOnState = "TurningOn", PanelOnState = "On", PanelTurningOffState = "TurningOff";
 
@@ -59,9 +59,6 @@ public partial class UIPanel : Component, IUIPanel, IScreen
     public int SortingOrder => sortingOrder;
     public bool InitialiseImmediately => initialiseImmediately;
     public bool AllowStaggeredInstantiation { get; set; } = true;
-
-    [NotAuthored]
-    public string Key { get; internal set; } = "";
 
     /// <summary>While it is set, requests to show or hide the panel are ignored.</summary>
     [NotAuthored]
@@ -203,7 +200,6 @@ public partial class UIPanel : Component, IUIPanel, IScreen
             SetInteractable(true);
             PressShield.Hold(this);
         }
-        KeepWaysOnInSight().Forget(ToString());
         Run(OnShown);
     }
 

@@ -22,13 +22,16 @@ public sealed class UIPanelReference
     public bool allowStaggeredInstantiation = true;
     public List<PanelTag> tags = [];
 
-    /// <summary>Takes what the template says of its panel, without loading anything. A value that can't be read keeps its default, and is told when the template loads.</summary>
+    /// <summary>Takes what the template says of its panel, without loading anything.</summary>
     public static UIPanelReference Describe(string key, PanelID panelID)
     {
         var said = new Dictionary<string, string>();
-        var parts = Assets.ReadTemplates(key).SelectMany(root => root.Elements()).ToArray();
-        // Where none is a panel, somebody has misspelt the first.
-        foreach (var field in parts.Where(IsPanel).DefaultIfEmpty(parts.FirstOrDefault()).Attributes()) said.TryAdd(field.Name.LocalName, field.Value);
+        for (string? file = key; file != null;)
+        {
+            var root = Assets.ReadXml(file);
+            foreach (var field in root.Elements().Where(IsPanel).Attributes()) said.TryAdd(field.Name.LocalName, field.Value);
+            file = root.Name.LocalName == "Use" ? (string?)root.Attribute("Template") : null;
+        }
         return new UIPanelReference
         {
             type = UIPanelReferenceType.Catalogs,
@@ -36,21 +39,13 @@ public sealed class UIPanelReference
             panelID = panelID,
             name = key[(key.LastIndexOf('/') + 1)..],
             useOwnCanvas = Value(nameof(UIPanel.UseOwnCanvas), false),
-            customCanvas = Read(nameof(UIPanel.CustomCanvas), Assets.Load<UICanvasSettings>, null),
+            customCanvas = said.TryGetValue(nameof(UIPanel.CustomCanvas), out string? canvas) ? Assets.Load<UICanvasSettings>(canvas) : null,
             sortingOrder = Value(nameof(UIPanel.SortingOrder), 0),
             allowStaggeredInstantiation = Value(nameof(UIPanel.AllowStaggeredInstantiation), true),
             tags = Value(nameof(UIPanel.PanelTags), new List<PanelTag>()),
         };
 
-        T Value<T>(string field, T otherwise) => Read(field, text => (T)TextValue.Read(text, typeof(T))!, otherwise);
-
-        T Read<T>(string field, Func<string, T> read, T otherwise)
-        {
-            if (!said.TryGetValue(field, out string? text)) return otherwise;
-            try { return read(text); }
-            catch (UnknownNameException error) when (error.Meant is { } meant) { return read(text.Replace(error.Wrong, meant, StringComparison.Ordinal)); }
-            catch (Exception error) when (error is FormatException or ContentException) { return otherwise; }
-        }
+        T Value<T>(string field, T otherwise) => said.TryGetValue(field, out string? text) ? (T)TextValue.Read(text, typeof(T))! : otherwise;
 
         static bool IsPanel(XElement element) => TypeTable.Find(element.Name.LocalName, typeof(UIPanel)) != null;
     }
@@ -59,24 +54,15 @@ public sealed class UIPanelReference
     public UIPanel GetPanel() => type switch
     {
         UIPanelReferenceType.Template => template_value!,
-        UIPanelReferenceType.Catalogs => LoadPanel(),
+        UIPanelReferenceType.Catalogs => Assets.Load<SceneObject>(catalog_value).Get<UIPanel>() ?? throw new ContentException(catalog_value, "It has no panel"),
         _ => throw new InvalidOperationException($"Unexpected reference type set {type}"),
     };
-
-    /// <summary>The panel isn't what whoever opens it works with: somebody has pasted the text of another one, or saved it under this name.</summary>
-    public ContentException Refuse(Type needed) => Assets.Locate(catalog_value, $"It has no {needed.Name}");
 
     /// <summary>Loads the template ahead, if it comes from the content; see <see cref="Assets.LoadInTurns"/>.</summary>
     public Task LoadInTurns(Func<ValueTask> turn) => type == UIPanelReferenceType.Catalogs ? Assets.LoadInTurns(catalog_value, turn) : Task.CompletedTask;
 
     /// <summary>A new panel that is still switched off: nothing of it has run.</summary>
-    public UIPanel InstantiatePanel(SceneObject parent)
-    {
-        var panel = GetPanel().Object.Instantiate(parent, active: false).Get<UIPanel>()!;
-        panel.Key = catalog_value;
-        foreach (string way in panel.OpenWaysOn()) Assets.Report(Assets.Locate(catalog_value, $"No button calls {way}: a press anywhere does"));
-        return panel;
-    }
+    public UIPanel InstantiatePanel(SceneObject parent) => GetPanel().Object.Instantiate(parent, active: false).Get<UIPanel>()!;
 
     /// <summary>Lets go of a template that was loaded from the content.</summary>
     public void ReleasePanel()
@@ -89,14 +75,6 @@ public sealed class UIPanelReference
     {
         if (!Enum.IsDefined(type)) throw new InvalidOperationException($"Unhandled panel reference type {type}, unable to release instance of {panel}");
         panel.Object.Destroy();
-    }
-
-    UIPanel LoadPanel()
-    {
-        var template = Assets.Load<SceneObject>(catalog_value);
-        if (Assets.WhyCut(template) is { } slip) throw slip;
-        var needed = ForPanelAttribute.ClassOf(panelID);
-        return template.Get<UIPanel>() is { } panel && needed.IsInstanceOfType(panel) ? panel : throw Refuse(needed);
     }
 
     public override string ToString() => $"{(type == UIPanelReferenceType.Template ? template_value : catalog_value)} [{type}]";

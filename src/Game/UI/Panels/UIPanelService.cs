@@ -42,9 +42,9 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
             Initialise(panel); // somebody asks before its turn
             return panel;
         }
-        string problem = $"Could not find any panel with id: {id}";
-        if (settings is not { LoadPanelsOnDemand: true }) throw new InvalidOperationException(problem);
-        return LoadOnDemand(id, panelReferenceLookup.GetValueOrDefault(id) ?? throw new ContentException($"panels/{id}.xml", problem));
+        if (settings is not { LoadPanelsOnDemand: true } || !panelReferenceLookup.TryGetValue(id, out var reference))
+            throw new InvalidOperationException($"Could not find any panel with id: {id}");
+        return LoadOnDemand(id, reference);
     }
 
     public UIPanel GetPanel(PanelID id) => LoadOrGetPanel(id);
@@ -55,7 +55,7 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
     public UIPanel GetPanel(List<PanelTag> tags) =>
         LoadedPanels.FirstOrDefault(panel => panel.HasTag(tags)) ?? throw new InvalidOperationException("No panel found with any of the given tags");
 
-    public T GetPanel<T>(PanelID id) where T : UIPanel => GetPanel(id) as T ?? throw panelReferenceLookup[id].Refuse(typeof(T));
+    public T GetPanel<T>(PanelID id) where T : UIPanel => (T)GetPanel(id);
 
     /// <summary>The first loaded panel of this class.</summary>
     public T GetPanel<T>() where T : UIPanel =>

@@ -62,7 +62,7 @@ public class SuperButton : UIButton
         if (!IsUsable || Time.Now < cooldownEndTime) return;
         onAnimStart.Invoke();
         if (lockOtherButtonsDuringAnim) cooldownEndTime = Time.Now + animDuration + .02f;
-        Click();
+        OnClick.Invoke();
         if (!Object.IsActive) return;
         if (animationType == AnimationTypes.None) OnAnimComplete();
         else animRoutine = StartRoutine(animationType == AnimationTypes.Scale ? StartAnimScale() : StartAnimMove());

@@ -7,7 +7,7 @@ public sealed class TextUIGroupSwapper : BaseUIGroupSwapper
 
     public sealed class SwapGroup
     {
-        [Names(typeof(UIGroups))] public string groupIdentifier = "";
+        public string groupIdentifier = "";
         public UILocLabelBase[] LocTexts = [];
     }
 

@@ -1,7 +1,6 @@
 namespace Lumavale.UI;
 
 /// <summary>A hint that is shown on request. It goes away with the next touch, wherever that is.</summary>
-[Needs(typeof(ShowHideTweenAnimator))]
 public sealed class Tooltip : Component
 {
     /// <summary>Also while it is on its way out.</summary>

@@ -7,7 +7,7 @@ public sealed class UIGroupSwapper : BaseUIGroupSwapper
 
     public sealed class SwapGroup
     {
-        [Names(typeof(UIGroups))] public string groupIdentifier = "";
+        public string groupIdentifier = "";
         public SceneObject?[] enableObjects = [];
     }
 

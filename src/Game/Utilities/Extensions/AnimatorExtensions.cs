@@ -24,7 +24,7 @@ public static class AnimatorExtensions
 
     static async ValueTask Until(Animator? animator, string goal, int? state, CancellationToken token, Func<Animator, bool> isDone)
     {
-        bool isUnknown = state is { } named && animator.Exists() && animator.FindMeant(named) == null;
+        bool isUnknown = state is { } named && animator.Exists() && animator.Find(named) == null;
         double end = Time.Now + (isUnknown ? 0 : LongestWait);
         while (!token.IsCancellationRequested && animator.Exists() && animator.IsOn && !isDone(animator))
         {

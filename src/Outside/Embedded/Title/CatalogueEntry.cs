@@ -8,10 +8,8 @@ public sealed class CatalogueEntry
     const int MostOfAnItem = 1000;
 
     public required string Id;
-    [Names(typeof(ItemClasses))]
     public required string Class;
     public string? Name;
-    [Names(typeof(ItemTags))]
     public List<string>? Tags;
 
     /// <summary>A JSON object for the game to read.</summary>

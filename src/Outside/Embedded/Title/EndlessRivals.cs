@@ -6,14 +6,13 @@ public sealed class EndlessRivals
     /// <summary>Each week some of them take part.</summary>
     public string[] Names = [];
 
-    [AtLeast(0)] public int Count;
+    public int Count;
 
     /// <summary>About what the best has at the end of the week; each of the others has <see cref="Falloff"/> times the one before.</summary>
-    [AtLeast(0)] public int BestScore;
+    public int BestScore;
 
-    [AtLeast(0)]
     public float Falloff { get; set => field = value <= 1 ? value : throw new ArgumentException($"{value} is more than 1"); }
 
     /// <summary>They choose among the first so many of the game's characters and frames.</summary>
-    [AtLeast(1)] public int Characters = 1, Frames = 1;
+    public int Characters = 1, Frames = 1;
 }

@@ -1,7 +1,6 @@
 namespace Lumavale.Outside.Embedded;
 
 /// <summary>One file of what the backend holds for all players. All files below <c>backend/title</c> are joined to one <see cref="Title"/>.</summary>
-[Forgiving]
 public sealed class TitleContent : Asset
 {
     /// <summary>Title data: JSON text by key.</summary>

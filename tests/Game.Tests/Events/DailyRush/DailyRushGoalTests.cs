@@ -58,7 +58,7 @@ public class DailyRushGoalTests : DailyRushTest
 
     /// <param name="value">Of any of its attributes, or the beginning of it.</param>
     static int FirstLevelWith(string value) => Enumerable.Range(1, 150).First(level =>
-        Assets.ReadTemplates($"levels/main/{level:000}").First().DescendantsAndSelf().Attributes().Any(attribute => attribute.Value.StartsWith(value)));
+        Assets.ReadXml($"levels/main/{level:000}").DescendantsAndSelf().Attributes().Any(attribute => attribute.Value.StartsWith(value)));
 
     /// <summary>In a level, with a goal that it can't finish.</summary>
     static DailyRushBaseSetItem StartWith(string goalId, string? metaData, int level)

@@ -16,7 +16,7 @@ public abstract class BaseDailyRushLeaderboardData
     /// <summary>In the order of their places.</summary>
     public LeaderboardReward[] LeaderboardRewards = [];
     /// <summary>With the player.</summary>
-    [AtLeast(1)] public int WeeklyLeaderboardPlayerCount = 20;
+    public int WeeklyLeaderboardPlayerCount = 20;
     /// <summary>For a developer: it counts as ended.</summary>
     public bool DebugEndLeaderboardFlag;
 

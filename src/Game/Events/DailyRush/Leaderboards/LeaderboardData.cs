@@ -12,7 +12,6 @@ public sealed record LeaderboardData(List<LeaderboardEntry> entries)
 public sealed record LeaderboardEntry(bool isPlayer, int statisticValue, int fakePlayerID = 0);
 
 /// <summary>What a rank wins when its leaderboard ends.</summary>
-[AtLeast(0)]
 public sealed record LeaderboardReward
 {
     public RewardData reward = new();

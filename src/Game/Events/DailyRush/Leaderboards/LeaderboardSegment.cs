@@ -1,7 +1,6 @@
 namespace Lumavale.Events;
 
 /// <summary>The rivals of those who play at least so many levels a day.</summary>
-[AtLeast(0)]
 public class LeaderboardSegment
 {
     public int averageLevelsPerDay;
@@ -10,14 +9,12 @@ public class LeaderboardSegment
 }
 
 /// <summary>What a rival may have in all at the end of a day: one of the listed totals, or else one of the range.</summary>
-[AtLeast(0)]
 public sealed class LeaderboardSegmentDay
 {
     public int eventPointsMin, eventPointsMax;
     public List<int> eventPoints = [];
 }
 
-[AtLeast(0)]
 public sealed class MonthlyLeaderboardSegment : LeaderboardSegment
 {
     /// <summary>From the first rival to the last: how strong the recorded player is whom each one replays. 1 is the strongest.</summary>

@@ -28,7 +28,6 @@ public sealed class PNL_1v1_EOR : UIPanel_Validated
 
     static VersusEventScriptable Duel => VersusEventScriptable.Current;
 
-    [WayOn]
     public async Task UI_Continue()
     {
         if (hasContinued) return;

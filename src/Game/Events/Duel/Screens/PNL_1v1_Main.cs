@@ -38,7 +38,6 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
         return opponent > player ? (other, leader) : (leader, other);
     }
 
-    [WayOn]
     public void UI_Close()
     {
         ReportButton("close", includeEventInformation: true);

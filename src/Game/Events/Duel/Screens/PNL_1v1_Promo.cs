@@ -11,7 +11,6 @@ public sealed class PNL_1v1_Promo : UIPanel_Validated
 
     public bool ShowedEventEnd { get; private set; }
 
-    [WayOn]
     public void UI_Close() => FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
 
     protected override void OnTurnOn()

@@ -13,10 +13,10 @@ public class EventSchedule
     public long ScheduleStartDate, ScheduleEndDate = DateTime.MaxValue.Ticks;
 
     public RepeatTypes RepeatType;
-    [AtLeast(1)] public int RepeatMultiplier = 1;
+    public int RepeatMultiplier = 1;
 
     /// <summary>From 1 on, an instance lasts so long from the moment that it is started; otherwise until its repeat ends.</summary>
-    [AtLeast(0)] public int EventDurationSeconds;
+    public int EventDurationSeconds;
 
     public string scheduleID = "";
 

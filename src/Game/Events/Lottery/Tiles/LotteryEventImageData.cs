@@ -9,8 +9,8 @@ public sealed record LotteryEventImageData : IILotteryEventTileData
     public const int Sets = 4;
 
     public string ItemID { get; set; } = "";
-    [AtLeast(0)] public float Probability { get; set; }
-    [AtLeast(1)] public int RewardAmount { get; set; }
+    public float Probability { get; set; }
+    public int RewardAmount { get; set; }
 
     public int GetImageIndex => int.TryParse(ItemID.Replace(LotteryEventScriptable.IMAGE_ID_PREFIX, ""), out int index) ? index : 0;
 }

@@ -17,7 +17,6 @@ public sealed class LotteryEventWordData
     }
 
     /// <summary>Of each letter.</summary>
-    [AtLeast(1)]
     public float Weight
     {
         get;

@@ -59,7 +59,6 @@ public sealed class PNL_EndlessOffer : UIPanel
         card.PlayLockedTween();
     }
 
-    [WayOn]
     public async Task UI_ClosePopup()
     {
         await Offer.WaitForPreviousTask();

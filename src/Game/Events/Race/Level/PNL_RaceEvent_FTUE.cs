@@ -11,7 +11,6 @@ public sealed class PNL_RaceEvent_FTUE : UIPanel_Validated
 
     readonly Dictionary<Sprite, (SortingLayer Layer, int Order)> oldLayers = [];
 
-    [WayOn]
     public async Task CloseNextFrame()
     {
         await Wait.NextFrame();

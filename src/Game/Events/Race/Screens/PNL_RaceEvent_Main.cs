@@ -63,7 +63,6 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
         UIPanelService.Show(theme.InfoPanelID);
     }
 
-    [WayOn]
     public void UI_Close()
     {
         bool isOver = IsLost || Race.EventState is EventStates.Finished or EventStates.ShouldEnd;

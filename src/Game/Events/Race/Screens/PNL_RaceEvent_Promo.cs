@@ -34,7 +34,6 @@ public sealed class PNL_RaceEvent_Promo : UIPanel_Validated
         ReportButton("Start", includeEventInformation: true);
     }
 
-    [WayOn]
     public void UI_CloseEvent()
     {
         if (IsOver) Race.TryEndEvent();

@@ -3,7 +3,6 @@ using Lumavale.Screens.Hub;
 namespace Lumavale.Events;
 
 /// <summary>Has the locked button beside it keep the race's place until the player gets there.</summary>
-[Needs(typeof(UI_LockedEventButton))]
 public sealed class RaceLockedButton : Component, IHubWidget
 {
     public void RefreshEventState()

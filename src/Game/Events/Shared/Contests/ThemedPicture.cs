@@ -4,10 +4,9 @@ namespace Lumavale.Events;
 /// Gives the image beside it a picture of an event's downloaded theme, whenever it appears. So one template serves all themes, and can be read
 /// before any of them is here.
 /// </summary>
-[Needs(typeof(UIImage))]
 public sealed class ThemedPicture : Component
 {
-    [Names(typeof(EventNames))] public required string Event { get; set; }
+    public required string Event { get; set; }
 
     /// <summary>The picture's name in the theme's folders.</summary>
     public required string Shows { get; set; }

@@ -5,7 +5,7 @@ namespace Lumavale.Events;
 /// <summary>The place of a themed event on the hub. It holds the button of the current theme, once that is downloaded.</summary>
 public sealed class UI_EventButtonLoader : Component, IHubWidget
 {
-    [Names(typeof(EventNames))] public string eventID = "";
+    public string eventID = "";
 
     SceneObject? spawnedEventButtonObject;
     RemoteEventThemeInfo? spawnedTheme;

@@ -2,7 +2,7 @@ namespace Lumavale.Framework;
 
 /// <summary>
 /// The services (classes or interfaces) that must have finished their essentials before this one starts. Fields declared with exactly
-/// one of these types hold the service from then on. A timed event has here what brings its screens to the hub, as an <see cref="FSMContructorAttribute"/> does.
+/// one of these types hold the service from then on.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class DependsOnAttribute(params Type[] types) : Attribute

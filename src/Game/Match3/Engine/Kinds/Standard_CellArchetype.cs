@@ -1,5 +1,4 @@
 namespace Lumavale.Match3;
 
 /// <summary>The plain floor.</summary>
-[Forgiving]
 public class Standard_CellArchetype : CellArchetype<Cell>;

@@ -6,7 +6,6 @@ public class Standard_CellFactory : CellFactory
 
     public Direction Gravity { get; set; } = Direction.Down;
 
-    [AtLeast(1)]
     public int StartingHealth { get; set; } = 1;
 
     public override BoardSize GetSize(LevelCell entry) => Size;

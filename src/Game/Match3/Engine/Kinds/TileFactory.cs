@@ -24,7 +24,6 @@ public abstract class TileFactory : BaseFactory
     /// <summary>A level places the tiles of higher factories first.</summary>
     public int Priority { get; set; }
 
-    [AtLeast(1)]
     public int StartingHealth { get; set; } = 1;
 
     /// <summary>Makes a tile for the position; the caller puts it on the board.</summary>

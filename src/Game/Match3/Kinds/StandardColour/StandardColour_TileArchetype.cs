@@ -1,6 +1,5 @@
 namespace Lumavale.Match3;
 
-[Forgiving]
 public class StandardColour_TileArchetype : StandardColour_Base_TileArchetype<StandardColour_Tile>
 {
     /// <summary>That of all plain pieces, also when its file can't be read.</summary>

@@ -1,7 +1,6 @@
 namespace Lumavale.Match3;
 
 /// <summary>Makes the piece that its file is called after.</summary>
-[Forgiving]
 public class StandardColour_TileFactory : TileFactory
 {
     public TileColour Colour { get; set; }

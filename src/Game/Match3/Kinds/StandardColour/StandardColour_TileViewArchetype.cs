@@ -1,7 +1,6 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>The coloured pieces: the view library's gem template with the pictures of the colour. They glow when they are hinted at, and stand out when they are chosen.</summary>
-[Forgiving]
 public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<StandardColour_Tile, StandardColour_TileViewData>
 {
     /// <summary>By how much a chosen piece grows, and in how many seconds.</summary>

@@ -1,7 +1,6 @@
 namespace Lumavale.Match3;
 
 /// <summary>How much of its goals a level should have behind it when so much of its moves is used. All are shares.</summary>
-[AtLeast(0)]
 public sealed class Checkpoint
 {
     /// <summary>Who lags by more than this gets help.</summary>

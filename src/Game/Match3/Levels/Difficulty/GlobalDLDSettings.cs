@@ -1,7 +1,6 @@
 namespace Lumavale.Match3;
 
 /// <summary>How far levels may follow the player. DLD: dynamic level difficulty.</summary>
-[AtLeast(0)]
 public sealed class GlobalDLDSettings
 {
     public bool DLDSystemEnabled { get; set; } = true;
@@ -38,7 +37,6 @@ public sealed class GlobalDLDSettings
     public DifficultyIncreaseStep[] DifficultyIncreaseSteps { get; set; } = [];
 }
 
-[AtLeast(0)]
 public sealed class DifficultyIncreaseStep
 {
     /// <summary>How often a new piece keeps its colour from the next ones.</summary>

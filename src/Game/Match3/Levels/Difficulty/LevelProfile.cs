@@ -1,7 +1,6 @@
 namespace Lumavale.Match3;
 
 /// <summary>What the dynamic difficulty may do in a range of levels.</summary>
-[AtLeast(0)]
 public sealed class LevelProfile
 {
     public int StartLevel { get; set; }

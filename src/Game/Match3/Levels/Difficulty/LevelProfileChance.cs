@@ -1,7 +1,6 @@
 namespace Lumavale.Match3;
 
 /// <summary>How often a new piece keeps its colour from the next ones, in a range of levels.</summary>
-[AtLeast(0)]
 public sealed class LevelProfileChance
 {
     public int StartLevel { get; set; }

@@ -13,7 +13,6 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
 {
     CountedTarget[]? counted;
 
-    [AtLeast(1)]
     public List<TTarget> Targets { get; set; } = [];
 
     public override IEnumerable<ITargetInterface> GoalSavedTargets => Targets.Cast<ITargetInterface>();

@@ -15,18 +15,16 @@ public sealed partial class Match3Level
 
     protected override void OnLoaded()
     {
-        foreach (var condition in GoalConditions)
-            condition.Goal = Goals.ElementAtOrDefault(condition.GoalNumber - 1) ?? throw new ContentException(Key, $"GoalNumber: There is no goal \"{condition.GoalNumber}\", so the section would never end");
-        if (TurnCount < 1 && !InfiniteTurns) throw new ContentException(Key, $"{nameof(TurnCount)}: {TurnCount} moves are none");
+        foreach (var condition in GoalConditions) condition.Goal = Goals.ElementAtOrDefault(condition.GoalNumber - 1);
         if (Board == null) return;
 
-        var picture = new LevelPicture(Board, Assets.LoadOrDefault<LevelLegend>(LevelLegend.SharedKey), Legend, problem => new ContentException(Key, $"{nameof(Board)}: {problem}"));
-        foreach (string slip in picture.Slips) Assets.Report(this, $"{nameof(Board)}: {slip}");
+        var shared = Assets.Load<LevelLegend>(LevelLegend.SharedKey);
+        var picture = new LevelPicture(Board, shared, Legend, problem => Assets.Locate(this, $"{nameof(Board)}: {problem}"));
         (Cells, Tiles, Walls) = ([.. picture.Cells], [.. picture.Tiles], [.. picture.Walls]);
         if (Spawners.Length == 0)
         {
-            var spawner = (Spawner)Activator.CreateInstance(LevelLegend.Spawner.GetSpawnerType())!;
-            spawner.SpawnerArchetype = LevelLegend.Spawner;
+            var spawner = (Spawner)Activator.CreateInstance(shared.Spawner.GetSpawnerType())!;
+            spawner.SpawnerArchetype = shared.Spawner;
             Spawners = [spawner];
         }
         foreach (var spawner in Spawners)
@@ -44,6 +42,6 @@ public sealed partial class Match3Level
         var outside = board.AllCells.Where(cell => cell.CellArchetype.AllowTiles).Select(cell => cell.BoardPosition).ToHashSet();
         for (var section = 0; section < board.LevelSections.Length; section++, board.SetNextSectionActive())
             outside.RemoveWhere(board.IsInPlay);
-        if (outside.Count > 0) Assets.Report(this, $"Board: Cells outside every section are never in play: {string.Join(", ", outside.Select(BoardToLevelPos))}");
+        if (outside.Count > 0) EngineLog.Error(Assets.Locate(this, $"{nameof(Board)}: Cells outside every section are never in play: {string.Join(", ", outside.Select(BoardToLevelPos))}").Message);
     }
 }

@@ -11,7 +11,6 @@ public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
     TileFactory[] factories = [];
 
     /// <summary>The ids of the factories whose power-ups may come.</summary>
-    [Names(typeof(FactoryKeys))]
     public string[] RecoveryBombTileFactories { get; set; } = [];
 
     public string EssentialsLoadingMessage => "Loading recovery bomb tiles";

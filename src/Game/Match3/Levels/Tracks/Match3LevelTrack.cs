@@ -4,7 +4,6 @@ using System.Text.RegularExpressions;
 namespace Lumavale.Match3;
 
 /// <summary>The levels of a game in their order.</summary>
-[Forgiving]
 public partial class Match3LevelTrack : Match3AssetImporter
 {
     public List<LevelCache> LevelCacheList { get; set; } = [];
@@ -13,7 +12,6 @@ public partial class Match3LevelTrack : Match3AssetImporter
     public List<string> ObstacleNameLinks { get; set; } = [];
 
     /// <summary>Takes in all levels below this folder, in the order of their numbers, or of their keys. The tests play each of them.</summary>
-    [Names(typeof(AssetFolder))]
     public string? Folder { get; set; }
 
     public int UnitTestedLevelCount { get; set; }

@@ -1,7 +1,6 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>The plain floor. A cell can flash when something on it is hit, and show by an arrow where tiles fall.</summary>
-[Forgiving]
 public class Standard_CellViewArchetype : OuterTileMap_CellViewArchetype<Cell, StandardCell_CellViewData>
 {
     const int GravityOverlayOrder = 15, FramePieces = 14;

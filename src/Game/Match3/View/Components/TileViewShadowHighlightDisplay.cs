@@ -1,7 +1,6 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>What surrounds the picture of a coloured piece: shadow, outline and two glows, which take the pictures of its colour. Glows and outline are off at first.</summary>
-[Needs(typeof(Sprite))]
 public sealed class TileViewShadowHighlightDisplay : Component
 {
     float softHighlightAlpha, highlightAlpha;

@@ -26,7 +26,6 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard, 
     int? noHomingBombFoundFirstFrame;
 
     /// <summary>Below this folder lie the effects, each with its <see cref="PFXTemplates"/>.</summary>
-    [Names(typeof(AssetFolder))]
     public string PFXFolder { get; set; } = "effects/board";
 
     public ViewLibrary ViewLibrary => match3Service?.ViewLibrary ?? throw new InvalidOperationException("Service has not been initialised");

@@ -6,7 +6,6 @@ namespace Lumavale.Match3.View;
 /// Every time, speed and curve of the board's animations: seconds and cells per second, where nothing else is said. Shakes go from 0 to 1. What rules
 /// read, too, stands in <see cref="IAnimationSettings"/>.
 /// </summary>
-[AtLeast(0)]
 public sealed class AnimationSettings : Asset, IAnimationSettings
 {
     // ---- Hints and selection ----

@@ -1,7 +1,6 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>The flight of an icon to its goal. Where there is a least and a most, chance decides.</summary>
-[AtLeast(0)]
 public sealed class GoalFlyoutAnimationSettings
 {
     public float MinFlyoutTime { get; set; } = .8f;

@@ -4,7 +4,6 @@ namespace Lumavale.Match3.View;
 /// The look of the board: which view draws which kind, the icons, and (in the file beside this one) what all views share. Kinds bring their own entries, see
 /// <see cref="ViewLibraryPage"/>.
 /// </summary>
-[Forgiving]
 public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
 {
     readonly Dictionary<BaseArchetype, BaseViewArchetype> archetypeLookup = [];
@@ -17,7 +16,6 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
     public ArchetypeIcon[] Icons { get; set; } = [];
 
     /// <summary>Below this folder lie the pages of the kinds.</summary>
-    [Names(typeof(AssetFolder))]
     public string PagesFolder { get; set; } = "kinds";
 
     /// <summary>Each look once, those of cells included.</summary>

@@ -1,7 +1,6 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>What one folder of content adds to the view library: a kind brings its look and its icon itself.</summary>
-[Forgiving]
 public sealed class ViewLibraryPage : Asset
 {
     public ArchetypePair[] ArchetypePairs { get; set; } = [];

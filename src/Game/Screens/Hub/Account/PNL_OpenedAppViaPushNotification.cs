@@ -41,7 +41,6 @@ public sealed class PNL_OpenedAppViaPushNotification : UIPanel_Validated
     public void SetGift(string kind, RewardsPackage package) => (notificationId, selectedRewards) = (kind, package);
 
     /// <summary>A gift that could not be granted is offered again.</summary>
-    [WayOn]
     public async Task UI_Claim()
     {
         if (!isAwaitingClaim) return;

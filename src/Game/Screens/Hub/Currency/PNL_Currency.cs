@@ -6,7 +6,6 @@ namespace Lumavale.Screens.Hub;
 /// The bar at the top: avatar, coins, lives, and stars or trophies. It follows the player's record, except while somebody holds its counters
 /// for what is still to fly in. There is one bar, and the static members find it.
 /// </summary>
-[ForPanel(nameof(UIPanelIds.Currency))]
 public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
 {
     public const string Coins = VirtualCurrencyNames.Cash, Stars = VirtualCurrencyNames.Stars, Trophies = "TR";

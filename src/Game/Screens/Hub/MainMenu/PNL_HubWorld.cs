@@ -8,7 +8,6 @@ namespace Lumavale.Screens.Hub;
 /// The main menu, over the venue: the button to the next level, the one to the wedding's tasks, and a column of <see cref="IHubWidget"/>s at
 /// each side. It is built anew from the player's record each time it is shown.
 /// </summary>
-[ForPanel(nameof(UIPanelIds.HubWorld))]
 public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
 {
     const string Impact = "OnImpact";
@@ -56,7 +55,6 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
         if (playItemBurstPFX) boosterFlyoutEndPFXSystem.Play();
     }
 
-    [WayOn]
     public void UI_PlayMatch3()
     {
         if (!FSM_HubWorld.CompletelyInMainMenu) return;

@@ -6,7 +6,6 @@ namespace Lumavale.Screens.Hub;
 /// The bar at the foot of the hub. Its five buttons lead to the hub's five screens, and so does a swipe to the side; its arch glides to the
 /// screen that is shown, whoever has opened it.
 /// </summary>
-[ForPanel(nameof(UIPanelIds.HubNavBar))]
 public sealed partial class PNL_NavigationBar : UIPanel_Validated
 {
     const string Selected = "Selected", Impact = "Impact", Wide = "Wide", PreferencesDailyRushNotifierKey = "dailyRushNotifier";

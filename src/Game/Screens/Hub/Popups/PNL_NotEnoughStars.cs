@@ -5,6 +5,5 @@ public sealed class PNL_NotEnoughStars : UIPanel_Popup
 {
     public void UI_EarnStars() => FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
 
-    [WayOn]
     public void UI_Close() => FSM_HubWorld.FSM.ReturnToPreviousState();
 }

@@ -6,6 +6,5 @@ public sealed class PNL_TapToSkip : UIPanel
     [NotAuthored]
     public Action? tapToSkipAction { get; set; }
 
-    [WayOn]
     public void UI_TapToSkip() => tapToSkipAction?.Invoke();
 }

@@ -6,7 +6,6 @@ public sealed class PNL_UpdateRequiredPopup : UIPanel_Validated
     const string ScreenType = "update_required";
 
     [NotPatchable]
-    [WayOn]
     public void UI_ForceUpdateVersion()
     {
         ReportButton("force_update_pressed", ScreenType);

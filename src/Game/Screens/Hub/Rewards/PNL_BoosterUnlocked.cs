@@ -8,7 +8,6 @@ namespace Lumavale.Screens.Hub;
 /// Announces the booster that the player's level unlocks, has it granted meanwhile, and flies it into the play button. Whoever gets to
 /// the level without this popup, or whose grant has failed, is given the booster silently before the level.
 /// </summary>
-[ForPanel("Match3/BoosterUnlocked")]
 public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
 {
     /// <summary>All that is seen; its state "Leaves" makes room for the flights.</summary>
@@ -59,7 +58,6 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, granting = GrantItems(unlock));
     }
 
-    [WayOn]
     public async Task UI_OnClicked()
     {
         if (isClaimed) return;

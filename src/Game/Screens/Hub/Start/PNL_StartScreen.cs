@@ -1,10 +1,8 @@
 namespace Lumavale.Screens.Hub;
 
 /// <summary>A new player's first button, over the town of the first scene. It leads to Tilda.</summary>
-[ForPanel(nameof(UIPanelIds.StartScreen))]
 public sealed class PNL_StartScreen : UIPanel
 {
-    [WayOn]
     public void UI_PlayGame()
     {
         ReportButton("Play", "FTUE");

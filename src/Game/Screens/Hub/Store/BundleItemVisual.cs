@@ -6,7 +6,6 @@ namespace Lumavale.Screens.Hub;
 public sealed class BundleItemVisual : Component
 {
     /// <summary>An item of the catalogue, a group of timed items, or the code of a currency.</summary>
-    [Names(typeof(CatalogueNames))]
     public string itemID = "";
 
     public required UIImage image;

@@ -9,7 +9,6 @@ namespace Lumavale.Screens.Hub;
 /// The store, as a tab of the hub and as a popup over anything. It begins with the few packs of the player's price point, and shows all on
 /// request. The other file keeps the player's segment up to date.
 /// </summary>
-[ForPanel(nameof(UIPanelIds.Store), nameof(UIPanelIds.StorePopup))]
 public sealed partial class PNL_Store : UIPanel_Validated
 {
     StoreBundle[] allBundles = [];

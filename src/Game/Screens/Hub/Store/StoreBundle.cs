@@ -21,7 +21,6 @@ public class StoreBundle : Component
     /// <summary>With whether the player has bought it.</summary>
     public event Action<bool>? onBuyComplete;
 
-    [Names(typeof(CatalogueNames))]
     public string ProductId { get; set; } = "";
 
     /// <summary>It stands before the others of its kind.</summary>

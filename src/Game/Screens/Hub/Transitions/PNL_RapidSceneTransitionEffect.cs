@@ -1,7 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
 /// <summary>Holds a still of the old screen over the new one, and lets it dissolve.</summary>
-[ForPanel(nameof(UIPanelIds.RapidSceneTransitionEffect))]
 public sealed class PNL_RapidSceneTransitionEffect : UIPanel
 {
     public required UIImage transitionImage;

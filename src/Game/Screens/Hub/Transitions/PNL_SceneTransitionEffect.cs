@@ -4,7 +4,6 @@ namespace Lumavale.Screens.Hub;
 /// The wipe: it covers the screen ("FadeOut"), hangs for as long as it must, and uncovers it ("FadeIn"). Its shape is a grey picture, whose
 /// darkest places are covered first. A transition that begins during another takes over the cover; the callbacks of both are called.
 /// </summary>
-[ForPanel(nameof(UIPanelIds.SceneTransitionOverlay))]
 public sealed class PNL_SceneTransitionEffect : UIPanel
 {
     public enum TransitionState { Idle, FadeOut, Hang, FadeIn }

@@ -4,7 +4,6 @@ using Lumavale.Match3;
 namespace Lumavale.Screens.Level;
 
 /// <summary>Sells three of a booster for coins, and leads back to where the player wanted it. In a level it is then put into the hand.</summary>
-[ForPanel("Match3/BoosterPurchase")]
 public sealed class PNL_BoosterPurchase : PNL_BaseMatch3Panel, IBoosterPurchasePanel
 {
     const int PurchaseAmount = 3;
@@ -52,7 +51,6 @@ public sealed class PNL_BoosterPurchase : PNL_BaseMatch3Panel, IBoosterPurchaseP
         }
     }
 
-    [WayOn]
     public void UI_CloseBoosterPopup()
     {
         if (!TakesPresses) return;

@@ -19,7 +19,6 @@ public sealed class UI_M3_Play_BoosterBtn : Component
         ["Glove"] = FTUESectionId.GloveUse,
     };
 
-    [Names(typeof(BoosterIds))]
     public string BoosterType { get; set; } = "Hammer";
 
     /// <summary>Shown while there are some.</summary>

@@ -11,7 +11,6 @@ public sealed class PNL_M3_CallOut : UIPanel
 
     static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
 
-    [WayOn]
     public void UI_TapToSkip() => Match3.SkipLevelComplete();
 
     protected override void OnTurnOn()

@@ -5,7 +5,6 @@ using Lumavale.Match3.View;
 namespace Lumavale.Screens.Level;
 
 /// <summary>The screen around the board: the moves that are left, the goals, Tilda, the boosters, the switches and the way out.</summary>
-[ForPanel("Match3/MainPanel")]
 public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 {
     /// <summary>From so many moves on the player is warned.</summary>

@@ -3,7 +3,6 @@ using Lumavale.LevelFlow;
 namespace Lumavale.Screens.Level;
 
 /// <summary>Introduces an obstacle that the player has not met: its name, its look, and how it is dealt with.</summary>
-[ForPanel("Match3/ObstacleFTUEPopup")]
 public sealed class PNL_Match3ObstacleUnlocked : PNL_BaseMatch3Panel, IObstacleUnlockedPanel
 {
     public required UILocLabelBase ObstacleTitle, ObstacleDescription;
@@ -21,6 +20,5 @@ public sealed class PNL_Match3ObstacleUnlocked : PNL_BaseMatch3Panel, IObstacleU
         ObstacleImage2Container.SetActive(settings.SecondaryObstacleImage != null);
     }
 
-    [WayOn]
     public void UI_PopupClicked() => FSM_Match3.FSM.ChangeState(Match3States.PlayLevel);
 }

@@ -5,7 +5,6 @@ using Lumavale.Tutorial;
 namespace Lumavale.Screens.Level;
 
 /// <summary>How a level starts: the chosen power-ups come down on their cells one by one, then the chest of the win streak throws its gifts.</summary>
-[ForPanel("Match3/IntroFashionBoosters")]
 public sealed class PNL_M3_IntroBoostersFashion : PNL_M3_IntroBoostersBase
 {
     /// <summary>The chest. On its way it calls <see cref="Anim_ChestOpen"/> and lets the gifts go; the panel closes when it has ended.</summary>

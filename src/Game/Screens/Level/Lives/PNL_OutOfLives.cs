@@ -10,7 +10,6 @@ namespace Lumavale.Screens.Level;
 /// The four popups of the player's lives, told apart by their ids: none, some, all, and without end. It sells lives for coins and gives one for an
 /// advert. A purchase outlives the popup: it may lead through the store, and ends when the heart has flown to its counter.
 /// </summary>
-[ForPanel("Match3/OutOfLives")]
 public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
 {
     const int RefillLives = 5, InfiniteMinutes = 60;
@@ -52,7 +51,6 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
         FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
     }
 
-    [WayOn]
     public void UI_Exit()
     {
         Report("exit_button");

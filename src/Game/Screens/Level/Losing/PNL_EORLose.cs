@@ -9,7 +9,6 @@ namespace Lumavale.Screens.Level;
 /// The level is out of moves. After a banner it offers more: for coins, for an advert or with a bundle. They fly to the counter, and then the
 /// level goes on; when it can't, the popup comes back.
 /// </summary>
-[ForPanel("Match3/OutOfMoves")]
 public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
 {
     internal const string LastAdLevelKey = "lastAdLevel", LevelAdCountKey = "levelAdCount";
@@ -86,7 +85,6 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
         if (Service.Get<AdService>() is { IsExtraTurnAdAvailable: true } ads) ads.ShowRewardedVideo(OnAdWatched, AdPlacementId.RV_ExtraMoves);
     }
 
-    [WayOn]
     public void UI_Exit()
     {
         if (!TryShowConfirmation()) GiveUp("quit_lose_level");

@@ -4,14 +4,12 @@ using Lumavale.Match3;
 namespace Lumavale.Screens.Level;
 
 /// <summary>Asks a player who wants to leave a level that has begun, and says what it costs.</summary>
-[ForPanel("Match3/Exit")]
 public sealed class PNL_ExitMatch3 : PNL_BaseM3LoseProgressPanel
 {
     public required SceneObject LoseLivesSceneObject, DontLoseLivesSceneObject;
 
     protected override string ReportedScreenName => "match3_exit";
 
-    [WayOn]
     public void UI_Continue()
     {
         ReportButton("continue_button");

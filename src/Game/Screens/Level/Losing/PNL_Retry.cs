@@ -3,7 +3,6 @@ using Lumavale.LevelFlow;
 namespace Lumavale.Screens.Level;
 
 /// <summary>The level was given up: shows which goals were missed, and lets the player choose power-ups for the next try.</summary>
-[ForPanel("Match3/Retry")]
 public sealed class PNL_Retry : PNL_BaseMatch3Panel
 {
     readonly List<UI_M3_LevelFailed_GoalIcon> goalIcons = [];
@@ -13,7 +12,6 @@ public sealed class PNL_Retry : PNL_BaseMatch3Panel
     /// <summary>Copied for each target; it stands, switched off, where the copies will.</summary>
     public required UI_M3_LevelFailed_GoalIcon GoalIconTemplate { get; set; }
 
-    [WayOn]
     public void UI_Retry()
     {
         if (PlayerData.Lives.HasLives) FSM_Match3.StartLevel();

@@ -7,7 +7,6 @@ using Lumavale.Tutorial;
 namespace Lumavale.Screens.Level;
 
 /// <summary>The card before a level: which one it is, what a win pays, the win streak, and the power-ups to begin with.</summary>
-[ForPanel("Match3/Play")]
 public sealed class PNL_PreGame : PNL_BaseMatch3Panel
 {
     const string StartButton = "pregame_startLevel";
@@ -40,7 +39,6 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
 
     static Match3BoosterService Boosters => Service.Get<Match3BoosterService>();
 
-    [WayOn]
     public void UI_StartLevel()
     {
         if (isStarting || !FSM_Match3.FSM.IsInState(Match3States.Match3Pregame)) return;

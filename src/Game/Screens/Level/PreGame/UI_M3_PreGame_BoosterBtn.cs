@@ -10,7 +10,6 @@ namespace Lumavale.Screens.Level;
 /// One power-up that the player can take into the next level. A press chooses it or takes the choice back; when none is owned it offers
 /// some, and chooses what was bought. One that is free for a time is always chosen. The choice itself is the booster service's.
 /// </summary>
-[Needs(typeof(UIButton))]
 public sealed class UI_M3_PreGame_BoosterBtn : Component
 {
     public enum ContainerType { Standard, Empty, Selected, Locked, Unlimited }
@@ -32,7 +31,6 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
     DateTime? unlimitedBoosterEndTime;
     long shownSeconds;
 
-    [Names(typeof(BoosterIds))]
     public string BoosterID = "";
     public required List<BoosterBtnContainer> BtnContainers;
     public required Tooltip LockedTooltip;

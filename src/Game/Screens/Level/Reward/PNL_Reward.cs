@@ -10,7 +10,6 @@ namespace Lumavale.Screens.Level;
 /// The level is won: Tilda cheers over what it pays. Its button leads back to the hub, where stars and coins fly into their counters; that goes on
 /// after the card has closed. Without a hub it leads to the next level.
 /// </summary>
-[ForPanel("Match3/EndOfRound")]
 public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
 {
     const string NoFade = nameof(NoFade);
@@ -27,7 +26,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
     public required SceneObject MascotContainer, MascotDesiredTopTransform;
 
     /// <summary>Selected behind the veil, for a scenery that covers the venue in the hub.</summary>
-    [Names(typeof(UIGroups))] public string HubUIGroup = "";
+    public string HubUIGroup = "";
 
     bool nextPopupNoFadeIn, rewardTransitioning, claimed, hasFullyShown, isSaveLost;
 
@@ -54,7 +53,6 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
     }
 
     /// <summary>Goes on once the win is stored, or the player has been told that it could not be.</summary>
-    [WayOn]
     public async Task UI_ClaimButtonClicked()
     {
         if (claimed || !hasFullyShown) return;

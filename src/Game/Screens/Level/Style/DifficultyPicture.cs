@@ -3,7 +3,6 @@ using Lumavale.Match3;
 namespace Lumavale.Screens.Level;
 
 /// <summary>The image at its object has a picture for each difficulty. The <see cref="PNL_BaseMatch3Panel"/> above it chooses.</summary>
-[Needs(typeof(UIImage))]
 public sealed class DifficultyPicture : Component
 {
     public required Picture Normal, Hard, SuperHard;

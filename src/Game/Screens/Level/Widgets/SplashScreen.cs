@@ -16,7 +16,7 @@ public sealed class SplashScreen : Component
     public required UIGroup Group { get; set; }
 
     /// <summary>At 1 it stays for a second and fades for another.</summary>
-    [AtLeast(.1)] public float Speed { get; set; } = 1;
+    public float Speed { get; set; } = 1;
 
     public void ChangeState(States next) => (state, stateTime) = (next, 0);
 

@@ -1,7 +1,6 @@
 namespace Lumavale.Screens.Level;
 
 /// <summary>Applies an effect to the whole text of the label at its object, each time that is laid out anew.</summary>
-[Needs(typeof(TextLabel))]
 public sealed class TextEffect : Component
 {
     TextLabel label = null!;

@@ -4,7 +4,6 @@ namespace Lumavale.Services;
 public abstract class TimedMockAd : MockAd
 {
     /// <summary>In seconds.</summary>
-    [AtLeast(1)]
     public float TimerDuration { get; set; } = 5;
 
     public float SecondsRemaining { get; private set; }

@@ -5,7 +5,6 @@ public sealed class AdTypeSettings
     public AdType AdType { get; set; }
 
     /// <summary>In seconds, from the end of the last advert of this type.</summary>
-    [AtLeast(0)]
     public float Cooldown { get; set; }
 
     public bool LoadOnStart { get; set; } = true;

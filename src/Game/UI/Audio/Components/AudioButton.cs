@@ -23,9 +23,7 @@ public sealed class AudioButton : Component
         {
             case ButtonTypes.Default: EventManager.Fire(this, new DefaultButtonPressedEvent()); break;
             case ButtonTypes.Exit: EventManager.Fire(this, new DefaultExitButtonPressedEvent()); break;
-            default:
-                if (customEvent != null) Sounds.Play(customEvent);
-                break;
+            default: Sounds.Play(customEvent!); break;
         }
     }
 }

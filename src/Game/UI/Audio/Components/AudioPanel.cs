@@ -18,13 +18,13 @@ public sealed class AudioPanel : Component
 
     public void OnPanelOpened()
     {
-        if (panelType == PanelTypes.Default) EventManager.Fire(this, new DefaultPanelOpenedEvent());
-        else if (customPanelOpenEvent != null) Sounds.Play(customPanelOpenEvent);
+        if (panelType == PanelTypes.Custom) Sounds.Play(customPanelOpenEvent!);
+        else EventManager.Fire(this, new DefaultPanelOpenedEvent());
     }
 
     public void OnPanelClosed()
     {
-        if (panelType == PanelTypes.Default) EventManager.Fire(this, new DefaultPanelClosedEvent());
-        else if (customPanelClosedEvent != null) Sounds.Play(customPanelClosedEvent);
+        if (panelType == PanelTypes.Custom) Sounds.Play(customPanelClosedEvent!);
+        else EventManager.Fire(this, new DefaultPanelClosedEvent());
     }
 }

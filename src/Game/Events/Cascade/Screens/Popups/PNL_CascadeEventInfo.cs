@@ -16,7 +16,6 @@ public sealed class PNL_CascadeEventInfo : CascadeEventPopup
         foreach (var icon in TargetIcons) icon.Picture = data.eventIcon;
     }
 
-    [WayOn]
     public void UI_Close()
     {
         ReportButton("cascade_exit_button", ScreenType);

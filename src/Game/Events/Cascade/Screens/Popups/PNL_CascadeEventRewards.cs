@@ -76,7 +76,6 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
         ReportButton("cascade_info_button", ScreenType);
     }
 
-    [WayOn]
     public void UI_Close()
     {
         ReportButton("cascade_close_button", ScreenType);

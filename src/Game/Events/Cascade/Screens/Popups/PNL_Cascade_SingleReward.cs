@@ -34,7 +34,6 @@ public sealed class PNL_Cascade_SingleReward : UIPanel_Validated
     }
 
     /// <summary>Leaves the input blocked: the hub's widget has more to show.</summary>
-    [WayOn]
     public async Task UI_OnPanelClicked()
     {
         if (waitingReward is not { } reward) return;

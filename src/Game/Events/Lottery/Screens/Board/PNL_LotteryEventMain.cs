@@ -68,7 +68,6 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         if (FSM_HubWorld.InMainMenu) UIPanelService.Show(PanelId);
     }
 
-    [WayOn]
     public void UI_Close()
     {
         if (Lottery.State == LotteryEventStates.Finished)

@@ -7,7 +7,6 @@ public sealed class PNL_Lottery_EOR : UIPanel_Validated
 {
     public required UILocLabelTextMesh shovelAmount;
 
-    [WayOn]
     public void UI_Continue() => UI_ClosePopup_Confirm();
 
     protected override void OnTurnOn()

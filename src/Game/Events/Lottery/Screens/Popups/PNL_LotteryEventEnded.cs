@@ -13,7 +13,6 @@ public sealed class PNL_LotteryEventEnded : UIPanel_Validated
         UIPanelService.Show(UIPanelIds.LotteryEventEnded);
     }
 
-    [WayOn]
     public void UI_OnConfirmEventEnd()
     {
         UI_ClosePopup_Cancel();

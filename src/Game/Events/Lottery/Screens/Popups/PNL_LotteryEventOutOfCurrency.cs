@@ -17,7 +17,6 @@ public sealed class PNL_LotteryEventOutOfCurrency : UIPanel
         FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
     }
 
-    [WayOn]
     public void UI_Close()
     {
         UI_ClosePopup_Cancel();

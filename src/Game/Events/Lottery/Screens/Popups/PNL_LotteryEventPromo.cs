@@ -16,7 +16,6 @@ public sealed class PNL_LotteryEventPromo : UIPanel_Validated
     /// <summary>Hears once how the postcard was left, or the board to which it has led.</summary>
     public void SetOnCloseCallback(Action<PNL_LotteryEventMain.PanelCloseReason>? callback) => onCloseCallback = callback;
 
-    [WayOn]
     public void UI_Close()
     {
         onCloseCallback?.Invoke(PNL_LotteryEventMain.PanelCloseReason.CloseButton);

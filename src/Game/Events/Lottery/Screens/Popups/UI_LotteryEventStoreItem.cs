@@ -3,7 +3,6 @@ using Lumavale.Services;
 namespace Lumavale.Events;
 
 /// <summary>The button that buys a pack of tokens. It can't be pressed while the store is closed.</summary>
-[Needs(typeof(UIButton))]
 public sealed class UI_LotteryEventStoreItem : Component
 {
     public required UILocLabelTextMesh quantityLabel;

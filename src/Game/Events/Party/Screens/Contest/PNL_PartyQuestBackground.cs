@@ -3,7 +3,6 @@ using Lumavale.Screens.Hub;
 namespace Lumavale.Events;
 
 /// <summary>Tilda explains the lake, once, page by page. For the first page the crowd is lifted out of the dark.</summary>
-[ForPanel(nameof(UIPanelIds.PartyQuestBackground))]
 public sealed class PNL_PartyQuestBackground : UIPanel_Validated
 {
     public required SceneObject[] tutorialSections;
@@ -20,7 +19,6 @@ public sealed class PNL_PartyQuestBackground : UIPanel_Validated
         crowd.SetParent(CrowdHolder, keepWorldPose: false);
     }
 
-    [WayOn]
     public void UI_Continue()
     {
         ReturnAvatars();

@@ -5,7 +5,6 @@ using Lumavale.Screens.Level;
 namespace Lumavale.Events;
 
 /// <summary>The competition as it stands: crowd, counters and time. When a result waits, it begins as things were before and plays what has happened.</summary>
-[ForPanel(nameof(UIPanelIds.PartyQuestContest))]
 public sealed class PNL_PartyQuestContest : UIPanel_Validated
 {
     const string Impact = "OnImpact";
@@ -43,7 +42,6 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
         if (FSM_HubWorld.InMainMenu) FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
     }
 
-    [WayOn]
     public void UI_ClosePopup()
     {
         if (isAnimatingContest) return;

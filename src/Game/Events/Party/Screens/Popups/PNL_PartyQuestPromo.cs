@@ -3,7 +3,6 @@ using Lumavale.Screens.Hub;
 namespace Lumavale.Events;
 
 /// <summary>The invitation to the lake; or why there is none now: the pause after a loss, or the prize that is won already.</summary>
-[ForPanel(nameof(UIPanelIds.PartyQuestPromo))]
 public sealed class PNL_PartyQuestPromo : UIPanel_Validated
 {
     public required UILocLabelTextMesh Words { get; set; }
@@ -21,7 +20,6 @@ public sealed class PNL_PartyQuestPromo : UIPanel_Validated
         FSM_PartyQuest.FSM.ChangeState(FSM_PartyQuest.Start);
     }
 
-    [WayOn]
     public void UI_Close() => FSM_PartyQuest.Leave();
 
     /// <summary>The end of the pause brings the invitation; the end of the event leads home.</summary>

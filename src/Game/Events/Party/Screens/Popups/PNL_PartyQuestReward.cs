@@ -6,7 +6,6 @@ using Lumavale.Services;
 namespace Lumavale.Events;
 
 /// <summary>Shows the share of the prize, which has been granted. One tap ends the count, the next sends the coins to the purse, the last leads home.</summary>
-[ForPanel(nameof(UIPanelIds.PartyQuestRewardPopup))]
 public sealed class PNL_PartyQuestReward : UIPanel_Validated
 {
     const string Impact = "OnImpact", Source = "partyQuestReward";
@@ -35,7 +34,6 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
 
     public void InitialiseValues(int totalPlayerCount, int finalCoinsReward) => (playerReward, otherPlayerCount) = (finalCoinsReward, totalPlayerCount - 1);
 
-    [WayOn]
     public void UI_Continue()
     {
         if (phase == Phase.Counting) LockIn();

@@ -3,7 +3,6 @@ using Lumavale.Screens.Hub;
 namespace Lumavale.Events;
 
 /// <summary>The guests arrive: faces gather around the player's, and a counter races up to the full field.</summary>
-[ForPanel(nameof(UIPanelIds.PartyQuestStartPopup))]
 public sealed class PNL_PartyQuestStart : UIPanel_Validated
 {
     const string Full = nameof(Full);
@@ -21,7 +20,6 @@ public sealed class PNL_PartyQuestStart : UIPanel_Validated
 
     static PartyQuestScriptable Quest => PartyQuestScriptable.Current;
 
-    [WayOn]
     public void UI_Continue()
     {
         if (!FSM_PartyQuest.FSM.IsInState(FSM_PartyQuest.Start)) return;

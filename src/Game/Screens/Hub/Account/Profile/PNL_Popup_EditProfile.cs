@@ -98,7 +98,6 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
 
     // ---- Closing ----
 
-    [WayOn]
     public void UI_DialogClosed()
     {
         Avatars.UpdateUnconfirmedNewAvatarIndex();

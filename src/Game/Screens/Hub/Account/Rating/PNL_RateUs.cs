@@ -58,7 +58,6 @@ public sealed class PNL_RateUs : UIPanel_HubPopup
         }
     }
 
-    [WayOn]
     public void UI_CloseButtonPressed()
     {
         Report("Close");

@@ -11,7 +11,6 @@ public sealed class PNL_RateUsFeedback : UIPanel_HubPopup
         Close();
     }
 
-    [WayOn]
     public void UI_CloseButtonPressed()
     {
         ReportButton("Close", "RateUs");

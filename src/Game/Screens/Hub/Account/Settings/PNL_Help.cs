@@ -18,7 +18,7 @@ public sealed class PNL_Help : UIPanel_Validated
     }
 
     [NotPatchable]
-    public void UI_StartTicket([Names(typeof(TicketTitles))] string title)
+    public void UI_StartTicket(string title)
     {
         var pages = WebPages.Instance;
         var fields = new OrderedDictionary<string, string>

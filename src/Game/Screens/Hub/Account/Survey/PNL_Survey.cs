@@ -37,7 +37,6 @@ public sealed class PNL_Survey : UIPanel_HubPopup
         }
     }
 
-    [WayOn]
     public void UI_Close()
     {
         ReportButton("hub_surveyOfferDeclined");

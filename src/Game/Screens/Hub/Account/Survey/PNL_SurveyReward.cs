@@ -14,7 +14,6 @@ public sealed class PNL_SurveyReward : UIPanel_HubPopup
 
     public void SetSurveyData(SurveySettings.SurveyData data) => surveyData = data;
 
-    [WayOn]
     public Task UI_ClaimReward()
     {
         var from = rewardFromTransform.Position;

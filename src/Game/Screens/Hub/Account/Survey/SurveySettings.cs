@@ -9,7 +9,7 @@ public sealed class SurveySettings : Asset
 {
     public bool isEnabled = true;
     public string version = "0.1";
-    [AtLeast(0)] public int requiredLevel = 50;
+    public int requiredLevel = 50;
     /// <summary>"uID_value" stands for the player, "sV_value" for the version. Empty: the game's own page.</summary>
     public string surveyUrl = "";
     public RewardData rewards = new() { RewardSource = "Survey", Rewards = [new() { ItemID = VirtualCurrencyNames.Cash, Amount = 500, Type = RewardType.Currency }] };

@@ -5,7 +5,6 @@ namespace Lumavale.Screens.Hub;
 /// <summary>A flight of coins or stars into the currency bar, which counts one for each particle.</summary>
 public sealed class UI_CurrencyFlyoutExtension : UI_FlyoutTemplateExtension
 {
-    [Names(typeof(CatalogueNames))]
     public string currencyType = "";
 
     /// <summary>Of the flight that is under way.</summary>

@@ -74,14 +74,12 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
     /// <summary>Ends when the presents can be claimed, or this showing is over.</summary>
     public Task WaitRewardsShown() => rewardsShownSource?.Task ?? Task.CompletedTask;
 
-    [WayOn]
     public void UI_TapToOpen()
     {
         playerClickedToOpen = true;
         tapToOpen.SetActive(false);
     }
 
-    [WayOn]
     public void UI_TapToClaim()
     {
         if (!rewardsReadyToClaim || playerClickedToClaim) return;

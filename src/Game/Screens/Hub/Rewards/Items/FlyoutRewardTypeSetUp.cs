@@ -1,7 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
 /// <summary>Draws one kind of reward for a <see cref="UI_RewardFlyout"/>. All kinds sit on one <see cref="ItemIcon"/> and share it.</summary>
-[Needs(typeof(ItemIcon))]
 public abstract class FlyoutRewardTypeSetUp : Component
 {
     public abstract UI_RewardFlyout.ItemType SetUpType { get; }

@@ -4,13 +4,11 @@ using Lumavale.Meta;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>Tilda greets a new player. A tap brings the first couple, and then the first level.</summary>
-[ForPanel(nameof(UIPanelIds.MeetGuide))]
 public sealed class PNL_MeetGuide : UIPanel
 {
     protected override void OnTurnOn() =>
         UIPanelService.ReadAhead(UIPanelTags.Welcome, static () => FSM_HubWorld.FSM.IsInState(HubStates.MeetGuide)).Forget(nameof(UIPanelService.ReadAhead));
 
-    [WayOn]
     public async Task UI_TapToContinue()
     {
         var venue = Service.Get<TaskService>().GetCurrentWeddingEnvironment()

@@ -4,7 +4,6 @@ using Lumavale.Meta;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>Plays a dialogue as a chat, a line for each tap, and closes with "Confirm". It is set up before it is shown.</summary>
-[ForPanel(nameof(UIPanelIds.Narrative))]
 public sealed class PNL_Narrative : UIPanel, IPointerClick, ISubmit
 {
     const string ScreenType = "narrative";

@@ -5,12 +5,10 @@ using Lumavale.Meta;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>A tap brings the current couple's venue and their introduction.</summary>
-[ForPanel(nameof(UIPanelIds.NewCouple))]
 public sealed class PNL_NewCouple : UIPanel
 {
     bool hasTappedToContinue;
 
-    [WayOn]
     public async Task UI_TapToContinue()
     {
         if (hasTappedToContinue) return;

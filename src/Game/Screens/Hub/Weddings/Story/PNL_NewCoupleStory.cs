@@ -8,7 +8,6 @@ public sealed class PNL_NewCoupleStory : UIPanel
 {
     public void UI_IWIllHelpYou() { }
 
-    [WayOn]
     public void UI_IDontCare()
     {
         if (ServerService.User.CurrentWeddingId == 0) FSM_Match3.StartLevel();

@@ -4,7 +4,6 @@ using Lumavale.Meta;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>The couple on their wedding day. A tap leads on to the whole wedding in its venue.</summary>
-[ForPanel(nameof(UIPanelIds.WeddingComplete))]
 public sealed class PNL_WeddingComplete : UIPanel
 {
     bool tapToContinueClicked;
@@ -25,7 +24,6 @@ public sealed class PNL_WeddingComplete : UIPanel
         catch (Exception error) { EngineLog.Exception(error, "Loading the couple's picture"); }
     }
 
-    [WayOn]
     public void UI_TapToContinue()
     {
         if (tapToContinueClicked) return;

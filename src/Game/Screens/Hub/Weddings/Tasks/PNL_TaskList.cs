@@ -8,7 +8,6 @@ namespace Lumavale.Screens.Hub;
 /// The tasks that can be done now, for stars. A purchase hands over to the hub, which places the decoration and comes back: the list then
 /// ticks the task off, pays its coins and shows what has become possible. The counters stand still from the purchase until the coins have landed.
 /// </summary>
-[ForPanel(nameof(UIPanelIds.TaskList))]
 public sealed class PNL_TaskList : UIPanel
 {
     const float AfterLastStar = .1f, FitSpeed = 12;
@@ -70,7 +69,6 @@ public sealed class PNL_TaskList : UIPanel
         card.PlayButtonSquidgeAnimation();
     }
 
-    [WayOn]
     public void UI_TaskListClosed()
     {
         taskFlowCancellationTokenSource.Cancel();

@@ -6,7 +6,6 @@ namespace Lumavale.Screens.Hub;
 /// <summary>
 /// A card for every venue, the last at the top; in a wide window the last at the right. For a while after a drag two buttons jump to its ends.
 /// </summary>
-[ForPanel(nameof(UIPanelIds.VenueList))]
 public sealed class PNL_WeddingVenueList : UIPanel
 {
     const float NearEnd = .01f;
