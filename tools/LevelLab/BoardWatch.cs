@@ -13,7 +13,7 @@ public sealed class BoardWatch
 
     readonly BoardController controller;
     readonly Action? afterTick;
-    readonly HashSet<Tile> pieces = [];
+    readonly HashSet<Tile> pieces = [], cleared = [];
     readonly HashSet<Cell> cells = [];
     readonly GoalWatch goals;
 
@@ -23,7 +23,8 @@ public sealed class BoardWatch
         (this.controller, this.afterTick, goals) = (controller, afterTick, new(controller));
         Board.TileDestroyed += tile =>
         {
-            if (!pieces.Remove(tile)) Fail($"{tile} was cleared twice");
+            pieces.Remove(tile);
+            if (!cleared.Add(tile)) Fail($"{tile} was cleared twice");
         };
         Meet();
     }
@@ -89,7 +90,6 @@ public sealed class BoardWatch
         for (var tick = 0; tick == 0 || !Board.HasSettled; tick++)
         {
             if (tick == MostTicks) Fail($"No rest after {MostTicks} ticks, {Board.DescribeMotion()}: {Board.GetLayoutString(false)}");
-            Meet(); // a move can make some and use them up at once
             controller.UpdateBoard();
             afterTick?.Invoke();
             Meet();

@@ -75,6 +75,21 @@ public class CoverAndSectionTests : KindTest
         Settle(board, "Fg r");
     }
 
+    /// <summary>The kind at the lower left takes other pieces' places.</summary>
+    [Theory]
+    [InlineData("kinds/mixing-pot/pink", "M W r", "M w p")]
+    [InlineData("kinds/honeycomb/right", "M W r", ". w r")]
+    [InlineData("kinds/birdhouse/house", "+ + # W r\nM1 + # x x", ". . # w D\n. . # x x")]
+    public void A_wanted_wildcard_gives_way_to_nothing(string kind, string before, string after)
+    {
+        (Legend['M'], Legend['W'], Legend['D']) = (Placement.Parse(kind), Placement.Parse("kinds/wildcard/wildcard"), Placement.Parse("kinds/dove/dove"));
+        Want('W', 1);
+        Goals = [.. Goals, new CollectColourTiles_Goal { Targets = [new(TileColour.Pink, 9), new(TileColour.Red, 9)] }];
+        var board = Create(before);
+        for (var hit = 0; hit < 3; hit++) board.Damage((0, board.Tiles.Height - 1), 1);
+        Settle(board, after);
+    }
+
     [Fact]
     public void A_curtain_opens_whatever_is_behind_it() => Swap(Create("FKg x r r g r"), (4, 0), (5, 0), "Fg x . . . g");
 

@@ -72,6 +72,30 @@ public class SectionTests : LevelTest
         Assert.Equal(9, controller.Goals[1].GetTargets().Single().HiddenTargetCount);
     }
 
+    /// <summary>The petal ends the section while the box beside it is still seen breaking.</summary>
+    [Fact]
+    public void What_one_section_clears_counts_for_no_goal_of_the_next()
+    {
+        var level = Author("""
+            AvailableColourTiles="Red">
+              <Goals>
+                <CollectCells_Goal Targets="kinds/petals/kind 1"/><CollectTiles_Goal Targets="kinds/box/kind 1"/><CollectTiles_Goal Targets="kinds/box/kind 2"/>
+              </Goals>
+              <Legend><Item Key="A" Value="kinds/petals/layers-1"/><Item Key="B" Value="kinds/box/box-1"/></Legend>
+              <Sections>
+                <LevelSection Position="-8 0"><ProgressionConditions><CompleteGoal_Condition GoalNumber="1"/></ProgressionConditions></LevelSection>
+                <LevelSection Position="1 0"><ProgressionConditions><CompleteGoal_Condition GoalNumber="2"/></ProgressionConditions></LevelSection>
+              </Sections>
+              <Board>B A B</Board>
+            """);
+        var controller = new BoardController(level, new SlowBoardView(RandomStream.FromSeed(1)), 1);
+        foreach (var x in new[] { 0, 1 }) controller.BoardState.Damage((x, 0), 1);
+        controller.UpdateBoard();
+        Assert.True(controller.BoardState.IsLastSection);
+        controller.UpdateBoard();
+        Assert.Equal([1, 0, 1], controller.Goals.Select(goal => goal.GetTargets().Single().CurrentCount));
+    }
+
     [Fact]
     public void Petals_can_be_cleared_below_what_belongs_to_the_next_section()
     {

@@ -149,7 +149,7 @@ public sealed partial class Match3BoosterService
     /// <summary>A plain piece at rest, in play, that the player can move and no goal wants.</summary>
     public static bool CanReplaceTile(Tile tile, BoardState board) =>
         tile.State == TileState.AtRest && HasPlainPiece(tile.Position, board)
-        && !board.Moves.PreventShufflePositions.Contains(tile.Position) && !Array.Exists(board.Goals, goal => goal.TileRequired(tile, false));
+        && !board.Moves.PreventShufflePositions.Contains(tile.Position) && board.GivesWay(tile, sparesColours: true);
 
     Queue<string> QueueOf(BoosterQueueType queueType) => queueType switch
     {

@@ -77,20 +77,6 @@ public sealed class ShownMoveTests : ShownLevelTest
     }
 
     [Fact]
-    public void Pieces_that_burst_as_a_section_ends_are_shown_on_the_next_sections_goal()
-    {
-        var level = Assets.Load<Match3Level>("levels/samples/sections").Clone();
-        level.FixedSeed = 1;
-        Play(level);
-        Board.Spawning.SpawningEnabled = false;
-        UI.OnAllowInputPredicate.Add(() => false);
-        foreach (var blue in Board.TilesInPlay.OfType<StandardColour_Tile>().Where(piece => piece.Colour == TileColour.Blue).Take(3)) blue.Damage(1, Board);
-        Match3.BoardController!.Goals[0].InstantlyCompleteGoal();
-        Settle();
-        Assert.True(Match3.BoardController.Goals[1].GetTargets()[0].CurrentCount >= 3);
-    }
-
-    [Fact]
     public void A_lock_that_is_hit_twice_at_once_waits_for_no_stage_that_it_has_passed()
     {
         Play(Level);

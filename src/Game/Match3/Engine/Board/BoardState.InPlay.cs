@@ -31,6 +31,14 @@ public sealed partial class BoardState
         return true;
     }
 
+    /// <summary>
+    /// Something else may take this piece's place, uncounted. Only coloured pieces give way, and not those that a goal wants by their kind, such as
+    /// pearls: they never come again. Where nothing stands, nothing is in the way.
+    /// </summary>
+    /// <param name="sparesColours">Pieces whose colour a goal wants stay, too, though more of them will come.</param>
+    public bool GivesWay(Tile? tile, bool sparesColours = false) => tile == null || tile.TileArchetype.HasTag(TileTag.StandardColour)
+        && !Array.Exists(Goals, goal => (sparesColours || goal is CollectTiles_Goal) && goal.TileRequired(tile, false));
+
     /// <summary>A cover out of play, which nobody can open, holds no piece that reaches there from the part in play.</summary>
     public bool CanHold(Cell cover, Tile tile) => IsInPlay(cover.BoardPosition) || !IsInPlay(tile.Position);
 

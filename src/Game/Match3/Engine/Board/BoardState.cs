@@ -251,6 +251,11 @@ public sealed partial class BoardState
     public void SetNextSectionActive()
     {
         if (IsLastSection) return;
+        // What this section has cleared counts for no goal of the next, though it may still be seen going.
+        foreach (var tile in TilesInPlay)
+            if (tile.State is TileState.Matched or TileState.Destroyed) Clear(tile);
+        foreach (var cell in CellsInPlay)
+            if (cell.State == CellState.Destroyed) Clear(cell);
         activeSection++;
         ForceBoardTickBeforeRest(); // what comes into play has its turn before the player
     }

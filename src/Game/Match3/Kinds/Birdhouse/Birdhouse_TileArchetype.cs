@@ -108,7 +108,7 @@ public class Birdhouse_TileArchetype : TileArchetype<Tile>, IEffectArchetype
     static Tile? FindPiece(BoardState board)
     {
         var highest = board.TilesInPlay
-            .Where(tile => tile is StandardColour_Tile { State: TileState.AtRest, IsFree: true }
+            .Where(tile => tile is { State: TileState.AtRest, IsFree: true } && board.GivesWay(tile)
                 && board.Positioning.CellCanAcceptTile(tile.Position + (0, 1)))
             .GroupBy(tile => tile.Position.Y).MinBy(row => row.Key)?.ToArray();
         return highest?[board.Random.NextInt(highest.Length)];

@@ -37,12 +37,12 @@ public class HoneyComb_TileArchetype : Retracting_TileArchetype<HoneyComb_Tile>
         bool IsCombOfRow(int steps) =>
             board.Positioning.TryGetTileAtPosition(comb.Along(steps), out var tile) && tile is HoneyComb_Tile other && other.Direction == comb.Direction;
 
-        // The first place is taken from a coloured piece. Anything else may be wanted by a goal, and never comes again.
+        // Only the first place may be taken from a piece.
         bool TakesHoney(int steps) => board.Positioning.CellCanAcceptTile(comb.Along(steps)) && board.Tiles[comb.Along(steps)] switch
         {
             null => true,
             Honey_Tile honey => honey.HoneyCombTileId == 0,
-            var other => steps == 1 && other is StandardColour_Tile,
+            var other => steps == 1 && board.GivesWay(other),
         };
     }
 

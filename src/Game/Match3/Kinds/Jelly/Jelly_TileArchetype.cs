@@ -30,7 +30,7 @@ public class Jelly_TileArchetype : TileArchetype<Tile>
             foreach (var direction in DirectionUtils.Directions)
             {
                 var place = DirectionUtils.AddDirection(tile.Position, direction);
-                if (CanGrowInto(place, board)) places.Add(place);
+                if (board.IsFree(place) && board.GivesWay(board.Tiles[place], sparesColours: true)) places.Add(place);
             }
         }
         if (places.Count == 0) return;
@@ -39,9 +39,4 @@ public class Jelly_TileArchetype : TileArchetype<Tile>
         board.Tiles[position]?.Remove();
         board.Spawning.SpawnTile(JellyTileFactory.CreateTile(position, board));
     }
-
-    static bool CanGrowInto(BoardPosition place, BoardState board) =>
-        board.IsFree(place) && board.Tiles[place] is null or StandardColour_Tile && !IsWanted(board.Tiles[place], board);
-
-    static bool IsWanted(Tile? tile, BoardState board) => tile != null && board.TileRequiredForGoal(tile);
 }

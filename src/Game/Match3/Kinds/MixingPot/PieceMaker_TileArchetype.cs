@@ -71,7 +71,7 @@ public abstract class PieceMaker_TileArchetype(string pendingCounter, string hit
         && board.IsFree(cell.BoardPosition) && board.Tiles[cell.BoardPosition] switch
         {
             null => cell.ExtendedFallTile == null,
-            StandardColour_Tile piece => piece.Colour != ownColour,
+            StandardColour_Tile piece => piece.Colour != ownColour && board.GivesWay(piece),
             _ => false,
         };
 
