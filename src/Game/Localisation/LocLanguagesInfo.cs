@@ -29,7 +29,7 @@ public static class LocLanguagesInfo
     public static char GroupSeparator(LocLanguages language) => language switch
     {
         LocLanguages.French => '\u00A0',
-        LocLanguages.German or LocLanguages.Italian or LocLanguages.Spanish or LocLanguages.Brazilian_Portuguese => '.',
+        LocLanguages.German or LocLanguages.Italian or LocLanguages.Spanish => '.',
         _ => ',',
     };
 

@@ -57,12 +57,11 @@ public class TextContentTests : GameTest
 
     /// <summary>A sign that the game's typeface lacks would come from another one, in the middle of a word.</summary>
     [Fact]
-    public void European_texts_keep_to_the_typeface()
+    public void Texts_keep_to_the_typeface()
     {
         if (!Assets.Keys<Font>("").Contains("fredoka")) return; // it could not be fetched on this machine
         var font = Assets.Load<Font>("fredoka");
-        LocLanguages[] others = [LocLanguages.Japanese, LocLanguages.Korean, LocLanguages.Chinese_Simplified, LocLanguages.Chinese_Traditional];
-        var missing = All().Where(cell => !others.Contains(cell.Language)).SelectMany(cell => cell.Text).Distinct().Where(c => c != '\n' && !font.Has(c));
+        var missing = All().SelectMany(cell => cell.Text).Distinct().Where(c => c != '\n' && !font.Has(c));
         Assert.Equal("", string.Concat(missing));
     }
 
