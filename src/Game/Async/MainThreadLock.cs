@@ -5,14 +5,10 @@ namespace Lumavale.Async;
 
 /// <summary>
 /// Keeps operations that take several frames from mixing on the main thread. Who guards something owns a lock; who works with it
-/// writes <c>using (await guard.Lock("Save the event"))</c>. A lock that nobody holds or waits for is taken at once; waiters look once a frame, and
-/// whoever came first has it first.
+/// writes <c>using (await guard.Lock("Save the event"))</c>. A free lock is taken at once; waiters look once a frame, in no order.
 /// </summary>
 public sealed class MainThreadLock
 {
-    /// <summary>All who wait, for whichever lock, in the order in which they came.</summary>
-    static readonly List<(MainThreadLock Lock, object Place)> waiting = [];
-
     static CancellationTokenSource globalLockCancelSource = new();
 
     UnlockOnDispose? holder;
@@ -42,20 +38,15 @@ public sealed class MainThreadLock
     public async ValueTask<IDisposable> Lock(
         string reason, bool logErrorOnLongWait = true, float longWaitWarningTime = 15, Action? onDispose = null)
     {
-        var (start, place) = (Time.UnscaledNow, (this, new object()));
-        waiting.Add(place);
-        try
+        double start = Time.UnscaledNow;
+        while (LockActive)
         {
-            while (LockActive || waiting.IndexOf(place) > waiting.FindIndex(each => each.Lock == this))
-            {
-                await Wait.NextFrame();
-                if (!logErrorOnLongWait || holder is not { LongLockLogged: false } || Time.UnscaledNow - start <= longWaitWarningTime) continue;
-                holder.LongLockLogged = true;
-                EngineLog.Warning(
-                    $"Long wait for main thread lock, trying to: {reason}, waiting: {holder.Reason}, waiting on stack: \n{holder.Stack}");
-            }
+            await Wait.NextFrame();
+            if (!logErrorOnLongWait || holder is not { LongLockLogged: false } || Time.UnscaledNow - start <= longWaitWarningTime) continue;
+            holder.LongLockLogged = true;
+            EngineLog.Warning(
+                $"Long wait for main thread lock, trying to: {reason}, waiting: {holder.Reason}, waiting on stack: \n{holder.Stack}");
         }
-        finally { waiting.Remove(place); }
         if (Service.TryGet<IPlayerSessionService>() is { } session) session.AppLostFocus += OnAppLostFocus;
         if (LogMainThreadLocks) EngineLog.Info("Main thread LOCKED: " + reason);
         return holder = new UnlockOnDispose(this, reason, onDispose, globalLockCancelSource.Token);
@@ -65,7 +56,6 @@ public sealed class MainThreadLock
     [BeforeFirstScene]
     public static void RefreshLocks()
     {
-        waiting.Clear();
         globalLockCancelSource.Cancel();
         globalLockCancelSource = new CancellationTokenSource();
     }

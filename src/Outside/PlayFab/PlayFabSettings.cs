@@ -5,15 +5,15 @@ namespace Lumavale.Outside.PlayFab;
 /// <summary>Which backend the game talks to: the embedded one, unless an address is given.</summary>
 public sealed class PlayFabSettings : Asset
 {
-    public string TitleId = "10CA1";
+    public string TitleId = "";
 
     /// <summary>A real server, as "https://host/".</summary>
-    public string Address { get; set => field = Web.Require(value); } = "";
+    public string Address = "";
 
     EmbeddedBackend? embedded;
     PlayFabClient? client;
 
-    public static PlayFabSettings Instance => Assets.LoadOrDefault<PlayFabSettings>("backend/settings");
+    public static PlayFabSettings Instance => Assets.Load<PlayFabSettings>("backend/settings");
 
     internal EmbeddedBackend? Embedded => Address == "" ? embedded ??= new EmbeddedBackend(DataFolder.Path, Title.Load()) : null;
 

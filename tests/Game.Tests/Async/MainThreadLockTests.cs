@@ -29,26 +29,6 @@ public class MainThreadLockTests : GameTest
     }
 
     [Fact]
-    public void Whoever_came_first_has_it_first()
-    {
-        var first = StepUntil(Take("first"));
-        var second = Take("second");
-        Step();
-        var freeing = Free();
-        _ = Take("third");
-        StepUntil(second);
-        Assert.Equal("second", guard.CurrentLockReason);
-        StepUntil(freeing);
-
-        async Task Free()
-        {
-            await Wait.NextFrame();
-            first.Dispose();
-            _ = Take("fourth");
-        }
-    }
-
-    [Fact]
     public void A_refresh_ends_every_holding_and_its_late_dispose_is_harmless()
     {
         var old = StepUntil(Take("old"));

@@ -236,7 +236,7 @@ public static class AsyncCall
     {
         // The first calls of the game can fail before there is any panel.
         var panels = await ServiceProvider.OnInitialisedAsync<IUIPanelService>();
-        if (panels.TryGetPanel(UIPanelIds.Error) is not IErrorRetryPopup popup) return "Cancel";
+        var popup = (IErrorRetryPopup)panels.GetPanel(UIPanelIds.Error);
         popup.ToggleCancelAvailable(allowCancel).SetButtonText(buttonText).OfferRemedy(remedy).SetError(message);
         return await popup.ShowPopupAsync(clearQueue: true);
     }

@@ -177,8 +177,8 @@ static class DeltaConfigPatch
     static object CreateObject(Type type) =>
         type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) != null ? TypeTable.Create(type) : RuntimeHelpers.GetUninitializedObject(type);
 
-    /// <summary>Reads a text like authored files do, but takes "True" for true as well.</summary>
-    public static object? FromText(string text, Type type) => type == typeof(bool) ? bool.Parse(text) : TextValue.Read(text, type);
+    /// <summary>Reads a text like authored files do, but takes "True" for true as well, and an enumeration's number.</summary>
+    public static object? FromText(string text, Type type) => type == typeof(bool) ? bool.Parse(text) : type.IsEnum ? Enum.Parse(type, text) : TextValue.Read(text, type);
 
     static object Without(IList list, int index)
     {
@@ -209,7 +209,7 @@ static class DeltaConfigPatch
             for (int i = 0; i < texts.Length; i++) arguments[i] = FromText(texts[i], parameters[i].ParameterType);
             return true;
         }
-        catch (FormatException) { return false; }
+        catch (Exception error) when (error is FormatException or ArgumentException) { return false; }
     }
 
     /// <summary>Documents can use all members of a class of the game or its engine, unless it is guarded.</summary>

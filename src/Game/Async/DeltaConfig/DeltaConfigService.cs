@@ -39,7 +39,7 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
         if (Match3TestLevel.IsInTestLevel) return;
         DeltaConfigPatch.StoredReferences.Clear();
         ServiceProvider.OnServiceInitEssentialsStart += service => ApplyConfig($"{service.GetType().Name}_Start", service);
-        var items = Assets.LoadOrDefault<DeltaConfigItems>("framework/patched");
+        var items = Assets.Load<DeltaConfigItems>("framework/patched");
         foreach (var asset in items.extraReferences) DeltaConfigPatch.StoredReferences[asset.Name] = asset;
         foreach (var item in items.configItems) ApplyConfig(item.name, item.obj);
     }

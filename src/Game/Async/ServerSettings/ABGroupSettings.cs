@@ -1,5 +1,3 @@
-using Lumavale.Outside.RemoteConfig;
-
 namespace Lumavale.Async;
 
 /// <summary>Named sets of remote values that a developer can force on a device.</summary>

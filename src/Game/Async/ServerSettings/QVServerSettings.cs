@@ -12,10 +12,7 @@ public sealed class QVServerSettings : Asset
 
     public int IAPPromptFrequencyDays = 3;
     public int IAPPromptShowPastLevel = 5;
-
-    /// <summary>Nothing asks for it: there are as many levels as files.</summary>
     public int MaxMatch3Level = 150;
-
     public bool SentryEnabled = true;
 
     /// <summary>Players who are developers get the debug tools outside debug builds too.</summary>
@@ -42,7 +39,7 @@ public sealed class QVServerSettings : Asset
     {
         get
         {
-            if (!settings.Exists()) settings = Assets.LoadOrDefault<QVServerSettings>(Path);
+            if (!settings.Exists()) settings = Assets.Has<QVServerSettings>(Path) ? Assets.Load<QVServerSettings>(Path) : new QVServerSettings();
             return settings;
         }
     }

@@ -15,7 +15,7 @@ public sealed class AvatarAssetLoader : IServiceAsync
 
     public string EssentialsLoadingMessage => "Loading Avatar Assets";
 
-    public AvatarDataProfile AvatarProfile { get; } = Assets.LoadOrDefault<AvatarDataProfile>("people/avatars");
+    public AvatarDataProfile AvatarProfile { get; } = Assets.Load<AvatarDataProfile>("people/avatars");
 
     /// <summary>The face in the second byte, the frame in the first. Setting it, or one of those two, saves nothing.</summary>
     public int AvatarCombinedData

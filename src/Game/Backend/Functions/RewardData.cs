@@ -4,6 +4,5 @@ namespace Lumavale.Backend;
 public sealed class RewardData
 {
     public string RewardSource = "";
-    /// <summary>As many as the screens that show them have places for.</summary>
     public List<Reward> Rewards = [];
 }

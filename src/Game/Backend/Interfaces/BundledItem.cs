@@ -1,4 +1,4 @@
 namespace Lumavale.Backend;
 
 /// <param name="Id">Of an item, or the code of a currency.</param>
-public sealed record BundledItem(string Id, int Quantity);
+public readonly record struct BundledItem(string Id, int Quantity);

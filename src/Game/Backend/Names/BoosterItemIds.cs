@@ -1,5 +1,3 @@
-using Lumavale.Outside.Embedded;
-
 namespace Lumavale.Backend;
 
 /// <summary>The catalogue item of each booster.</summary>
@@ -14,6 +12,16 @@ public static class BoosterItemIds
     public const string BombBoosterId = "powerup_bomb";
     public const string RocketBoosterId = "powerup_rocket";
 
-    public static string GetItemIDFromBoosterType(string? boosterType) =>
-        ItemIds.OfBoosterType.GetValueOrDefault(boosterType ?? "") ?? throw new ArgumentException("Cannot find booster item ID from type: " + boosterType);
+    public static string GetItemIDFromBoosterType(string? boosterType) => boosterType switch
+    {
+        BoosterIds.Glove => GloveBoosterId,
+        BoosterIds.Arrow => ArrowBoosterId,
+        BoosterIds.Hammer => HammerBoosterId,
+        BoosterIds.Fireworks => FireworksItemId,
+        BoosterIds.Homing => HomingBoosterId,
+        BoosterIds.DiscoBall => DiscoBombBoosterId,
+        BoosterIds.Bomb => BombBoosterId,
+        BoosterIds.Rocket => RocketBoosterId,
+        _ => throw new ArgumentException("Cannot find booster item ID from type: " + boosterType),
+    };
 }

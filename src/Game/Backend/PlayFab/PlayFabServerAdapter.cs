@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Lumavale.Outside;
-using Lumavale.Outside.Embedded;
 using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Backend;
@@ -76,20 +75,14 @@ public sealed class PlayFabServerAdapter : IServerInterface
             Preferences.Set(VersionsKey, table);
             return versions;
         }
-        catch (VersionException error)
-        {
-            // The backend inside the game is never newer than the game.
-            if (EmbeddedBackend.Current?.Title.TryReport(VersionsKey, error.Message) != true) throw;
-            return Choose(table, orAny: true);
-        }
-        catch (Exception error)
+        catch (Exception error) when (error is not VersionException)
         {
             EngineLog.Exception(error, $"The server's document {VersionsKey}");
             try { return Choose(Preferences.GetString(VersionsKey)); }
             catch { return new(); }
         }
 
-        static PlayFabVersionLookup Choose(string table, bool orAny = false) => PlayFabVersionLookup.Choose(JsonHelper.Parse(table), CurrentBundleVersion.Version, orAny);
+        static PlayFabVersionLookup Choose(string table) => PlayFabVersionLookup.Choose(JsonHelper.Parse(table), CurrentBundleVersion.Version);
     }
 
     /// <summary>Our own clock stands still while the machine sleeps.</summary>

@@ -6,13 +6,12 @@ namespace Lumavale.Backend;
 public sealed record PlayFabVersionLookup(string ServerScriptVersion = "", string CatalogVersion = "", string TitleDataVersion = "")
 {
     /// <summary>Of the rows that cover the version, the one that begins last; of those, the one that ends last.</summary>
-    /// <param name="orAny">Whatever versions they cover.</param>
-    public static PlayFabVersionLookup Choose(JsonNode? table, string appVersion, bool orAny = false)
+    public static PlayFabVersionLookup Choose(JsonNode? table, string appVersion)
     {
         var rows = ((JsonArray)table!).To<List<PlayFabVersion>>()!.ToDictionary(row => new VersionRange(row.AppVersionRange));
         var version = new Version(appVersion);
         return rows.OrderByDescending(row => row.Key.MinVersion).ThenByDescending(row => row.Key.MaxVersion)
-            .Where(row => orAny || row.Key.IsSupported(version, maxVersionInclusive: true))
+            .Where(row => row.Key.IsSupported(version, maxVersionInclusive: true))
             .Select(row => new PlayFabVersionLookup(row.Value.ServerScriptVersion ?? "", row.Value.CatalogVersion ?? "", row.Value.TitleDataVersionKey ?? ""))
             .FirstOrDefault() ?? throw new VersionException("Could not find PlayFab version that supports app version: " + appVersion);
     }

@@ -129,15 +129,12 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
     }
 
     /// <summary>Fills the record from a document. A member that can't be read is logged, and stays as it came with the game.</summary>
-    T TakeOver<T>(string key, T record) where T : class
+    static T TakeOver<T>(string key, T record) where T : class
     {
         foreach (var (name, value) in TitleData.GetValueOrDefault(key) as JsonObject ?? [])
         {
             try { JsonHelper.Populate(new JsonObject { [name] = value?.DeepClone() ?? throw new FormatException("Nothing is no value") }, record); }
-            catch (Exception error)
-            {
-                if (EmbeddedBackend.Current?.Title.TryReport($"{Server.ServerSettingsVersion}_{key}", $"{name}: {error.Message}") != true) EngineLog.Exception(error, $"{name} in {key}");
-            }
+            catch (Exception error) { EngineLog.Exception(error, $"{name} in {key}"); }
         }
         return record;
     }

@@ -5,8 +5,6 @@ namespace Lumavale.Outside.Embedded;
 /// <summary>An item of the catalogue, as an author writes it.</summary>
 public sealed class CatalogueEntry
 {
-    const int MostOfAnItem = 1000;
-
     public required string Id;
     public required string Class;
     public string? Name;
@@ -24,24 +22,15 @@ public sealed class CatalogueEntry
     /// <summary>It is used up, as boosters always are; of a product of the store: it can be bought again.</summary>
     public bool Consumable;
 
-    /// <summary>How long a timed item lasts.</summary>
+    /// <summary>How long a timed item lasts, and with which others it shares its time.</summary>
     public uint Minutes;
 
-    /// <summary>The items with which a timed one shares its time; their ids begin with it.</summary>
     public string? Group;
 
     /// <summary>Of a bundle: "2000 CN, 2 booster_hammer, P", each a currency, an item or a set.</summary>
     public string? Contents;
 
-    /// <summary>A timed item says by its name what it is ("infinite_lives_60_min"): that counts where its fields say nothing, or something else.</summary>
-    internal void Complete(Action<string> tell)
-    {
-        if (Class is not (ItemClasses.TimedLives or ItemClasses.TimedPowerup) || Id.Split('_') is not [.. var group, var number, var unit] || !uint.TryParse(number, out uint time)) return;
-        if (Minutes == 0) Minutes = unit == "hour" ? time * 60 : time;
-        if (Group != null && Id.StartsWith(Group + "_", StringComparison.Ordinal)) return;
-        if (Group != null) tell($"{nameof(Group)}: \"{Group}\" doesn't begin its Id");
-        Group = string.Join('_', group);
-    }
+    bool IsBooster => Class == "booster";
 
     internal CatalogItem ToItem(IReadOnlyDictionary<string, string> sets, Func<string, bool> isCurrency)
     {
@@ -53,12 +42,12 @@ public sealed class CatalogueEntry
             DisplayName = Name,
             Tags = Tags ?? [],
             CustomData = CustomData,
-            IsStackable = Stacks || Class == ItemClasses.Booster,
+            IsStackable = Stacks || IsBooster,
             VirtualCurrencyPrices = Coins > 0 ? new() { [Inventory.Coins] = Coins } : Cents > 0 ? new() { [Title.RealMoney] = Cents } : [],
-            Consumable = Minutes > 0 ? new(UsagePeriod: Minutes * 60, UsagePeriodGroup: Group) : Consumable || Class == ItemClasses.Booster ? new(UsageCount: 1) : null,
+            Consumable = Minutes > 0 ? new(UsagePeriod: Minutes * 60, UsagePeriodGroup: Group) : Consumable || IsBooster ? new(UsageCount: 1) : null,
             Bundle = contents == null ? null : new(
-                [.. contents[false].SelectMany(line => Enumerable.Repeat(line.Id, line.Amount <= MostOfAnItem ? line.Amount : throw new FormatException($"Contents: {line.Id} is no currency, and {line.Amount} of an item are too many")))],
-                contents[true].GroupBy(line => line.Id, line => line.Amount).ToDictionary(lines => lines.Key, lines => (uint)lines.Sum())),
+                [.. contents[false].SelectMany(line => Enumerable.Repeat(line.Id, line.Amount))],
+                contents[true].ToDictionary(line => line.Id, line => (uint)line.Amount)),
         };
     }
 
@@ -68,8 +57,8 @@ public sealed class CatalogueEntry
         {
             [var id] => (Id: id, Amount: 1),
             [var number, var id] when int.TryParse(number, out int amount) && amount > 0 => (Id: id, Amount: amount),
-            _ => throw new FormatException($"Contents: \"{part}\" is no amount of anything"),
+            _ => throw new ContentException(Id, $"\"{part}\" is no amount of anything"),
         }
-        from each in sets.TryGetValue(line.Id, out string? set) ? Lines(set, sets.Where(other => other.Key != line.Id).ToDictionary()) : [(Id: line.Id, Amount: 1)]
-        select (each.Id, checked(each.Amount * line.Amount));
+        from each in sets.TryGetValue(line.Id, out string? set) ? Lines(set, sets) : [(Id: line.Id, Amount: 1)]
+        select (each.Id, each.Amount * line.Amount);
 }

@@ -11,7 +11,7 @@ public sealed class EndlessRivals
     /// <summary>About what the best has at the end of the week; each of the others has <see cref="Falloff"/> times the one before.</summary>
     public int BestScore;
 
-    public float Falloff { get; set => field = value <= 1 ? value : throw new ArgumentException($"{value} is more than 1"); }
+    public float Falloff;
 
     /// <summary>They choose among the first so many of the game's characters and frames.</summary>
     public int Characters = 1, Frames = 1;

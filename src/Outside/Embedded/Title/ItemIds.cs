@@ -13,13 +13,6 @@ public static class ItemIds
     public const string UnlockGiftPrefix = "gift_level_";
     public const string FirstPowerups = UnlockGiftPrefix + "5";
 
-    /// <summary>Boosters and power-ups by the types under which levels know them.</summary>
-    public static readonly IReadOnlyDictionary<string, string> OfBoosterType = new Dictionary<string, string>
-    {
-        ["Glove"] = "booster_glove", ["Arrow"] = "booster_arrow", ["Hammer"] = "booster_hammer", ["Fireworks"] = "booster_fireworks",
-        ["Homing"] = "powerup_homing", ["DiscoBall"] = "powerup_discoball", ["Bomb"] = "powerup_bomb", ["Rocket"] = "powerup_rocket",
-    };
-
     public static readonly IReadOnlyList<string> booster_items = ["booster_arrow", "booster_fireworks", "booster_glove", "booster_hammer"];
     public static readonly IReadOnlyList<string> powerup_items = ["powerup_bomb", "powerup_discoball", "powerup_homing", "powerup_rocket"];
 
@@ -32,10 +25,4 @@ public static class ItemIds
            from duration in new[] { "12_hour", "15_min", "1_hour", "30_min", "48_hour", "4_hour" }
            select $"infinite_{kind}_{duration}",
     ];
-
-    /// <summary>Those that are there whatever an author writes, and their classes: much else holds them, or shows them.</summary>
-    internal static readonly IReadOnlyDictionary<string, string> Needed = new (IEnumerable<string> Ids, string Class)[]
-    {
-        (OfBoosterType.Values, ItemClasses.Booster), (infinite_lives_items, ItemClasses.TimedLives), (infinite_booster_items, ItemClasses.TimedPowerup), ([FirstPowerups], ItemClasses.Gift),
-    }.SelectMany(kind => kind.Ids, (kind, id) => (id, kind.Class)).ToDictionary();
 }

@@ -15,9 +15,4 @@ public sealed class TitleContent : Asset
     public List<CatalogueEntry> Catalogue = [];
 
     public EndlessRivals? Rivals;
-
-    /// <summary>What only the game can find wrong with a document, with its place.</summary>
-    public static ContentException Locate(string key, string problem) =>
-        Assets.LoadAll<TitleContent>(Title.Folder).FirstOrDefault(file => file.Data.ContainsKey(key)) is { } file
-            ? Assets.Locate(file, $"{nameof(Data)}: {key}: {problem}") : new ContentException(key, problem);
 }

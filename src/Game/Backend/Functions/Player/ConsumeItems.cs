@@ -12,5 +12,5 @@ public static class ConsumeItems
 
     public sealed class Response : AzureResponseCommon;
 
-    public sealed record ServerItemInventoryQuantity(int Count, string InstanceID, string ItemID);
+    public readonly record struct ServerItemInventoryQuantity(int Count, string InstanceID, string ItemID);
 }

@@ -1,6 +1,6 @@
-namespace Lumavale.Outside.Embedded;
+namespace Lumavale.Backend;
 
-/// <summary>Marks of products that an event sells: they hold nothing, the event hands it out.</summary>
+/// <summary>Tags of catalogue items.</summary>
 public static class ItemTags
 {
     public const string EndlessOfferIAPTag = "EndlessOfferIAP";
