@@ -19,7 +19,7 @@ static class TestLevel
     {
         var key = int.TryParse(id, out int number) ? $"{Folder}/main/{number:000}" : $"{Folder}/{id}";
         if (!Assets.Has<Match3Level>(key)) throw new FormatException("There is no such level");
-        Assets.LoadOrDefault<Match3Settings>("match3/settings").SetAsInstance(); // with them a level is looked through as it loads
+        Assets.Load<Match3Settings>("match3/settings").SetAsInstance(); // with them a level is looked through as it loads
         var place = new SceneObject("Test level");
         Scenes.Keep(place);
         place.Add<Match3TestLevel>().TestLevel = Assets.Load<Match3Level>(key);

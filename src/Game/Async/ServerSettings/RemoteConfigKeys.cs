@@ -5,5 +5,11 @@ public static class RemoteConfigKeys
     /// <summary>The group of players, among those that see different versions, to which this one belongs.</summary>
     public const string SplitTestName = "split_test_name";
 
+    public const string
+        ShortGoalsEnabled = "short_goals_enabled",
+        StarterPackVariant = "starter_pack_iap_variant",
+        PriceSegmentation = "lto_price_segmentation_enabled",
+        PriceModifier = "sc_purchasable_price_modifier_index";
+
     public static IReadOnlyList<string> AllRemoteConfigKeys { get; } = [SplitTestName];
 }

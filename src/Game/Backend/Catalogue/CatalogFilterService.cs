@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Lumavale.Match3;
 using Lumavale.Meta;
-using Lumavale.Outside.RemoteConfig;
 
 namespace Lumavale.Backend;
 
@@ -20,10 +19,10 @@ public sealed partial class CatalogFilterService : IServiceStandard
 
     public event Action? OnCatalogFiltered;
 
-    public static string StarterPackABVariant => IRemoteConfigService.Find(RemoteKeys.StarterPackVariant)?.StringValue?.ToLowerInvariant() ?? "a";
+    public static string StarterPackABVariant => IRemoteConfigService.Find(RemoteConfigKeys.StarterPackVariant)?.StringValue?.ToLowerInvariant() ?? "a";
 
     /// <summary>Offers of limited time can be priced by what the player has spent so far.</summary>
-    public static string LTOBundleABVariant => IRemoteConfigService.Find(RemoteKeys.PriceSegmentation) == null ? "a"
+    public static string LTOBundleABVariant => IRemoteConfigService.Find(RemoteConfigKeys.PriceSegmentation) == null ? "a"
         : ServerService.User.CoreData.TotalRMSpend switch { < 999 => "a", < 1999 => "b", < 3999 => "c", _ => "d" };
 
     /// <summary>As it was delivered, with what this player doesn't see now.</summary>

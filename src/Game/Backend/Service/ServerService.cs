@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Lumavale.Meta;
 using Lumavale.Outside;
-using Lumavale.Outside.RemoteConfig;
 
 namespace Lumavale.Backend;
 
@@ -49,10 +48,10 @@ public sealed partial class ServerService : IServerService
 
     public string AssetVersion { get; set; } = "";
 
-    public int SCPurchasableModifierIndex => unchecked((int)(IRemoteConfigService.Find(RemoteKeys.PriceModifier)?.LongValue ?? 0));
+    public int SCPurchasableModifierIndex => unchecked((int)(IRemoteConfigService.Find(RemoteConfigKeys.PriceModifier)?.LongValue ?? 0));
 
     /// <summary>0 unless a remote value chooses one.</summary>
-    public float SCPurchasableModifier => IRemoteConfigService.Find(RemoteKeys.PriceModifier) is { LongValue: >= 0 and <= int.MaxValue and var index }
+    public float SCPurchasableModifier => IRemoteConfigService.Find(RemoteConfigKeys.PriceModifier) is { LongValue: >= 0 and <= int.MaxValue and var index }
         ? QVServerSettings.Settings.SCPurchaseCostModifier.ElementAtOrDefault((int)index) : 0;
 
     bool IServerService.UserLoggedIn => UserLoggedIn;
@@ -65,7 +64,7 @@ public sealed partial class ServerService : IServerService
     public void ShowPurchaseBlocker()
     {
         var panels = Service.Get<UIPanelService>();
-        if (++shownPurchaseBlockerCount == 1 || !panels.ActivePanels.Contains(UIPanelIds.PurchaseBlocker)) panels.TryShow(UIPanelIds.PurchaseBlocker);
+        if (++shownPurchaseBlockerCount == 1 || !panels.ActivePanels.Contains(UIPanelIds.PurchaseBlocker)) panels.Show(UIPanelIds.PurchaseBlocker);
     }
 
     public void HidePurchaseBlocker()

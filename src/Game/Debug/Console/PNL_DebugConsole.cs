@@ -161,8 +161,7 @@ public sealed class PNL_DebugConsole : UIPanel
     static SceneObject Copy(SceneObject pattern, string name)
     {
         var copy = pattern.Instantiate(pattern.Parent, active: true);
-        copy.Name = name;
-        if (copy.GetBelow<TextLabel>(includeInactive: true) is { } label) label.Text = name;
+        copy.Name = copy.GetBelow<TextLabel>(includeInactive: true)!.Text = name;
         return copy;
     }
 

@@ -1,7 +1,6 @@
 using Lumavale.Backend;
 using Lumavale.Match3;
 using Lumavale.Meta;
-using Lumavale.Outside.Embedded;
 
 namespace Lumavale.LevelFlow;
 
@@ -36,11 +35,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
 
     public void InitEssentials()
     {
-        if (Match3TestLevel.IsInTestLevel) return;
-        var maps = Server.MapListData;
-        foreach (string name in maps.levelOverrides.Keys.Concat(maps.levelTurnCountOverrides.Keys).Where(name => GetLevelTrackFromLevelName(name) == null))
-            Assets.Report(TitleContent.Locate($"{Version}_LevelOverrides", $"There is no level \"{name}\""));
-        RemoteLevelManager.PreloadCache(maps.levelOverrides, Version).Forget("Downloading levels");
+        if (!Match3TestLevel.IsInTestLevel) RemoteLevelManager.PreloadCache(Server.MapListData.levelOverrides, Version).Forget("Downloading levels");
     }
 
     public void InitFinal() { }

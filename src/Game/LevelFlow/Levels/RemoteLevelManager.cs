@@ -1,7 +1,6 @@
 using Lumavale.Backend;
 using Lumavale.Match3;
 using Lumavale.Outside.Content;
-using Lumavale.Outside.Embedded;
 
 namespace Lumavale.LevelFlow;
 
@@ -19,11 +18,7 @@ public static class RemoteLevelManager
 
     static readonly MainThreadLock MapDownloadLock = new();
     static readonly LocalMapServer localServer = new(file =>
-    {
-        string key = ServedFolder + FileName(file);
-        return Assets.Has<Match3Level>(key) ? Assets.Load<Match3Level>(key).SaveBinaryLevel()
-            : throw TitleContent.Locate($"{Service.Get<IServerService>().Server.ServerSettingsVersion}_LevelOverrides", $"There is no \"{key}\"");
-    });
+        ServedFolder + FileName(file) is var key && Assets.Has<Match3Level>(key) ? Assets.Load<Match3Level>(key).SaveBinaryLevel() : null);
 
     static IReadOnlyDictionary<string, string>? preloadMaps;
 
@@ -121,7 +116,7 @@ public static class RemoteLevelManager
             if (bytes.Length > 0) return bytes;
             EngineLog.Error($"Failed to download content from CDN: {url} is empty");
         }
-        catch (Exception error) { EngineLog.Exception(error, $"Failed to download map {url}"); }
+        catch (Exception error) { EngineLog.Exception(error, $"Failed to download map {url}: {error.Message}"); }
         return null;
     }
 

@@ -71,10 +71,10 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
     {
         configValues.Clear();
         configValues["currency_pack_variants"] = false;
-        configValues[RemoteKeys.PriceModifier] = 0;
-        configValues[RemoteKeys.StarterPackVariant] = "a";
+        configValues[RemoteConfigKeys.PriceModifier] = 0;
+        configValues[RemoteConfigKeys.StarterPackVariant] = "a";
         string[] switches =
-            [RemoteKeys.PriceSegmentation, "match3_level_variant", RemoteKeys.ShortGoalsEnabled, "enable_dynamic_level_difficulty", "enable_dynamic_level_default"];
+            [RemoteConfigKeys.PriceSegmentation, "match3_level_variant", RemoteConfigKeys.ShortGoalsEnabled, "enable_dynamic_level_difficulty", "enable_dynamic_level_default"];
         foreach (string key in switches) configValues[key] = false;
     }
 

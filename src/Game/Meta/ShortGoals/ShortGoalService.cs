@@ -1,6 +1,5 @@
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
-using Lumavale.Outside.RemoteConfig;
 
 namespace Lumavale.Meta;
 
@@ -47,7 +46,7 @@ public sealed class ShortGoalService : Component, IServiceStandard
 
     public void InitFinal() { }
 
-    public bool IsEnabled(int level = -1) => OrOwn(level) >= UnlockLevel && GetNextUnlockLevelID(level) >= 0 && IRemoteConfigService.Find(RemoteKeys.ShortGoalsEnabled) is { BooleanValue: true };
+    public bool IsEnabled(int level = -1) => OrOwn(level) >= UnlockLevel && GetNextUnlockLevelID(level) >= 0 && IRemoteConfigService.Find(RemoteConfigKeys.ShortGoalsEnabled) is { BooleanValue: true };
 
     /// <summary>The nearest goal above the level; -1 after the last.</summary>
     public int GetNextUnlockLevelID(int level = -1) =>

@@ -15,8 +15,8 @@ public sealed class AdService : Component, IServiceAsync
     (Action Reward, AdPlacementId Placement)? pending;
     bool isOpening;
 
-    public QVAdSettings Settings { get; set; } = new();
-    public AdsConfiguration AdsConfiguration { get; set; } = new();
+    public required QVAdSettings Settings { get; set; }
+    public required AdsConfiguration AdsConfiguration { get; set; }
     public required AdManager AdManager { get; set; }
 
     /// <summary>For developers: nothing is offered, and every request fails.</summary>

@@ -66,12 +66,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
     {
         if (!AnalyticsEnabled) return;
         bool isNew = !ServerService.User.CoreData.Consent && !Preferences.Has(AgreedInAdvanceKey);
-        if (isNew)
-        {
-            var (panels, popup) = (Service.Get<UIPanelService>(), new PanelID("ConsentPopup"));
-            if (panels.TryGetPanel(popup) == null) return; // who can't be asked hasn't agreed, and plays on
-            await panels.Show(popup).WaitClosed();
-        }
+        if (isNew) await Service.Get<UIPanelService>().Show(new PanelID("ConsentPopup")).WaitClosed();
         Reporting.Analytics.StartDataCollection();
         if (!isNew) return;
         UIButtonClickedEvent.Fire(this, "ConsentScreen", "Play", screenType: "FTUE");

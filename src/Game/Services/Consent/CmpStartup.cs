@@ -7,8 +7,6 @@ namespace Lumavale.Services;
 public sealed class CmpStartup
 {
     const string Prefix = "[CmpStartup]:";
-    /// <summary>So long a new player sees the town and the title, before the form lies on them.</summary>
-    const float FirstLook = 1.3f;
 
     bool showingForm;
 
@@ -39,7 +37,6 @@ public sealed class CmpStartup
             return;
         }
         EngineLog.Info($"{Prefix} Loading & showing consent form if required.");
-        if (!CmpConsentTracker.CanRequestAds) await Wait.Seconds(FirstLook);
         if (await ConsentPlatform.Current.LoadAndShowConsentFormIfRequired() is { } formError)
             EngineLog.Error($"{Prefix} Consent Form Error: [{formError.Code}] {formError.Message}");
         else EngineLog.Info($"{Prefix} Form has been dismissed without error.");

@@ -12,7 +12,7 @@ public sealed class PNL_AppStoreSheet : UIPanel
     public required UILocLabelTextMesh Product { get; set; }
     public required UILocLabelTextMesh Price { get; set; }
 
-    static UIPanel? Blocker => UIPanelService.TryGetPanel(UIPanelIds.PurchaseBlocker) as UIPanel;
+    static UIPanel Blocker => UIPanelService.GetPanel(UIPanelIds.PurchaseBlocker);
 
     public static async Task<bool> Ask(StoreListing listing)
     {
@@ -45,12 +45,12 @@ public sealed class PNL_AppStoreSheet : UIPanel
     /// <summary>Nobody waits for a purchase that was given up: the blocker goes as it is.</summary>
     async Task BringBackRing()
     {
-        if (!isBought && Blocker is { } blocker) await blocker.WaitClosed();
+        if (!isBought) await Blocker.WaitClosed();
         ShowRing(true);
     }
 
     /// <summary>The blocker's ring says that the game is busy. While the player is asked, it isn't.</summary>
-    static void ShowRing(bool isShown) => Blocker?.Object.FindDeep("Ring")?.SetActive(isShown);
+    static void ShowRing(bool isShown) => Blocker.Object.FindDeep("Ring")!.SetActive(isShown);
 
     [BeforeFirstScene]
     static void LendToStore() => (LocalAppStore.Sheet, LocalAppStore.Player) = (Ask, () => CoreAnalyticsEvents.PlayerId);

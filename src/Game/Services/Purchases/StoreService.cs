@@ -31,7 +31,7 @@ public sealed class StoreService : Component, IServiceAsync
     /// <summary>For a buyer who wants its purchase reported in other words; what the last listener returns counts.</summary>
     public event StoreTransactionDelegate? OnStoreTransaction;
 
-    public StoreManager Manager => field ??= Object.GetOrAdd<StoreManager>();
+    public required StoreManager Manager { get; set; }
 
     public bool StoreAvailable => Manager.IsStoreReady;
 

@@ -32,7 +32,11 @@ public abstract class AssetSingleton<T> : Asset where T : AssetSingleton<T>, new
         var place = typeof(T).GetCustomAttribute<AssetSingletonAttribute>() ?? throw new InvalidOperationException(
             $"AssetSingleton type {typeof(T).Name} doesn't have a {nameof(AssetSingletonAttribute)} descriptor attribute assigned. "
             + "Add one to define how the data should be loaded");
-        if (Assets.TryLoad<T>(place.ResourcesPath) is { } asset) return place.DuplicateAsset ? asset.Copy<T>() : asset;
+        if (Assets.Has<T>(place.ResourcesPath))
+        {
+            var asset = Assets.Load<T>(place.ResourcesPath);
+            return place.DuplicateAsset ? asset.Copy<T>() : asset;
+        }
         EngineLog.Warning(
             $"No singleton asset of type '{typeof(T).Name}' could be found in the resources at '{place.ResourcesPath}' to be used for the singleton base. "
             + (place.CreateDefaultAsset ? "Creating a default..." : "Add one to to use"));

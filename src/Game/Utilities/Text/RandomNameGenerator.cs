@@ -6,7 +6,7 @@ public static class RandomNameGenerator
     static List<string> loadedNameList = [];
 
     /// <summary>Reads the names, so that the first screen that wants one needn't.</summary>
-    public static void LoadNameList() => loadedNameList = Assets.TryLoad<NamesList>("framework/names")?.Names ?? [];
+    public static void LoadNameList() => loadedNameList = Assets.Load<NamesList>("framework/names").Names;
 
     public static string GetRandomNameNew(int hashCode)
     {

@@ -36,7 +36,7 @@ public sealed class PNL_EndlessModeRewards : UIPanel_Validated
     public static OrderedDictionary<string, int> GetRewardItemsInfo(string packId)
     {
         var (pack, contents) = (ServerService.GetCatalogItemForce(packId), new OrderedDictionary<string, int>());
-        if (pack.BundleCurrencies.FirstOrDefault(currency => currency.Id == Coins)?.Quantity is > 0 and int coins) contents[Coins] = coins;
+        if (pack.BundleCurrencies.FirstOrDefault(currency => currency.Id == Coins).Quantity is > 0 and int coins) contents[Coins] = coins;
         foreach (var (id, quantity) in pack.BundleItems.Count + pack.BundleCurrencies.Count == 0 ? [new BundledItem(packId, 1)] : pack.BundleItems)
         {
             var item = ServerService.GetCatalogItemForce(id);

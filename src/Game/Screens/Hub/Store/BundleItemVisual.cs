@@ -21,7 +21,7 @@ public sealed class BundleItemVisual : Component
     {
         var items = bundle.BundleItems.Select(line => new { line.Id, line.Quantity, Item = ServerService.GetCatalogItem(line.Id) }).ToList();
         int count = items.Find(line => line.Id == itemID || line.Item?.UsagePeriodGroup == itemID)?.Quantity ?? 0;
-        int money = bundle.BundleCurrencies.FirstOrDefault(line => line.Id == itemID)?.Quantity ?? 0;
+        int money = bundle.BundleCurrencies.FirstOrDefault(line => line.Id == itemID).Quantity;
         Object.SetActive(count > 0 || money > 0);
         ApplyThreshold(count > 0 ? count : money);
         if (count == 0) amountLabel.SetNumber(money);

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Lumavale.LevelFlow;
 using Lumavale.Meta;
-using Lumavale.Outside.RemoteConfig;
 using Lumavale.Screens.Hub;
 
 namespace Lumavale.Screens.Level;
@@ -48,7 +47,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         CoinsAmount.Set("Value", [$"+{LocManager.FormatNumber(result.AddedSCAmount)}"]);
         foreach (var container in (SceneObject[])[RewardStarsContainer, RewardTrophyContainer])
             container.SetActive(container == RewardContainer && result.AddedMetaCurrencyAmount > 0);
-        bool hasShortGoals = IRemoteConfigService.Find(RemoteKeys.ShortGoalsEnabled)?.BooleanValue == true;
+        bool hasShortGoals = IRemoteConfigService.Find(RemoteConfigKeys.ShortGoalsEnabled)?.BooleanValue == true;
         WinStreakGroup.SetActive(!hasShortGoals || IEndlessModeService.Active != null || result.LevelID > 1);
     }
 
