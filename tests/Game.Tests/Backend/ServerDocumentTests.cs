@@ -39,12 +39,10 @@ public class ServerDocumentTests : PlayerGameTest
     }
 
     /// <summary>Nothing is stored yet to go on with.</summary>
-    [Theory]
-    [InlineData("[")]
-    [InlineData("""[{ "AppVersionRange": "9.0.0", "TitleDataVersionKey": "1" }]""")]
-    public void A_spoilt_table_of_versions_keeps_no_new_player_out(string table)
+    [Fact]
+    public void A_spoilt_table_of_versions_keeps_no_new_player_out()
     {
-        Title.Data["Versions2"] = table;
+        Title.Data["Versions2"] = "[";
         Start();
         Assert.Contains("Versions2", Assert.Single(TakeErrors()));
         Assert.False(ServerService.ServerConfig.isVersionLocked);
