@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 
 namespace Lumavale.Localisation;
@@ -8,14 +7,9 @@ namespace Lumavale.Localisation;
 /// </summary>
 public sealed record LocID(int locId)
 {
-    static readonly ConcurrentDictionary<int, string> names = [];
-
     public LocID() : this(0) { }
 
-    public LocID(string id) : this(TextHash.Of(id)) => names.GetOrAdd(locId, id);
-
-    /// <summary>For messages: as code or a file has written it, if any did.</summary>
-    internal string Written => names.GetValueOrDefault(locId) ?? $"#{(uint)locId}";
+    public LocID(string id) : this(TextHash.Of(id)) { }
 
     public static implicit operator LocID(int hash) => new(hash);
 
@@ -31,14 +25,7 @@ public sealed record LocID(int locId)
         return 0;
     }
 
-    /// <summary>Refuses a text that exists in no table, so that a wrong id is found where it is written.</summary>
-    public static LocID Parse(string text)
-    {
-        var id = Read(text);
-        return LocManager.HasText(id) ? id : throw LocManager.Unknown(text);
-    }
-
     /// <summary>The id as tables and authored files write it.</summary>
-    internal static LocID Read(string text) =>
+    public static LocID Parse(string text) =>
         text == "" ? new LocID() : text[0] == '#' && uint.TryParse(text.AsSpan(1), NumberStyles.None, null, out uint hash) ? hash : new LocID(text);
 }

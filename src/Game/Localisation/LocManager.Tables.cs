@@ -14,9 +14,6 @@ public sealed partial class LocManager
     /// <summary>For each language the place of its cell in a row; the table that was read last decides it.</summary>
     static readonly int[] locLanguageCellIndexIds = new int[Enum.GetValues<LocLanguages>().Length];
 
-    /// <summary>Ids that no table has, with those that were probably meant.</summary>
-    static readonly Dictionary<int, LocID?> missing = [];
-
     static LocIDsToRowIDsInterpreter locIDsToRowIDsInterpreter = new();
     static LanguageStrings[][]? allLanguageStrings;
 
@@ -92,28 +89,12 @@ public sealed partial class LocManager
         return [.. rows];
     }
 
-    /// <summary>True when the text exists. A game without any texts, such as a test, accepts every id.</summary>
-    public static bool HasText(LocID id) => locIDsToRowIDsInterpreter.TryGetRowID(id.locId, out _, out _) || !Assets.Has<StringTable>(LocDocs[0]);
-
-    internal static UnknownNameException Unknown(string id) =>
-        new($"There is no text \"{id}\"", id, RowsOf(Assets.Load<StringTable>(LocDocs[0])).Skip(1).Select(row => row.Line.Split('\t')[0]));
-
-    /// <summary>The text that was probably meant by one that no table has. It is told once.</summary>
-    internal static LocID? FindMeant(LocID id)
-    {
-        if (missing.TryGetValue(id, out var known)) return known;
-        var unknown = Unknown(id.Written);
-        LocID? meant = null;
-        if (unknown.Meant is { } name && HasText(name)) Assets.Report(new ContentException(StringTableFiles.PlaceOf(meant = name) ?? LocDocs[0], $"{unknown.Message}, but \"{name}\""));
-        else LocalisationOverrides.Debug.LogWarning(unknown.Message);
-        return missing[id] = meant;
-    }
+    public static bool HasText(LocID id) => locIDsToRowIDsInterpreter.TryGetRowID(id.locId, out _, out _);
 
     public static LocStatus PrivateTryGetTextViaLocHashID(LocID id, LocLanguages language, out string text)
     {
         if (allLanguageStrings == null) StaticInitialise();
-        if (locIDsToRowIDsInterpreter.TryGetRowID(id, out int table, out int row) || !HasText(id) && FindMeant(id) is { } meant && locIDsToRowIDsInterpreter.TryGetRowID(meant, out table, out row))
-            return TryGetTextViaLocTableLine(table, row, language, out text);
+        if (locIDsToRowIDsInterpreter.TryGetRowID(id, out int table, out int row)) return TryGetTextViaLocTableLine(table, row, language, out text);
         text = $"Bad Loc Hash ID. This Loc Hash ID doesn't seem to exist in the '{string.Join(", ", LocDocs)}' files anymore. Please double check. "
             + "You may be able to fix this issue by reimporting the Default Localisation Table File from Google.";
         return LocStatus.BadLocHashId;

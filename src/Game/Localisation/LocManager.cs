@@ -38,7 +38,6 @@ public sealed partial class LocManager : Component
         instance = null;
         currentLanguage = null;
         allLanguageStrings = null;
-        missing.Clear();
         locIDsToRowIDsInterpreter = new LocIDsToRowIDsInterpreter();
         CSVPreference = LocDocs[0];
     }

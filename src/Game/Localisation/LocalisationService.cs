@@ -7,7 +7,7 @@ public sealed class LocalisationService : Component, IServiceAsync, IPreDownload
 {
     /// <summary>The keys of the tables, in their order.</summary>
     [Authored("Tables")]
-    public string[] AddressesForIndividualLocTables { get; set; } = [.. LocManager.LocDocs];
+    public string[] AddressesForIndividualLocTables { get; set; } = [];
 
     [NotAuthored]
     public bool LocalisationInitialised { get; private set; }

@@ -75,13 +75,6 @@ public class StringTableTests : GameTest
         Assert.Contains(errors, e => e.Contains("shop.txt(5): The text \"hello\" stands in ") && e.EndsWith("a.txt(1) already"));
     }
 
-    [Fact]
-    public void An_authored_id_without_a_text_is_an_error_of_its_file()
-    {
-        Author(("texts/a.txt", "hello\n  en Hello"), ("panel", "<Rect><UILocLabelTextMesh Text=\"bye\"/></Rect>"));
-        Assert.EndsWith("panel.xml(1): Text: There is no text \"bye\"", Assert.Throws<ContentException>(() => Assets.Load<SceneObject>("panel")).Message);
-    }
-
     [Theory]
     [InlineData("You have [0] lives", "You have 3 lives", "3")]
     [InlineData("You have [0] lives", "You have [0] lives", "")]

@@ -1,4 +1,6 @@
 using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
 using Lumavale.Engine;
 using Lumavale.Localisation;
 using Lumavale.Outside.Embedded;
@@ -25,7 +27,6 @@ public class TextContentTests : GameTest
     public void Every_text_is_written_in_every_language_that_a_player_can_choose() =>
         Assert.Empty(All().Where(cell => string.IsNullOrWhiteSpace(cell.Text)).Select(cell => $"{cell.English} ({cell.Language})"));
 
-    /// <summary>Authored files refuse a wrong id as they are read.</summary>
     [Fact]
     public void Every_text_that_the_code_names_exists()
     {
@@ -34,6 +35,25 @@ public class TextContentTests : GameTest
         Assert.Equal([], named.Where(text => !LocManager.HasText(text.Id)));
         var products = Assets.LoadAll<TitleContent>("backend/title").SelectMany(file => file.Catalogue).Where(entry => entry.Cents > 0);
         Assert.Equal([], products.Where(product => !LocManager.HasText(StoreService.NameOf(product.Id))).Select(product => "Product_" + product.Id));
+    }
+
+    [Fact]
+    public void Every_text_that_content_names_exists()
+    {
+        // The items of a list aren't named after their class.
+        var ofItems = TypeTable.All(typeof(object)).SelectMany(TypeTable.Members).Where(HoldsText).Select(member => member.Name).ToHashSet();
+        var named = from key in Assets.Keys<EngineObject>("")
+                    from field in Assets.ReadXml(key).DescendantsAndSelf().Attributes()
+                    let filled = TypeTable.Named(field.Parent!.Name.LocalName).Select(owner => TypeTable.FindMember(owner, field.Name.LocalName)).OfType<Member>().ToArray()
+                    where filled.Length > 0 ? filled.Any(HoldsText) : ofItems.Contains(field.Name.LocalName)
+                    from id in field.Value.Split(',', StringSplitOptions.TrimEntries)
+                    where !id.StartsWith('#') // an object of the file
+                    select (Place: $"{key}({((IXmlLineInfo)field).LineNumber}): {field}", Id: id);
+        Assert.Contains(named, text => text.Id == "TapToSkip");
+        string[] wrong = [.. named.Where(text => !LocManager.HasText(text.Id)).Select(text => text.Place)];
+        Assert.True(wrong.Length == 0, string.Join('\n', wrong));
+
+        static bool HoldsText(Member member) => (TextValue.ElementType(member.Type) ?? member.Type) == typeof(LocID);
     }
 
     [Theory]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Lumavale.Localisation;
@@ -96,17 +95,7 @@ public abstract partial class UILocLabelBase : Component
     }
 
     /// <summary>Shows nothing but a number, as the player's language writes it.</summary>
-    public void SetNumber(long number)
-    {
-        if (LocManager.HasText("Value"))
-        {
-            Set("Value", [LocSubstring.Number(number)]);
-            return;
-        }
-        // The slip is told, but nobody pays a price without seeing it: whatever text comes nearest may have no place for the number.
-        LocManager.FindMeant("Value");
-        SetTextDirectly(number.ToString(CultureInfo.InvariantCulture));
-    }
+    public void SetNumber(long number) => Set("Value", [LocSubstring.Number(number)]);
 
     public void SetSubstituteStrings(LocSubstring substituteString) => SetSubstituteStrings([substituteString]);
 

@@ -44,7 +44,7 @@ public sealed class LocIDsToRowIDsInterpreter
         {
             int tab = line.IndexOf('\t');
             string id = tab < 0 ? line : line[..tab];
-            if (row > 0 && id != "") rows[LocID.Read(id)] = row;
+            if (row > 0 && id != "") rows[LocID.Parse(id)] = row;
             row++;
         }
     }

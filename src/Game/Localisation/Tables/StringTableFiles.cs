@@ -1,5 +1,4 @@
 using System.Text;
-using System.Text.RegularExpressions;
 
 namespace Lumavale.Localisation;
 
@@ -16,7 +15,7 @@ namespace Lumavale.Localisation;
 /// may be left out, and is English then. The files are joined in the order of their paths.
 /// </summary>
 [NotPatchable]
-sealed partial class StringTableFiles : IAssetSource
+sealed class StringTableFiles : IAssetSource
 {
     public const string JoinedTable = "Loc_Strings";
 
@@ -24,15 +23,10 @@ sealed partial class StringTableFiles : IAssetSource
     readonly SortedDictionary<string, string> tables = new(StringComparer.Ordinal);
 
     /// <summary>Another core joins the texts for the first load; the next one sees what an author has changed since.</summary>
-    Task<(string Table, Dictionary<LocID, string> Places)>? joined;
-
-    static Dictionary<LocID, string> places = [];
+    Task<string>? joined;
 
     [BeforeFirstScene]
     static void Reset() => Assets.AddSource<StringTable>(new StringTableFiles());
-
-    /// <summary>The file and line of an authored text.</summary>
-    public static string? PlaceOf(LocID id) => places.GetValueOrDefault(id);
 
     public IEnumerable<string> Keys => texts.Count > 0 ? tables.Keys.Prepend(JoinedTable) : tables.Keys;
 
@@ -41,8 +35,6 @@ sealed partial class StringTableFiles : IAssetSource
         Collect(folder, ".tsv", tables, _ => true);
         int before = texts.Count;
         Collect(folder, ".txt", texts, key => key.Split('/').Contains("texts"));
-        foreach (string file in Assets.FilesIn(folder, "xt").Where(file => AlmostTexts().IsMatch(file) && !texts.ContainsValue(file)))
-            if (texts.TryAdd(KeyOf(folder, Path.Combine(Path.GetDirectoryName(file)!, "texts.txt")), file)) EngineLog.Error($"{file}: It must be called texts.txt");
         if (texts.Count == before) return;
         string[] files = [.. texts.Values];
         joined = Task.Run(() => Join(files));
@@ -56,16 +48,10 @@ sealed partial class StringTableFiles : IAssetSource
     {
         foreach (var file in Assets.FilesIn(folder, ending))
         {
-            string key = KeyOf(folder, file);
+            string key = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
             if (isWanted(key)) files.TryAdd(key, file);
         }
     }
-
-    static string KeyOf(string folder, string file) => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
-
-    /// <summary>Where it lies beside a right one, it is somebody's copy.</summary>
-    [GeneratedRegex(@"[\\/]texts?\b[^\\/]*$", RegexOptions.IgnoreCase)]
-    private static partial Regex AlmostTexts();
 
     // ---- Authored texts ----
 
@@ -73,22 +59,54 @@ sealed partial class StringTableFiles : IAssetSource
     {
         var ready = joined ?? Task.FromResult(Join(texts.Values));
         joined = null;
-        (string table, places) = ready.GetAwaiter().GetResult();
-        return table;
+        return ready.GetAwaiter().GetResult();
     }
 
-    static (string Table, Dictionary<LocID, string> Places) Join(IEnumerable<string> files)
+    static string Join(IEnumerable<string> files)
     {
         var table = new StringBuilder("Id");
         foreach (var language in LocManager.AllLocLanguages) table.Append('\t').Append(language);
         var places = new Dictionary<LocID, string>();
-        foreach (var text in files.SelectMany(AuthoredText.Read))
-            foreach (string id in text.Ids)
+        foreach (var file in files) AddRows(file, table, places);
+        return table.ToString();
+    }
+
+    static void AddRows(string file, StringBuilder table, Dictionary<LocID, string> places)
+    {
+        string[] ids = [];
+        var cells = new string[LocManager.AllLocLanguages.Count];
+        int number = 0;
+        foreach (var line in File.ReadLines(file))
+        {
+            number++;
+            string text = line.Trim();
+            if (text == "" || text.StartsWith("//")) continue;
+            string place = $"{file}({number})";
+            if (char.IsWhiteSpace(line[0])) AddCell(text, cells, place);
+            else
             {
-                // Of two, the later one is somebody's copy.
-                if (!places.TryAdd(LocID.Read(id), text.Place)) EngineLog.Error($"{text.Place}: The text \"{id}\" stands in {places[LocID.Read(id)]} already");
-                else table.Append('\n').Append(id).Append('\t').AppendJoin('\t', text.Cells);
+                AddRow();
+                ids = text.Split("//")[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+                if (ids is not ([[not '#', ..]] or [[not '#', ..], ['#', ..]])) EngineLog.Error($"{place}: A text begins with its name, and at most \"#\" and a hash behind it");
+                foreach (string id in ids)
+                    if (!places.TryAdd(LocID.Parse(id), place)) EngineLog.Error($"{place}: The text \"{id}\" stands in {places[LocID.Parse(id)]} already");
             }
-        return (table.ToString(), places);
+        }
+        AddRow();
+
+        void AddRow()
+        {
+            foreach (var language in LocManager.AllLocLanguages.Except(LocLanguagesInfo.EnabledLanguages)) cells[(int)language] ??= cells[(int)LocLanguages.English];
+            foreach (string id in ids) table.Append('\n').Append(id).Append('\t').AppendJoin('\t', cells);
+            Array.Clear(cells);
+        }
+    }
+
+    static void AddCell(string text, string[] cells, string place)
+    {
+        int end = text.IndexOf(' ');
+        string code = end < 0 ? text : text[..end];
+        if (LocLanguagesInfo.WithCode(code) is { } language) cells[(int)language] = end < 0 ? "" : text[end..].Trim().Replace('\t', ' ');
+        else EngineLog.Error($"{place}: \"{code}\" is no language");
     }
 }
