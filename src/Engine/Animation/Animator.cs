@@ -59,9 +59,6 @@ public sealed class Animator : Component
 
     // ---- Parameters ----
 
-    /// <summary>All that its states wait for.</summary>
-    internal IEnumerable<string> Parameters => States.SelectMany(state => state.When?.Parameters ?? []);
-
     public void SetBool(int parameter, bool value) => SetFloat(parameter, value ? 1 : 0);
     public void SetInteger(int parameter, int value) => SetFloat(parameter, value);
     public void SetFloat(int parameter, float value) => parameters[parameter] = value;

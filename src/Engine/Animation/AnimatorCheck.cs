@@ -62,7 +62,7 @@ public static class AnimatorCheck
                 foreach (var state in needs.States)
                     if (!animator.States.Exists(s => s.Name == state)) yield return $"{animator} has no state \"{state}\"";
                 foreach (var parameter in needs.Parameters)
-                    if (!animator.Parameters.Contains(parameter)) yield return $"{animator} has no parameter \"{parameter}\"";
+                    if (!animator.States.Exists(s => s.When?.Parameters.Contains(parameter) == true)) yield return $"{animator} has no parameter \"{parameter}\"";
             }
         }
     }

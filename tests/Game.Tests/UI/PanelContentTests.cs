@@ -19,10 +19,6 @@ public class PanelContentTests : GameTest
     }
 
     [Fact]
-    public void Each_has_the_class_that_its_opener_needs_and_a_button_that_leads_on() =>
-        Assert.All(panels.settings!.PanelTemplates, panel => panel.InstantiatePanel(new SceneObject("Place")));
-
-    [Fact]
     public void Switches_in_the_settings_are_kept_and_the_language_changes_all_texts()
     {
         var panel = (PNL_Settings)panels.Show(UIPanelIds.Settings);

@@ -50,12 +50,11 @@ public class PanelTests : GameTest
     static readonly PanelID told = "Told", shop = "Hub/Shop", ask = "Popup/Ask";
 
     /// <summary>Starts the panel service with these settings and the panels of the test.</summary>
-    UIPanelService Start(string settings = "", params (string Key, string Text)[] more)
+    UIPanelService Start(string settings = "")
     {
         log.Clear();
         new SceneObject("Texts").Add<LocManager>();
-        Author([
-            .. more,
+        Author(
             ("texts/all.txt", "Continue\n  en Continue\nOther\n  en Other"),
             ("canvas", "<UICanvasSettings/>"),
             ("settings", $"""<UIPanelSettings SpawnUICamera="false" DefaultCanvas="canvas" {settings}/>"""),
@@ -77,8 +76,7 @@ public class PanelTests : GameTest
             ("panels/Broken", """<Rect><Broken/></Rect>"""),
             ("panels/Hub/Shop", """<Rect><UIPanel PanelTags="Screens" InitialiseImmediately="true"/></Rect>"""),
             ("panels/Popup/Ask", """<Use Template="ui/popup"/>"""),
-            ("panels/Popup/Warn", """<Use Template="ui/popup"><UIPanel_Popup SortingOrder="3" UseOwnCanvas="true"/></Use>"""),
-        ]);
+            ("panels/Popup/Warn", """<Use Template="ui/popup"><UIPanel_Popup SortingOrder="3" UseOwnCanvas="true"/></Use>"""));
         StepUntil(new ServiceProvider(new GameSettings { ServiceTypes = [nameof(UIPanelService)], ServiceTemplates = [Assets.Load<SceneObject>("service")] }).InitServicesAsync());
         return Service.Get<UIPanelService>();
     }
@@ -138,6 +136,7 @@ public class PanelTests : GameTest
     {
         Display.OpenMemory(72, 128, watched: true);
         var panels = Start("LoadPanelsOnDemand=\"true\"");
+        LocManager.StaticInitialise();
         var read = new List<string>();
         void Note(HaltKind kind, string name, TimeSpan time) => read.Add(name);
         Halt.Ended += Note;

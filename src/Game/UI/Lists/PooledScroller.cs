@@ -16,7 +16,7 @@ public sealed partial class PooledScroller : Component
     /// <summary>How high a row is.</summary>
     public delegate int HeightItem(int index);
 
-    public required SceneObject templateItem;
+    public SceneObject? templateItem;
     public List<OverrideItemSlot> overrideTemplateItems = [];
     /// <summary>Before the first row and after the last.</summary>
     public int topPadding = 10, bottomPadding = 10;
@@ -148,7 +148,7 @@ public sealed partial class PooledScroller : Component
             int averageRow = (heights.Sum() + heights.Count * itemSpacing) / heights.Count;
             float seen = (parentContainer ?? Object.Rect!).Size.Y;
             items = new SceneObject[(int)MathF.Round(seen / averageRow) + ADDON_VIEWS_COUNT];
-            for (int i = 0; i < items.Length; i++) items[i] = SpawnItem(templateItem, active: false);
+            for (int i = 0; i < items.Length; i++) items[i] = SpawnItem(templateItem!, active: false);
         }
         indexes = new int[items.Length];
         Array.Fill(indexes, -1);

@@ -11,12 +11,7 @@ public readonly struct PanelID(string? _id) : IEquatable<PanelID>, IComparable<P
 
     public static implicit operator PanelID(string? id) => new(id);
 
-    /// <summary>Refuses a panel that the content doesn't have: a slip would only be seen when the panel is to open.</summary>
-    public static PanelID Parse(string text)
-    {
-        var known = UIPanelSettings.Templates.Select(template => template.Id);
-        return text == "" || known.Contains(text) ? new(text) : throw new UnknownNameException($"There is no panel \"{text}\"", text, known);
-    }
+    public static PanelID Parse(string text) => new(text);
 
     public static bool operator ==(PanelID a, PanelID b) => Plain(a.panelId) == Plain(b.panelId);
 

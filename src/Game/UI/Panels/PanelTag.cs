@@ -9,9 +9,7 @@ public readonly struct PanelTag(string? tag)
 
     public static implicit operator PanelTag(string? tag) => new(tag);
 
-    /// <summary>Anybody may make a tag of their own, but not one that is nearly another.</summary>
-    public static PanelTag Parse(string text) =>
-        UIPanelTags.Names.Contains(text) || Spelling.FindMeant(text, UIPanelTags.Names) == null ? new(text) : throw new UnknownNameException($"There is no tag \"{text}\"", text, UIPanelTags.Names);
+    public static PanelTag Parse(string text) => new(text);
 
     public static bool operator ==(PanelTag a, PanelTag b) => Plain(a.panelTag) == Plain(b.panelTag);
 

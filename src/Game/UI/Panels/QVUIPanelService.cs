@@ -10,8 +10,6 @@ public sealed class QVUIPanelService : UIPanelService
     {
         var step = new StartupStepRecorder("Service Initialization Essentials", nameof(QVUIPanelService));
         settings ??= Assets.Load<UIPanelSettings>(settingsAsset);
-        settings.DefaultCanvas ??= Assets.LoadOrDefault<UICanvasSettings>("framework/canvas");
-        panelContainer ??= Object;
         await base.InitEssentials();
         step.SendComplete();
     }

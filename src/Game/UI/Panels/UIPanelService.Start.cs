@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Xml;
 
 namespace Lumavale.UI;
 
@@ -157,9 +156,7 @@ public partial class UIPanelService
         {
             foreach (var id in IdsOf(tag).ToArray())
             {
-                if (loadedPanelLookup.ContainsKey(id)) continue;
-                try { await panelReferenceLookup[id].LoadInTurns(TakeTurn); }
-                catch (Exception error) when (error is ContentException or XmlException) { } // who opens it will be told
+                if (!loadedPanelLookup.ContainsKey(id)) await panelReferenceLookup[id].LoadInTurns(TakeTurn);
             }
         }
         finally { beingRead.Remove(tag); }

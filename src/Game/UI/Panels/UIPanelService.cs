@@ -153,7 +153,8 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
 
     public virtual UIPanel? Hide(PanelID id, string closeResult = UIPanel.PopupResult_Cancel)
     {
-        if (IsDestroyed || this.TryGetPanel(id) is not UIPanel panel) return null;
+        if (IsDestroyed) return null;
+        var panel = LoadOrGetPanel(id);
         // Before its hooks run: the next showing of the same popup begins inside them.
         ActivePanels.Remove(panel.PanelId);
         panel.Hide(closeResult);

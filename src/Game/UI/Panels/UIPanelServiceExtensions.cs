@@ -8,7 +8,7 @@ public static class UIPanelServiceExtensions
         try { return panelService.GetPanel(id); }
         catch (ContentException slip)
         {
-            Assets.Report(slip);
+            EngineLog.Error(slip.Message);
             return null;
         }
     }

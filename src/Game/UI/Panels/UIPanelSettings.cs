@@ -41,26 +41,17 @@ public sealed class UIPanelSettings : Asset
     /// <summary>Those given here come first, then every template in a folder "panels".</summary>
     public List<UIPanelReference> PanelTemplates { get; set; } = [];
 
-    /// <summary>The id of each panel that has a template, and the template's key.</summary>
-    internal static IEnumerable<(string Id, string Key)> Templates =>
-        from key in Assets.KeysCalled<SceneObject>(TemplateFolder)
-        let parts = $"/{key}".Split($"/{TemplateFolder}/", 2)
-        where parts.Length == 2
-        select (parts[1], key);
-
+    /// <summary>A panel that can't be read is logged and left out.</summary>
     protected override void OnLoaded()
     {
-        foreach (var (id, key) in Templates)
+        foreach (string key in Assets.KeysCalled<SceneObject>(TemplateFolder))
         {
+            if ($"/{key}".Split($"/{TemplateFolder}/", 2) is not [_, var id]) continue;
             if (PanelTemplates.Find(other => other.panelID == id) is { } first) EngineLog.Error($"{key}: {first} has the same panel id");
             else
             {
                 try { PanelTemplates.Add(UIPanelReference.Describe(key, id)); }
-                catch (ContentException error)
-                {
-                    Assets.Report(error);
-                    PanelTemplates.Add(new UIPanelReference { type = UIPanelReferenceType.Catalogs, catalog_value = key, panelID = id }); // who opens it is told why it can't be
-                }
+                catch (Exception error) when (error is ContentException or FormatException) { EngineLog.Error($"{key}: {error.Message}"); }
             }
         }
     }

@@ -15,6 +15,4 @@ public static class UIPanelTags
     public static readonly PanelTag Narrative = "Narrative";
     /// <summary>What a new player sees next; it is read while Tilda waits for their tap.</summary>
     public static readonly PanelTag Welcome = "Welcome";
-
-    internal static string[] Names { get; } = [.. typeof(UIPanelTags).GetFields().Select(field => $"{field.GetValue(null)}")];
 }

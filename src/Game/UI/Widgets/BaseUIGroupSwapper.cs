@@ -6,9 +6,6 @@ namespace Lumavale.UI;
 /// </summary>
 public abstract class BaseUIGroupSwapper : Component
 {
-    /// <summary>What holds until the service that decides it selects another one, if there is such a service.</summary>
-    static readonly string[] firstGroups = [UIGroups.EndlessOff, UIGroups.Hub, UIGroups.ShortGoalsOff, UIGroups.DailyRushOff];
-
     /// <summary>By the parent's path, in the order in which those were first used.</summary>
     static readonly OrderedDictionary<string, string> activeGroups = [];
 
@@ -40,6 +37,5 @@ public abstract class BaseUIGroupSwapper : Component
     {
         activeGroups.Clear();
         OnUIGroupChanged = null;
-        foreach (string group in firstGroups) SetUIGroup(group);
     }
 }

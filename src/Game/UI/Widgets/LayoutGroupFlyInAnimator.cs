@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Lumavale.UI;
 
 /// <summary>
-/// Brings the entries of a list in one after another: each fades in while its first child slides to its place. An entry carries a <see cref="UIGroup"/>; any other stands there.
+/// Brings the entries of a list in one after another: each fades in while its first child slides to its place. An entry carries a <see cref="UIGroup"/>.
 /// </summary>
 public sealed class LayoutGroupFlyInAnimator : Component
 {
@@ -29,7 +29,7 @@ public sealed class LayoutGroupFlyInAnimator : Component
         float start = 0;
         foreach (var entry in layoutGroup.Children)
         {
-            if (entry.Get<UIGroup>() is not { } group || entry.Children is not [var part, ..]) continue;
+            var (group, part) = (entry.Get<UIGroup>()!, entry.Child(0));
             (group.Opacity, part.LocalPosition) = (0, away);
             if (!entry.IsActive) continue;
             sequence.Insert(start, part.LocalMoveTo(Vector2.Zero, _doInstantly ? 0 : moveDuration).Eased(moveEasing));
