@@ -5,15 +5,6 @@ public sealed class LevelGardens : Asset
 {
     public Dictionary<int, string> From { get; set; } = [];
 
-    protected override void OnLoaded()
-    {
-        foreach (var (level, picture) in From.Where(each => !Assets.Has<Picture>(each.Value)).ToArray())
-        {
-            Assets.Report(this, $"From: {level}: There is no picture \"{picture}\"");
-            From.Remove(level);
-        }
-    }
-
     /// <summary>None for the first levels.</summary>
     public Picture? For(int levelNumber) =>
         From.Where(each => each.Key <= levelNumber).OrderBy(each => each.Key).Select(each => each.Value).LastOrDefault() is { } key ? Assets.Load<Picture>(key) : null;

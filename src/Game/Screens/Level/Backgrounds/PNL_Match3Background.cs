@@ -12,6 +12,6 @@ public class PNL_Match3Background : PNL_BaseMatch3Panel
     {
         base.OnTurnOn();
         BackgroundImg.Picture = FSM_Match3.EventBackground?.Invoke()
-            ?? Assets.LoadOrDefault<LevelGardens>("level/gardens").For(CurrentLevelNumber) ?? Service.Get<Match3EffectsService>().Background;
+            ?? Assets.Load<LevelGardens>("level/gardens").For(CurrentLevelNumber) ?? Service.Get<Match3EffectsService>().Background;
     }
 }

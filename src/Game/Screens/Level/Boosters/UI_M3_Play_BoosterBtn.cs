@@ -1,4 +1,3 @@
-using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
 using Lumavale.Tutorial;
@@ -51,11 +50,6 @@ public sealed class UI_M3_Play_BoosterBtn : Component
 
     public void RefreshActivesAndCount()
     {
-        if (!Boosters.HasBooster(BoosterType))
-        {
-            Object.SetActive(false); // a level can be played without one that can't be read
-            return;
-        }
         var isLocked = !Archetype.BoosterUnlocked;
         var isInHand = IsInFTUEForBoosterType || Boosters.EnabledBooster == BoosterType || Archetype.BoosterActive;
         Count.Text = $"{OwnedCount}";

@@ -34,7 +34,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 
     public required UILocLabelBase LevelLabel { get; set; }
 
-    public QVMatch3Character? Mascot { get; set; }
+    public required QVMatch3Character Mascot { get; set; }
 
     public UIMatch3Callout? Callout { get; set; }
 
@@ -47,9 +47,9 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
     /// <summary>Opened by the settings button.</summary>
     public required SceneObject Switches { get; set; }
 
-    public UILocLabelBase? ControlSchemeLabel { get; set; }
+    public required UILocLabelBase ControlSchemeLabel { get; set; }
 
-    public UIImage? ControlSchemeIcon { get; set; }
+    public required UIImage ControlSchemeIcon { get; set; }
 
     public required Picture SwipeIcon, TapIcon;
 
@@ -60,7 +60,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
     public required SceneObject CascadePointsContainer { get; set; }
 
     /// <summary>For developers; off until they ask for it.</summary>
-    public SceneObject? StressTestObj { get; set; }
+    public required SceneObject StressTestObj { get; set; }
 
     public static PNL_Match3 Instance => UIPanelService.GetPanel<PNL_Match3>(Match3PanelIDs.MainPanel);
 
@@ -124,7 +124,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         board?.UpdateBoard();
     }
 
-    public void ToggleStressTester(bool isActive) => StressTestObj?.SetActive(isActive);
+    public void ToggleStressTester(bool isActive) => StressTestObj.SetActive(isActive);
 
     protected override void OnInit()
     {
@@ -143,7 +143,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         base.OnTurnOn();
         LevelLabel.Set(CurrentLevelTitle);
         Callout?.ResetCallout();
-        Mascot?.Begin();
+        Mascot.Begin();
         ResetPanelRenderOrder();
         UIPanelService.ReadAhead(UIPanelTags.Match3, static () => FSM_Match3.FSM.IsInState(Match3States.PlayLevel) && Match3.BoardController is { BoardState.AtRest: true })
             .Forget(nameof(UIPanelService.ReadAhead));
@@ -189,8 +189,8 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
     void ShowControlScheme()
     {
         bool isTap = Match3.BoardUI?.ControlScheme == ControlScheme.Tap;
-        ControlSchemeLabel?.Set(isTap ? "Level_ControlTap" : "Level_ControlSwipe");
-        ControlSchemeIcon?.Picture = isTap ? TapIcon : SwipeIcon;
+        ControlSchemeLabel.Set(isTap ? "Level_ControlTap" : "Level_ControlSwipe");
+        ControlSchemeIcon.Picture = isTap ? TapIcon : SwipeIcon;
     }
 
     void OnGoalMet()
@@ -199,11 +199,11 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         SettingsButtonCanvasGroup.BlocksPointers = false;
         Switches.SetActive(false);
         GoalsMetParticles.Play();
-        Mascot?.Win();
+        Mascot.Win();
     }
 
     void OnBoardAtRest()
     {
-        if (IsOn && board is { BoardState.EORActive: false, AllGoalsComplete: false, TurnsRemaining: > 0 } && Callout?.ComboAchieved(board.CurrentCombo) == true) Mascot?.Cheer();
+        if (IsOn && board is { BoardState.EORActive: false, AllGoalsComplete: false, TurnsRemaining: > 0 } && Callout?.ComboAchieved(board.CurrentCombo) == true) Mascot.Cheer();
     }
 }

@@ -97,7 +97,7 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
     {
         foreach (var screen in screensOfLevel)
         {
-            UIPanelService.TryGetPanel(screen);
+            UIPanelService.LoadOrGetPanel(screen);
             await Wait.NextFrame();
         }
     }

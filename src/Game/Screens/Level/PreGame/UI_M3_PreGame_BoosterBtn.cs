@@ -1,5 +1,4 @@
 using System.Globalization;
-using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
 using Lumavale.Tutorial;
@@ -56,11 +55,6 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
 
     public void SetupButton()
     {
-        if (BoosterID == "")
-        {
-            Object.SetActive(false);
-            return;
-        }
         var (count, end) = (Api.GetBoosterCount(BoosterID), Api.GetBoosterUnlimitedEndTime(BoosterID));
         bool isUnlimited = Api.GetUTCTime() < end, isOpen = Api.PlayerData.CurrentMatch3Level >= UnlockLevel;
         (unlimitedBoosterEndTime, shownSeconds) = (isUnlimited ? end : null, -1);

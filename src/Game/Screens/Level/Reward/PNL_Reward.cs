@@ -32,7 +32,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
     /// <summary>From the press that leads to the hub until the last star has landed there.</summary>
     public bool IsAwaitingTrophyOrStarFlyout { get; private set; }
 
-    static MascotService? Mascot => Service.TryGet<MascotService>();
+    static MascotService Mascot => Service.Get<MascotService>();
 
     static Match3CompleteLevelData Result => Match3.LevelCompleteLevelData;
 
@@ -102,12 +102,9 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         Animator.SetBool(NoFade, nextPopupNoFadeIn);
         nextPopupNoFadeIn = false;
         ShowResult(Result);
-        if (Mascot is { } mascot)
-        {
-            mascot.ShowMascot(MascotContainer);
-            float room = MascotDesiredTopTransform.LocalPosition.Y - MascotContainer.LocalPosition.Y;
-            MascotContainer.LocalScale = new Vector2(room / mascot.MascotTopTransform.LocalPosition.Y);
-        }
+        Mascot.ShowMascot(MascotContainer);
+        float room = MascotDesiredTopTransform.LocalPosition.Y - MascotContainer.LocalPosition.Y;
+        MascotContainer.LocalScale = new Vector2(room / Mascot.MascotTopTransform.LocalPosition.Y);
         EventManager.Fire(this, new WellDoneScreenAppearEvent());
     }
 
@@ -129,7 +126,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         EventManager.Fire(this, new WellDoneScreenDisappearEvent());
     }
 
-    protected override void OnHidden() => Mascot?.HideMascot();
+    protected override void OnHidden() => Mascot.HideMascot();
 
     /// <summary>What was won stays on the screen while the card closes, and flies from there.</summary>
     async Task CarryRewardToHub()
