@@ -56,16 +56,6 @@ public class EventServiceTests : HubGameTest
         Assert.Contains("picnic", Assert.Single(TakeErrors()));
     }
 
-    /// <summary>Or its button would lead nowhere.</summary>
-    [Fact]
-    public void An_event_whose_screens_nobody_names_stays_away()
-    {
-        Assets.Load<ServiceSettings>("events/party/services").FSMConstructTypes.Clear();
-        Start();
-        Assert.Null(RealtimeEventService.Find<PartyQuestScriptable>());
-        Assert.Contains("events/party/event.xml", Assert.Single(TakeErrors()));
-    }
-
     [Fact]
     public void The_hubs_button_for_an_event_comes_and_goes_in_the_visit_that_starts_and_ends_it()
     {

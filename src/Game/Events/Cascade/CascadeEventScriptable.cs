@@ -8,7 +8,6 @@ namespace Lumavale.Events;
 /// The cascade: what the player collects in won levels climbs a ladder of rewards, and the hub claims each tier that is reached. An instance
 /// ends with its time, or when its last tier is claimed.
 /// </summary>
-[DependsOn(typeof(CascadeEventHubMenuRewardUIManager))]
 public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<CascadeEventPlayerData, CascadeEventSchedule>, IRefreshableRealtimeEvent
 {
     const string AutoOpenedKey = "CascadeEventAutoOpenedFlag";
@@ -74,7 +73,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     // ---- The ladder ----
 
-    public CascadeEventTypeStructure GetEventData(CascadeEventTargetType target) => eventTypeData.Find(data => data.eventType == target) ?? eventTypeData[0];
+    public CascadeEventTypeStructure GetEventData(CascadeEventTargetType target) => eventTypeData.First(data => data.eventType == target);
 
     public CascadeEventTypeStructure GetCurrentEventData() => Record.EventIsActive ? GetEventData(Record.CascadeTarget) : eventTypeData[0];
 
@@ -97,39 +96,9 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     // ---- An instance ----
 
-    protected override void OnLoaded()
-    {
-        base.OnLoaded();
-        if (eventTypeData.Count == 0) throw new ContentException(Key, "EventTypeData: There is nothing to collect");
-        foreach (var missing in Enum.GetValues<CascadeEventTargetType>().Where(target => !HasLadder(target)))
-        {
-            Assets.Report(this, $"EventTypeData: There is no {missing}");
-            // Two of one kind: one of them was meant to be the other.
-            if (eventTypeData.ElementAtOrDefault((int)missing) is { } data && eventTypeData.Exists(other => other != data && other.eventType == data.eventType)) data.eventType = missing;
-        }
-        foreach (var schedule in eventSchedules) schedule.CascadeTarget = GetEventData(schedule.CascadeTarget).eventType;
-        foreach (var (index, data) in eventTypeData.Index()) MendTiers(data.rewards, $"EventTypeData: {index + 1}: Rewards");
-    }
-
-    /// <summary>None may go: the others would move down, and a player's record counts them.</summary>
-    void MendTiers(List<CascadeEventRewardTier> tiers, string list)
-    {
-        int[] points = this.FillGaps(tiers.Select(tier => tier.requiredPoints), points => points < 1, tier => $"{list}: {tier + 1}: RequiredPoints: \"{tiers[tier].requiredPoints}\" is less than 1");
-        var prizes = this.FillGaps(tiers.Select(tier => (tier.rewards, tier.customRewardSprite, tier.SpecialTierType)), prize => prize.rewards.Length == 0, tier => $"{list}: {tier + 1}: There is nothing to win");
-        foreach (var (index, tier) in tiers.Index())
-        {
-            (tier.requiredPoints, (tier.rewards, tier.customRewardSprite, tier.SpecialTierType)) = (points[index], prizes[index]);
-            if (tier is not { rewards.Length: > 1, customRewardSprite: null }) continue;
-            Assets.Report(this, $"{list}: {index + 1}: CustomRewardSprite: Several rewards need one");
-            tier.customRewardSprite = tiers.Find(other => other.customRewardSprite != null)?.customRewardSprite;
-        }
-    }
-
     public override void InitializeEvent()
     {
         base.InitializeEvent();
-        // What its ladder was lost for makes way for another.
-        if (!HasLadder(Record.CascadeTarget)) (Record.EventIsActive, Record.EventEndDate) = (false, "");
         foreach (var data in eventTypeData)
         {
             int sum = 0;
@@ -233,7 +202,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     /// <summary>A gain whose rewards are refused isn't played: they come later, by themselves.</summary>
     async Task IRefreshableRealtimeEvent.WhileClaiming()
     {
-        if (CascadeEventHubMenuRewardUIManager.Instance is not { } widget) return; // the hub does without a bar that can't be read
+        var widget = CascadeEventHubMenuRewardUIManager.Instance;
         if (widget.WaitingToPlayAnimations) await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, visit.Task);
         if (widget.WaitingToPlayAnimations && !await visit.Task) widget.DropGain();
         await widget.DoAnimations();
@@ -245,9 +214,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         NoteAutoOpened(false);
     }
 
-    protected override void SetFirstInstanceEventData(CascadeEventSchedule schedule) => Record.CascadeTarget = GetEventData(CascadeEventTargetType.BlueDiamondTile).eventType;
-
-    bool HasLadder(CascadeEventTargetType target) => GetEventData(target).eventType == target;
+    protected override void SetFirstInstanceEventData(CascadeEventSchedule schedule) => Record.CascadeTarget = CascadeEventTargetType.BlueDiamondTile;
 
     void NoteAutoOpened(bool hasOpened)
     {

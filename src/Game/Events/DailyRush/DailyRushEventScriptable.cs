@@ -11,7 +11,6 @@ namespace Lumavale.Events;
 /// The daily rush: each day a ladder of goals, one at a time, with rewards between them. What a level collects counts when it is won; a goal that is
 /// reached earns points on a weekly and a 28-day leaderboard of simulated rivals.
 /// </summary>
-[DependsOn(typeof(DailyRushHub))]
 public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<DailyRushPlayerData, EventSchedule>, IRefreshableRealtimeEvent
 {
     /// <summary>Every goal that a set names.</summary>
@@ -21,7 +20,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
     public SegmentedDailyRushLeaderboardData leaderboardData = new();
     public SegmentedDailyRushMonthlyLeaderboardData monthlyLeaderboardData = new();
     /// <summary>The interface's group while there is a goal to work on, and otherwise.</summary>
-    public string dailyRushOnUIGroup = UIGroups.DailyRushOn, dailyRushOffUIGroup = UIGroups.DailyRushOff;
+    public string dailyRushOnUIGroup = "DailyRush/On", dailyRushOffUIGroup = "DailyRush/Off";
 
     public static DailyRushEventScriptable Instance =>
         RealtimeEventService.Find<DailyRushEventScriptable>() ?? throw new InvalidOperationException("Could not get the current daily rush event");
@@ -85,37 +84,11 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
                 try { Validate(tier, followsGoal: set.SetItems.ElementAtOrDefault(index - 1)?.goal != null); }
                 catch (Exception error)
                 {
-                    Assets.Report(this, $"Sets: {setIndex + 1}: SetItems: {index + 1}: {error.Message}");
+                    EngineLog.Exception(error, Name);
                     EngineLog.Error($"Error found in set {setIndex} item {index}");
                     return;
                 }
             }
-    }
-
-    /// <summary>A day goes on without the goals that could not be read, or be met.</summary>
-    protected override void OnLoaded()
-    {
-        base.OnLoaded();
-        foreach (var (index, set) in sets.Index())
-        {
-            set.DropLostGoals((item, mistake) =>
-            {
-                var slip = Assets.Locate(this, $"Sets: {index + 1}: SetItems: {item + 1}: {mistake}");
-                // What couldn't be read has been told, and is why something is missing.
-                if (!Assets.Slips.Any(told => told.Where == slip.Where)) Assets.Report(slip);
-            });
-        }
-        sets = Array.FindAll(sets, set => set.SetItems.Length > 0);
-        foreach (var (index, segment) in leaderboardData.WeeklyLeaderboardSegments.Index())
-            if (segment.days.Length != leaderboardData.RepeatDays) Assets.Report(this, $"{nameof(LeaderboardData)}: WeeklyLeaderboardSegments: {index + 1}: Days: There must be {leaderboardData.RepeatDays}");
-        if (monthlyLeaderboardData.PlayerPointsData == null) Assets.Report(this, "MonthlyLeaderboardData: There is no PlayerPointsData");
-        foreach (var (name, board) in ((string, BaseDailyRushLeaderboardData)[])[(nameof(LeaderboardData), leaderboardData), ("MonthlyLeaderboardData", monthlyLeaderboardData)])
-        {
-            string list = $"{name}: LeaderboardRewards";
-            if (!Array.Exists(board.LeaderboardRewards, prize => prize.reward.Rewards.Count > 0)) continue;
-            var prizes = this.FillGaps(list, board.LeaderboardRewards, "Placement", prize => prize.placement);
-            board.LeaderboardRewards = [.. this.FillGaps(prizes, prize => prize.reward.Rewards.Count == 0, place => $"{list}: {place + 1}: There is nothing to win").Select((prize, place) => prize with { placement = place })];
-        }
     }
 
     // ---- Days ----
@@ -218,12 +191,12 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
     {
         if (tier.goal != null)
         {
-            if (tier.FindMistake() is { } wrong) throw new InvalidDataException(wrong);
+            foreach (var each in tier.alternativeSets.Prepend(tier)) each.goal?.ValidateSetMetadata(each);
             return;
         }
         if (!followsGoal) throw new InvalidDataException("A reward must follow a goal!");
         foreach (var line in tier.rewards)
-            if (FindMistake(line) is { } mistake) throw new InvalidDataException($"ItemID: \"{line.ItemID}\": {mistake}");
+            if (FindMistake(line) is { } mistake) throw new InvalidDataException(mistake);
     }
 
     static string? FindMistake(Reward line) => line.Amount == 0 ? "Reward with no amount!" : line.Type switch

@@ -17,15 +17,13 @@ public sealed class VersusEventAIBehaviour
 
     public sealed class LevelAttemptChances
     {
-        public int Weight, PointAmount;
-        public int AttemptNumber;
+        public int Weight, PointAmount, AttemptNumber;
         public float MinutesTaken;
     }
 
     public sealed class LevelDifficultyChances
     {
-        public int Weight;
-        public int PointsMultiplier;
+        public int Weight, PointsMultiplier;
         public Match3LevelDifficulty Difficulty;
     }
 
@@ -44,15 +42,7 @@ public sealed class VersusEventAIBehaviour
     WinResults[] wins = [];
 
     public AISegment CurrentAISegment =>
-        aiSegments.Where(segment => segment.StartAvgLevels <= storedAverageLevelsPerDay).MaxBy(segment => segment.StartAvgLevels) ?? aiSegments[0];
-
-    /// <summary>The nearest rows stand in for those that are missing.</summary>
-    internal string? FindLack() =>
-        Array.Exists(aiSegments, segment => new[] { 1, 2 }.Except(segment.AttemptChanges.Select(row => row.AttemptNumber)).Any())
-            ? "AttemptChanges: There must be attempts 1 and 2"
-        : new[] { Match3LevelDifficulty.normal, Match3LevelDifficulty.hard }.Except(difficultyChances.Select(row => row.Difficulty)).Any()
-            ? "DifficultyChances: There must be normal and hard levels"
-        : null;
+        aiSegments.OrderByDescending(segment => segment.StartAvgLevels).First(segment => segment.StartAvgLevels <= storedAverageLevelsPerDay);
 
     public void SetUp(float averageLevelsPerDay, uint seed, float durationMinutes)
     {
@@ -110,14 +100,11 @@ public sealed class VersusEventAIBehaviour
     /// <summary>The opponent scores early, and not much.</summary>
     WinResults DrawFirstWin(LevelAttemptChances[] attempts, RandomStream dice)
     {
-        var (first, second) = (OfAttempt(1), OfAttempt(2));
-        var normal = OfLevel(Match3LevelDifficulty.normal);
+        var (first, second) = (attempts.First(row => row.AttemptNumber == 1), attempts.First(row => row.AttemptNumber == 2));
+        var normal = difficultyChances.First(row => row.Difficulty == Match3LevelDifficulty.normal);
         if (dice.NextFloat() * (first.Weight + second.Weight) <= first.Weight) return new WinResults(normal, first);
-        var hard = OfLevel(Match3LevelDifficulty.hard);
+        var hard = difficultyChances.First(row => row.Difficulty == Match3LevelDifficulty.hard);
         return new WinResults(dice.NextFloat() * (normal.Weight + hard.Weight) <= normal.Weight ? normal : hard, second);
-
-        LevelAttemptChances OfAttempt(int number) => attempts.MinBy(row => Math.Abs(row.AttemptNumber - number))!;
-        LevelDifficultyChances OfLevel(Match3LevelDifficulty difficulty) => difficultyChances.MinBy(row => Math.Abs(row.Difficulty - difficulty))!;
     }
 
     static T AtQuantile<T>(T[] rows, float[] shares, float quantile)

@@ -9,7 +9,7 @@ namespace Lumavale.Events;
 public sealed partial class VersusEventScriptable
 {
     /// <summary>The points of a win at the first attempt, the second and so on; the last serves all later ones.</summary>
-    public int[] attemptAmounts = [3, 2, 1];
+    public int[] attemptAmounts = [];
 
     public bool Match3InEvent { get; private set; }
 

@@ -8,17 +8,15 @@ namespace Lumavale.Events;
 /// The duel: for some minutes every won level brings points against a simulated opponent, and who is not behind at the end gets the prize.
 /// After a pause the next may start. An instance ends only between two duels.
 /// </summary>
-[DependsOn(typeof(VersusEventFSMStates))]
 public sealed partial class VersusEventScriptable
     : ContestEvent<VersusEventData, VersusEventSchedule, VersusEventThemeInfo>, IRefreshableRealtimeEvent, IVersusEvent
 {
-    const int FirstLevelsPerDay = 6, SecondsToFindOpponent = 10, MinutesOfWarning = 5, UsualMinutes = 30;
+    const int FirstLevelsPerDay = 6, SecondsToFindOpponent = 10, MinutesOfWarning = 5;
 
     /// <summary>How many minutes a duel lasts for players with at least so many levels a day.</summary>
     public sealed class SegmentInfo
     {
-        public int SegmentStartLevel;
-        public int CompetitionDuration;
+        public int SegmentStartLevel, CompetitionDuration;
     }
 
     public SegmentInfo[] segmentInfos = [];
@@ -156,17 +154,6 @@ public sealed partial class VersusEventScriptable
     public void InitializeAIBehaviour() => aiBehaviour.SetUp(Data.AverageLevelsPerDay, (uint)FakePlayerSeed, CurrentSegmentInfo.CompetitionDuration);
 
     public void ResetCachedAIScore() => LastAIScore = AIScore;
-
-    protected override void OnLoaded()
-    {
-        base.OnLoaded();
-        string? nothing = reward.Rewards.Count == 0 ? "Reward: There is nothing to win" : aiBehaviour is { aiSegments.Length: > 0, difficultyChances.Length: > 0 } ? null : "AiBehaviour: There is nobody to play against";
-        if (nothing != null) throw new ContentException(Key, nothing);
-        if (aiBehaviour.FindLack() is { } lack) Assets.Report(this, lack);
-        if (segmentInfos.Length > 0) return;
-        Assets.Report(this, $"SegmentInfos: There is no CompetitionDuration: a duel lasts for {UsualMinutes} minutes");
-        segmentInfos = [new() { CompetitionDuration = UsualMinutes }];
-    }
 
     protected override void SetNewEventData(VersusEventSchedule schedule)
     {

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Reflection;
 using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
@@ -32,7 +31,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
     {
         if (Match3TestLevel.IsInTestLevel) return;
         var recorder = new StartupStepRecorder("Service Initialization Essentials", nameof(QVRealtimeEventService));
-        if (eventScriptables.Length == 0) eventScriptables = [.. AuthoredEvents.Where(HasScreens).OrderBy(liveEvent => liveEvent.Order).GroupBy(liveEvent => liveEvent.EventID).Select(TakeFirst)];
+        if (eventScriptables.Length == 0) eventScriptables = [.. AuthoredEvents.OrderBy(liveEvent => liveEvent.Order)];
         EventSaver = new RealtimeEventSaverPlayFab();
         foreach (var liveEvent in eventScriptables)
         {
@@ -43,7 +42,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         }
         Init();
 
-        var initialising = Task.WhenAll(eventScriptables.Select(liveEvent => Guard.RunAsync(liveEvent.InitializeEventAsync, liveEvent.Key)));
+        var initialising = Task.WhenAll(eventScriptables.Select(liveEvent => liveEvent.InitializeEventAsync()));
         for (double end = Time.UnscaledNow + SecondsForDownloads; !initialising.IsCompleted && Time.UnscaledNow < end;) await Wait.NextFrame();
         initialising.Forget("Initialising the events");
 
@@ -123,22 +122,6 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         JsonHelper.Prepare(typeof(EventPlayerData), typeof(EventSummary), typeof(EventTimers), typeof(EventWallet), typeof(Dictionary<string, int>), typeof(Dictionary<string, object>));
         foreach (var liveEvent in AuthoredEvents.Where(liveEvent => liveEvent.EventEnabled)) liveEvent.Prefetch().Forget("Prefetching an event");
         EngineLog.Info($"Events@ {nameof(QVRealtimeEventService)} Prefetch took {watch.ElapsedMilliseconds} ms");
-    }
-
-    /// <summary>Without them its button would lead nowhere.</summary>
-    static bool HasScreens(BaseRealtimeEvent liveEvent)
-    {
-        if (GameFrameworkBootstrapper.Instance?.GameSettings is not { } settings || liveEvent.GetType().GetCustomAttribute<DependsOnAttribute>() is not { } needs) return true;
-        if (needs.Types.FirstOrDefault(type => !settings.FSMConstructTypes.Contains(type.Name)) is not { } missing) return true;
-        Assets.Report(liveEvent, $"It is left out: no \"services\" has \"{missing.Name}\" in {nameof(settings.FSMConstructTypes)}");
-        return false;
-    }
-
-    /// <summary>Two events with one id would write over each other's record.</summary>
-    static BaseRealtimeEvent TakeFirst(IGrouping<string, BaseRealtimeEvent> sameId)
-    {
-        foreach (var other in sameId.Skip(1)) Assets.Report(other, $"EventID: \"{other.EventID}\" is that of {sameId.First().Key}");
-        return sameId.First();
     }
 
     [FSMContructor]

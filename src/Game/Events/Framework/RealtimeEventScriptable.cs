@@ -184,17 +184,6 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
     /// <summary>The record has just been read: what is nested in it can be restored.</summary>
     protected virtual void LoadEventData(TPlayerData record, JsonObject stored) { }
 
-    protected override void OnLoaded()
-    {
-        if (EventID == "") Assets.Report(this, "EventID is missing");
-        foreach (var (index, schedule) in eventSchedules.Index())
-        {
-            if (schedule.MendDates() is { } date) Assets.Report(this, $"EventSchedules: {index + 1}: {date}: It has to end after its start and before its next one: it lasts for a day");
-            if (schedule.ScheduleID != "" && Array.FindIndex(eventSchedules, other => other.ScheduleID == schedule.ScheduleID) < index)
-                Assets.Report(this, $"EventSchedules: {index + 1}: ScheduleID: There is another \"{schedule.ScheduleID}\"");
-        }
-    }
-
     /// <summary>An instance starts: the event resets and fills its own part of the record.</summary>
     protected virtual void SetNewEventData(TSchedule schedule) { }
 

@@ -38,23 +38,11 @@ public class RealtimeEventService : Component
     {
         Instance = this;
         EventSaver.LoadEvents(eventScriptables);
-        eventScriptables = Array.FindAll(eventScriptables, TryInitialize);
+        foreach (var liveEvent in eventScriptables) liveEvent.InitializeEvent();
     }
 
     /// <summary>The first event that could be started.</summary>
     public BaseRealtimeEvent? TryStartEvent() => Array.Find(eventScriptables, liveEvent => liveEvent.TryStartEvent());
-
-    /// <summary>An event that lacks what it needs is left out, and bars nothing else.</summary>
-    static bool TryInitialize(BaseRealtimeEvent liveEvent)
-    {
-        try { liveEvent.InitializeEvent(); }
-        catch (Exception error)
-        {
-            EngineLog.Exception(error, liveEvent.Key);
-            return false;
-        }
-        return true;
-    }
 
     [BeforeFirstScene]
     static void Reset() => Instance = null;

@@ -23,13 +23,11 @@ public sealed partial class LotteryEventScriptable
     public override object? GetEventWallet(object? gainContext) =>
         new EventWallet(TokenType, Record.LotteryEventTokens, GetTokenRewardForDifficulty(gainContext is Match3CompleteLevelData win ? win.Difficulty : default));
 
-    public override Dictionary<string, int> GetEventItems()
-    {
-        var items = CurrentWordData.LetterData.Where(IsFound).ToDictionary(letter => letter.ItemID, _ => 1);
-        foreach (var (set, count) in ImageData.Zip(Record.ClaimedImageAmounts))
-            if (count > 0) items.Add(set.ItemID, count);
-        return items;
-    }
+    public override Dictionary<string, int> GetEventItems() => ImageData
+        .Zip(Record.ClaimedImageAmounts, (set, count) => (set.ItemID, Count: count))
+        .Where(item => item.Count > 0)
+        .Concat(CurrentWordData.LetterData.Where(IsFound).Select(letter => (letter.ItemID, 1)))
+        .ToDictionary();
 
     static AnalyticsProduct? Earned(string currency, int amount) => Analytics?.ProductFromCurrency(currency, VirtualCurrencyKind.GRIND, amount);
 

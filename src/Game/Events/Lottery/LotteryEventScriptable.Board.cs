@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Lumavale.Backend;
-using Lumavale.Match3;
 
 namespace Lumavale.Events;
 
@@ -103,22 +102,6 @@ public sealed partial class LotteryEventScriptable
     {
         (Record.ClaimedTiles, Record.ClaimedImageAmounts) = ([], new int[ImageData.Length]);
         QueueSaveTask();
-    }
-
-    protected override void OnLoaded()
-    {
-        base.OnLoaded();
-        foreach (var word in WordData)
-            if (!word.FitsOnFlags) Assets.Report(this, $"WordData: Word: \"{word.Word}\" is no word of 1 to {LotteryEventWordData.MostLetters} capital letters");
-        if (CurrencyRewards.Length > 0)
-        {
-            Match3LevelDifficulty[] levels = [Match3LevelDifficulty.normal, Match3LevelDifficulty.hard, Match3LevelDifficulty.superHard];
-            int[] tokens = this.FillGaps(levels.Select(level => CurrencyRewards.Get(level)), value => value < 1, level => $"CurrencyRewards: {levels[level]}: A level is worth at least 1");
-            CurrencyRewards = [.. levels.Zip(tokens, (level, value) => new LotteryEventCurrencyRewardData { key = level, value = value })];
-        }
-        WordData = Array.FindAll(WordData, word => word.FitsOnFlags);
-        if (ImageData.Length > 0)
-            ImageData = [.. this.FillGaps("ImageData", ImageData, "ItemID", set => set.GetImageIndex, LotteryEventImageData.Sets).Select((set, index) => set with { ItemID = IMAGE_ID_PREFIX + index })];
     }
 
     bool IsFound(LotteryEventLetterData letter) => Record.IsLetterClaimed(letter.GetLetterIndex);

@@ -10,7 +10,6 @@ namespace Lumavale.Events;
 /// The honeymoon dig: a level won at the first try gives tokens, and each token uncovers a tile. Letters make a word for the big prize, three
 /// equal pictures pay coins. An instance whose time is up stays until the player has closed it, so that no token is lost unseen.
 /// </summary>
-[DependsOn(typeof(LotteryPopups))]
 public sealed partial class LotteryEventScriptable : GenericScheduledEvent<LotteryEventPlayerData, EventSchedule>, IRefreshableRealtimeEvent
 {
     const string TutorialPlayedKey = "LotteryEventTutorialPlayed", TutorialStepKey = "LotteryEventFTUEIndex";

@@ -13,7 +13,6 @@ namespace Lumavale.Events;
 /// the way, and is put back if that fails for good; its gifts are shown when they have come. A stage that is paid keeps the offer open until its
 /// bundle has come and is claimed.
 /// </summary>
-[DependsOn(typeof(UI_EndlessOfferButton))]
 public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOfferPlayerData, EndlessOfferSchedule>, IRefreshableRealtimeEvent
 {
     /// <summary>The offer starts for players above this level.</summary>
@@ -46,23 +45,6 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     public override EndlessOfferSchedule? GetUsedSchedule() => Data.EventIsActive ? Array.Find(eventSchedules, schedule => schedule.ScheduleName == Data.ScheduleName) : null;
 
     public EndlessOfferConfig? GetCurrentConfig() => GetUsedSchedule() is { } schedule ? Array.Find(configs, config => config.ConfigID == schedule.ConfigID) : null;
-
-    protected override void OnLoaded()
-    {
-        base.OnLoaded();
-        // Nobody pays for what got lost.
-        foreach (var config in configs)
-            foreach (var item in config.OfferItems.FindAll(item => item.productIAP != "" && item.customRewards.Rewards.Count == 0))
-            {
-                Assets.Report(this, $"Configs: {config.ConfigID}: ProductIAP: There is nothing in \"{item.productIAP}\"");
-                config.OfferItems.Remove(item);
-            }
-        foreach (var schedule in eventSchedules.Where(schedule => !Array.Exists(configs, config => config.ConfigID == schedule.ConfigID)))
-        {
-            Assets.Report(this, $"EventSchedules: {schedule.ScheduleName}: ConfigID: There is no \"{schedule.ConfigID}\"");
-            schedule.ConfigID = configs.FirstOrDefault()?.ConfigID ?? "";
-        }
-    }
 
     /// <summary>A bundle of the offer that was bought and not claimed yet.</summary>
     public IInventoryItem? GetIAPItem() => ServerService.User.Inventory?.Items.FirstOrDefault(item =>
@@ -129,8 +111,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
                 await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, buying);
                 return await buying;
             case { adClaim: true } watched:
-                if (Service.TryGet<AdService>() is not { } ads) UIPanel.UIPanelService.Show(UIPanelIds.AdUnavailable);
-                else ads.ShowRewardedVideo(() =>
+                Service.Get<AdService>().ShowRewardedVideo(() =>
                 {
                     if (CurrentItem == watched) TakeWatched(watched).Forget("A gift for an advert");
                 }, AdPlacementId.RV_EndlessOffer);
@@ -196,13 +177,13 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         }
     }
 
-    /// <summary>A bundle that was bought, and the stage that was paid with it: the one on offer, unless the payment has come weeks late.</summary>
+    /// <summary>A bundle that was bought, and the stage that was paid with it: the one on offer, unless the payment has come weeks late and another stage names it.</summary>
     (EndlessOfferItem Item, int Stage, string InstanceId)? FindBundle()
     {
         if (GetIAPItem() is not { } bundle) return null;
-        var (stage, item) = CurrentItem is { } onOffer && onOffer.productIAP == bundle.ItemId ? (Data.CurrentStage, onOffer)
-            : configs.SelectMany(config => config.OfferItems.Index()).FirstOrDefault(each => each.Item.productIAP == bundle.ItemId);
-        return item == null ? null : (item, stage, bundle.ItemInstanceId);
+        var named = configs.SelectMany(config => config.OfferItems.Index()).Where(stage => stage.Item.productIAP == bundle.ItemId).ToList();
+        if (CurrentItem is { productIAP: not "" } onOffer && (onOffer.productIAP == bundle.ItemId || named.Count == 0)) return (onOffer, Data.CurrentStage, bundle.ItemInstanceId);
+        return named is [var (index, item), ..] ? (item, index, bundle.ItemInstanceId) : null;
     }
 
     Task Claim((EndlessOfferItem Item, int Stage, string InstanceId) bundle)

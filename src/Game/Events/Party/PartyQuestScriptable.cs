@@ -8,7 +8,6 @@ namespace Lumavale.Events;
 /// The party quest: a knockout against the clock and simulated rivals. Each won level clears a stage, a lost one ends the competition and begins a
 /// pause, and those who clear the last stage share the prize. A competition that has begun is played out, also past the end of its instance.
 /// </summary>
-[DependsOn(typeof(FSM_PartyQuest))]
 public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<PartyQuestPlayerData, EventSchedule>, IRefreshableRealtimeEvent
 {
     /// <summary>A new instance has begun, or a prize that was overdue has come.</summary>
@@ -102,14 +101,6 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
         CompetitionCooldownEndDate = DateTime.MinValue;
         StatusChanged();
         AutomaticSaveEventData();
-    }
-
-    protected override void OnLoaded()
-    {
-        base.OnLoaded();
-        stageConfigurations = [.. this.FillGaps("StageConfigurations", stageConfigurations, "Stage", each => each.stage).Select((each, stage) => each with { stage = stage })];
-        foreach (var stage in stageConfigurations.Where(stage => stage.MinRemaining > stage.MaxRemaining))
-            Assets.Report(this, $"StageConfigurations: MinRemaining: \"{stage.MinRemaining}\" is more than MaxRemaining");
     }
 
     public void EndCooldown() => CompetitionCooldownEndDate = Now;

@@ -3,10 +3,10 @@ using Lumavale.Match3;
 namespace Lumavale.Events;
 
 /// <summary>How many players come through one stage: a number from a table, or else what a share of drop-outs leaves.</summary>
-public sealed record PartyQuestStageBehaviour
+public sealed class PartyQuestStageBehaviour
 {
     /// <summary>So many are cleared before it.</summary>
-    public int stage = int.MaxValue;
+    public int stage;
 
     public float DeathMin = .15f, DeathMax = .25f, DeathHardLevelMin = .35f, DeathHardLevelMax = .5f;
 

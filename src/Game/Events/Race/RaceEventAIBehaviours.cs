@@ -11,7 +11,6 @@ public sealed class RaceEventAIBehaviours
     public const int Player = -1;
 
     const int MostPeriodsAhead = 1000;
-    static readonly string[] tableNames = ["ActiveProbabilitiesNormal", "ActiveProbabilitiesHard", "ActiveProbabilitiesSuperHard"];
 
     /// <summary>Yields from the least to below the most.</summary>
     public sealed class ProbabilityPointRange
@@ -19,7 +18,7 @@ public sealed class RaceEventAIBehaviours
         public float weight;
         public int minValue, maxValue;
 
-        internal int Draw(RandomStream stream) => minValue + stream.NextInt(Math.Max(0, maxValue - minValue));
+        internal int Draw(RandomStream stream) => minValue + stream.NextInt(maxValue - minValue);
     }
 
     /// <summary>What a fast, a medium and a slow racer gain in a period, against players who are at least so active.</summary>
@@ -46,7 +45,8 @@ public sealed class RaceEventAIBehaviours
     /// <summary>What a racer gains when the player wins a level. The first two rows are those of the first win.</summary>
     public ProbabilityPointRange[] activeProbabilitiesNormal = [], activeProbabilitiesHard = [], activeProbabilitiesSuperHard = [];
 
-    public int aiCount { get; set => field = value <= 4 ? value : throw new ArgumentException($"{value} is more than 4"); } = 4;
+    /// <summary>Four at most.</summary>
+    public int aiCount = 4;
 
     public float hoursPerActiveProgression = 1;
 
@@ -60,14 +60,6 @@ public sealed class RaceEventAIBehaviours
     SavedAIScores savedAIScores => raceEvent.Data.SavedScores;
 
     static long Now => RealtimeEventService.CurrentUTCDateTimeInternal.Ticks;
-
-    /// <summary>Without ranges no racer can move.</summary>
-    internal void FillGaps(RaceEventScriptable race)
-    {
-        if (segments.Length == 0) throw new ContentException(race.Key, "AiBehaviour: Segments: There are no ranges");
-        var tables = race.FillGaps([activeProbabilitiesNormal, activeProbabilitiesHard, activeProbabilitiesSuperHard], table => table.Length == 0, difficulty => $"AiBehaviour: {tableNames[difficulty]}: There are no ranges");
-        (activeProbabilitiesNormal, activeProbabilitiesHard, activeProbabilitiesSuperHard) = (tables[0], tables[1], tables[2]);
-    }
 
     public void Initialize(RaceEventScriptable race) => raceEvent = race;
 
@@ -116,7 +108,7 @@ public sealed class RaceEventAIBehaviours
             scores[i] = GetAIScore(i, goal, out times[i], startedEventId, PeriodsUntil(currentTime, snapshot), segment, snapshot);
             bool isFirst = raceEvent.useCustomFirstLevelAiValues && GetAIStoredScore(i, snapshot) == 0;
             LastActiveProgress = (difficulty, table, isFirst);
-            int gain = isFirst ? table[stream.NextInt(Math.Min(2, table.Length))].Draw(stream) : GetValueFromProbabilities(table, stream);
+            int gain = isFirst ? table[stream.NextInt(2)].Draw(stream) : GetValueFromProbabilities(table, stream);
             if (scores[i] < goal) scores[i] += gain;
             if (scores[i] >= goal && times[i] == 0) times[i] = currentTime;
         }

@@ -8,12 +8,10 @@ namespace Lumavale.Events;
 /// The race: pieces of one colour bring points in every level that is won, and the first three at the goal get a prize. An instance holds one race
 /// after another, each with a higher goal.
 /// </summary>
-[DependsOn(typeof(RaceEventFSMStates))]
 public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, RaceEventSchedule, RaceThemeConfig>, IRefreshableRealtimeEvent, IRaceEvent
 {
-    const int Places = 3, Never = -1, UsualGoal = 500;
+    const int Places = 3, Never = -1;
     const string SegmentOverrideKey = "RaceEventSegmentIndexOverride";
-    static readonly string[] prizeNames = ["FirstPlaceReward", "SecondPlaceReward", "ThirdPlaceReward"];
 
     /// <summary>The goals of an instance's first race, its second and so on, for players who are at least so active.</summary>
     public sealed class Segment
@@ -112,7 +110,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     public RewardData? GetPlacementRewards(int placement) => placement switch { 0 => firstPlaceReward, 1 => secondPlaceReward, 2 => thirdPlaceReward, _ => null };
 
     internal T ChooseSegment<T>(T[] table, Func<T, int> minimum, int levelsPerDay) =>
-        segmentIndexOverride != -1 ? table[Math.Min(segmentIndexOverride, table.Length - 1)] : table.Where(row => minimum(row) <= levelsPerDay).MaxBy(minimum) ?? table[0];
+        segmentIndexOverride != -1 ? table[Math.Min(segmentIndexOverride, table.Length - 1)] : table.OrderByDescending(minimum).First(row => minimum(row) <= levelsPerDay);
 
     // ---- Starting and ending ----
 
@@ -183,19 +181,6 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
             EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(prize));
             return new RaceEventClaim.Request { Rewards = prize, PlrData = PlrData, RaceEventDataKey = DataKey, requiredPoints = goal };
         }
-    }
-
-    protected override void OnLoaded()
-    {
-        base.OnLoaded();
-        if (segments.Length == 0)
-        {
-            Assets.Report(this, $"Segments: There is no goal: it is {UsualGoal}");
-            segments = [new() { goals = [UsualGoal] }];
-        }
-        var prizes = this.FillGaps([firstPlaceReward, secondPlaceReward, thirdPlaceReward], prize => prize is not { Rewards.Count: > 0 }, place => $"{prizeNames[place]}: There is nothing to win");
-        (firstPlaceReward, secondPlaceReward, thirdPlaceReward) = (prizes[0], prizes[1], prizes[2]);
-        aiBehaviour.FillGaps(this);
     }
 
     protected override void SetNewEventData(RaceEventSchedule schedule)

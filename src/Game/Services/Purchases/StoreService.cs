@@ -83,15 +83,16 @@ public sealed class StoreService : Component, IServiceAsync
     /// <summary>For a button: <see cref="PurchaseItem"/> behind the blocker. When it comes to nothing, or is delayed, the player is told.</summary>
     public async Task<bool> Buy(string productId)
     {
-        var purchase = PurchaseItem(productId);
+        var (purchase, isBought) = (PurchaseItem(productId), false);
         try
         {
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, purchase);
-            if (await purchase) return true;
+            return isBought = await purchase;
         }
-        catch (Exception error) { EngineLog.Exception(error, $"Buying {productId}"); }
-        UIPanel.UIPanelService.Show(UIPanelIds.PurchaseCanceled);
-        return false;
+        finally
+        {
+            if (!isBought) UIPanel.UIPanelService.Show(UIPanelIds.PurchaseCanceled);
+        }
     }
 
     public IEnumerable<IAPProduct> FetchIAPProductsFromPlayFabCatalog()

@@ -46,7 +46,8 @@ public sealed partial class Journey
         new("VenueList:UI_ViewWedding", _ => LooksBack, Seconds: 4),
 
         // The events
-        new("HubWorld:UI_Press HubWorld:UI_Open*Event HubWorld:UI_OpenPartyQuest HubWorld:UI_Cascade HubNavBar:UI_DailyRushNav", _ => IsIdle && LooksAround, Times: 1),
+        new("HubWorld:*", button => IsIdle && LooksAround && button.Object.GetAbove<IHubWidget>() != null, Times: 1),
+        new("HubNavBar:UI_DailyRushNav", _ => IsIdle && LooksAround, Times: 1),
         new("DailyRush:UI_Open*LeaderboardTab", Times: 1),
         new("LotteryEventMain:UI_TryPurchaseTile", _ => LotteryEventScriptable.Current.TypedPlayerEventData.LotteryEventTokens > 0),
         new("EndlessOfferPanel:UI_Press", button => button.Object.GetAbove<UI_EndlessOfferCard>()!.UnlockedItems[0].IsActive, Times: 1, Seconds: 4),

@@ -202,6 +202,19 @@ public class EndlessOfferTests : LevelFlowTest
     }
 
     [Fact]
+    public void A_bundle_that_no_stage_names_any_more_buys_the_next_paid_one()
+    {
+        RunOnly<EndlessOfferScriptable>(friday).configs[0].OfferItems.RemoveAll(item => item.productIAP == "endless_offer_2");
+        var bundle = Title.Item("endless_offer_2");
+        Start(level: 21, Coins, player => player.Inventory.Keep(bundle));
+        StepUntilOpen(Main);
+        GoToPaidStage();
+        Press("Take");
+        StepUntil(() => Stage == 4, 600);
+        Assert.Equal((Coins + 2400, null), (StoredCoins, Offer.GetIAPItem()));
+    }
+
+    [Fact]
     public void The_clock_closes_its_screen_and_takes_its_button()
     {
         StartOn(friday);

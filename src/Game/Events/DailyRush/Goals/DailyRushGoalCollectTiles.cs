@@ -57,8 +57,7 @@ public sealed class DailyRushGoalCollectTiles : BaseDailyRushGoal<TilesGoalPlaye
 
     protected override TilesGoalPlayerData GenerateTypedGoalPlayerData(DailyRushBaseSetItem set) => new() { collectableTile = TileOf(set) };
 
-    static CollectableTileTypes TileOf(DailyRushBaseSetItem set) =>
-        Enum.TryParse<CollectableTileTypes>(set.metaData, ignoreCase: true, out var tile) ? tile : TextValue.ReadName<CollectableTileTypes>(set.metaData ?? "");
+    static CollectableTileTypes TileOf(DailyRushBaseSetItem set) => Enum.Parse<CollectableTileTypes>(set.metaData ?? "", ignoreCase: true);
 
     (BaseArchetype Kind, TileColour? Colour, string Text) Describe(CollectableTileTypes tile) => tile switch
     {

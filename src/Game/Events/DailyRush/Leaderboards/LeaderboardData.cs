@@ -12,8 +12,8 @@ public sealed record LeaderboardData(List<LeaderboardEntry> entries)
 public sealed record LeaderboardEntry(bool isPlayer, int statisticValue, int fakePlayerID = 0);
 
 /// <summary>What a rank wins when its leaderboard ends.</summary>
-public sealed record LeaderboardReward
+public sealed class LeaderboardReward
 {
     public RewardData reward = new();
-    public int placement = int.MaxValue;
+    public int placement;
 }

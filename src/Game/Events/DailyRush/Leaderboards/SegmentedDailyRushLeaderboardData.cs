@@ -31,7 +31,7 @@ public sealed class SegmentedDailyRushLeaderboardData : BaseSegmentedDailyRushLe
         var (today, share) = DayOf(hours);
         var days = GetSegment(average).days;
         int total = 0;
-        for (int day = 0; day <= today && day < days.Length; day++)
+        for (int day = 0; day <= today && day < RepeatDays; day++)
             total = AfterDay(days[day], total, luck.Evaluate(dice.NextFloat()), day == today ? share : null);
         return total;
     }

@@ -3,7 +3,6 @@ namespace Lumavale.Events;
 /// <summary>The leaderboard of 28 days. Each rival replays, day by day, one of the <see cref="RecordedPlayers"/>.</summary>
 public sealed class SegmentedDailyRushMonthlyLeaderboardData : BaseSegmentedDailyRushLeaderboardData<MonthlyLeaderboardSegment>
 {
-    /// <summary>Without them a rival repeats what the weekly leaderboard's does.</summary>
     public RecordedPlayers? PlayerPointsData;
 
     public override int RepeatDays => 28;
@@ -18,12 +17,7 @@ public sealed class SegmentedDailyRushMonthlyLeaderboardData : BaseSegmentedDail
 
     public override int GenerateBotScore(int bot, int eventSeed, float average, float hours)
     {
-        if (PlayerPointsData?.PlayerPointsPerDay is not { } players)
-        {
-            var week = DailyRushEventScriptable.Instance.leaderboardData;
-            int hoursOfWeek = 24 * week.RepeatDays;
-            return (int)hours / hoursOfWeek * week.GenerateBotScore(bot, eventSeed, average, hoursOfWeek) + week.GenerateBotScore(bot, eventSeed, average, hours % hoursOfWeek);
-        }
+        var players = (PlayerPointsData ?? throw new InvalidOperationException("Missing player data for daily rush leaderboard.")).PlayerPointsPerDay;
         var segment = GetSegment(average);
         float percentile = segment.botPercentileCurve.Evaluate((float)bot / (WeeklyLeaderboardPlayerCount - 1));
         float fromTop = MathF.Round((1 - percentile) / segment.percentileSnapping * 100) / 100 * segment.percentileSnapping;

@@ -15,7 +15,7 @@ public sealed class DuelLoss : LossBlock
 
     public override LocSubstring? TryShow()
     {
-        if (RealtimeEventService.Find<VersusEventScriptable>() is not { DownloadedTheme: { EndOfRoundLossObject: not "" } theme } duel) return null;
+        if (RealtimeEventService.Find<VersusEventScriptable>() is not { DownloadedTheme: { } theme } duel) return null;
         int points = duel.GetCurrentLevelPotentialPoints(Service.Get<GameSpecificMatch3Service>().BoardController!.Level.Difficulty);
         if (points <= 0) return null;
         spawnedVersusProgressObject ??= Assets.Load<SceneObject>(theme.EndOfRoundLossObject).Instantiate(ProgressContainer).Get<UI_VersusProgress>()!;

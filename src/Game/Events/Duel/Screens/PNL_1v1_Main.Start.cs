@@ -53,7 +53,8 @@ public sealed partial class PNL_1v1_Main
     {
         try
         {
-            if (await FSM_HubWorld.HasCome(start, "The lives of a duel", "Duel_NoLives") && Duel.grantStartReward) await ShowLifeGainAnimation();
+            if (!Duel.grantStartReward) start.Forget("The start of a duel");
+            else if (await FSM_HubWorld.HasCome(start, "The lives of a duel", "Duel_NoLives")) await ShowLifeGainAnimation();
             await RunOpponentSearch();
         }
         finally { ShowState(); }

@@ -1,3 +1,3 @@
 namespace Lumavale.Events;
 
-public sealed record EventSummary(string eventID, int pos);
+public readonly record struct EventSummary(string eventID, int pos);

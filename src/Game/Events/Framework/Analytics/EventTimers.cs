@@ -1,3 +1,3 @@
 namespace Lumavale.Events;
 
-public sealed record EventTimers(DateTime endTime, TimeSpan timer, TimeSpan cooldown);
+public readonly record struct EventTimers(DateTime endTime, TimeSpan timer, TimeSpan cooldown);

@@ -1,3 +1,3 @@
 namespace Lumavale.Events;
 
-public sealed record EventWallet(string type, int total, int levelAmt);
+public readonly record struct EventWallet(string type, int total, int levelAmt);

@@ -24,21 +24,13 @@ public class EventSchedule
     public string Start
     {
         get => EventDates.Write(Utc(ScheduleStartDate));
-        set
-        {
-            ScheduleActivationDate = ScheduleStartDate = DateTime.MaxValue.Ticks;
-            ScheduleActivationDate = ScheduleStartDate = EventDates.Parse(value).Ticks;
-        }
+        set => ScheduleActivationDate = ScheduleStartDate = EventDates.Parse(value).Ticks;
     }
 
     public string End
     {
         get => EventDates.Write(Utc(ScheduleEndDate));
-        set
-        {
-            ScheduleEndDate = 0;
-            ScheduleEndDate = EventDates.Parse(value).Ticks;
-        }
+        set => ScheduleEndDate = EventDates.Parse(value).Ticks;
     }
 
     public string ScheduleID => scheduleID;
@@ -71,7 +63,7 @@ public class EventSchedule
             month = Math.Min(month + additional - (start.AddMonths(multiplier * month) > now ? 1 : 0), last);
             return (start.AddMonths(multiplier * month), month);
         }
-        int period = multiplier * MinutesOf(type);
+        int period = multiplier * type switch { RepeatTypes.Minutes => 1, RepeatTypes.Hours => 60, RepeatTypes.Days => 1440, RepeatTypes.Weeks => 10080, _ => 0 };
         if (period == 0) return (start, 0);
         int most = Whole((deactivation - start).TotalMinutes, period), count = Math.Min(Whole((now - start).TotalMinutes, period), most);
         if (start.AddMinutes((double)count * period) < activation) count++;
@@ -83,22 +75,6 @@ public class EventSchedule
 
     public static DateTime GetEventScheduleEndDate(DateTime repeatStart, DateTime baseStart, DateTime baseEnd) =>
         Utc(Math.Min(repeatStart.Ticks + (baseEnd - baseStart).Ticks, DateTime.MaxValue.Ticks));
-
-    /// <summary>A start or end that is missing or can't be is taken to be a day from the other one. Without either, the event never runs.</summary>
-    /// <returns>Which it was.</returns>
-    internal string? MendDates()
-    {
-        bool hasStart = IsDate(ScheduleStartDate), hasEnd = IsDate(ScheduleEndDate);
-        long most = RepeatType == RepeatTypes.None ? long.MaxValue : RepeatMultiplier * MinutesOf(RepeatType) * TimeSpan.TicksPerMinute;
-        if (hasStart == hasEnd && (!hasStart || ScheduleEndDate > ScheduleStartDate && ScheduleEndDate - ScheduleStartDate <= most)) return null;
-        if (hasStart) ScheduleEndDate = ScheduleStartDate + TimeSpan.TicksPerDay;
-        else ScheduleActivationDate = ScheduleStartDate = ScheduleEndDate - TimeSpan.TicksPerDay;
-        return hasStart ? nameof(End) : nameof(Start);
-
-        static bool IsDate(long ticks) => ticks > 0 && ticks < DateTime.MaxValue.Ticks;
-    }
-
-    static int MinutesOf(RepeatTypes type) => type switch { RepeatTypes.Minutes => 1, RepeatTypes.Hours => 60, RepeatTypes.Days => 1440, RepeatTypes.Weeks => 10080, RepeatTypes.Months => 31 * 1440, _ => 0 };
 
     (DateTime Start, int Id) Repeat(int additional) => GetScheduleMostRecentRepeat(
         Utc(ScheduleStartDate), Utc(ScheduleActivationDate), Utc(ScheduleDeactivationDate), RepeatType, RepeatMultiplier, additional);

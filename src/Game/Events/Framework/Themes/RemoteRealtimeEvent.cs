@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> : RealtimeEventScriptable<TPlayerData, TSchedule>, IRemoteRealtimeEvent
     where TPlayerData : RemoteEventPlayerData, new()
     where TSchedule : RemoteEventSchedule
-    where TRemoteTheme : RemoteEventThemeInfo, new()
+    where TRemoteTheme : RemoteEventThemeInfo
 {
     const float SecondsAfterFailure = 5;
 
@@ -17,7 +17,7 @@ public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> 
 
     public TRemoteTheme? DownloadedTheme { get; private set; }
 
-    /// <summary>That of the running instance, or else of the one that could start. The first stands in for one that isn't there.</summary>
+    /// <summary>That of the running instance, or else of the one that could start.</summary>
     public virtual TRemoteTheme? CurrentThemeInfo
     {
         get
@@ -25,7 +25,7 @@ public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> 
             var theme = TypedPlayerEventData.EventIsActive
                 ? TypedPlayerEventData.Theme
                 : (GetFirstActiveSchedule() ?? (CanStartFirstInstanceImmediately ? GetNextActiveSchedule() : null))?.Theme;
-            return theme == null ? null : Array.Find(remoteEventThemes, entry => entry.Theme == theme) ?? remoteEventThemes.FirstOrDefault();
+            return Array.Find(remoteEventThemes, entry => entry.Theme == theme);
         }
     }
 
@@ -42,7 +42,7 @@ public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> 
     public override Task InitializeEventAsync() => NeedsDownload ? DownloadEventAssets() : Task.CompletedTask;
 
     public override Task Prefetch() => Array.Find(remoteEventThemes, entry => entry.Theme == GetFirstActiveSchedule()?.Theme) is { } theme
-        ? Download(theme)
+        ? RemoteCatalog.Download(theme.Labels)
         : Task.CompletedTask;
 
     public virtual async Task DownloadEventAssets()
@@ -56,7 +56,7 @@ public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> 
         IsDownloading = true;
         try
         {
-            await Download(theme);
+            await RemoteCatalog.Download(theme.Labels);
             DownloadedTheme = theme;
         }
         catch (Exception error)
@@ -82,23 +82,5 @@ public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> 
         TypedPlayerEventData.Theme = schedule.Theme;
     }
 
-    protected override void OnLoaded()
-    {
-        base.OnLoaded();
-        foreach (var missing in eventSchedules.Select(schedule => schedule.Theme).Except(remoteEventThemes.Select(theme => theme.Theme)))
-            Assets.Report(this, $"RemoteEventThemes: There is no {missing}");
-    }
-
     protected override void SetNewEventData(TSchedule schedule) => TypedPlayerEventData.Theme = schedule.Theme;
-
-    async Task Download(TRemoteTheme theme)
-    {
-        try { await RemoteCatalog.Download(theme.Labels); }
-        catch (ContentException error)
-        {
-            Assets.Report(this, $"RemoteEventThemes: {theme.Theme}: Labels: {error.Message}");
-            theme.Labels = new TRemoteTheme().Labels;
-            await RemoteCatalog.Download(theme.Labels);
-        }
-    }
 }

@@ -5,9 +5,6 @@ public sealed record LotteryEventImageData : IILotteryEventTileData
 {
     public const int TotalCollections = 3;
 
-    /// <summary>The beach has a board for each.</summary>
-    public const int Sets = 4;
-
     public string ItemID { get; set; } = "";
     public float Probability { get; set; }
     public int RewardAmount { get; set; }

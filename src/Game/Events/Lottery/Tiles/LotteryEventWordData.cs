@@ -3,12 +3,7 @@ namespace Lumavale.Events;
 /// <summary>A word to be dug up. Authors write <c>&lt;Item Word="SAFARI" Weight="8"/&gt;</c>.</summary>
 public sealed class LotteryEventWordData
 {
-    /// <summary>So many flags hang over the board.</summary>
-    public const int MostLetters = 6;
-
     public LotteryEventLetterData[] LetterData { get; set; } = [];
-
-    public bool FitsOnFlags => LetterData.Length is > 0 and <= MostLetters && Array.TrueForAll(LetterData, data => char.IsAsciiLetterUpper(data.Letter));
 
     public string Word
     {

@@ -184,7 +184,7 @@ public sealed class PNL_EndlessOffer : UIPanel
             shown.SetActive(false);
             shown.SetActive(true);
             shown.Position = card.GetRewardPosition(index);
-            shown.GetBelow<UI_RewardFlyout>()?.SetupFromItems(true, reward);
+            shown.GetBelow<UI_RewardFlyout>()!.SetupFromItems(true, reward);
             OfferCues.RewardShown(this);
             await Wait.Seconds(ClaimObjectStagger, token);
         }

@@ -95,7 +95,7 @@ public static class FSM_PartyQuest
         FSM_HubWorld.AddPopupStep(HubPopupStep.PartyQuestPromo, run => Task.FromResult(AttemptShowPartyQuestPromo(run)));
     }
 
-    /// <summary>Without its screen a state leads back to the hub, and a result that it was to play is known there.</summary>
+    /// <summary>What fails here leads back to the hub, as in the hub's own states. A result that was to be played is dropped, or the hub would lead here again.</summary>
     static void AddState(string name, PanelID panel, bool isOnLake, string? music = null) => FSM.AddState(new State(name, (_, _) =>
     {
         try

@@ -11,7 +11,7 @@ namespace Lumavale.Events;
 public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealtimeEvent<TPlayerData, TSchedule, TTheme>
     where TPlayerData : RemoteEventPlayerData, new()
     where TSchedule : RemoteEventSchedule
-    where TTheme : RemoteEventThemeInfo, new()
+    where TTheme : RemoteEventThemeInfo
 {
     public int unlockLevel = 35;
 

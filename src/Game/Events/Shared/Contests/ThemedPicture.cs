@@ -14,7 +14,7 @@ public sealed class ThemedPicture : Component
     public void Show(string name)
     {
         Shows = name;
-        var theme = ((IRemoteRealtimeEvent?)RealtimeEventService.Instance?.FindEventScriptable(Event))?.DownloadedTheme;
+        var theme = ((IRemoteRealtimeEvent?)RealtimeEventService.Instance?.GetEventScriptable(Event))?.DownloadedTheme;
         var image = Get<UIImage>()!;
         (image.Picture, image.Sides) = (theme?.LoadPicture(name), image.Mode == ImageMode.Flanked ? theme?.LoadPicture(name + "-sides") : null);
     }

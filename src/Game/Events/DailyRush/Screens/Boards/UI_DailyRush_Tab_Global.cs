@@ -61,12 +61,12 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
         foreach (var (rank, row) in PodiumRows.Index())
         {
             if (rank >= listedFrom) pooledScroller.AddOverrideItem(rank, row.Rect!, _spawnImmediately: true);
-            else Show(row.Instantiate(Podium), rank, isFixed: true);
+            else Show(fixedCards[rank] = row.Instantiate(Podium).GetBelow<UI_DailyRush_ScoreCard>()!, rank);
         }
         if (own >= listedFrom) pooledScroller.AddOverrideItem(own - listedFrom, PlayerRow.Rect!, _spawnImmediately: true);
         pooledScroller.InitData(leaderboard.entries.Count - listedFrom);
 
-        if (!fixedCards.TryGetValue(own, out var card)) return;
+        var card = fixedCards[own];
         card.PodiumActivate();
         if (own < listedFrom) return;
         card.OnClick = stickyScroll.ScrollToTargetElement;
@@ -79,14 +79,13 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
         bool isFixed = pooledScroller.TryGetOverrideItem(index, out var fixedRow);
         // Far down, the list puts an ordinary row in the same place.
         if (isFixed && row != fixedRow) row.SetActive(false);
-        Show(fixedRow ?? row, rank, isFixed);
+        var card = fixedCards.GetValueOrDefault(rank) ?? (fixedRow ?? row).GetBelow<UI_DailyRush_ScoreCard>(includeInactive: true)!;
+        if (isFixed) fixedCards[rank] = card;
+        Show(card, rank);
     }
 
-    /// <summary>Without its card a row is empty.</summary>
-    void Show(SceneObject row, int rank, bool isFixed)
+    void Show(UI_DailyRush_ScoreCard card, int rank)
     {
-        if (row.GetBelow<UI_DailyRush_ScoreCard>(includeInactive: true) is not { } card) return;
-        if (isFixed) fixedCards[rank] = card;
         Fill(card, leaderboard.entries[rank], rank);
         card.tooltipRewards?.Show(Board.RewardOf(rank)?.reward.Rewards ?? []);
     }

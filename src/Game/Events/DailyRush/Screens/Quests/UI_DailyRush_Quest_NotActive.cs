@@ -21,7 +21,7 @@ public sealed class UI_DailyRush_Quest_NotActive : UI_DailyRush_Quest
     public void SetUpQuest(QuestCardPosition questCardPosition, DailyRushSetItem setItem, int questNumber, bool isComplete)
     {
         SetUpQuest(questCardPosition, setItem, questNumber);
-        Letter.Picture = isComplete ? CompletedLetter : LockedLetters.ElementAtOrDefault((int)setItem.type);
+        Letter.Picture = isComplete ? CompletedLetter : LockedLetters[(int)setItem.type];
         Title.TextColour = Points.Color = !isComplete && setItem.type == DailyRushSetItem.ItemType.Super ? Color.White : Ink;
         lockedVersionObject.SetActive(!isComplete);
         completedVersionObject.SetActive(isComplete);

@@ -78,10 +78,9 @@ public sealed partial class PNL_LotteryEventMain
         RefreshTokens();
         tile.ForceTileData(find);
         step.Prompt.SetActiveAll(true);
-        var reach = new Reach(tile.Object);
-        await Wait.Until(() => tile.IsPurchased || Lottery.FTUEStepIndex > index || reach.IsMissing, token);
+        await Wait.Until(() => tile.IsPurchased || Lottery.FTUEStepIndex > index, token);
         step.Prompt.SetActiveAll(false);
-        await Wait.Until(() => tile.IsClaimed || Lottery.FTUEStepIndex > index || reach.IsMissing, token);
+        await Wait.Until(() => tile.IsClaimed || Lottery.FTUEStepIndex > index, token);
         await Wait.Seconds(SecondsToWatchFind, token);
         if (Lottery.FTUEStepIndex == index) ProgressFTUE();
     }

@@ -41,7 +41,7 @@ public sealed class PartyQuestAvatarAnimation : Component
         var places = rowFormat.SelectMany((columns, row) => Enumerable.Range(0, columns).Select(column => PlaceOf(row, column - (columns - 1) / 2f)));
         foreach (var (index, place) in places.Take(playerCount).Index())
         {
-            rivals[index].GetBelow<PF_Avatar>(includeInactive: true)?.ShowRival(seed + index + 1);
+            rivals[index].GetBelow<PF_Avatar>(includeInactive: true)!.ShowRival(seed + index + 1);
             Stand(rivals[index], place);
         }
 
@@ -107,7 +107,7 @@ public sealed class PartyQuestAvatarAnimation : Component
 
     async Task Jump(SceneObject card, MovementPosition record, Vector2 place, float endSize = 1)
     {
-        card.Get<Animator>()?.Play(Jumps);
+        card.Get<Animator>()!.Play(Jumps);
         await Wait.Seconds(SecondsCrouching);
         stands.Remove(card, out var start);
         for (float share = 0; share < 1;)

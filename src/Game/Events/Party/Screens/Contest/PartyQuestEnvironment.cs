@@ -6,7 +6,7 @@ public sealed class PartyQuestEnvironment : UIPanel
     public static readonly PanelID Id = "PartyQuestLake";
 
     public required MovementPosition startingPosition;
-    /// <summary>One for each stage. The prize waits on the last, however many there are.</summary>
+    /// <summary>One for each stage.</summary>
     public required MovementPosition[] movementPositions;
     public required UILocLabelTextMesh PrizeLabel { get; set; }
 
@@ -17,19 +17,14 @@ public sealed class PartyQuestEnvironment : UIPanel
     /// <summary>With the start.</summary>
     public int MovementPositionCount => MovementPositions.Count + 1;
 
-    public MovementPosition GetMovementPosition(int stage) => PositionAt(PlaceOf(stage));
+    public MovementPosition GetMovementPosition(int stage) =>
+        stage == 0 ? startingPosition : MovementPositions.ElementAtOrDefault(stage - 1) ?? throw new InvalidOperationException($"Invalid movement position {stage}");
 
     /// <summary>The crowd stands there: the way so far is lit, and ticked off.</summary>
     public void ShowStage(int stage)
     {
-        int here = PlaceOf(stage);
-        for (int place = 0; place < MovementPositionCount; place++) PositionAt(place).Show(isReached: place <= here, hasCrowd: place == here);
+        for (int index = 0; index < MovementPositionCount; index++) GetMovementPosition(index).Show(isReached: index <= stage, hasCrowd: index == stage);
     }
 
     protected override void OnTurnOn() => PrizeLabel.SetNumber(PartyQuestScriptable.Current.GrandPrizeCoins);
-
-    MovementPosition PositionAt(int place) =>
-        place == 0 ? startingPosition : MovementPositions.ElementAtOrDefault(place - 1) ?? throw new InvalidOperationException($"Invalid movement position {place}");
-
-    int PlaceOf(int stage) => stage >= PartyQuestScriptable.Current.StageCount ? MovementPositions.Count : Math.Min(stage, MovementPositions.Count);
 }

@@ -84,7 +84,7 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
         foreach (var (index, winner) in OtherAvatars.Take(otherPlayerCount).Index())
         {
             await Wait.Seconds(otherAvatarRevealDelay);
-            winner.GetBelow<PF_Avatar>(includeInactive: true)?.ShowRival(Quest.AvatarSeedOffset + index + 1);
+            winner.GetBelow<PF_Avatar>(includeInactive: true)!.ShowRival(Quest.AvatarSeedOffset + index + 1);
             winner.SetActive(true);
         }
     }
@@ -98,7 +98,7 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
             RecordTransaction();
             int before = ServerService.User.Currency.Coins - playerReward;
             EventManager.Fire(this, new PartyQuest_Reward_GoldFlyoutEvent());
-            coinWidgetAnimator.Object.Get<ShowHideTweenAnimator>()?.Show();
+            coinWidgetAnimator.Object.Get<ShowHideTweenAnimator>()!.Show();
             coinWidgetLabel.SetNumber(before);
             RewardAnimator.Object.SetActive(false);
             coinFlyout.Object.SetActive(true);

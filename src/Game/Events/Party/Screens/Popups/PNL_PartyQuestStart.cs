@@ -35,7 +35,7 @@ public sealed class PNL_PartyQuestStart : UIPanel_Validated
         PartyQuestEnvironment.Instance.ShowStage(0);
         tapToContinueContainer.SetActive(false);
         Avatars.SetActiveAll(false);
-        for (int i = 1; i < Avatars.Length; i++) Avatars[i].GetBelow<PF_Avatar>(includeInactive: true)?.ShowRival(Quest.AvatarSeedOffset + i);
+        for (int i = 1; i < Avatars.Length; i++) Avatars[i].GetBelow<PF_Avatar>(includeInactive: true)!.ShowRival(Quest.AvatarSeedOffset + i);
         ShowCount(1);
     }
 
