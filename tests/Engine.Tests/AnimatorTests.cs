@@ -224,15 +224,16 @@ public class AnimatorTests : GameTest
     [Fact]
     public void Rounds_of_a_loop_call_each_time_and_speed_counts()
     {
-        var box = Make("""<State Name="Idle" Length=".5" Loops="true" Speed="2"><Call At=".2" Do="#.Count"/></State>""");
+        var box = Make("""<State Name="Idle" Length=".5" Loops="true"><Call At=".2" Do="#.Count"/></State>""");
         var (animator, probe) = (box.Get<Animator>()!, box.Get<Puppet>()!);
+        animator.Speed = 2;
         Step(10, .25f);
         Assert.Equal(10, probe.Count_);
         animator.Speed = 0;
         Step(10, .25f);
         Assert.Equal(10, probe.Count_);
 
-        animator.Speed = 1;
+        animator.Speed = 2;
         foreach (int days in new[] { 4, 100 })
         {
             animator.Advance(days * 24 * 3600);

@@ -68,19 +68,6 @@ public class TextTests : GameTest
         Assert.Equal(lines, Shown(Label(fits + rest, Label(fits).Measure().X + 1, 400)));
 
     [Fact]
-    public void Japanese_phrases_stay_together_where_the_box_allows()
-    {
-        MachineFonts.Language = "ja";
-        try
-        {
-            const string text = "となりでそろえて点火しよう";
-            Assert.Equal("となりでそろえて|点火しよう", Shown(Label(text, Label(text).Measure().X - 1, 200)));
-            Assert.Equal(4, Label(text, Label("そろえて").Measure().X, 400).Layout.LineCount);
-        }
-        finally { MachineFonts.Language = "en"; }
-    }
-
-    [Fact]
     public void Lines_are_about_equally_long()
     {
         const string text = "The florist needs twelve roses before the noon";

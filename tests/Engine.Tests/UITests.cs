@@ -199,7 +199,7 @@ public class UITests : GameTest
         var strip = new SceneObject("strip", pages).Add<UIRect>();
         strip.SizeDelta = new Vector2(1200, 400);
         var sideways = TestScroll(pages, strip);
-        (sideways.Horizontal, sideways.Vertical, sideways.Inertia) = (true, false, false);
+        (sideways.Horizontal, sideways.Vertical) = (true, false);
         var list = Image("list", Vector2.Zero, strip.Object, 400);
         var rows = new SceneObject("rows", list).Add<UIRect>();
         rows.SizeDelta = new Vector2(400, 1200);
@@ -209,6 +209,7 @@ public class UITests : GameTest
         Drag(Vector2.Zero, new Vector2(-80, 5));
         Assert.Equal((true, false), (sideways.IsDragging, down.IsDragging));
         Input.Release(Pixel(-80, 5));
+        sideways.Velocity = default;
         Step(100);
         Drag(Vector2.Zero, new Vector2(5, 80));
         Assert.Equal((false, true), (sideways.IsDragging, down.IsDragging));

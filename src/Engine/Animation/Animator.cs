@@ -161,7 +161,7 @@ public sealed class Animator : Component
             Enter(Find(then) ?? throw new InvalidOperationException($"{this} has no state \"{then}\""), 0, blends: true);
         else if (CurrentState != null)
         {
-            time += seconds * Speed * CurrentState.Speed;
+            time += seconds * Speed;
             blend = Math.Max(0, blend - seconds / BlendTime);
         }
         if (CurrentState != null && PassSteps() && !isStill) ShowNow();

@@ -24,8 +24,6 @@ public sealed class AnimatorState
     /// <summary>In seconds; as long as its longest step where none is given.</summary>
     public float Length { get => length ??= Steps.Select(s => s.At + s.Length).DefaultIfEmpty().Max(); set => length = value; }
 
-    public float Speed { get; set; } = 1;
-
     public bool Loops { get; set; }
 
     /// <summary>Other states wait until it has come to its end.</summary>

@@ -45,8 +45,6 @@ public readonly struct Curve : IEquatable<Curve>
 
     public ReadOnlySpan<CurveKey> Keys => keys;
 
-    public CurveWrap Wrap => wrap;
-
     public float Start => keys?[0].Time ?? 0;
 
     public float End => keys?[^1].Time ?? 0;

@@ -11,13 +11,7 @@ public sealed class Line : Renderer
 
     public float Width { get; set; } = .1f;
 
-    /// <summary>Times <see cref="Width"/>, from the first point (0) to the last (1).</summary>
-    public Curve WidthOverLength { get; set; }
-
     public Gradient Colors { get; set; }
-
-    /// <summary>The last point is joined to the first.</summary>
-    public bool Closed { get; set; }
 
     /// <summary>Laid along the whole line.</summary>
     public Picture? Picture { get; set; }
@@ -37,7 +31,6 @@ public sealed class Line : Renderer
     {
         ribbon.Points.Clear();
         ribbon.Points.AddRange(Points);
-        if (Closed && Points.Count > 2) ribbon.Points.Add(Points[0]);
-        ribbon.Draw(painter, Width, WidthOverLength, Colors, tint, Picture, Closed);
+        ribbon.Draw(painter, Width, default, Colors, tint, Picture);
     }
 }

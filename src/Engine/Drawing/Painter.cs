@@ -207,25 +207,6 @@ public sealed class Painter : IDisposable
         return new Undo(this, state);
     }
 
-    /// <summary>Until the result is disposed, only a sector around the box's middle is drawn; angles in degrees, 0 to the right, counter-clockwise.</summary>
-    public Undo ClipSector(Box box, float start, float sweep)
-    {
-        int state = Canvas.Save();
-        using var sector = new SKPathBuilder();
-        float radius = box.Size.Length();
-        var around = SKRect.Create(box.Center.X - radius, -box.Center.Y - radius, 2 * radius, 2 * radius);
-        sector.MoveTo(box.Center.X, -box.Center.Y);
-        sector.ArcTo(around, -start, -sweep, forceMoveTo: false);
-        sector.Close();
-        using var path = sector.Detach();
-        Canvas.ClipPath(path, antialias: true);
-        changes?.Open(Canvas, HashCode.Combine(box, start, sweep));
-        return new Undo(this, state);
-    }
-
-    /// <summary>Until the result is disposed, everything is drawn together, and then laid down as one thing with this opacity.</summary>
-    public Undo Group(float opacity, Blend blend = Blend.Normal) => new(this, BeginLayer(ModeOf(blend), opacity));
-
     /// <summary>Until the result is disposed, coordinates are those of a child with this pose.</summary>
     public Undo Move(Matrix3x2 pose)
     {

@@ -96,11 +96,10 @@ public sealed partial class Picture : Asset
 
     /// <summary>Where to draw the whole picture, so that its body covers this box.</summary>
     /// <param name="keepsBorders">What hangs over beside a border keeps its size like the border; else it grows with the body.</param>
-    public Box Around(Box body, bool keepsBorders, Flip flip = Flip.None)
+    public Box Around(Box body, bool keepsBorders)
     {
         var grown = keepsBorders && Border != default ? Vector2.One : body.Size / BodySize;
-        var before = new Vector2(flip.HasFlag(Flip.X) ? Overhang.Right : Overhang.Left, flip.HasFlag(Flip.Y) ? Overhang.Top : Overhang.Bottom);
-        return new Box(body.Min - before * grown, body.Size + (Size - BodySize) * grown);
+        return new Box(body.Min - new Vector2(Overhang.Left, Overhang.Bottom) * grown, body.Size + (Size - BodySize) * grown);
     }
 
     /// <summary>What it covers when its pivot lies at zero, in units of the world.</summary>

@@ -14,7 +14,7 @@ sealed class Ribbon
 
     /// <param name="width">Of the whole band; the curve (empty: 1 everywhere) and the colours change it from the first point (0) to the last (1).</param>
     /// <param name="picture">Laid along the whole way.</param>
-    public void Draw(Painter painter, float width, Curve widthOverLength, Gradient colors, Color tint, Picture? picture, bool closed = false)
+    public void Draw(Painter painter, float width, Curve widthOverLength, Gradient colors, Color tint, Picture? picture)
     {
         mesh.Clear();
         var way = CollectionsMarshal.AsSpan(points);
@@ -30,7 +30,7 @@ sealed class Ribbon
             if (i > 0) passed += Vector2.Distance(way[i - 1], way[i]);
             float share = passed / total;
             float half = width / 2 * (widthOverLength.IsEmpty ? 1 : widthOverLength.Evaluate(share));
-            var across = Across(way, i, closed);
+            var across = Across(way, i);
             var color = colors.Evaluate(share);
             AddRow(way[i], across, Math.Max(0, half - soft / 2), soft, share, color, i > 0);
         }
@@ -38,11 +38,11 @@ sealed class Ribbon
     }
 
     /// <summary>At a bend the band grows wider, so that its sides stay as far apart as elsewhere.</summary>
-    static Vector2 Across(ReadOnlySpan<Vector2> way, int i, bool closed)
+    static Vector2 Across(ReadOnlySpan<Vector2> way, int i)
     {
         int last = way.Length - 1;
-        var before = i > 0 ? way[i] - way[i - 1] : closed ? way[0] - way[last - 1] : way[1] - way[0];
-        var after = i < last ? way[i + 1] - way[i] : closed ? way[1] - way[last] : before;
+        var before = i > 0 ? way[i] - way[i - 1] : way[1] - way[0];
+        var after = i < last ? way[i + 1] - way[i] : before;
         if (before == default) before = after;
         if (after == default) after = before;
         if (before == default) return default;

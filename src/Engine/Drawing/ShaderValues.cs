@@ -15,10 +15,4 @@ public sealed class ShaderValues
     }
 
     public void Set(string name, Picture picture) => Pictures[name] = picture;
-
-    public void Clear()
-    {
-        Numbers.Clear();
-        Pictures.Clear();
-    }
 }

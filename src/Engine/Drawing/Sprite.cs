@@ -28,16 +28,11 @@ public sealed class Sprite : Renderer
     /// <summary>How the picture fills a <see cref="Size"/> of its own.</summary>
     public SpriteMode Mode { get; set; }
 
-    /// <summary>Pointers end at it, instead of going on to what lies behind.</summary>
-    public bool StopsPointers { get; set; }
-
     protected internal override void OnEnable()
     {
         base.OnEnable();
         Picture?.Expect();
     }
-
-    protected internal override bool TakesPointer(Vector2 world) => StopsPointers && Bounds.Contains(Object.ToLocal(world));
 
     public override Box Bounds
     {

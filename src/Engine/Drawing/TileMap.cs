@@ -25,9 +25,6 @@ public sealed class TileMap : Renderer
 
     public int Count => tiles.Count;
 
-    /// <summary>What stands in a cell; none for an empty one.</summary>
-    public Picture? this[int x, int y] => tiles.TryGetValue((x, y), out var tile) ? tile.Picture : null;
-
     /// <summary>Fills a cell, or empties it when there is no picture. The picture's pivot lies in the middle of the cell.</summary>
     /// <param name="pose">Turns, mirrors or moves the picture about the middle of its cell; see <see cref="Turned"/>.</param>
     public void Set(int x, int y, Picture? picture, Matrix3x2? pose = null, Color? tint = null)

@@ -238,7 +238,6 @@ partial class ParticleSystem
             particle.Chance = Chance.Value;
             particle.Cell = DrawCell();
             trails?.Begin(ref particle);
-            if (AtBirth.Exists()) AtBirth.EmitFrom(in particle, this);
             if (age > 0) Step(ref particle, age, scale, default);
         }
         owesLastArrived = owesStopped = true;
@@ -289,7 +288,7 @@ partial class ParticleSystem
         float age = particle.Age;
         particle.Velocity.Y -= Gravity * scale * seconds;
         if (Drag > 0) particle.Velocity *= MathF.Exp(-Drag * seconds);
-        var velocity = particle.Velocity + new Vector2(SpeedX.Evaluate(age, particle.Chance), SpeedY.Evaluate(age, particle.Chance)) * scale;
+        var velocity = particle.Velocity + new Vector2(SpeedX.Evaluate(age, particle.Chance), 0) * scale;
         if (Sway != 0) velocity.X += Sway * scale * MathF.Tau * MathF.Cos(MathF.Tau * (particle.Lifetime - particle.Left + particle.Chance));
         if (target is { } end)
         {

@@ -81,8 +81,6 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Added to its own speed; curves run over its life.</summary>
     public ParticleValue SpeedX { get; set; }
 
-    public ParticleValue SpeedY { get; set; }
-
     /// <summary>How far it drifts to either side while it falls, once a second.</summary>
     public float Sway { get; set; }
 
@@ -129,9 +127,6 @@ public sealed partial class ParticleSystem : Renderer
 
     /// <summary>The share of the way to the target, over its life.</summary>
     public Curve Pull { get; set; } = new([new CurveKey(0, 0), new CurveKey(1, 1, 3)]);
-
-    /// <summary>Each particle calls the first burst of this system where it begins, or where it ends.</summary>
-    public ParticleSystem? AtBirth { get; set; }
 
     public ParticleSystem? AtDeath { get; set; }
 

@@ -12,12 +12,10 @@ public sealed class SoundBus
     /// <summary>0 is silence, 1 the usual volume.</summary>
     public float Volume { get; set => field = Math.Clamp(value, 0, 4); } = 1;
 
-    public bool IsMuted { get; set; }
-
     /// <summary>Its sounds stand still, and go on from there.</summary>
     public bool IsPaused { get; set; }
 
-    internal bool IsHeard => Volume > 0 && !IsMuted;
+    internal bool IsHeard => Volume > 0;
 
     /// <summary>All sounds are held while the window is hidden, as the game is.</summary>
     internal bool HoldsSounds => IsPaused || (Parent?.HoldsSounds ?? App.IsPaused);
@@ -25,7 +23,7 @@ public sealed class SoundBus
     /// <summary>Adds its block to the one above; <paramref name="duck"/> is what other sounds leave of it.</summary>
     internal void MixInto(Span<float> left, Span<float> right, ReadOnlySpan<float> ownLeft, ReadOnlySpan<float> ownRight, float duck)
     {
-        float wanted = IsMuted ? 0 : Volume * duck, step = (wanted - heard) / left.Length;
+        float wanted = Volume * duck, step = (wanted - heard) / left.Length;
         for (int i = 0; i < left.Length; i++)
         {
             heard += step;
@@ -35,5 +33,5 @@ public sealed class SoundBus
         heard = wanted;
     }
 
-    internal void Reset() => (Volume, IsMuted, IsPaused) = (1, false, false);
+    internal void Reset() => (Volume, IsPaused) = (1, false);
 }

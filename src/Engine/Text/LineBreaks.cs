@@ -22,13 +22,6 @@ static class LineBreaks
         return (IsSign(here) || IsSign(next)) && !IsSpace(next) && !NotFirst.Contains(next) && !NotLast.Contains(here);
     }
 
-    /// <summary>
-    /// True when a Japanese phrase goes on at a place where a line may end: only after hiragana (mostly a particle) does a new one begin,
-    /// and it begins with another kind of sign.
-    /// </summary>
-    public static bool IsInsidePhrase(ReadOnlySpan<char> text, int at) =>
-        at + 1 < text.Length && char.IsLetterOrDigit(text[at]) && text[at] != 'を' && (!IsHiragana(text[at]) || IsHiragana(text[at + 1]));
-
     /// <summary>True at the space after a full stop or the like, also behind a closing quotation mark.</summary>
     public static bool EndsSentence(ReadOnlySpan<char> text, int at)
     {
@@ -39,8 +32,6 @@ static class LineBreaks
 
     /// <summary>White space that vanishes at the end of a line.</summary>
     public static bool IsSpace(char c) => c is ' ' or '\t' or '\u3000' || c is >= '\u2000' and <= '\u200A' && c != '\u2007';
-
-    static bool IsHiragana(char c) => c is >= '\u3040' and < '\u30A0';
 
     /// <summary>Kana and ideographs: written without spaces.</summary>
     static bool IsSign(char c) => c is >= '\u2E80' and < '\uA000' and not (>= '\u3130' and < '\u3190') or >= '\uF900' and < '\uFB00' or >= '\uFF00' and < '\uFFA0' || char.IsHighSurrogate(c) && CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.Surrogate && c is >= '\uD840' and <= '\uD888';

@@ -61,7 +61,6 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
             canvas.DrawText(glyphs, 0, 0, fill);
             fill.Shader = null;
         }
-        DrawUnderlines(canvas, default, fill, (color, tint));
         foreach (int picture in layout.Pictures) DrawPicture(painter, picture, layout.Characters[picture].Cell, tint);
         if (isLayered) canvas.Restore();
     }
@@ -80,29 +79,7 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         painter.Draw(picture, new Box(cell.Left, cell.Center.Y - height / 2, cell.Width, height), tint);
     }
 
-    void DrawWhole(SKCanvas canvas, Vector2 offset, SKPaint paint)
-    {
-        canvas.DrawText(whole!, offset.X, -offset.Y, paint);
-        DrawUnderlines(canvas, offset, paint, null);
-    }
-
-    /// <param name="colors">None: the paint has its colour already.</param>
-    void DrawUnderlines(SKCanvas canvas, Vector2 offset, SKPaint paint, (Fill Text, Color Tint)? colors)
-    {
-        var lines = layout.Underlines;
-        for (int start = 0, end; start < lines.Length; start = end)
-        {
-            // Characters side by side share one line, else one would see where they meet.
-            var line = lines[start];
-            for (end = start + 1; end < lines.Length && lines[end].Character == lines[end - 1].Character + 1 && lines[end].Start.Y == line.Start.Y && lines[end].Size == line.Size; end++)
-                line = line with { Width = lines[end].Start.X + lines[end].Width - line.Start.X };
-            if (colors is var (text, tint)) paint.ColorF = ((layout.SpanAt(line.Character).Color ?? text.End) * tint).ToSkiaF();
-            DrawUnderline(canvas, line, offset, paint);
-        }
-    }
-
-    static void DrawUnderline(SKCanvas canvas, in Underline line, Vector2 offset, SKPaint paint) =>
-        canvas.DrawRect(line.Start.X + offset.X, -line.Start.Y - offset.Y + .1f * line.Size, line.Width, .07f * line.Size, paint);
+    void DrawWhole(SKCanvas canvas, Vector2 offset, SKPaint paint) => canvas.DrawText(whole!, offset.X, -offset.Y, paint);
 
     /// <summary>Draws each character as its four vertices say.</summary>
     public void Draw(Painter painter, TextStyle style, ReadOnlySpan<TextVertex> vertices, Color tint)
@@ -149,15 +126,6 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
                     fill.Shader = null;
                 }
             }
-            canvas.Restore();
-        }
-        foreach (ref readonly var line in layout.Underlines)
-        {
-            var corner = vertices.Slice(line.Character * 4, 4);
-            Place(canvas, line.Character, corner, offset);
-            fill.ColorF = stroke.ColorF = (color is { } one ? one with { A = one.A * corner[0].Color.A } : corner[0].Color * tint).ToSkiaF();
-            if (withOutline) DrawUnderline(canvas, line, default, stroke);
-            if (withFill) DrawUnderline(canvas, line, default, fill);
             canvas.Restore();
         }
     }

@@ -199,12 +199,10 @@ public sealed class TextLabel : Renderer, ILayoutContent
         VerticalAlign = VerticalAlign,
         Wraps = Wraps,
         Overflow = Overflow,
-        LineHeight = LookStyle.LineHeight,
         CharacterSpacing = CharacterSpacing,
         WordSpacing = WordSpacing,
         LineSpacing = LineSpacing,
         ParagraphSpacing = ParagraphSpacing,
-        Underlined = LookStyle.Underline,
         RightToLeft = RightToLeft,
         EqualDigits = LookStyle.EqualDigits,
     };

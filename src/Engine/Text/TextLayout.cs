@@ -14,7 +14,6 @@ public sealed class TextLayout
     readonly List<TextLine> lines = [];
     readonly List<TextCharacter> characters = [];
     readonly List<PlacedGlyph> glyphs = [];
-    readonly List<Underline> underlines = [];
     readonly List<int> pictures = [];
     /// <summary>What each character adds to its line, in ems, and whether the line may end after it.</summary>
     readonly List<(float Width, bool CanEnd)> steps = [];
@@ -41,8 +40,6 @@ public sealed class TextLayout
 
     internal ReadOnlySpan<PlacedGlyph> Glyphs => CollectionsMarshal.AsSpan(glyphs);
 
-    internal ReadOnlySpan<Underline> Underlines => CollectionsMarshal.AsSpan(underlines);
-
     /// <summary>The characters that are inline pictures.</summary>
     internal ReadOnlySpan<int> Pictures => CollectionsMarshal.AsSpan(pictures);
 
@@ -61,7 +58,7 @@ public sealed class TextLayout
         }
         request = wanted;
         isBuilt = true;
-        FindSteps(keepsPhrases: request.Language == "ja");
+        FindSteps();
         Build();
         Version++;
         return true;
@@ -76,7 +73,7 @@ public sealed class TextLayout
     internal float CapShare => Face.CapHeight / LineHeight;
 
     /// <summary>Height of a line, in ems.</summary>
-    float LineHeight => Face.LineHeight * request.LineHeight;
+    float LineHeight => Face.LineHeight;
 
     void Build()
     {
@@ -85,12 +82,6 @@ public sealed class TextLayout
         Size = request.Size;
         float width = isPoint || !request.Wraps ? float.PositiveInfinity : box.X;
         bool hasWholeWords = Break(width / Size);
-        if (!hasWholeWords && request.Language == "ja")
-        {
-            // The box is too narrow for whole phrases.
-            FindSteps(keepsPhrases: false);
-            hasWholeWords = Break(width / Size);
-        }
         bool fits = isPoint || hasWholeWords && Fits(box, Size);
         if (!fits && request.MinSize > 0 && request.MinSize < Size)
         {
@@ -113,7 +104,7 @@ public sealed class TextLayout
 
     // ---- Lines; all lengths in ems ----
 
-    void FindSteps(bool keepsPhrases)
+    void FindSteps()
     {
         var text = markup.Characters;
         var advances = shaper.Advances;
@@ -122,7 +113,7 @@ public sealed class TextLayout
         {
             float spacing = advances[i] == 0 ? 0 : request.CharacterSpacing + (LineBreaks.IsSpace(text[i]) ? request.WordSpacing : 0);
             bool endsSign = i + 1 == text.Length || !shaper.IsJoined(i + 1);
-            steps.Add(((advances[i] + spacing / 100) * markup.SpanAt(i).Size, endsSign && LineBreaks.IsAllowedAfter(text, i) && !(keepsPhrases && LineBreaks.IsInsidePhrase(text, i))));
+            steps.Add(((advances[i] + spacing / 100) * markup.SpanAt(i).Size, endsSign && LineBreaks.IsAllowedAfter(text, i)));
         }
     }
 
@@ -180,16 +171,6 @@ public sealed class TextLayout
             else low = middle;
         }
         Break(high);
-        // Japanese and Chinese break nearly anywhere. They read best when a line ends with a pause.
-        float best = high;
-        int pauses = CountPauses();
-        for (int step = 1; step <= 8 && pauses < count - 1; step++)
-        {
-            float wider = high + (limit - high) * step / 8;
-            Break(wider);
-            if (lines.Count == count && CountPauses() > pauses) (best, pauses) = (wider, CountPauses());
-        }
-        Break(best);
         KeepSentences(limit);
     }
 
@@ -239,15 +220,6 @@ public sealed class TextLayout
         float width = 0;
         for (int i = start; i < end; i++) width += steps[i].Width;
         return width;
-    }
-
-    int CountPauses()
-    {
-        int count = 0;
-        var text = markup.Characters;
-        for (int i = 0; i < lines.Count - 1; i++)
-            if (!char.IsLetterOrDigit(text[lines[i].End - 1])) count++;
-        return count;
     }
 
     float HeightOf(in TextLine line)
@@ -330,7 +302,6 @@ public sealed class TextLayout
     {
         characters.Clear();
         glyphs.Clear();
-        underlines.Clear();
         pictures.Clear();
         var text = markup.Characters;
         CollectionsMarshal.SetCount(characters, text.Length);
@@ -384,7 +355,7 @@ public sealed class TextLayout
             var cell = new Box(pen.X, baseline - (height - Face.CapHeight * size) / 2, advance, height);
             cells[at] = new TextCharacter(text[at], advance > 0 && !char.IsWhiteSpace(text[at]), index, cell);
             if (markup.SpanAt(at).Picture != null) pictures.Add(at);
-            if (request.Underlined || markup.SpanAt(at).Underline) underlines.Add(new Underline(at, pen, advance, size));
+
             pen.X += advance;
         }
         var shaped = shaper.Glyphs;
@@ -414,4 +385,4 @@ readonly record struct PlacedGlyph(ushort Id, FontFace Face, int Character, floa
 
 /// <summary>The line under one character.</summary>
 /// <param name="Start">On the character's baseline.</param>
-readonly record struct Underline(int Character, Vector2 Start, float Width, float Size);
+

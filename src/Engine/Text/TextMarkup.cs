@@ -22,7 +22,7 @@ public sealed class TextMarkup
     readonly List<Color> colors = [];
     readonly List<float> sizes = [];
     readonly List<TextAlign> aligns = [];
-    int bold, italic, underline;
+    int bold, italic;
 
     /// <summary>Makes a text from outside (a player's name) come out as it is written, wherever it is put into a rich text.</summary>
     public static string Escape(string text)
@@ -48,7 +48,7 @@ public sealed class TextMarkup
         colors.Clear();
         sizes.Clear();
         aligns.Clear();
-        bold = italic = underline = 0;
+        bold = italic = 0;
         spans.Add(TextSpan.Plain);
         for (int i = 0; i < text.Length; i++)
         {
@@ -78,7 +78,6 @@ public sealed class TextMarkup
         {
             "b" => Count(ref bold, closes),
             "i" => Count(ref italic, closes),
-            "u" => Count(ref underline, closes),
             "color" => closes ? Drop(colors) : ReadColor(value.ToString(), out var color) && Push(colors, color),
             "size" => closes ? Drop(sizes) : ReadSize(value, size, out float factor) && Push(sizes, factor),
             "align" => closes ? Drop(aligns) : Enum.TryParse(value, ignoreCase: true, out TextAlign align) && Push(aligns, align),
@@ -89,7 +88,7 @@ public sealed class TextMarkup
         return known;
     }
 
-    TextSpan Current() => new(sizes.Count > 0 ? sizes[^1] : 1, bold > 0, italic > 0, underline > 0, colors.Count > 0 ? colors[^1] : null, aligns.Count > 0 ? aligns[^1] : null, null);
+    TextSpan Current() => new(sizes.Count > 0 ? sizes[^1] : 1, bold > 0, italic > 0, colors.Count > 0 ? colors[^1] : null, aligns.Count > 0 ? aligns[^1] : null, null);
 
     bool ReadPicture(string key)
     {
@@ -135,7 +134,7 @@ public sealed class TextMarkup
 }
 
 /// <summary>What the tags around a character ask for.</summary>
-readonly record struct TextSpan(float Size, bool Bold, bool Italic, bool Underline, Color? Color, TextAlign? Align, Picture? Picture)
+readonly record struct TextSpan(float Size, bool Bold, bool Italic, Color? Color, TextAlign? Align, Picture? Picture)
 {
-    public static TextSpan Plain { get; } = new(1, false, false, false, null, null, null);
+    public static TextSpan Plain { get; } = new(1, false, false, null, null, null);
 }

@@ -29,15 +29,12 @@ public readonly record struct TextRequest()
     public TextVerticalAlign VerticalAlign { get; init; } = TextVerticalAlign.Middle;
     public bool Wraps { get; init; } = true;
     public TextOverflow Overflow { get; init; }
-    public float LineHeight { get; init; } = 1;
-
     // Additional space, in hundredths of the font size.
     public float CharacterSpacing { get; init; }
     public float WordSpacing { get; init; }
     public float LineSpacing { get; init; }
     public float ParagraphSpacing { get; init; }
 
-    public bool Underlined { get; init; }
     public bool RightToLeft { get; init; }
 
     /// <summary>Decides how signs are drawn and where lines end.</summary>

@@ -28,11 +28,7 @@ public sealed class TextStyle : Asset
 
     public Vector2 ShadowOffset { get; set; } = new(0, -.08f);
 
-    public bool Underline { get; set; }
-
     /// <summary>Every digit is as wide as the widest one, so that a running number doesn't jump.</summary>
     public bool EqualDigits { get; set; }
 
-    /// <summary>From one line to the next, as a share of what the font asks for.</summary>
-    public float LineHeight { get; set; } = 1;
 }

@@ -18,9 +18,6 @@ public sealed class UIGroup : Component
     /// <summary>Off: pointers go through to what lies behind.</summary>
     public bool BlocksPointers { get; set; } = true;
 
-    /// <summary>Groups above this one don't count for what lies below it.</summary>
-    public bool IgnoresParentGroups { get; set; }
-
     /// <summary>The nearest group that is on, at the object or above it: it speaks for all groups above itself.</summary>
     public static UIGroup? Of(SceneObject? target)
     {
@@ -56,7 +53,6 @@ public sealed class UIGroup : Component
     {
         get
         {
-            if (IgnoresParentGroups) return null;
             if (seen == (SceneObject.HierarchyVersion, version)) return above;
             seen = (SceneObject.HierarchyVersion, version);
             return above = Of(Object.Parent);

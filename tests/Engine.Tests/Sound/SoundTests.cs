@@ -176,9 +176,9 @@ public class SoundTests : GameTest
         Step(3);
         Sounds.Effects.Volume = .2f;
         Step(3);
-        Sounds.Master.IsMuted = true;
+        Sounds.Master.Volume = 0;
         Step(3);
-        Sounds.Master.IsMuted = false;
+        Sounds.Master.Volume = 1;
         Step(3);
         sound.Stop(softly: false);
         Step(3);

@@ -11,9 +11,6 @@ public sealed class Music : SoundEvent
 
     public required MusicPart[] Parts { get; set; }
 
-    /// <summary>Seconds in which the hall dies.</summary>
-    public float HallDecay { get; set; } = 1.8f;
-
     /// <summary>
     /// More parts, which go before all others while their conditions hold. Each is rendered when it is first wanted, and all are forgotten
     /// when others come, so there can be any number of them.

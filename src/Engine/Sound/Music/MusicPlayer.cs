@@ -11,6 +11,9 @@ sealed class MusicPlayer : SoundSource
     /// <summary>Seconds in which the last notes of a part that is left die away.</summary>
     const float Leaving = .5f;
 
+    /// <summary>Seconds in which the hall dies.</summary>
+    const float HallDecay = 1.8f;
+
     /// <summary>Seconds after its start at which a sound is in full voice.</summary>
     const float Ahead = .15f;
 
@@ -29,7 +32,7 @@ sealed class MusicPlayer : SoundSource
 
     public MusicPlayer(Music music, ParameterValue[] values)
     {
-        (this.music, this.values, hall) = (music, values, new Hall(music.HallDecay));
+        (this.music, this.values, hall) = (music, values, new Hall(HallDecay));
         pieces = own = PiecesOf(music.Score);
         Step();
         piece = Wanted() ?? pieces[0];

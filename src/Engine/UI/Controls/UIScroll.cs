@@ -34,9 +34,6 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
 
     public ScrollEnds Ends { get; set; }
 
-    /// <summary>Goes on moving when it is let go.</summary>
-    public bool Inertia { get; set; } = true;
-
     /// <summary>In own units for a second.</summary>
     [NotAuthored]
     public Vector2 Velocity { get; set; }
@@ -127,7 +124,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     {
         if (Time.UnscaledDelta > 0)
         {
-            if (IsDragging) Velocity = Vector2.Lerp(Velocity, Inertia ? (Content.AnchoredPosition - before) / Time.UnscaledDelta : default, Math.Min(1, Time.UnscaledDelta * 10));
+            if (IsDragging) Velocity = Vector2.Lerp(Velocity, (Content.AnchoredPosition - before) / Time.UnscaledDelta, Math.Min(1, Time.UnscaledDelta * 10));
             else if (wheelTime > 0) FollowWheel();
             else Glide();
         }
@@ -161,7 +158,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
             }
             else
             {
-                speed[axis] *= Inertia ? MathF.Pow(Deceleration, Time.UnscaledDelta) : 0;
+                speed[axis] *= MathF.Pow(Deceleration, Time.UnscaledDelta);
                 if (MathF.Abs(speed[axis]) < RestingSpeed) speed[axis] = 0;
                 at[axis] += speed[axis] * Time.UnscaledDelta;
             }

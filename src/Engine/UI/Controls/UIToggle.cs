@@ -30,9 +30,6 @@ public class UIToggle : UIControl, IPointerClick, ISubmit
     /// <summary>Shown while the switch is on.</summary>
     public SceneObject? Mark { get; set; }
 
-    /// <summary>Shown while the switch is off.</summary>
-    public SceneObject? OffMark { get; set; }
-
     /// <summary>Plays its state "On" or "Off" with each change.</summary>
     public Animator? Animator { get; set; }
 
@@ -58,6 +55,5 @@ public class UIToggle : UIControl, IPointerClick, ISubmit
     {
         base.ShowState();
         Mark?.SetActive(Value);
-        OffMark?.SetActive(!Value);
     }
 }

@@ -16,9 +16,6 @@ public enum ImageMode
     Flanked,
 }
 
-/// <summary>From where a partly shown image is filled. The last two run around the middle, beginning at the top.</summary>
-public enum ImageFill { FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise }
-
 /// <summary>A picture in the interface; without one, a plain area in its tint.</summary>
 public sealed class UIImage : UIGraphic
 {
@@ -37,13 +34,8 @@ public sealed class UIImage : UIGraphic
     /// <summary>What a flanked picture has at its sides: itself without all that may be seen only once. None: itself.</summary>
     public Picture? Sides { get; set; }
 
-    /// <summary>Mirrors the picture.</summary>
-    public Flip Flip { get; set; }
-
-    /// <summary>How much of it is shown, from 0 to 1: a bar or a ring that fills.</summary>
+    /// <summary>How much of it is shown, from 0 to 1, beginning at the left: a bar that fills.</summary>
     public float Amount { get; set => field = Math.Clamp(value, 0, 1); } = 1;
-
-    public ImageFill Fill { get; set; }
 
     /// <summary>Rounds the corners of an area without a picture, and of a picture that is shown <see cref="ImageMode.Whole"/>.</summary>
     public Corners Corners { get; set; }
@@ -63,15 +55,7 @@ public sealed class UIImage : UIGraphic
             DrawWhole(painter, area, tint);
             return;
         }
-        using var part = Fill switch
-        {
-            ImageFill.FromLeft => painter.Clip(new Box(area.Min, area.Size * new Vector2(Amount, 1))),
-            ImageFill.FromRight => painter.Clip(new Box(area.Min + area.Size * new Vector2(1 - Amount, 0), area.Size * new Vector2(Amount, 1))),
-            ImageFill.FromBottom => painter.Clip(new Box(area.Min, area.Size * new Vector2(1, Amount))),
-            ImageFill.FromTop => painter.Clip(new Box(area.Min + area.Size * new Vector2(0, 1 - Amount), area.Size * new Vector2(1, Amount))),
-            ImageFill.Clockwise => painter.ClipSector(area, 90, -360 * Amount),
-            _ => painter.ClipSector(area, 90, 360 * Amount),
-        };
+        using var part = painter.Clip(new Box(area.Min, area.Size * new Vector2(Amount, 1)));
         DrawWhole(painter, area, tint);
     }
 
@@ -84,11 +68,11 @@ public sealed class UIImage : UIGraphic
         }
         switch (Mode)
         {
-            case ImageMode.Stretched: painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true, Flip), tint, Flip); break;
+            case ImageMode.Stretched: painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true), tint); break;
             case ImageMode.Whole when Corners != default: painter.Draw(Picture, InProportion(area, Math.Min), tint, Corners); break;
-            case ImageMode.Whole: painter.Draw(Picture, Picture.Around(InProportion(area, Math.Min), keepsBorders: false, Flip), tint, Flip); break;
+            case ImageMode.Whole: painter.Draw(Picture, Picture.Around(InProportion(area, Math.Min), keepsBorders: false), tint); break;
             case ImageMode.Covering:
-                using (painter.Clip(area)) painter.Draw(Picture, Picture.Around(InProportion(area, Math.Max), keepsBorders: false, Flip), tint, Flip);
+                using (painter.Clip(area)) painter.Draw(Picture, Picture.Around(InProportion(area, Math.Max), keepsBorders: false), tint);
                 break;
             case ImageMode.Tiled when Picture.Border != default: painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true), tint, repeat: true); break;
             case ImageMode.Tiled: painter.DrawTiled(Picture, area, tint, Picture.Size); break;
