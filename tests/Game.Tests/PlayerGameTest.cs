@@ -48,7 +48,7 @@ public abstract class PlayerGameTest : GameTest
 
     protected PlayerGameTest(bool hasAgreed = true)
     {
-        (runningEvents, Retune) = (null, null);
+        runningEvents = null;
         OpenContentOfGame();
         IsAskedForOpinions = IsTaught = HasCalendarOfGame = false;
         if (hasAgreed) QVAnalyticsService.AgreeInAdvance();
@@ -63,9 +63,6 @@ public abstract class PlayerGameTest : GameTest
 
     /// <summary>On, events run on the days that the game gives them.</summary>
     protected static bool HasCalendarOfGame { get; set; }
-
-    /// <summary>What else a test changes in the game's content, for each start.</summary>
-    protected static Action? Retune { get; set; }
 
     /// <summary>The signed-in player, as the game knows them.</summary>
     protected static User Player => ServerService.User;
@@ -104,7 +101,6 @@ public abstract class PlayerGameTest : GameTest
         settings.LifeRechargeCost = 900;
         foreach (var (row, cost) in settings.ContinueSettings.Zip([1200, 1800, 2400])) row.ContinueCost = cost;
         foreach (var booster in settings.BoosterSettings) booster.Cost = KnownPrices.Of(booster.BoosterId + "3") / 3;
-        Retune?.Invoke();
         if (runningEvents == null) return;
         foreach (var each in Events.QVRealtimeEventService.AuthoredEvents)
             if (eventCoins.TryGetValue(each.Key.Split('/')[1], out int[]? coins))

@@ -62,7 +62,7 @@ public sealed partial class FTUEService
         LevelFTUEStarted = true;
         try
         {
-            if (IEndlessModeService.Active == null && Service.Get<Match3LevelService>() is { IsStandIn: false } levels) await StartLevelFTUE(levels.CurrentLevelIndex);
+            if (IEndlessModeService.Active == null) await StartLevelFTUE(Service.Get<Match3LevelService>().CurrentLevelIndex);
         }
         finally
         {

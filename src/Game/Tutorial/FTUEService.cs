@@ -13,7 +13,7 @@ namespace Lumavale.Tutorial;
 [DependsOn(typeof(ServerService), typeof(DeltaConfigService), typeof(Match3LevelService), typeof(FirebaseRemoteConfigService))]
 public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
 {
-    const string SectionFolder = "tutorial/sections", Template = "tutorial/service";
+    const string SectionFolder = "tutorial/sections";
 
     readonly List<FTUESection> ftueSections = [];
     CancellationTokenSource? cancelFTUESource;
@@ -73,11 +73,6 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
             ftueSections.RemoveAll(section => section.SectionId == variant.SectionId);
             ftueSections.Add(variant);
         }
-        foreach (var entry in levelFTUE.Concat(preGameLevelFTUE).Where(entry => entry.FTUE != 0 && FindSection(entry.FTUE) == null))
-            Assets.Report(Assets.Locate(Template, $"FTUE: There is no section \"{entry.FTUE}\""));
-        foreach (var table in (LevelFTUE[][])[levelFTUE, preGameLevelFTUE])
-            foreach (var entry in table.Except(table.DistinctBy(entry => entry.Level)))
-                Assets.Report(Assets.Locate(Template, $"FTUE: \"{entry.FTUE}\" never comes: level {entry.Level} has another one"));
         return Task.CompletedTask;
     }
 

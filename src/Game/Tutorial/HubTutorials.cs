@@ -11,7 +11,7 @@ public static class HubTutorials
     /// <summary>One task is shown for each level that is won.</summary>
     static int lastLevelTaskFTUERanAt;
 
-    static FTUEService? Tutorial => Service.TryGet<FTUEService>();
+    static FTUEService Tutorial => FTUEService.Instance;
 
     static int Level => ServerService.User.CurrentMatch3Level;
 
@@ -25,12 +25,12 @@ public static class HubTutorials
 
     static async Task<bool> AttemptRunTaskFTUE()
     {
-        if (Tutorial is not { FTUEEnabled: true } tutorial || tutorial.HasCompletedFTUE(taskSections[^1]) || Level == lastLevelTaskFTUERanAt) return false;
+        if (!Tutorial.FTUEEnabled || Tutorial.HasCompletedFTUE(taskSections[^1]) || Level == lastLevelTaskFTUERanAt) return false;
         if (PNL_HubWorld.GetAffordableTaskCount() == 0) return false;
         lastLevelTaskFTUERanAt = Level;
         // What has been won lands in full light.
         while (HubWorldFlyouts.AreUnderWay) await Wait.NextFrame();
-        await tutorial.RunFTUE(taskSections.First(section => !tutorial.HasCompletedFTUE(section)), runIfAlreadyCompleted: false, saveCoreDataOnComplete: true);
+        await Tutorial.RunFTUE(taskSections.First(section => !Tutorial.HasCompletedFTUE(section)), runIfAlreadyCompleted: false, saveCoreDataOnComplete: true);
         await Wait.NextFrame();
         return true;
     }
@@ -38,8 +38,7 @@ public static class HubTutorials
     /// <summary>Not waited for: such a section may lead through the main menu again.</summary>
     static bool AttemptRunPreGameFTUE()
     {
-        if (Tutorial is not { } tutorial) return false;
-        if (tutorial.GetPreGameFTUE(Level) is { } entry) tutorial.RunFTUE(entry.FTUE, entry.AlwaysPlay, saveCoreDataOnComplete: true).Forget($"{entry.FTUE}");
-        return tutorial.FTUEActive;
+        if (Tutorial.GetPreGameFTUE(Level) is { } entry) Tutorial.RunFTUE(entry.FTUE, entry.AlwaysPlay, saveCoreDataOnComplete: true).Forget($"{entry.FTUE}");
+        return Tutorial.FTUEActive;
     }
 }

@@ -1,8 +1,6 @@
-using Lumavale.LevelFlow;
 using Lumavale.Meta;
 using Lumavale.Outside;
 using Lumavale.Screens.Hub;
-using Lumavale.Services;
 
 namespace Lumavale.Hub;
 
@@ -126,40 +124,6 @@ public class HubFailureTests : HubGameTest
             await Wait.Frames(30);
             Assert.Equal(PNL_SceneTransitionEffect.TransitionState.Hang, overlay.CurrentTransitionState);
         }
-    }
-
-    [Fact]
-    public void A_new_player_gets_to_the_first_level_though_nobody_can_greet_them_and_no_wipe_comes()
-    {
-        Spoil("weddings/panels/Narrative", "hub/panels/SceneTransitionOverlay", "hub/panels/RapidSceneTransitionEffect");
-        Start();
-        StepUntilOpen(UIPanelIds.StartScreen);
-        Touch(UIPanelIds.StartScreen, "Start");
-        Touch(StepUntilOpen(UIPanelIds.MeetGuide).Object);
-        StepUntil(() => FSM_Match3.FSM.IsInState(Match3States.PlayLevel));
-        Assert.False(IsOpen(UIPanelIds.Error));
-        TakeErrors();
-    }
-
-    [Fact]
-    public void A_purchase_ends_unpaid_where_the_store_can_not_ask()
-    {
-        Spoil("store/panels/AppStoreSheet", "panels/PurchaseBlocker");
-        Start(level: 20, coins: 100);
-        StepUntilIdle();
-        Assert.False(StepUntil(Service.Get<StoreService>().Buy("qv_coins_pack_1")));
-        StepUntilOpen(UIPanelIds.PurchaseCanceled);
-        Assert.Equal(100, Stored(player => player.Inventory.Balance("CN")));
-        TakeErrors();
-    }
-
-    /// <summary>Of these files only the beginning is left.</summary>
-    void Spoil(params string[] keys)
-    {
-        string[] content = [.. Assets.Folders];
-        Author([.. keys.Select(key => (key, "<Rect><Rect Na"))]);
-        foreach (string folder in content) Assets.Mount(folder);
-        Assert.Equal(keys.Length, TakeErrors().Length); // each key is there twice
     }
 
     static void BuyTask()

@@ -57,19 +57,6 @@ public sealed class SectionTests : TutorialTest
     }
 
     [Fact]
-    public void A_move_that_its_step_leaves_in_the_dark_is_lit()
-    {
-        StartWithout(SwipeMechanic);
-        Tutorial.Sections.Single(section => section.SectionId == SwipeMechanic).steps.OfType<M3ComplexTileFTUEStep>().First().darkenatorMaskRectTilePositions = [new(0, 0, 1, 1)];
-        GoTo(SwipeMechanic);
-        StepUntil(() => Tutorial.ActiveFTUE == SwipeMechanic, 2000);
-        FollowTheHand(() => { });
-        Step(60);
-        Assert.True(Tutorial.HasCompletedFTUE(SwipeMechanic));
-        Assert.Contains("in the dark", Assert.Single(TakeErrors()));
-    }
-
-    [Fact]
     public void A_taught_move_is_possible_whatever_lies_around_it()
     {
         Start(level: 2);
@@ -82,21 +69,6 @@ public sealed class SectionTests : TutorialTest
                     var board = new BoardController(levels[entry.Level - 1], new HiddenBoardView(), seed);
                     Assert.True(step.IsPossibleOn(board), $"{entry.FTUE} with seed {seed}");
                 }
-    }
-
-    [Fact]
-    public void A_level_whose_board_cant_be_shown_is_played_and_won_with_another_and_without_its_lesson()
-    {
-        StartWithout(Plate);
-        var looks = Match3.ViewLibrary;
-        looks.ArchetypePairs = [.. looks.ArchetypePairs.Where(pair => pair.GameplayArchetype.Key != "kinds/plates/kind")];
-        GoTo(Plate);
-        StepUntilPlayable();
-        Step(120);
-        Assert.Equal(("005", 6, false), (Board.Level.Name, Screens.Level.PNL_BaseMatch3Panel.CurrentLevelNumber, Tutorial.FTUEActive));
-        Assert.Contains("plates/kind.xml(1): It has no look", Assert.Single(TakeErrors()));
-        Win();
-        StepUntil(() => Player.CurrentMatch3Level == 7);
     }
 
     [Theory]

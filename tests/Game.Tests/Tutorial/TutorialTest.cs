@@ -48,7 +48,7 @@ public abstract class TutorialTest : LevelFlowTest
     {
         bool isOnBoard = Array.Exists(Tables.levelFTUE, entry => entry.FTUE == section);
         if (isOnBoard && Player.CurrentMatch3Level == 1) GameFSM.FSM.ChangeState("HubWorld");
-        StepUntil(() => FSM_HubWorld.InMainMenu || FSM_HubWorld.FSM.IsInState(HubStates.MeetGuide));
+        StepUntil(() => FSM_HubWorld.InMainMenu);
         if (isOnBoard) FSM_Match3.StartLevel();
         else if (section is WinStreak_NewPlayers or WinStreak_OldPlayers) FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
         else if (section is DailyRush_Weekly || section is not DailyRush && Player.CurrentMatch3Level >= screenSections[DailyRush]) StepUntilIdle();

@@ -28,7 +28,8 @@ public class WeddingFlowTests : WeddingTest
         var stories = Assets.Keys<NarrativeTask>("venues/rose-garden/story").Select(key => key.Split('/')[^1]);
         Assert.Equal(stories.Where(story => story != "meeting").Order(), told.Order());
         Assert.Equal("final", told[^1]);
-        Celebrate();
+        TapUntil(UIPanelIds.GiftBox, () => HubState == HubStates.WeddingComplete);
+        Tap(StepUntilOpen(UIPanelIds.WeddingComplete).Object);
         StepUntilAtRest();
         Assert.True(Stands("veils", "couple"));
         AssertCounters(Coins + 1200 + 500, 0);
@@ -64,63 +65,29 @@ public class WeddingFlowTests : WeddingTest
     }
 
     [Theory]
-    [InlineData(null, HubStates.TaskList), InlineData(null, HubStates.TaskGiftPanel), InlineData(null, HubStates.PlaceAllWeddingDecorations)]
+    [InlineData(null, HubStates.TaskList), InlineData(null, HubStates.TaskGiftPanel)]
     [InlineData(Fault.LostAfter, HubStates.PlaceTaskDecoration), InlineData(Fault.LostBefore, HubStates.PlaceTaskDecoration)]
-    public void A_game_that_ends_at_the_last_task_pays_the_gift_once_and_goes_on_with_the_wedding(Fault? fault, string state)
+    public void A_game_that_ends_at_the_last_task_pays_the_gift_once_and_goes_on_to_the_next_couple(Fault? fault, string state)
     {
         StartWithTasksDone(11);
         OpenList();
         if (fault != null) OutsideWorld.Fail(fault.Value, "CompleteTask", times: 100);
         Tap(Cards[0].CostButton.Object);
-        if (state == HubStates.PlaceAllWeddingDecorations) Celebrate();
         StepUntil(() => HubState == state);
         TakeErrors();
         OutsideWorld.Mend();
         Restart();
+        StepUntilAtRest();
         if (fault == Fault.LostBefore)
         {
-            StepUntilAtRest();
             AssertCounters(Coins, Stars);
             OpenList();
             Tap(Cards[0].CostButton.Object);
             Restart();
-        }
-        if (state != HubStates.PlaceAllWeddingDecorations)
-        {
-            StepUntil(() => IsOpen(UIPanelIds.Currency));
-            Assert.Equal($"{Coins + 100:N0}", PNL_Currency.GetCurrencyLabel("CN").Get<TextLabel>()!.Text); // the gift is still in its box
-            Celebrate();
-        }
-        StepUntil(() => HubState == HubStates.PlaceAllWeddingDecorations);
-        for (int start = 0; start < 2; start++)
-        {
             StepUntilAtRest();
-            AssertCounters(Coins + 100 + 500, Stars - 2);
-            Assert.True(PNL_HubWorld.CalculateNewCoupleButtonEnabled && Stands("veils", "couple"));
-            Restart();
         }
-    }
-
-    [Theory]
-    [InlineData(0, 0, true), InlineData(0, 1, true), InlineData(0, 3, false)]
-    [InlineData(12, 1, true), InlineData(12, 2, false)]
-    public void A_dialogue_comes_once_and_whole_though_the_game_was_closed_before_its_end(int tasksDone, int linesSeen, bool comesAgain)
-    {
-        StartWithTasksDone(tasksDone);
-        if (tasksDone == 12) Perform(Gestures.Hit(Key.Enter));
-        else
-        {
-            OpenList();
-            Tap(Cards[0].CostButton.Object);
-            Step(10);
-        }
-        if (linesSeen > 0) TapUntil(UIPanelIds.Narrative, () => Panels.GetPanel(UIPanelIds.Narrative).Object.GetAllBelow<NarrativeDialogueCard>().Count == linesSeen);
-        Restart();
-        if (comesAgain) TapUntil(UIPanelIds.Narrative, () => HubState != HubStates.Narrative);
-        StepUntilAtRest();
-        Assert.Equal(tasksDone == 12 ? (1, 0) : (0, 1), (Player.CurrentWeddingId, Player.TasksCompleteCount));
-        Restart();
-        StepUntilAtRest();
+        AssertCounters(Coins + 100 + 500, Stars - 2);
+        Assert.True(PNL_HubWorld.CalculateNewCoupleButtonEnabled && Stands("veils", "couple"));
     }
 
     [Theory]
@@ -218,7 +185,7 @@ public class WeddingFlowTests : WeddingTest
         foreach (var task in garden.GetAllBelow<DecorationItem>()) task.Parts.Clear(); // their marks hover nowhere
         Start(level: 20);
         StepUntilAtRest();
-        Assert.Matches(@"rose-garden/venue\.xml\(\d+\): .*back-missing: There is no such Picture", Assert.Single(TakeErrors()));
+        Assert.Contains("back-missing", Assert.Single(TakeErrors()));
     }
 
     static void StartWithTasksDone(int count, int level = 2)
@@ -229,13 +196,6 @@ public class WeddingFlowTests : WeddingTest
             player.Inventory.SetBalance("ST", Stars);
         });
         StepUntilAtRest();
-    }
-
-    /// <summary>Opens the gift, and leads to the whole wedding.</summary>
-    static void Celebrate()
-    {
-        TapUntil(UIPanelIds.GiftBox, () => HubState == HubStates.WeddingComplete);
-        Tap(StepUntilOpen(UIPanelIds.WeddingComplete).Object);
     }
 
     static void AssertCounters(int coins, int stars)

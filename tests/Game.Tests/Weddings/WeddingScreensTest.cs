@@ -32,10 +32,7 @@ public abstract class WeddingScreensTest : HubGameTest
     protected bool BuyFirst()
     {
         Tap(Cards[0].CostButton.Object);
-        Step(24);
-        Tap(PNL_Currency.Instance.RootStarsContainer); // what the stars explain doesn't cover what they buy
         StepUntil(() => HubState != HubStates.TaskList);
-        Assert.False(IsOpen(UIPanelIds.HowToPlay));
         StepUntil(() => HubState != HubStates.PlaceTaskDecoration || IsOpen(UIPanelIds.Error));
         bool hasFailed = IsOpen(UIPanelIds.Error);
         if (hasFailed) CloseError();

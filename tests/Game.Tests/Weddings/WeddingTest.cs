@@ -1,13 +1,13 @@
 using System.IO.Compression;
 using System.Numerics;
 using System.Security.Cryptography;
-using Lumavale.Meta;
 
 namespace Lumavale.Tests;
 
 /// <summary>The game with a small venue of two tasks as its second wedding, whose pictures the content server holds.</summary>
 public abstract class WeddingTest : WeddingScreensTest
 {
+    /// <summary>It shares its number with the rose garden, and comes after it by its name.</summary>
     protected const string Garden = "rose-garden", Cove = "small-cove", CovePictures = $"venues/{Cove}/pictures";
 
     readonly string folder;
@@ -17,16 +17,14 @@ public abstract class WeddingTest : WeddingScreensTest
         Author(
             ($"venues/{Cove}/venue", """
                 <Use Template="venues/shared/base">
-                  <EnvironmentScene Wedding="2" Coins="750" Boosters="Arrow"/>
+                  <EnvironmentScene Wedding="1" Coins="750" Boosters="Arrow"/>
                   <Object Name="jetty"><DecorationItem Task="1"><Part Name="planks"/></DecorationItem></Object>
                   <Object Name="sail"><DecorationItem Task="2" Stars="3" Needs="1"><Part Name="cloth"/></DecorationItem></Object>
                 </Use>
                 """),
             ($"venues/{Cove}/story/meeting", """<NarrativeTask><Line Who="people/tilda" Says="Yes"/><Line Who="people/tilda" Says="Ok"/></NarrativeTask>"""),
-            ($"venues/{Cove}/story/final", """<NarrativeTask/>"""),
             ($"venues/{Cove}/texts.txt", $"{Cove}.name\n  en Cove\n{Cove}.jetty\n  en Jetty\n{Cove}.sail\n  en Sail\n"));
         folder = Assets.Folders[0];
-        Retune = () => Assets.Load<SceneObject>("venues/lighthouse-cove/venue").Get<EnvironmentScene>()!.Wedding = 0; // it makes way
         OpenContent();
         WritePictures(folder, $"venues/{Cove}", "cover-bare", "cover-finished");
         Serve("jetty-planks", "jetty-icon", "sail-cloth", "sail-icon", "portrait");

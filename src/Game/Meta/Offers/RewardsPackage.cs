@@ -1,5 +1,3 @@
-using Lumavale.Backend;
-
 namespace Lumavale.Meta;
 
 /// <summary>A gift: the bundle of the catalogue that is granted, and the amounts that are shown for it.</summary>

@@ -4,5 +4,5 @@ namespace Lumavale.Meta;
 public sealed class ContentServerSettings : Asset
 {
     /// <summary>Of the folder with the list of packs; "{0}" stands for the game's version. Empty: the server on this machine.</summary>
-    public string Address { get; set => field = Web.Require(value); } = "";
+    public string Address { get; set; } = "";
 }

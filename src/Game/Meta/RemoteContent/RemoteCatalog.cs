@@ -35,7 +35,7 @@ public static class RemoteCatalog
     static Task<ContentServer> Open()
     {
         if (opening is { IsCompleted: false } or { IsCompletedSuccessfully: true, Result.IsCurrent: true }) return opening;
-        string address = Assets.LoadOrDefault<ContentServerSettings>("framework/content-server").Address;
+        string address = Assets.Load<ContentServerSettings>("framework/content-server").Address;
         return opening = ContentServer.Open(address == "" ? new LocalContentServer() : new WebContentSource(new Uri(string.Format(address, RuntimeCatalogVariables.Version))));
     }
 

@@ -22,15 +22,7 @@ public sealed class ShortGoalService : Component, IServiceStandard
     public string shortGoalOnID = "", shortGoalOffID = "";
     /// <summary>The way to the first goal begins here.</summary>
     public int UnlockLevel = 2;
-    public GoalInfo[] goals =
-    [
-        new() { goalName = "PowerUps", goalLocID = "ShortGoal_PowerUps" },
-        new() { goalName = "Hammer", goalLocID = "ShortGoal_Hammer" },
-        new() { goalName = "Arrow", goalLocID = "ShortGoal_Arrow" },
-        new() { goalName = "Fireworks", goalLocID = "ShortGoal_Fireworks" },
-        new() { goalName = "Glove", goalLocID = "ShortGoal_Glove" },
-        new() { goalName = "Streak", goalLocID = "ShortGoal_Streak" },
-    ];
+    public GoalInfo[] goals = [];
 
     static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
 

@@ -38,7 +38,7 @@ sealed class ArrivalProperty : AnimationProperty
         (this.foot, this.sprite, home, look, leaves) = (foot, sprite, foot.LocalPosition, looks[arrival], arrival == Arrival.Leave);
         Duration = look.Seconds;
         if (look.Way == default || !look.Move.IsEmpty) return;
-        wipe = Assets.TryLoad<Material>("venues/shared/wipe");
+        wipe = Assets.Load<Material>("venues/shared/wipe");
         sprite.Values = new ShaderValues { ["_Way"] = look.Way };
     }
 

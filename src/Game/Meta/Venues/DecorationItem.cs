@@ -14,7 +14,7 @@ public class DecorationItem : Component
     readonly List<SceneObject> taskFlyoutSystemContainers = [];
 
     [Authored("Task")]
-    public int TaskId { get; set; }
+    public required int TaskId { get; set; }
 
     [Authored("Stars")]
     public int TaskStarCost { get; set; } = 1;
@@ -30,11 +30,11 @@ public class DecorationItem : Component
     public List<VenuePart> Parts { get; set; } = [];
 
     public LocID TaskDisplayName => Folder.Text(Name);
-    public Picture IconSprite => Assets.Load<Picture>(Folder.FindPicture(Name + "-icon", Name));
+    public Picture IconSprite => Assets.Load<Picture>(Folder.PictureKey(Name + "-icon"));
     public NarrativeTask? TaskNarrative => Folder.Story(Name);
     public CachedEnvironmentData.Task Data => new(TaskId, TaskStarCost, TaskCoinReward, TaskDisplayName, TaskDependencies);
 
-    /// <summary>Where a marker for the task belongs, in the world: the middle of its last part, or of the venue where it has none.</summary>
+    /// <summary>Where a marker for the task belongs, in the world: the middle of its last part, or of the venue where none could be drawn.</summary>
     public Vector2 Spot => (taskFlyoutSystemContainers.LastOrDefault() ?? Object).Position;
 
     VenueFolder Folder => Object.GetAbove<EnvironmentScene>()!.Folder;
@@ -98,8 +98,9 @@ public class DecorationItem : Component
         sequence.EventList.Add(new() { AnimationMono = animation, Offset = startTime - sequence.MaxDuration });
 
         if (part.Arrives != Arrival.Leave) taskFlyoutSystemContainers.Add(new SceneObject("Middle", Object) { LocalPosition = sprite.Bounds.Center });
-        else if (Assets.TryLoad<SceneObject>("venues/shared/dust")?.Instantiate(Object) is { } dust)
+        else
         {
+            var dust = Assets.Load<SceneObject>("venues/shared/dust").Instantiate(Object);
             dust.GetAllBelow<ParticleSystem>().ForEach(system => system.ShapeSprite = sprite);
             animation.AnimationPropertyList.Add(new EffectProperty { Effect = dust.Get<ParticleSystem>() });
         }

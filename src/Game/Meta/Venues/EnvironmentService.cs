@@ -246,37 +246,11 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     EnvironmentScene TemplateOf(string environmentId) =>
         cachedEnvironmentData.GetValueOrDefault(environmentId)?.Template ?? throw new ArgumentException("Unable to find environment " + environmentId);
 
-    /// <summary>A venue that can't be read is there all the same, bare and without tasks: the player's wedding waits in it until it can.</summary>
     static CachedEnvironmentData Read(VenueFolder folder)
     {
-        var template = folder.Scene ?? SceneObject.NewTemplate(folder.Id).Add<EnvironmentScene>();
+        var template = Assets.Load<SceneObject>(folder.Template).Get<EnvironmentScene>()!;
         template.EnvironmentID = folder.Id;
-        MendTasks(template);
         return new CachedEnvironmentData(template);
-    }
-
-    /// <summary>Without a number of its own, or waiting for each other or for one that there isn't, tasks would never open, and the wedding never end.</summary>
-    static void MendTasks(EnvironmentScene template)
-    {
-        var items = template.Object.GetAllBelow<DecorationItem>(includeInactive: true);
-        var free = new Queue<int>(Enumerable.Range(1, items.Count).Except(items.Select(item => item.TaskId)));
-        foreach (var (index, item) in items.Index())
-        {
-            if (item.TaskId >= 1 && item.TaskId <= items.Count && !items.Take(index).Any(other => other.TaskId == item.TaskId)) continue;
-            Report(item, $"Task: Of the numbers from 1 to {items.Count} each task has its own; it is {free.Peek()} for now");
-            item.TaskId = free.Dequeue();
-        }
-        var tasks = template.DecorationItems;
-        foreach (var item in tasks)
-        {
-            foreach (int needed in item.TaskDependencies.Where(needed => needed >= item.TaskId || !tasks.Any(other => other.TaskId == needed)))
-            {
-                Report(item, $"Needs: There is no task {needed} before {item.TaskId}");
-                item.TaskDependencies = [.. item.TaskDependencies.Except([needed])];
-            }
-        }
-
-        void Report(DecorationItem item, string problem) => Assets.Report(Assets.Locate(template.Folder.Template, $"{item.Name}: {problem}"));
     }
 
     static InvalidOperationException NotInitialised() => new("EnvironmentService has not completed initialisation");

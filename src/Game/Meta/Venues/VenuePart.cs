@@ -33,7 +33,7 @@ public sealed class VenuePart
     /// <returns>An object at the part's foot, which is free to be moved, and the sprite below it.</returns>
     internal (SceneObject Foot, Sprite Sprite) Draw(SceneObject owner, VenueFolder folder)
     {
-        string key = folder.FindPicture($"{owner.Name}-{Name}", $"{owner.Name}: {Name}");
+        string key = folder.PictureKey($"{owner.Name}-{Name}");
         var frames = LoadFrames(key);
         var foot = new SceneObject(Name, owner);
         var moved = new SceneObject("Moved", foot);

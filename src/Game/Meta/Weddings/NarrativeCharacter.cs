@@ -25,9 +25,6 @@ public sealed class NarrativeCharacter : Asset
 
     public CharacterExpression CharacterIcon { get; } = new();
 
-    /// <summary>The names of all its expressions.</summary>
-    internal IEnumerable<string> Looks => Expressions.Concat(common).Select(known => known.ExpressionName);
-
     /// <summary>The plain face for an expression that it doesn't have.</summary>
     public CharacterExpression GetCharacterIcon(string? expression = null) => Expressions.Concat(common).FirstOrDefault(known => known.ExpressionName == expression) ?? CharacterIcon;
 

@@ -17,7 +17,7 @@ public sealed partial class TaskService
     void MergeWedding()
     {
         string oldName = Record.WeddingName;
-        if (GetCurrentWeddingEnvironmentID() is not { } expected || !Settings.IsCertain || string.IsNullOrEmpty(oldName) || oldName == expected) return;
+        if (GetCurrentWeddingEnvironmentID() is not { } expected || string.IsNullOrEmpty(oldName) || oldName == expected) return;
         (Record.CompletedTasks, Record.WeddingName) = ([], expected);
         Repair(user => user.SaveCoreDataAsync("Wedding AB Merge", onlySaveIfChanged: true));
         EngineLog.Info("Updating wedding from AB merge!");
@@ -30,8 +30,7 @@ public sealed partial class TaskService
         int spent = Settings.Environments.Take(Record.WeddingId).Sum(venue => Environments.GetEnvironmentSceneInfo(venue.EnvironmentID).tasks.Sum(task => task.starCost))
             + GetCurrentWeddingDecorationItemsTemplate().Where(task => task.IsTaskComplete()).Sum(task => task.starCost);
         int gained = StarsOfLevelsWon(), expected = gained - spent, current = ServerService.User.Currency.Stars;
-        // What a venue has cost is unknown where a part of it can't be read.
-        if (current >= expected || Settings.Environments.Take(Record.WeddingId + 1).Any(venue => new VenueFolder(venue.EnvironmentID).HasSlip)) return;
+        if (current >= expected) return;
 
         var request = new UpdateStars.Request { starSpend = spent, starGain = gained, starExpected = expected, starCurrent = current };
         Repair(user => user.RunCommonServerScript(request));

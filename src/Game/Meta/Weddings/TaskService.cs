@@ -36,8 +36,7 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
     [NotAuthored]
     public DecorationItem? ActiveDecoration { get; private set; }
 
-    /// <summary>A venue that can't be read has no tasks, and none of its wedding is over.</summary>
-    public bool HasCompletedCurrentTasks => GetCurrentWeddingEnvironmentTemplate() is not { } venue || venue.tasks.Length is > 0 and var count && Record.CompletedTasks.Count >= count;
+    public bool HasCompletedCurrentTasks => Record.CompletedTasks.Count >= GetCurrentWeddingDecorationItemsTemplate().Count;
 
     static CoreData Record => ServerService.User.CoreData;
     static EnvironmentService Environments => Service.Get<EnvironmentService>();
@@ -53,7 +52,7 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
         if (Match3TestLevel.IsInTestLevel) return Task.CompletedTask;
         EventManager.Listen<NotificationEvents.NotificationBuilderRequest>(Event_OnPushNotificationBuilderListRequested);
         PreloadNextEnvironment();
-        if (enableStarRetroactiveUpdate) Guard.Run(CheckStars, "Looking after the stars");
+        if (enableStarRetroactiveUpdate) CheckStars();
         return Task.CompletedTask;
     }
 

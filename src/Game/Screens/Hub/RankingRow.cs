@@ -20,7 +20,7 @@ public sealed class RankingRow : Component
     /// <param name="place">From 0.</param>
     public void Show(RankingEntry entry, int place)
     {
-        Back.Picture = entry.IsPlayer ? OwnBack : Backs.ElementAtOrDefault(Math.Min(place, Backs.Length - 1));
+        Back.Picture = entry.IsPlayer ? OwnBack : Backs[Math.Min(place, Backs.Length - 1)];
         bool hasMedal = place < Medals.Length;
         Medal.Object.SetActive(hasMedal);
         if (hasMedal) Medal.Picture = Medals[place];

@@ -9,8 +9,8 @@ public sealed class AutoClickButton_FTUEStep : FTUEStep
 
     protected override async Task Run(CancellationToken token)
     {
-        var owner = FindTarget(buttonTarget) ?? await GetDarkenatorTarget(darkenatorTarget);
-        var button = owner?.Get<UIButton>() ?? throw Slip($"There is no button to press for FTUE section: {CurrentFTUESection}");
+        var owner = GUIDTag.Find(buttonTarget) ?? await GetDarkenatorTarget(darkenatorTarget);
+        var button = owner?.Get<UIButton>() ?? throw new InvalidOperationException($"There is no button to press for FTUE section: {CurrentFTUESection}");
         button.OnClick.Invoke();
     }
 }

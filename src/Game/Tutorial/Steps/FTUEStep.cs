@@ -70,7 +70,7 @@ public abstract class FTUEStep : IFTUEStep
         {
             if (target?.Rect is { } rect)
             {
-                if (bringTargetToFront) lowerings.AddRange(extraModifyTargets.Select(FindTarget).OfType<SceneObject>().Prepend(target).Select(Raise));
+                if (bringTargetToFront) lowerings.AddRange(extraModifyTargets.Select(GUIDTag.Find).OfType<SceneObject>().Prepend(target).Select(Raise));
                 PointAt(rect);
             }
             await Run(token);
@@ -105,25 +105,11 @@ public abstract class FTUEStep : IFTUEStep
             await Wait.NextFrame();
             found = GUIDTag.ForceFind(guid);
         }
-        found ??= FindTarget(guid);
         // A screen that is still opening is seen first: the light would fall on what it hides.
         while (found?.GetAbove<UIPanel>() is { IsAnimating: true }) await Wait.NextFrame();
-        if (found == null) EngineLog.Warning(Slip("Unable to find darkenator target with guid: " + guid).Message);
+        if (found == null) EngineLog.Warning("Unable to find darkenator target with guid: " + guid);
         return found;
     }
-
-    /// <summary>What should be there by now. A name that nobody has, here or on the object, is taken for the nearest one.</summary>
-    protected SceneObject? FindTarget(string guid)
-    {
-        if (GUIDTag.Find(guid) is { } found) return found;
-        if (guid == "" || GUIDTag.FindMeant(guid) is not { } meant) return null;
-        Assets.Report(Slip($"There is no {nameof(GUIDTag)} \"{guid}\", but \"{meant}\""));
-        return GUIDTag.Find(meant);
-    }
-
-    /// <summary>What keeps the step from running, with its line.</summary>
-    protected ContentException Slip(string problem) =>
-        new(FTUEService.Instance.ActiveFTUESection is { } section ? Assets.Locate(section, $"{section.steps.IndexOf(this) + 1}").Where : nameof(FTUEService), problem);
 
     void PointAt(UIRect target)
     {

@@ -27,7 +27,7 @@ public class OutlineTile_FtueStep : M3ComplexTileFTUEStep
         isAutoCompleted = false;
         await WaitForRest(token);
         if (IsPossibleOn(Service.Get<IMatch3Service>().BoardController!)) await Ask(token);
-        else EngineLog.Warning(Slip($"The board doesn't allow the move of {CurrentFTUESection}, skipping FTUE step").Message);
+        else EngineLog.Warning($"The board doesn't allow the move of {CurrentFTUESection}, skipping FTUE step");
     }
 
     protected virtual async Task Ask(CancellationToken token)

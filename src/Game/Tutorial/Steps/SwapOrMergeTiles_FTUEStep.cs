@@ -19,7 +19,7 @@ public sealed class SwapOrMergeTiles_FTUEStep : M3ComplexTileFTUEStep
         var (view, board) = Game;
         if (!board.Tiles.Contains(positionA) || !new TileSwap(TileAt(dragTileA), TileAt(dragTileB)).IsValid(board) && !ignoreInvalidSwaps)
         {
-            EngineLog.Error(Slip($"Merge was not valid for FTUE step: {Description}, skipping FTUE step").Message);
+            EngineLog.Error($"Merge was not valid for FTUE step: {Description}, skipping FTUE step");
             return;
         }
         view.SetRestrictedInputTiles([TileAt(dragTileA), TileAt(dragTileB)]);
@@ -31,6 +31,6 @@ public sealed class SwapOrMergeTiles_FTUEStep : M3ComplexTileFTUEStep
         finally { view.ClearRestrictedInputTiles(); }
     }
 
-    Tile TileAt(BoardPosition cell) =>
-        Game.Board.Tiles[cell] ?? throw Slip($"No tile at position {cell}, can't complete FTUE step in ftue: {CurrentFTUESection}");
+    static Tile TileAt(BoardPosition cell) =>
+        Game.Board.Tiles[cell] ?? throw new InvalidOperationException($"No tile at position {cell}, can't complete FTUE step in ftue: {CurrentFTUESection}");
 }

@@ -13,7 +13,7 @@ public sealed class WaitClickAnyButton_FTUEStep : FTUEStep
     protected override async Task Run(CancellationToken token)
     {
         var buttons = targetButtons = (await GetDarkenatorTarget(darkenatorTarget))?.GetAllBelow<UIButton>() ?? [];
-        if (buttons.Count == 0) throw Slip($"There are no buttons in \"{darkenatorTarget}\" for FTUE section: {CurrentFTUESection}");
+        if (buttons.Count == 0) throw new InvalidOperationException($"There are no buttons in \"{darkenatorTarget}\" for FTUE section: {CurrentFTUESection}");
         bool isClicked = false;
         foreach (var button in buttons) button.OnClick.Add(OnClick);
         try { await Wait.Until(() => isClicked, token); }

@@ -4,7 +4,7 @@ namespace Lumavale.Tutorial;
 
 /// <summary>
 /// The player presses the target's button. Where its screen takes no input, as the hub during its popups, something over the dark stands in for it:
-/// a copy, or a region that can't be seen. A button that goes away ends the step too, and one that can't be pressed the lesson.
+/// a copy, or a region that can't be seen. A button that goes away ends the step too.
 /// </summary>
 public sealed class WaitClickButton_FTUEStep : FTUEStep
 {
@@ -27,7 +27,7 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
             Miss($"Unable to find darkenator target with guid ({darkenatorTarget}) for FTUE step {nameof(WaitClickButton_FTUEStep)} for FTUE section: {CurrentFTUESection}");
             return;
         }
-        var owner = temporarilyCopyOntoDarkenator ? target : FindTarget(buttonTarget) ?? target;
+        var owner = temporarilyCopyOntoDarkenator ? target : GUIDTag.Find(buttonTarget) ?? target;
         if ((temporarilyCopyOntoDarkenator || createClickRegion ? owner.GetBelow<UIButton>() : owner.Get<UIButton>()) is not { } button)
         {
             Miss("WaitClickButton_FTUEStep requires a darkenator target with a Button component"
@@ -37,20 +37,18 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
         var standIn = temporarilyCopyOntoDarkenator ? CopyOf(owner) : createClickRegion ? Darkenator.NewClickRegion() : null;
         var pressed = targetButton = standIn?.GetBelow<UIButton>() ?? button;
         if (temporarilyCopyOntoDarkenator) pressed.OnClick = new EventList();
-        if (pressed != button)
+        if (standIn != null)
         {
             pressed.OnClick.Add(button.OnClick.Invoke);
             if (button.Get<EnterButton>() is { IsOn: true }) pressed.Object.GetOrAdd<EnterButton>();
         }
 
         bool isClicked = false;
-        var reach = new Reach(pressed.Object, button.Object, Darkenator.Object);
         pressed.OnClick.Add(OnClick);
         try
         {
             for (int goneFor = 0; !isClicked && !token.IsCancellationRequested && goneFor < FramesUntilGone; await Wait.NextFrame())
             {
-                if (reach.IsMissing) throw Slip($"{pressed} of {darkenatorTarget} is out of reach");
                 goneFor = button.Object.IsActive ? 0 : goneFor + 1;
                 if (standIn != null && goneFor == 0) Cover(owner.Rect!, standIn);
             }
@@ -67,7 +65,7 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
 
     void Miss(string problem)
     {
-        if (!allowSkip) throw Slip(problem);
+        if (!allowSkip) throw new InvalidOperationException(problem);
     }
 
     /// <summary>Without the original's tags, which would be forgotten together with the copy.</summary>

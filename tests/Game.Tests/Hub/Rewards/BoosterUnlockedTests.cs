@@ -45,7 +45,7 @@ public sealed class BoosterUnlockedTests : RewardTest
 
         foreach (int expected in (int[])[0, 3, 3])
         {
-            StepUntil(PNL_BoosterUnlocked.AttemptGrantBoostersFailsafe());
+            StepUntil(PNL_BoosterUnlocked.Instance.AttemptGrantBoostersFailsafe());
             Assert.Equal((expected, false), (Hammers, IsOpen(UIPanelIds.PurchaseBlocker)));
         }
         Assert.Equal(2, TakeErrors().Count(error => error.Contains("Granting booster unlock failsafe.")));

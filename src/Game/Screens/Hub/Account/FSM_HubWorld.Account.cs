@@ -25,7 +25,7 @@ public static partial class FSM_HubWorld
     static async Task<bool> OfferNotificationReward(HubPopupRun run)
     {
         // From now on the help notes errors, for the support form.
-        Guard.Run(() => uiPanelService.LoadOrGetPanel(UIPanelIds.Help), "Making the help");
+        uiPanelService.LoadOrGetPanel(UIPanelIds.Help);
         await Service.Get<PushNotificationService>().WaitStartup();
         return PNL_OpenedAppViaPushNotification.TryShowPanel();
     }

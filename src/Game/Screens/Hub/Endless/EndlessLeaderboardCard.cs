@@ -16,14 +16,7 @@ public sealed class EndlessLeaderboardCard : Component
     public required UI_RewardFlyout Prize { get; set; }
 
     /// <summary>None for a place without a prize.</summary>
-    public static string? GetPlacementItemID(int placement)
-    {
-        if (placement is < 0 or >= RewardedPlaces) return null;
-        string id = ItemIds.EndlessModeBundlePrefix + placement;
-        if (ServerService.GetCatalogItem(id) != null) return id;
-        Assets.Report(new ContentException("backend/title", $"Catalogue: There is no \"{id}\""));
-        return null;
-    }
+    public static string? GetPlacementItemID(int placement) => placement is >= 0 and < RewardedPlaces ? ItemIds.EndlessModeBundlePrefix + placement : null;
 
     public void Setup(PlayerLeaderboardEntry playerEntry, bool isLocalPlayer)
     {

@@ -16,11 +16,9 @@ public static partial class FSM_HubWorld
         AddAsyncState(HubStates.EndlessModeStarted, State_EndlessModeStart_OnEnter);
         AddAsyncState(HubStates.EndlessModeLeaderboard, State_EndlessModeLeaderboard_OnEnter);
         KeepCoins(() => PNL_EndlessModeRewards.Unseen is not "" and var pack ? PNL_EndlessModeRewards.GetRewardItemsInfo(pack).GetValueOrDefault(PNL_Currency.Coins) : 0);
-        AddPopupStep(HubPopupStep.NewContent, () => HasEndlessMode && TellOfNewContent());
-        AddPopupStep(HubPopupStep.EndlessLeaderboard, async run => HasEndlessMode && await OpenEndlessLeaderboard(run));
+        AddPopupStep(HubPopupStep.NewContent, TellOfNewContent);
+        AddPopupStep(HubPopupStep.EndlessLeaderboard, _ => OpenEndlessLeaderboard());
     }
-
-    static bool HasEndlessMode => Service.TryGet<EndlessModeService>() != null;
 
     /// <summary>The popup run leaves the prize alone until the next start, or the player would never reach the hub.</summary>
     internal static void NoteFailedEndlessClaim() => memory.hasEndlessClaimFailed = true;
@@ -40,7 +38,7 @@ public static partial class FSM_HubWorld
         return false;
     }
 
-    static async Task<bool> OpenEndlessLeaderboard(HubPopupRun run)
+    static async Task<bool> OpenEndlessLeaderboard()
     {
         if (PNL_EndlessModeRewards.Unseen is not "" and var pack)
         {

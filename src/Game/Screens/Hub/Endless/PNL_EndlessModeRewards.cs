@@ -1,7 +1,6 @@
 using Lumavale.Backend;
 using Lumavale.Match3;
 using Lumavale.Meta;
-using Lumavale.Outside.Embedded;
 
 namespace Lumavale.Screens.Hub;
 
@@ -61,7 +60,7 @@ public sealed class PNL_EndlessModeRewards : UIPanel_Validated
     protected override void OnTurnOn()
     {
         Unseen = "";
-        ShowFirstOf(rewardID, int.Parse(rewardID[ItemIds.EndlessModeBundlePrefix.Length..]), rewardVisualSetUp);
+        ShowFirstOf(rewardID, Service.Get<EndlessModeService>().LeaderboardPlacement, rewardVisualSetUp);
     }
 
     protected override void OnTurnOff()

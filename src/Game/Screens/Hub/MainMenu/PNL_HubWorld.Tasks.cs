@@ -66,7 +66,7 @@ public sealed partial class PNL_HubWorld
     public void SetUpTaskButtonSlider()
     {
         int done = Math.Max(0, ServerService.User.TasksCompleteCount - (HasPendingClaim ? 1 : 0));
-        taskCompleteLabel.Text = TaskCount == 0 ? "" : $"{done}/{TaskCount}";
+        taskCompleteLabel.Text = $"{done}/{TaskCount}";
         FillTaskBar(done);
     }
 

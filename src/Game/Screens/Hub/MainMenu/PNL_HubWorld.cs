@@ -24,10 +24,8 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
 
     public int HubVisitCounter { get; private set; }
 
-    /// <summary>All four lie at one place, and another stands in for one that is lost.</summary>
-    public SceneObject ActivePlayButton => Array.Find([NextPlayButton, playButton, playButtonHard], button => button.GetBelow<UIButton>(includeInactive: true) != null) ?? NextPlayButton;
-
-    SceneObject NextPlayButton => NextLevel?.Difficulty switch
+    /// <summary>All four lie at one place.</summary>
+    public SceneObject ActivePlayButton => NextLevel?.Difficulty switch
     {
         Match3LevelDifficulty.superHard => playButtonSuperHard,
         Match3LevelDifficulty.hard => playButtonHard,

@@ -113,9 +113,9 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
     {
         currentNavigationIndex = Array.IndexOf(navigationGroups, state) is >= 0 and var index ? index : (int)NavButtonType.Home;
         for (int i = 0; i < buttons.Length; i++) buttons[i].SetBool(Selected, i == currentNavigationIndex);
+        RefreshStoreNotifier(state == HubStates.Store);
         SetDailyRushTabHighlight(false);
         SetDailyRushNotifierToSavedState();
-        RefreshStoreNotifier(state == HubStates.Store);
     }
 
     void TrackSwipe()

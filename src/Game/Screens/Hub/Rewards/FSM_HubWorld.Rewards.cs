@@ -1,5 +1,5 @@
 using Lumavale.Backend;
-using Lumavale.Outside.Embedded;
+using Lumavale.Match3;
 
 namespace Lumavale.Screens.Hub;
 
@@ -94,18 +94,18 @@ public static partial class FSM_HubWorld
 
     static void State_ShortGoalsGiftPanel_OnEnter()
     {
-        var powerUps = ServerService.GetCatalogItemForce(ItemIds.FirstPowerups).BundleItems.OrderBy(item => item.Id, StringComparer.Ordinal);
+        string[] powerUps = [Match3BoosterService.BombBoosterId, Match3BoosterService.DiscoBombBoosterId, Match3BoosterService.RocketBoosterId];
         uiPanelService.GetPanel<PNL_GiftBoxOpen>(UIPanelIds.GiftBoxShortGoals).SetRewardData(new()
         {
             RewardSource = "Short Goals Powerups",
-            Rewards = [.. powerUps.Select(item => new Reward { ItemID = item.Id, Amount = item.Quantity, Type = RewardType.Item })],
+            Rewards = [.. powerUps.Select(id => new Reward { ItemID = id, Amount = 3, Type = RewardType.Item })],
         });
         uiPanelService.Show(UIPanelIds.GiftBoxShortGoals);
     }
 
     static async Task<bool> ShowUnlockedBooster(HubPopupRun run)
     {
-        if (PNL_BoosterUnlocked.Instance is not { } popup) return false;
+        var popup = PNL_BoosterUnlocked.Instance;
         popup.AttemptShowPanel();
         while (!popup.IsPanelClosed) await Wait.NextFrame();
         return false;

@@ -19,14 +19,12 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
     public int boostersUnlockedAmount = 3;
     public float delayBetweenParticleSpawns = .5f;
 
-    /// <summary>False when it has failed.</summary>
-    static Task<bool> granting = null!;
-
     string boosterUnlockedID = "";
+    /// <summary>False when it has failed.</summary>
+    Task<bool> granting = Task.FromResult(false);
     bool isClaimed;
 
-    /// <summary>None where a slip bars it.</summary>
-    public static PNL_BoosterUnlocked? Instance => UIPanelService.TryGetPanel(Match3PanelIDs.BoosterUnlocked) as PNL_BoosterUnlocked;
+    public static PNL_BoosterUnlocked Instance => UIPanelService.GetPanel<PNL_BoosterUnlocked>(Match3PanelIDs.BoosterUnlocked);
 
     /// <summary>What the player's level unlocks, if they still lack it. Power-ups come with a win instead, and the record has no flags for them.</summary>
     static Match3BoosterUnlockSettings? DueUnlock =>
@@ -50,7 +48,7 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
     }
 
     /// <summary>Never fails: a level can be played without the gift.</summary>
-    public static async Task AttemptGrantBoostersFailsafe()
+    public async Task AttemptGrantBoostersFailsafe()
     {
         await granting;
         if (DueUnlock is not { } unlock) return;
@@ -81,12 +79,9 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
         content.Rebind();
     }
 
-    [BeforeFirstScene]
-    static void Reset() => granting = Task.FromResult(false);
-
-    static void LevelStarted()
+    void LevelStarted()
     {
-        if (!Match3TestLevel.IsInTestLevel) AttemptGrantBoostersFailsafe().Forget("The gift of a booster");
+        if (!Match3TestLevel.IsInTestLevel) AttemptGrantBoostersFailsafe().Forget(ToString());
     }
 
     static async Task<bool> GrantItems(Match3BoosterUnlockSettings unlock)

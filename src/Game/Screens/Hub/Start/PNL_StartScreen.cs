@@ -7,6 +7,7 @@ public sealed class PNL_StartScreen : UIPanel
     {
         ReportButton("Play", "FTUE");
         GameFSM.FSM.ChangeState(FSM_HubWorld.FSM);
+        FSM_HubWorld.FSM.ChangeState(HubStates.MeetGuide);
     }
 
     protected override void OnTurnOn() => ReportButton("Open", "FTUE");

@@ -16,12 +16,12 @@ public static partial class FSM_HubWorld
         AddPanelState(HubStates.OutOfLives, UIPopupIds.PopupNotEnoughLives);
         AddPanelState(HubStates.OutOfLevels, UIPanelIds.OutOfLevels);
         AddPanelState(HubStates.DailyRushGift, UIPanelIds.DailyRushGiftbox);
-        AddState(HubStates.MeetGuide, _ => State_MeetGuide_OnEnter(), () => HideShown(UIPanelIds.MeetGuide));
+        AddPanelState(HubStates.MeetGuide, UIPanelIds.MeetGuide, UIPanelIds.Currency, UIPanelIds.HubNavBar);
         AddState(HubStates.TaskList, _ => State_TaskList_OnEnter(), () => uiPanelService.Hide(UIPanelIds.TaskList));
         AddState(HubStates.NotEnoughStars, _ => NotEnoughStarsPopup.ShowPopup(), () => NotEnoughStarsPopup.UI_ClosePopup_Confirm());
         AddState(HubStates.EndlessOffer, _ => uiPanelService.Show(UIPanelIds.EndlessOfferPanel), State_EndlessOffer_OnExit);
         AddAsyncState(HubStates.HubPopup, () => ShowPopupAndReturn(memory.genericOpenPanelID));
-        AddAsyncState(HubStates.HubWorldPregame, State_PreGame_OnEnter, () => HideShown(Match3PanelIDs.PlayPanel));
+        AddAsyncState(HubStates.HubWorldPregame, State_PreGame_OnEnter, State_PreGame_OnExit);
         AddAsyncState(HubStates.SwitchUserAccount, State_SwitchUserAccount_OnEnter);
     }
 
@@ -34,25 +34,6 @@ public static partial class FSM_HubWorld
         uiPanelService.Show(panel);
         foreach (var other in hidden) uiPanelService.Hide(other);
     }, () => uiPanelService.Hide(panel));
-
-    static void HideShown(PanelID panel)
-    {
-        if (uiPanelService.ActivePanels.Contains(panel)) uiPanelService.Hide(panel);
-    }
-
-    /// <summary>If Tilda can't come, the main menu has the couple introduce themselves.</summary>
-    static void State_MeetGuide_OnEnter()
-    {
-        uiPanelService.Hide(UIPanelIds.Currency);
-        uiPanelService.Hide(UIPanelIds.HubNavBar);
-        try { uiPanelService.Show(UIPanelIds.MeetGuide); }
-        catch (Exception error)
-        {
-            EngineLog.Error($"Nobody greets the new player: {error.Message}");
-            Bookmark.Set(HubStates.Narrative);
-            FSM.ChangeState(HubStates.MainMenu, eventTrigger: true);
-        }
-    }
 
     static void State_TaskList_OnEnter()
     {
@@ -86,6 +67,11 @@ public static partial class FSM_HubWorld
         if (PNL_HubWorld.NextLevel != null) FSM_Match3.OpenPregame();
         else if (ServerService.ServerConfig.endlessModeRequireUpdate) await ShowPopupAndReturn(UIPanelIds.EndlessContentUpdate);
         else FSM.ChangeState(HubStates.OutOfLevels);
+    }
+
+    static void State_PreGame_OnExit()
+    {
+        if (uiPanelService.ActivePanels.Contains(Match3PanelIDs.PlayPanel)) uiPanelService.Hide(Match3PanelIDs.PlayPanel);
     }
 
     static async Task State_SwitchUserAccount_OnEnter()

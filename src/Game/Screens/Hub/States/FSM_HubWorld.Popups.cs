@@ -76,7 +76,6 @@ public static partial class FSM_HubWorld
 
     static async Task HubWorldOnEnter()
     {
-        if (!HasMainPanels()) return;
         var visit = memory.hubWorldPopupsCancellationSource = new CancellationTokenSource();
         // The bars would only flash up.
         if (memory.hubWaitQueue.Count == 0 && await EndsRun(HubPopupStep.PartyQuestResult, new HubPopupRun(visit.Token))) return;
@@ -94,22 +93,6 @@ public static partial class FSM_HubWorld
         }
         memory.processHubWaitQueue = false;
         await RefreshHubWorldPopups();
-    }
-
-    /// <summary>There is no game without these: a slip that bars one of them ends it.</summary>
-    static bool HasMainPanels()
-    {
-        try
-        {
-            foreach (var id in (PanelID[])[UIPanelIds.HubWorld, UIPanelIds.HubNavBar, UIPanelIds.Currency]) uiPanelService.GetPanel(id);
-            return true;
-        }
-        catch (Exception error) when (error is ContentException || Assets.Slips.Count > 0)
-        {
-            if (error is not ContentException) EngineLog.Exception(error, "The main menu's panels");
-            GameFrameworkBootstrapper.ReportFailure(error);
-            return false;
-        }
     }
 
     static void ShowMainMenu()

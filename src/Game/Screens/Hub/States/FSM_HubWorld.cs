@@ -71,7 +71,7 @@ public static partial class FSM_HubWorld
         root.AddState(FSM)
             .AddTransition("Loading", Name, () => GameFrameworkBootstrapper.FrameworkInitialised && !ServerService.User.IsNewUser, name: "Game Loaded")
             .AddTransition("Loading", "StartScreen", () => GameFrameworkBootstrapper.FrameworkInitialised && ServerService.User.IsNewUser, name: "Game Loaded")
-            .AddTransition("StartScreen", Name, () => !uiPanelService.PanelIsLoaded(UIPanelIds.StartScreen), name: "There is no start screen");
+            .AddTransition("StartScreen", Name);
         FSM.AddState(new State(HubStates.MainMenu, State_MainMenu_OnEnter, null, State_MainMenu_OnExit)).SetStartState(HubStates.MainMenu);
         AddPanelStates();
         AddPopupStep(HubPopupStep.RequiredUpdate, AttemptShowRequiredUpdate);
@@ -119,10 +119,7 @@ public static partial class FSM_HubWorld
 
     static void State_HubWorld_OnEnter(StateMachine root, object? payload)
     {
-        if (!HasMainPanels()) return;
         string? from = root.PreviousState?.Name;
-        // Tilda meets a new player. Not by the main menu, whose bars would flash up.
-        FSM.SetStartState(from == "StartScreen" ? HubStates.MeetGuide : HubStates.MainMenu);
         if (from == "Loading") UIButtonClickedEvent.Fire(FSM, "HubScreen", "Open", "HubScreen");
         // The town of the first scene dissolves into the venue; whoever ends a level has covered the screen.
         var venue = from is "Loading" or "StartScreen" ? Service.Get<LoadingTransitionService>().ShowRapidTransition(ShowVenue) : ShowVenue();

@@ -76,8 +76,7 @@ public sealed partial class PNL_Store : UIPanel_Validated
         StoreBundle? overflowCandidate = null;
         foreach (var (place, bundle) in allBundles.OrderBy(bundle => (!HasItems(bundle), !bundle.IsSpecialPriority, PriceKey(bundle, sorting))).Index())
         {
-            // Only what a price point lists has a name of its own; any other pack stands in the full view.
-            var pack = Enum.TryParse(bundle.ProductId, out PlayFabStorePackIds named) ? named : (PlayFabStorePackIds)int.MaxValue;
+            var pack = Enum.Parse<PlayFabStorePackIds>(bundle.ProductId);
             bundle.Object.SiblingIndex = place;
             bundle.Object.SetActive((shown.Contains(pack) || isFull && pack >= PlayFabStorePackIds.qv_bundle_1) && bundle.IsOffered());
             bundle.SetupBanner(isFull);

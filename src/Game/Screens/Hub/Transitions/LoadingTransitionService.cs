@@ -14,7 +14,7 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
 
     static UIPanelService uiPanelService => Service.Get<UIPanelService>();
 
-    static PNL_RapidSceneTransitionEffect? Still => uiPanelService.TryGetPanel(UIPanelIds.RapidSceneTransitionEffect) as PNL_RapidSceneTransitionEffect;
+    static PNL_RapidSceneTransitionEffect Still => uiPanelService.GetPanel<PNL_RapidSceneTransitionEffect>(UIPanelIds.RapidSceneTransitionEffect);
 
     public void InitEssentials() { }
 
@@ -38,12 +38,12 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
     /// <summary>The work begins at once, behind a still of what the player sees now.</summary>
     public async Task ShowRapidTransition(Func<Task> onTransitionShown, bool allowFadeOut = true)
     {
-        if (Display.IsOpen && Camera.Main is { } camera && Still is { } still)
+        if (Display.IsOpen && Camera.Main is { } camera)
         {
             var earlier = rapidTransitionSnapshot;
             rapidTransitionSnapshot = new PictureTarget((int)Display.Size.X, (int)Display.Size.Y);
             camera.DrawTo(rapidTransitionSnapshot);
-            still.SetTransitionTexture(rapidTransitionSnapshot.Picture);
+            Still.SetTransitionTexture(rapidTransitionSnapshot.Picture);
             earlier?.Dispose();
             uiPanelService.Show(UIPanelIds.RapidSceneTransitionEffect);
             uiPanelService.IsBehindStill = true;
@@ -90,8 +90,8 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
 
     async Task RemoveSnapshot()
     {
-        if (rapidTransitionSnapshot is not { } snapshot || Still is not { } still) return;
-        await still.FadeOut();
+        if (rapidTransitionSnapshot is not { } snapshot) return;
+        await Still.FadeOut();
         if (snapshot != rapidTransitionSnapshot) return;
         uiPanelService.Hide(UIPanelIds.RapidSceneTransitionEffect);
         rapidTransitionSnapshot = null;

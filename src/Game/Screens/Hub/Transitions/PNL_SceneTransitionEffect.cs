@@ -28,15 +28,14 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
     public bool IsPerformingTransition => CurrentTransitionState != TransitionState.Idle;
 
     /// <summary>Nothing else can be seen.</summary>
-    public static bool IsCovering => UIPanelService.ActivePanels.Contains(UIPanelIds.SceneTransitionOverlay) && Overlay?.CurrentTransitionState == TransitionState.Hang;
+    public static bool IsCovering => UIPanelService.ActivePanels.Contains(UIPanelIds.SceneTransitionOverlay) && Overlay.CurrentTransitionState == TransitionState.Hang;
 
-    /// <summary>Without it scenes change uncovered.</summary>
-    static PNL_SceneTransitionEffect? Overlay => UIPanelService.TryGetPanel(UIPanelIds.SceneTransitionOverlay) as PNL_SceneTransitionEffect;
+    static PNL_SceneTransitionEffect Overlay => UIPanelService.GetPanel<PNL_SceneTransitionEffect>(UIPanelIds.SceneTransitionOverlay);
 
     /// <summary>Ends when the wipe that has begun covers the screen; without one, at once.</summary>
     public static async Task WaitCovered()
     {
-        while (Overlay?.CurrentTransitionState == TransitionState.FadeOut) await Wait.NextFrame();
+        while (Overlay.CurrentTransitionState == TransitionState.FadeOut) await Wait.NextFrame();
     }
 
     /// <inheritdoc cref="ShowTransition"/>
@@ -54,7 +53,8 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
         Picture effect, float? fadeOutTime = null, float hangDuration = 0, float? fadeInTime = null, bool autoFadeOut = true,
         Action? onFadeOutCompleted = null, Action? onFadeInCompleted = null, TransitionStyles style = TransitionStyles.Default)
     {
-        if (Overlay is not { transitionsEnabled: true } overlay)
+        var overlay = Overlay;
+        if (!overlay.transitionsEnabled)
         {
             onFadeOutCompleted?.Invoke();
             onFadeInCompleted?.Invoke();
@@ -66,7 +66,7 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
         overlay.BeginTransition(effect, onFadeOutCompleted, style);
     }
 
-    public static void AllowFadeOut() => Overlay?.canFadeOut = true;
+    public static void AllowFadeOut() => Overlay.canFadeOut = true;
 
     public void ToggleTransitionsEnabled(bool areEnabled) => transitionsEnabled = areEnabled;
 

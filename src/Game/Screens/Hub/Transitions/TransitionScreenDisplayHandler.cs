@@ -1,11 +1,6 @@
-using Lumavale.Backend;
-
 namespace Lumavale.Screens.Hub;
 
-/// <summary>
-/// Shows a hint on the wipe, never the same twice in a row, and none before the first level. It comes when the screen is all but covered, and goes before it
-/// is bare.
-/// </summary>
+/// <summary>Shows a hint on the wipe, never the same twice in a row. It comes when the screen is all but covered, and goes before it is bare.</summary>
 public sealed class TransitionScreenDisplayHandler : Component
 {
     public sealed class HintStruct
@@ -40,7 +35,6 @@ public sealed class TransitionScreenDisplayHandler : Component
     void OnCovering(object sender, TransitionEvents.FadeOutTriggered wipe)
     {
         HintGroup.Opacity = 0;
-        if (ServerService.UserLoggedIn && ServerService.User.CurrentMatch3Level <= 1) return;
         Fade(1, after: wipe.fadeDuration / 2, wipe.fadeDuration / 2);
     }
 

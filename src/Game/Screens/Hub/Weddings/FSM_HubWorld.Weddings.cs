@@ -16,9 +16,6 @@ public static partial class FSM_HubWorld
         HubStates.PlaceAllWeddingDecorations, HubStates.WeddingView,
     ];
 
-    /// <summary>After a wedding's last task, each leads to the next.</summary>
-    static readonly string[] celebration = [HubStates.TaskGiftPanel, HubStates.WeddingComplete, HubStates.PlaceAllWeddingDecorations];
-
     static TaskService Tasks => Service.Get<TaskService>();
     static EnvironmentService Venues => Service.Get<EnvironmentService>();
     static PNL_TaskList TaskListPanel => uiPanelService.GetPanel<PNL_TaskList>(UIPanelIds.TaskList);
@@ -34,56 +31,24 @@ public static partial class FSM_HubWorld
         AddPanelState(HubStates.NewCoupleStory, UIPanelIds.NewCoupleStory);
         AddAsyncState(HubStates.WeddingView, State_WeddingView_OnEnter, State_WeddingView_OnExit);
         AddPopupStep(HubPopupStep.TaskFlow, EndTaskFlow);
-        KeepCoins(() => memory.hasCaughtUp ? 0 : Bookmark.CoinsOfGift);
-        foreach (string scene in celebration) FSM.AddTransition(HubStates.MainMenu, scene, name: "Catch up on a wedding", isEventTriggeredTransition: true);
         FSM.OnStateEntered += state =>
         {
-            if (celebration.Contains(state.Name)) Bookmark.Set(state.Name);
             if (!PNL_HubWorld.IsEndlessModeActive) return;
             if (statesInVenue.Contains(state.Name)) uiPanelService.Hide(UIPanelIds.EndlessBackground);
             else uiPanelService.Show(UIPanelIds.EndlessBackground);
         };
     }
 
-    /// <summary>From the press that buys a task until its coins have been paid.</summary>
-    public static bool IsDoingTask => uiPanelService.PanelIsLoaded(UIPanelIds.TaskList) && TaskListPanel.IsDoingTaskFlow;
-
     /// <summary>A task's flow ends before it comes to the main menu, unless a step of it has failed: the popups must not wait for it then.</summary>
-    static Task<bool> EndTaskFlow(HubPopupRun run)
+    static bool EndTaskFlow()
     {
-        if (IsDoingTask) TaskListPanel.AbandonTaskFlow();
-        return memory.hasCaughtUp ? Task.FromResult(false) : CatchUp(run);
+        if (uiPanelService.PanelIsLoaded(UIPanelIds.TaskList) && TaskListPanel.IsDoingTaskFlow) TaskListPanel.AbandonTaskFlow();
+        return false;
     }
 
-    /// <summary>What the game was closed on comes first of all at the next start, scene by scene. One that fails is left for the start after that.</summary>
-    static async Task<bool> CatchUp(HubPopupRun run)
-    {
-        bool hasVenue = Tasks.GetCurrentWeddingEnvironmentID() is { } id && Venues.EnvironmentIsLoaded(id);
-        var story = hasVenue && Bookmark.Scene == HubStates.Narrative ? WeddingStory.Current : null;
-        if (hasVenue && story == null && Bookmark.Scene == HubStates.Narrative) Bookmark.EndDialogue();
-        if (!hasVenue || Bookmark.Scene is not { } scene || scene == memory.lastScene)
-        {
-            memory.hasCaughtUp = true;
-            PNL_Currency.Refresh();
-            return false;
-        }
-        memory.lastScene = scene;
-        if (await Wait.Seconds(WeddingPause, run.Token).OrCancelled()) return true;
-        if (story == null) FSM.ChangeState(scene, eventTrigger: true);
-        else TellAndReturn(story).Forget(scene);
-        return true;
-
-        static async Task TellAndReturn(NarrativeTask story)
-        {
-            await Guard.RunAsync(() => WeddingStory.Tell(story, showBackground: ServerService.User.TasksCompleteCount == 0), "A couple's words");
-            FSM.ChangeState(HubStates.MainMenu);
-        }
-    }
-
-    /// <summary>Fails when the current venue can't be read, or isn't loaded, and sends for it: the player's next try finds it.</summary>
+    /// <summary>Fails when the current venue isn't loaded, and sends for it: the player's next try finds it.</summary>
     static void RequireVenue()
     {
-        if (Tasks.GetCurrentWeddingEnvironmentTemplate() is { tasks: [], environmentID: var empty }) throw new InvalidOperationException($"The venue {empty} has no tasks");
         if (Tasks.GetCurrentWeddingEnvironmentID() is not { } id || Venues.EnvironmentIsLoaded(id)) return;
         Venues.ShowCurrentWeddingEnvironment(true, true).Forget(id);
         throw new InvalidOperationException($"The venue {id} is not loaded");
@@ -98,7 +63,8 @@ public static partial class FSM_HubWorld
         try
         {
             await PlaceDecoration(hubWorldPanel);
-            await WeddingStory.Tell(WeddingStory.Of(Tasks.ActiveDecoration), showBackground: false);
+            var story = Tasks.ActiveDecoration!.TaskNarrative ?? (IsUpToSecondToLastTask() ? Tasks.GetCurrentWeddingEnvironment()?.FinalNarrative : null);
+            await WeddingStory.Tell(story, showBackground: false);
         }
         catch (Exception error)
         {
@@ -113,6 +79,8 @@ public static partial class FSM_HubWorld
             hubWorldPanel.SetInteractable(true);
         }
     }
+
+    static bool IsUpToSecondToLastTask() => Tasks.GetCurrentWeddingDecorationItemsTemplate().Count == ServerService.User.CoreData.CompletedTasks.Count + 1;
 
     static async Task PlaceDecoration(IPNL_MainMenu hubWorldPanel)
     {
@@ -163,7 +131,6 @@ public static partial class FSM_HubWorld
         {
             tapToSkip.tapToSkipAction -= skip;
             uiPanelService.Hide(UIPanelIds.TapToSkip);
-            Bookmark.Set(null);
             TaskListPanel.AbandonTaskFlow();
             FSM.ChangeState(HubStates.MainMenu);
         }
@@ -199,12 +166,5 @@ public static partial class FSM_HubWorld
         if (memory.storedPanels != null) uiPanelService.ShowPanelSetOnly(memory.storedPanels);
         memory.storedPanels = null;
         Venues.ShowCurrentWeddingEnvironment(true, true).Forget(HubStates.WeddingView);
-    }
-
-    partial class Memory
-    {
-        /// <summary>The player has seen all that the game was closed on.</summary>
-        public bool hasCaughtUp;
-        public string? lastScene;
     }
 }

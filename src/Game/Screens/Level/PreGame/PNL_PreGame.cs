@@ -129,7 +129,7 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
         isStarting = true;
         try
         {
-            if (!Match3TestLevel.IsInTestLevel) await PNL_BoosterUnlocked.AttemptGrantBoostersFailsafe();
+            if (!Match3TestLevel.IsInTestLevel) await PNL_BoosterUnlocked.Instance.AttemptGrantBoostersFailsafe();
             FSM_Match3.StartLevel();
         }
         finally { isStarting = false; }

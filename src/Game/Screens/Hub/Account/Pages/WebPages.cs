@@ -14,7 +14,7 @@ public sealed class WebPages : Asset
     public string ErrorsField { get; set; } = "errors";
     public string TitleField { get; set; } = "title";
 
-    public static WebPages Instance => Assets.LoadOrDefault<WebPages>("account/pages");
+    public static WebPages Instance => Assets.Load<WebPages>("account/pages");
 
     /// <summary>Ends when the player is back from the page.</summary>
     /// <param name="ownPage">The id of a <see cref="PNL_OwnPage"/>, without "Pages/".</param>

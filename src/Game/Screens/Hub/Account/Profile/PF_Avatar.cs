@@ -32,7 +32,7 @@ public sealed class PF_Avatar : Component
 
     public void RefreshAvatar()
     {
-        if (!ServerService.UserLoggedIn || Service.TryGet<AvatarAssetLoader>() is not { AvatarProfile: { Character.Length: > 0, FrameImageAtlased.Length: > 0 } } avatars) return;
+        if (!ServerService.UserLoggedIn || Service.TryGet<AvatarAssetLoader>() is not { } avatars) return;
         if (displayModeKey == DisplayMode.ForRandomIcon)
         {
             var (chance, faces, frames) = (new Random(seedForRandomness), avatars.LoadAllAvatarsForFakeUser(), avatars.LoadAllFramesForFakeUser());

@@ -6,7 +6,7 @@ public sealed class PNL_RateUsFeedback : UIPanel_HubPopup
     [NotPatchable]
     public void UI_AddFeedbackButtonPressed()
     {
-        UIPanelService.GetPanel<PNL_Help>(UIPanelIds.Help).UI_StartTicket(TicketTitles.Feedback);
+        UIPanelService.GetPanel<PNL_Help>(UIPanelIds.Help).UI_StartTicket("Feedback");
         ReportButton("Feedback", "RateUs");
         Close();
     }

@@ -14,7 +14,7 @@ public sealed class SurveySettings : Asset
     public string surveyUrl = "";
     public RewardData rewards = new() { RewardSource = "Survey", Rewards = [new() { ItemID = VirtualCurrencyNames.Cash, Amount = 500, Type = RewardType.Currency }] };
 
-    public static SurveySettings Instance => Assets.LoadOrDefault<SurveySettings>("account/survey");
+    public static SurveySettings Instance => Assets.Load<SurveySettings>("account/survey");
 
     public static SurveyData Current => new(Instance.isEnabled, Instance.version, Instance.requiredLevel, Instance.surveyUrl, Instance.rewards);
 

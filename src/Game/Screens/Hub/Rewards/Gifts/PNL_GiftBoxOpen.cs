@@ -90,7 +90,6 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
     public async Task ClaimRewardsSequence()
     {
         var token = Showing;
-        if (type == GiftBoxType.Wedding) Bookmark.Set(HubStates.WeddingComplete);
         if (type == GiftBoxType.Cascade)
         {
             UIPanelService.Show(UIPanelIds.InteractionBlockerPanel);

@@ -37,8 +37,7 @@ public class UI_RewardFlyout : Component
     public virtual void SetupCustomSprite(Picture picture, int amount)
     {
         KindOf(ItemType.none);
-        if (item == null) return;
-        item.Object.SetActive(true);
+        item!.Object.SetActive(true);
         if (amount > 0) item.ShowCount(picture, amount);
         else item.ShowAlone(picture);
     }
@@ -60,7 +59,7 @@ public class UI_RewardFlyout : Component
         else if (items.All(each => each?.ItemClass == InfinitePowerupClass && each.UsagePeriodGroup == items[0]!.UsagePeriodGroup))
             ShowTimed(items[0]!.UsagePeriodGroup ?? rewards[0].ItemID);
         else if (rewards.Length > 1) EngineLog.Error("Invalid reward setup!\n" + string.Join(", ", rewards.Select(reward => reward.ItemID)));
-        else ShowAmount(Match3BoosterService.GetBoosterItemType(items[0]?.ItemId ?? rewards[0].ItemID), rewards[0].Amount);
+        else ShowAmount(Match3BoosterService.GetBoosterItemType(items[0]?.ItemId ?? ""), rewards[0].Amount);
 
         void ShowAmount(string id, int amount)
         {
@@ -108,8 +107,7 @@ public class UI_RewardFlyout : Component
     /// <summary>Puts all other kinds away. Nothing is shown where the template has none for the type.</summary>
     FlyoutRewardTypeSetUp? KindOf(ItemType type)
     {
-        if (item == null) return null;
-        var rewardSetUps = item.Object.GetAllBelow<FlyoutRewardTypeSetUp>(includeInactive: true);
+        var rewardSetUps = item!.Object.GetAllBelow<FlyoutRewardTypeSetUp>(includeInactive: true);
         var kind = rewardSetUps.Find(each => each.SetUpType == type);
         foreach (var other in rewardSetUps.Where(each => each != kind)) other.Disable();
         item.Object.SetActive(kind != null);

@@ -50,16 +50,9 @@ public sealed class Figure : Component
         if (now == face) return;
         var (eyes, mouth) = (Layer("eyes-" + now.Eyes), Layer("mouth-" + now.Mouth));
         // A face that is shown for the first time may come a frame late, but it holds up none.
-        if (face != default && (eyes?.IsUnderWay == true || mouth?.IsUnderWay == true)) return;
+        if (face != default && (eyes.IsUnderWay || mouth.IsUnderWay)) return;
         (face, Eyes.Picture, Mouth.Picture) = (now, eyes, mouth);
     }
 
-    /// <summary>The figure does without one that there isn't.</summary>
-    Picture? Layer(string name)
-    {
-        string key = $"{character!.Figure}-{name}";
-        if (Assets.Has<Picture>(key)) return Assets.Load<Picture>(key);
-        Assets.Report(character, $"{name[(name.IndexOf('-') + 1)..]}: There is no picture \"{key}\"");
-        return null;
-    }
+    Picture Layer(string name) => Assets.Load<Picture>($"{character!.Figure}-{name}");
 }

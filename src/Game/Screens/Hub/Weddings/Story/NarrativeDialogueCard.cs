@@ -26,7 +26,7 @@ public sealed class NarrativeDialogueCard : Component
         ActiveAnimator.Speed = 1;
         ActiveAnimator.Object.SetActive(true);
         float seconds = LocManager.GetTextViaLocHashID(dialogue.Dialogue).Length * SecondsALetter;
-        ActiveAnimator.Object.GetBelow<Figure>()?.Show(dialogue.Character, dialogue.Expression, seconds);
+        ActiveAnimator.Object.GetBelow<Figure>()!.Show(dialogue.Character, dialogue.Expression, seconds);
     }
 
     public ValueTask AwaitCardAnimationFinished() =>

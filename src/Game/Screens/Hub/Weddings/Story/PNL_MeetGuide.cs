@@ -14,7 +14,7 @@ public sealed class PNL_MeetGuide : UIPanel
         var venue = Service.Get<TaskService>().GetCurrentWeddingEnvironment()
             ?? throw new InvalidOperationException("Has not finished loading environment and tried to invoke the new couple narrative.");
         ReportButton("Continue", "FTUE");
-        await Guard.RunAsync(() => WeddingStory.Tell(venue.CoupleMeetNarrative, showBackground: true, StartLevel), "The first couple's words");
+        await WeddingStory.Tell(venue.CoupleMeetNarrative, showBackground: true, StartLevel);
         if (!FSM_Match3.InMatch3) await StartLevel();
     }
 

@@ -112,8 +112,6 @@ public sealed class PNL_Narrative : UIPanel, IPointerClick, ISubmit
         ShowNarrativeFlow().Forget(Name);
     }
 
-    protected override void OnTurnOff() => Bookmark.EndDialogue();
-
     protected override Task WaitBeforeClosing() => NextScreen?.Invoke() ?? Task.CompletedTask;
 
     /// <summary>Not before the panel is gone: the cards fade with it.</summary>
@@ -127,7 +125,13 @@ public sealed class PNL_Narrative : UIPanel, IPointerClick, ISubmit
 
     async Task StartNewWeddingAsync(int highestTaskId)
     {
-        await WeddingStory.Begin(highestTaskId);
+        var request = new StartNextWedding.Request
+        {
+            FinalTaskID = highestTaskId,
+            CurrentWeddingID = ServerService.User.CurrentWeddingId,
+            CurrentWeddingName = Service.Get<TaskService>().GetCurrentWeddingEnvironmentID() ?? "",
+        };
+        await ServerService.User.SaveProgress(StartNextWedding.FunctionName, request);
         WaitingToStartNewWedding = false;
     }
 
@@ -148,7 +152,6 @@ public sealed class PNL_Narrative : UIPanel, IPointerClick, ISubmit
         EventManager.Fire(this, new NarrativeDialogueAppearEvent(step.Expression, step.Character.Name));
         bottomOfScrollRectPadding.SiblingIndex = int.MaxValue;
         if (dialogueIndex >= numberOfCardsToFillScreen - 1) LerpScrollToBottom();
-        if (dialogueIndex == currentTask!.NarrativeSteps.Count - 1) Bookmark.EndDialogue();
 
         await card.AwaitCardAnimationFinished();
         if (currentCard == card) currentCard = null;

@@ -177,7 +177,6 @@ public sealed class PNL_TaskList : UIPanel
         (IsDoingTaskFlow, pendingClaim, currentCashShown) = (true, decoItem, ServerService.User.Currency.Coins);
         counters ??= PNL_Currency.HoldCounters(lives: false);
         SetInteractable(false);
-        Bookmark.SetForNextTask();
         Tasks.SaveCompleteTask(decoItem);
 
         await FlyStars(taskCard, decoItem.TaskStarCost, stars);

@@ -31,7 +31,7 @@ public sealed class WeddingVenueCard : Component
         areaNumberLabel.SetSubstituteStrings(LocSubstring.Number(tasks.GetEnvironmentIndex(env.environmentID) + 1));
         (locationImage.Picture, locationImage.Tint) = (isComplete ? env.environmentCompleteIcon : env.environmentIncompleteIcon, isUnlocked ? Color.White : LockedTint);
         var (done, total) = (ServerService.User.CoreData.CompletedTasks.Count, env.tasks.Length);
-        (locationCompleteLabel.Text, locationSlider.Value) = total == 0 ? ("", 0) : ($"{done}/{total}", (float)done / total);
+        (locationCompleteLabel.Text, locationSlider.Value) = ($"{done}/{total}", (float)done / total);
     }
 
     public async Task UI_ViewWedding()
@@ -40,7 +40,6 @@ public sealed class WeddingVenueCard : Component
         var venues = Service.Get<EnvironmentService>();
         try
         {
-            if (scene.tasks.Length == 0) throw new InvalidOperationException("There is nothing to see in it");
             Picture.ShrinkUnused(forSeconds: 5); // whoever looks through the venues passes no wipe
             venues.ClearAllEnvironments();
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, venues.ShowEnvironmentAsync(scene.environmentID, true, true, false));
