@@ -181,7 +181,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
 
     protected override void OnInit_Validated()
     {
-        hubButtons = [.. ((SceneObject[])[RootAvatarContainer, RootCoinsContainer, RootLivesContainer]).Select(counter => counter.Get<UIButton>()).OfType<UIButton>()];
+        hubButtons = [.. ((SceneObject[])[RootAvatarContainer, RootCoinsContainer, RootLivesContainer]).Select(counter => counter.Get<UIButton>()!)];
         EventManager.Listen<UserDataUpdatedEvent>(RefreshUI);
         EventManager.Listen<AvatarChangedEvent>(TriggerAvatarChanged);
         EventManager.Listen<IPNL_Currency.OnPreGainRewards>(OnPreGainRewards);

@@ -19,8 +19,8 @@ public sealed class BundleItemVisual : Component
 
     public void Show(ICatalogItem bundle)
     {
-        var items = bundle.BundleItems.Select(line => new { line.Id, line.Quantity, Item = ServerService.GetCatalogItem(line.Id) }).ToList();
-        int count = items.Find(line => line.Id == itemID || line.Item?.UsagePeriodGroup == itemID)?.Quantity ?? 0;
+        var items = bundle.BundleItems.Select(line => (line.Id, line.Quantity, Item: ServerService.GetCatalogItem(line.Id))).ToList();
+        int count = items.Find(line => line.Id == itemID || line.Item?.UsagePeriodGroup == itemID).Quantity;
         int money = bundle.BundleCurrencies.FirstOrDefault(line => line.Id == itemID).Quantity;
         Object.SetActive(count > 0 || money > 0);
         ApplyThreshold(count > 0 ? count : money);

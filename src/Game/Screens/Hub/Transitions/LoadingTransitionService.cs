@@ -56,7 +56,6 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
         }
         finally
         {
-            uiPanelService.IsBehindStill = false;
             if (!isHeld) RemoveSnapshot().Forget(nameof(ShowRapidTransition));
         }
     }
@@ -91,6 +90,8 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
     async Task RemoveSnapshot()
     {
         if (rapidTransitionSnapshot is not { } snapshot) return;
+        await Wait.NextFrame(); // the long frame of the load would be all of the fade
+        uiPanelService.IsBehindStill = false;
         await Still.FadeOut();
         if (snapshot != rapidTransitionSnapshot) return;
         uiPanelService.Hide(UIPanelIds.RapidSceneTransitionEffect);

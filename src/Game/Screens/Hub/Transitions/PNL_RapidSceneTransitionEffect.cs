@@ -14,7 +14,6 @@ public sealed class PNL_RapidSceneTransitionEffect : UIPanel
 
     public async Task FadeOut()
     {
-        await Wait.NextFrame(); // the long frame of the load would be all of the fade
         _ = transitionImage.FadeTo(0, defaultFadeDuration);
         await Wait.Seconds(defaultFadeDuration);
     }

@@ -1,5 +1,3 @@
-using Lumavale.Backend;
-
 namespace Lumavale.Screens.Hub;
 
 /// <summary>A flight of coins or stars into the currency bar, which counts one for each particle.</summary>
