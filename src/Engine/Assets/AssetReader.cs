@@ -26,6 +26,7 @@ sealed class AssetReader
     readonly List<Action> references = [];
     readonly List<ContentException> slips = [];
     SceneObject? root;
+    bool isWhole = true;
 
     AssetReader(string file) => this.file = file;
 
@@ -35,7 +36,8 @@ sealed class AssetReader
         var reader = new AssetReader(file);
         EngineObject? result = null;
         reader.Guard(element, () => result = reader.ReadRoot(key, element));
-        foreach (var reference in reader.references) reference();
+        // References to a part that couldn't be read would only fail as well.
+        if (reader.isWhole) reader.references.ForEach(reference => reference());
         if (reader.slips.Count == 0 && result is Asset asset) reader.Guard(element, asset.OnLoaded);
         return reader.slips.Count == 0 ? result! : throw new ContentException(reader.slips);
     }
@@ -245,10 +247,11 @@ sealed class AssetReader
     void Guard(XObject place, Action read)
     {
         try { read(); }
-        catch (ContentException slip) when (slip.HasLine) { slips.Add(slip); }
         catch (Exception error) when (error is ContentException or FormatException)
         {
-            slips.Add(Problem(place, $"{(place as XAttribute)?.Name.LocalName ?? ((XElement)place).Name.LocalName}: {error.Message}"));
+            isWhole &= place is XAttribute;
+            string name = (place as XAttribute)?.Name.LocalName ?? ((XElement)place).Name.LocalName;
+            slips.Add(error is ContentException { HasLine: true } slip ? slip : Problem(place, $"{name}: {error.Message}"));
         }
     }
 
