@@ -7,7 +7,7 @@ namespace Lumavale.Benchmarks;
 /// </summary>
 abstract class Benchmark
 {
-    /// <summary>What one step is, such as "board: a tick at rest".</summary>
+    /// <summary>What one step is, such as "hub: a frame".</summary>
     public abstract string Name { get; }
 
     /// <summary>Brings everything into the state in which the next steps are measured; not measured itself.</summary>
@@ -26,7 +26,7 @@ abstract class Benchmark
     {
         var clock = Stopwatch.StartNew();
         // What was compiled ahead is compiled anew, and better, once it has been called often; that takes a while.
-        for (var warm = 0; warm < 50 || clock.Elapsed < time; warm++) RunOnce(Run, out _);
+        for (var warm = 0; clock.Elapsed < time || warm < 50 && clock.Elapsed < 10 * time; warm++) RunOnce(Run, out _);
 
         var (times, ratios) = (new List<double>(), new List<double>());
         double bytes = 0;
@@ -49,6 +49,16 @@ abstract class Benchmark
         var elapsed = Stopwatch.GetElapsedTime(start);
         bytes = (GC.GetAllocatedBytesForCurrentThread() - allocated) / (double)steps;
         return elapsed.TotalMicroseconds / steps;
+    }
+
+    /// <summary>Lets the game run until it is ready for what is measured. When that never comes, its log has said why.</summary>
+    protected void StepUntil(Func<bool> isReady)
+    {
+        for (int frame = 0; !isReady(); frame++)
+        {
+            if (frame == 3600) throw new InvalidOperationException($"\"{Name}\" can't begin");
+            FrameLoop.Step(1 / 60f);
+        }
     }
 
     protected static double Median(List<double> values)

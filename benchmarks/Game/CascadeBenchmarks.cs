@@ -6,7 +6,7 @@ using Lumavale.Match3.View;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>All that the game does in a frame while a full board of nine by nine falls, bursts and rolls on.</summary>
+/// <summary>All that the game does in a frame while pieces fall, burst and roll on.</summary>
 class CascadeFrame : Benchmark, IDisposable
 {
     const float FrameTime = 1 / 60f;
@@ -22,7 +22,7 @@ class CascadeFrame : Benchmark, IDisposable
     public override void Prepare()
     {
         if (match3 == null) Start();
-        while (!IsCalm) FrameLoop.Step(FrameTime);
+        StepUntil(() => IsCalm);
         var board = match3!.BoardController!;
         board.AddTurns(1);
         if (new Match3AI(board).GetPossibleMove(AIMoveSearchType.MostTilesDestroyedOrMatched) is not { } move) return;
@@ -55,12 +55,12 @@ class CascadeFrame : Benchmark, IDisposable
         OpenPicture();
         FrameLoop.Start();
         GameStart.Open();
-        var level = Assets.Load<Match3Level>("levels/main/004").Clone();
-        level.Goals = [new CollectColourTiles_Goal { Targets = [new(TileColour.Wildcard, 1)] }]; // nobody can win this
+        var level = Assets.Load<Match3Level>("levels/main/012").Clone();
+        level.Goals = [new CollectColourTiles_Goal { Targets = [new(TileColour.Red, 50_000)] }]; // nobody wins this
         var place = new SceneObject("Test level");
         Scenes.Keep(place);
         (place.Add<Match3TestLevel>().TestLevel, Match3TestLevel.Instance!.Seed) = (level, 7);
-        while (Service.TryGet<GameSpecificMatch3Service>() is not { BoardUI: not null }) FrameLoop.Step(FrameTime);
+        StepUntil(() => Service.TryGet<GameSpecificMatch3Service>() is { BoardUI: not null });
         match3 = Service.Get<GameSpecificMatch3Service>();
     }
 }

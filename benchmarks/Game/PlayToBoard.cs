@@ -36,11 +36,7 @@ class PlayToBoard : HubFrame
     public override int Run()
     {
         UIPanel.UIPanelService.GetPanel<PNL_PreGame>(Match3PanelIDs.PlayPanel).UI_StartLevel();
-        for (int frame = 0; Service.Get<GameSpecificMatch3Service>().BoardUI?.MoveInputAllowed() != true; frame++)
-        {
-            if (frame > 600) throw new InvalidOperationException("The level has not begun");
-            FrameLoop.Step(1 / 60f);
-        }
+        StepUntil(() => Service.Get<GameSpecificMatch3Service>().BoardUI?.MoveInputAllowed() == true);
         return 1;
     }
 }
