@@ -5,8 +5,6 @@ public interface IAnalytics
 {
     string UserId { get; }
 
-    bool IsInitialised { get; }
-
     /// <summary>Fails when the service can't be reached.</summary>
     Task Initialise(string environment, string externalUserId);
 

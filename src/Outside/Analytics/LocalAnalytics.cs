@@ -6,14 +6,11 @@ sealed class LocalAnalytics(RecordBook book) : IAnalytics
 
     public string UserId => RecordBook.IdWith(Name);
 
-    public bool IsInitialised { get; private set; }
-
     public async Task Initialise(string environment, string externalUserId)
     {
         if (!await OutsideWorld.Reach($"{Name}.Initialise")) throw new IOException("The analytics service can't be reached");
         book.SetProperty(Name, "environment", environment);
         book.SetProperty(Name, "externalUserId", externalUserId);
-        IsInitialised = true;
     }
 
     public void StartDataCollection() => book.StartCollection();

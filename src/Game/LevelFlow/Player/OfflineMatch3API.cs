@@ -180,7 +180,6 @@ public class OfflineMatch3API : BaseMatch3API
         public int CurrentStreak { get; set; }
         public int CurrentTotalStreak { get; set; }
         public int DifficultyIncreaseStep => 0;
-        public ControlScheme CurrentControlScheme { get; set; }
         public Lives Lives { get; } = new();
         public List<OfflinePlayerBoosterItem> Boosters { get; } = [];
         [JsonIgnore] public uint HCCount { get; set; }

@@ -64,8 +64,6 @@ public sealed partial class Match3BoosterService : IServiceAsync
     /// <summary>What the last run left unpaid is settled before the player can buy anything.</summary>
     public Task InitFinal() => Match3TestLevel.IsInTestLevel ? Task.CompletedTask : ledger.SendAgain();
 
-    public bool HasBooster(string boosterType) => boosterArchetypes.Exists(booster => booster.BoosterType == boosterType);
-
     public BoosterArchetype GetBoosterArchetype(string boosterType)
     {
         if (boosterArchetypes.Find(booster => booster.BoosterType == boosterType) is { } found) return found;

@@ -16,7 +16,6 @@ public sealed partial class PooledScroller : IPointerDrop
     public float labelOffset = 85;
     /// <summary>So many times that far is enough.</summary>
     public float pullValue = 1.5f;
-    public TextStyle? LabelsStyle { get; set; }
 
     bool isCanLoadUp, isCanLoadDown;
     /// <summary>Where the list stood before it was pulled past its end.</summary>
@@ -44,8 +43,7 @@ public sealed partial class PooledScroller : IPointerDrop
         var rect = new SceneObject(name, Scroll.View.Object).Add<UIRect>();
         (rect.Pivot, rect.Anchors, rect.SizeDelta) = (new Vector2(.5f, pivot), Anchors.Parse(anchors), new Vector2(0, labelOffset));
         var label = rect.Object.Add<TextLabel>();
-        label.Style = LabelsStyle;
-        if (LabelsStyle == null) label.Size = 30;
+        label.Size = 30;
         rect.Object.SetActive(false);
         return label;
     }

@@ -11,7 +11,7 @@ public sealed class AdManager : Component
     readonly Dictionary<AdType, DateTime> previousAdTimestamp = [];
     AdsConfiguration? adsConfiguration;
     ITimeProvider timeProvider = new DefaultTimeProvider();
-    AdServiceBase adService = null!;
+    MaxAdsService adService = null!;
     AdType activeAdsMask;
 
     public event AdErrorEventDel? OnAdError;
@@ -41,7 +41,7 @@ public sealed class AdManager : Component
 
     public bool AreAdsPlaying => activeAdsMask != 0;
 
-    public void Initialise(AdManagerSettings? settings, AdsConfiguration? configuration, AdServiceBase? service, ITimeProvider? timeProvider = null)
+    public void Initialise(AdManagerSettings? settings, AdsConfiguration? configuration, MaxAdsService? service, ITimeProvider? timeProvider = null)
     {
         if (Initialised)
         {

@@ -2,8 +2,17 @@ using Lumavale.Outside.Adverts;
 
 namespace Lumavale.Services;
 
-/// <summary>The back end that gets its adverts from the mediation service. It neither repeats nor reloads anything.</summary>
-public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkProvider = null) : AdServiceBase
+public delegate void AdEventDel(AdType type, IAdInfoProvider info);
+
+public delegate void AdErrorEventDel(AdType type, IErrorInfoProvider error);
+
+public delegate void AdRewardEventDel(AdType type, IRewardProvider reward, IAdInfoProvider info);
+
+/// <summary>
+/// Gets the adverts of the <see cref="AdManager"/> from the mediation service. It neither repeats nor reloads anything. An advert that comes is opened and
+/// then started; one that leaves is closed and then ended.
+/// </summary>
+public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkProvider = null)
 {
     static readonly Dictionary<AdType, AdFormat> formats = new()
     {
@@ -17,12 +26,12 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
     readonly IAdMediation sdkProvider = sdkProvider ?? LocalAdMediation.Current;
     bool isBannerLoaded;
 
-    public override event AdErrorEventDel? OnAdError;
-    public override event AdEventDel? OnAdOpened, OnAdStarted, OnAdClicked, OnAdClosed, OnAdEnded, OnAdRevenuePaid;
-    public override event AdRewardEventDel? OnAdReward;
+    public event AdErrorEventDel? OnAdError;
+    public event AdEventDel? OnAdOpened, OnAdStarted, OnAdClicked, OnAdClosed, OnAdEnded, OnAdRevenuePaid;
+    public event AdRewardEventDel? OnAdReward;
 
     /// <summary>Doesn't wait for the service to answer.</summary>
-    public override bool Initialise(AdServiceSettings settings)
+    public bool Initialise(AdServiceSettings settings)
     {
         AdsCore.Logger.Log(this, "Initialising.");
         sdkProvider.Reported += OnReported;
@@ -33,7 +42,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
         return true;
     }
 
-    public override void Shutdown()
+    public void Shutdown()
     {
         AdsCore.Logger.Log(this, "Shutting down.");
         if (isBannerLoaded) sdkProvider.DestroyBanner(sdkSettings.BannerAdUnitID);
@@ -41,11 +50,12 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
         AdsCore.Logger.Log(this, "Shutdown complete.");
     }
 
-    public override bool IsAdSupported(AdType type) => formats.ContainsKey(type);
+    public bool IsAdSupported(AdType type) => formats.ContainsKey(type);
 
-    public override bool IsAdAvailable(AdType type) => type == AdType.Banner ? isBannerLoaded : IsAdSupported(type) && sdkProvider.IsReady(formats[type], UnitOf(type));
+    public bool IsAdAvailable(AdType type) => type == AdType.Banner ? isBannerLoaded : IsAdSupported(type) && sdkProvider.IsReady(formats[type], UnitOf(type));
 
-    public override bool LoadAd(AdType type)
+    /// <summary>True when the load was requested.</summary>
+    public bool LoadAd(AdType type)
     {
         AdsCore.Logger.Log(this, $"Loading {type}.");
         if (!IsAdSupported(type)) return AdsCore.Refuse(this, $"Cannot load unhandled {nameof(AdType)}: {type}");
@@ -55,7 +65,8 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
         return true;
     }
 
-    public override bool ShowAd(AdType type, string placement)
+    /// <summary>True when the showing was requested.</summary>
+    public bool ShowAd(AdType type, string placement)
     {
         AdsCore.Logger.Log(this, $"Showing {type}. {nameof(placement)}: {placement}");
         if (!IsAdSupported(type)) return AdsCore.Refuse(this, $"Unhandled {nameof(AdType)}: {type}");
@@ -65,7 +76,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
         return true;
     }
 
-    public override void HideBanner() => sdkProvider.HideBanner(sdkSettings.BannerAdUnitID);
+    public void HideBanner() => sdkProvider.HideBanner(sdkSettings.BannerAdUnitID);
 
     void LoadBanner()
     {
