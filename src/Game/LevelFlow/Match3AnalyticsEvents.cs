@@ -165,8 +165,7 @@ public static class Match3AnalyticsEvents
 
     static void AddDifficulty(Dictionary<string, object?> parameters, Match3Level level)
     {
-        if (Service.TryGet<DynamicDifficultyService>() is not { } difficulty) return;
-        var record = ServerService.User.SecondaryCoreData;
+        var (difficulty, record) = (Service.Get<DynamicDifficultyService>(), ServerService.User.SecondaryCoreData);
         parameters[dynamicDifficulty] = difficulty.DumpCheckpointInfo();
         parameters[dldHardeningStep] = Math.Max(0, difficulty.AppliedModifier);
         parameters[dldEasingLevels] = difficulty.WouldBypassEasementRequirements ? record.DifficultyEasementBypassCount : 0;

@@ -130,11 +130,6 @@ public class LevelRoadTests : LevelFlowTest
         Assert.Equal((level, coins, lives, streak), Standing);
     }
 
-    sealed class BrokenWing : Component
-    {
-        protected override void OnCreate() => throw new InvalidOperationException("Broken");
-    }
-
     [Theory]
     [InlineData("LevelCompleteEvent")]
     [InlineData("LevelWonEvent")]
@@ -158,7 +153,7 @@ public class LevelRoadTests : LevelFlowTest
         Break<Screens.Level.WellDoneScreenAppearEvent>();
         Break<Screens.Level.WellDoneStarDestroyEvent>();
         if (failing.StartsWith("a call")) EventManager.Listen<Screens.Level.WellDoneFireworkExplodeEvent>(() => throw new InvalidOperationException("Broken"));
-        if (failing.EndsWith("bonus")) Match3.ViewLibrary.MoveConversionRay.Add<BrokenWing>();
+        if (failing.EndsWith("bonus")) Match3.ViewLibrary.MoveConversionRay = null!;
         if (failing.EndsWith("star")) Panels.GetPanel<Screens.Level.PNL_Reward>(Match3PanelIDs.EORPanel).StarParticles.SystemTemplate = null;
         if (failing.StartsWith("an event")) FSM_Match3.AddEORSequence(0, () => throw new InvalidOperationException("Broken"));
         EnterLevel();

@@ -45,14 +45,10 @@ public sealed class HeldBoosterTests : StartedGameTest
 
     [Theory]
     [InlineData("Hammer", "(2, 2)")]
-    [InlineData("Hammer", "(2, 2)", true)]
     [InlineData("Arrow", "(0, 2) (1, 2) (2, 2) (3, 2) (4, 2) (5, 2) (7, 2)")]
     [InlineData("Fireworks", "(2, 5) (2, 3) (2, 2) (2, 1) (2, 0)")]
-    public void A_tap_uses_the_armed_booster_once(string booster, string expected, bool isForgotten = false)
+    public void A_tap_uses_the_armed_booster_once(string booster, string expected)
     {
-        // Its animation neither begins by itself nor says when to strike.
-        if (isForgotten)
-            foreach (var state in Match3.ViewLibrary.HammerTemplate.GetBelow<Animator>()!.States) (state.When, state.Steps) = (null, []);
         StartLevel();
         Use(booster, (2, 2));
         StepUntilCalm();

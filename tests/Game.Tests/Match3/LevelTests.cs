@@ -108,32 +108,10 @@ public class LevelTests : LevelTest
         // All of a lawn together ask for the floor that is bare.
         Assert.Null(Assets.Load<Match3Level>("levels/samples/petal-carpet").GoalValidationGetLongErrorString());
 
-        // Walls that all begin charged never fall.
-        var wall = Placement.Parse("kinds/electric-wall/wall True");
-        level.Goals = [new CollectTiles_Goal { Targets = [new((BaseTileArchetype)wall.Factory.Archetype, 1)] }];
-        level.Tiles = [new((0, 0), (TileFactory)wall.Factory, wall.Parameters)];
-        Assert.Contains("Goal target is impossible! (TileArchetype_ElectricWall: x1)", level.GoalValidationGetLongErrorString());
-        level.Tiles = [.. level.Tiles, new((1, 0), level.Tiles[0].Tile, "False")];
-        Assert.DoesNotContain("impossible", level.GoalValidationGetLongErrorString());
-
         level.Spawners = [null, new Scripted_Spawner { Name = "Top", SpawnerArchetype = level.Spawners[0]!.SpawnerArchetype }];
         var report = level.SpawnerValidationGetLongErrorString()!;
         Assert.Contains("level has a null spawner.\n", report);
         Assert.Contains("level with spawner Top is wrong type (Scripted_Spawner) for expected type required by spawner archetype (RandomColour_Spawner).\n", report);
-    }
-
-    [Fact]
-    public void What_an_author_can_not_mean_is_told_with_its_place()
-    {
-        var level = Author("""
-            ><Goals><CollectColourTiles_Goal Targets="Red 5, Red 3"/></Goals>
-            <Legend><Item Key="I" Value="kinds/portal/in-1, kinds/colours/any"/><Item Key="O" Value="kinds/portal/out-2, kinds/colours/any"/></Legend>
-            <Board>
-              . . I
-              O . .
-            </Board>
-            """);
-        Assert.Equal(["Board: kinds/portal/in-1: There is no way out with its ReceiverId 1", "Goals: 1: Targets: Red is wanted already"], level.FindMistakes());
     }
 
     /// <summary>What ships must be playable: every goal can be met, and every parameter is one that its factory knows.</summary>
@@ -145,8 +123,7 @@ public class LevelTests : LevelTest
             var errors = new List<string>();
             level.GoalValidation(errors);
             // To ask for less than there is, is up to the author.
-            Assert.DoesNotContain(errors, error => error.Contains("goal is missing"));
-            Assert.Equal("", string.Concat(level.FindMistakes().Select(mistake => $"{level.Key}: {mistake}")));
+            Assert.DoesNotContain(errors, error => error.Contains("impossible") || error.Contains("goal is missing"));
             Assert.Null(level.ParameterValidationGetLongErrorString());
             Assert.Null(level.SpawnerValidationGetLongErrorString());
             Assert.True(level.Goals.Length > 0 && level.TurnCount > 0, $"{level.Key} never ends");

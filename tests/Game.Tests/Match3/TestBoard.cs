@@ -33,7 +33,7 @@ static class TestBoard
         new() { Name = "PowerUp", ItemCode = "b", Tags = [TileTag.Bomb], SwapType = TileSwapType.SwapAlways, CanFallDiagonal = true };
 
     /// <summary>In force from the next board on.</summary>
-    public static readonly Match3Settings Settings = new() { MaxBoardViewSize = new(9, 12) };
+    public static readonly Match3Settings Settings = new();
 
     static TestBoard()
     {

@@ -79,8 +79,6 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     public override async Task InitEssentials()
     {
         var step = new StartupStepRecorder("Service Initialization Essentials", nameof(GameSpecificMatch3Service));
-        settings ??= Assets.LoadOrDefault<Match3Settings>("match3/settings");
-        Assets.LoadOrDefault<ViewLibrary>(settings.Match3AssetLoader!.ViewLibraryAssetID);
         await base.InitEssentials();
         EventManager.Listen<Match3GameShouldEndEvent>(() => FSM_Match3.FSM.ChangeState(Match3States.EndOfRound));
         Match3Api.Initialize();
@@ -124,7 +122,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     {
         base.CreateLevelBoard(recordLevel);
         var board = BoardUI!;
-        board.OnHintsEnabledPredicate.Add(() => levelService.IsStandIn || Service.TryGet<IFTUEService>()?.FTUEBlocksHintsOnLevel(levelService.CurrentLevelIndex) != true);
+        board.OnHintsEnabledPredicate.Add(() => Service.TryGet<IFTUEService>()?.FTUEBlocksHintsOnLevel(levelService.CurrentLevelIndex) != true);
         // A swap is no advice to who holds a hammer.
         board.OnHintsEnabledPredicate.Add(() => Boosters is not { EnabledBooster.Length: > 0 });
         board.OnTileTapPerformed.Add(UseArmedBooster);

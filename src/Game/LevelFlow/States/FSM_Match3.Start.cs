@@ -68,35 +68,16 @@ public static partial class FSM_Match3
         var chosen = Match3TestLevel.IsInTestLevel ? Match3TestLevel.Instance : null;
         if (chosen is { TestLevel: null }) throw new InvalidOperationException("Demo level is null!");
         Panels.HideAll();
-        do
+        if (await Levels.LoadLevel(Match3.NextLevelID, chosen?.Seed ?? 0) == null)
         {
-            if (await Levels.LoadLevel(Match3.NextLevelID, chosen?.Seed ?? 0) == null)
-            {
-                AsyncCall.ShowErrorPopup(new LocID("Level_Failed")).Forget();
-                return;
-            }
-            GameStart.OpenEmpty("Level");
-            ShowBehind(UIPanelIds.Match3BackgroundOverlay);
-            levelFashionBoostersApplied = false;
+            AsyncCall.ShowErrorPopup(new LocID("Level_Failed")).Forget();
+            return;
         }
-        while (!await TryPlay());
-        if (Levels.IsStandIn) EngineLog.Warning($"Level {Levels.CurrentLevelIndex} can't be played: {Levels.CurrentLevel!.Name} takes its place");
+        GameStart.OpenEmpty("Level");
+        Show(UIPanelIds.Match3BackgroundOverlay);
+        levelFashionBoostersApplied = false;
+        Match3.PlayLevel();
         EventManager.Fire(FSM, new LevelLoadedEvent());
-    }
-
-    /// <summary>False when another level is to take this one's place.</summary>
-    static async Task<bool> TryPlay()
-    {
-        try
-        {
-            Match3.PlayLevel();
-            return true;
-        }
-        catch (Exception error) when (Levels.PassOver(error))
-        {
-            await Match3.EndLevel();
-            return false;
-        }
     }
 
     static Task WaitForFirstAttemptBanner()

@@ -151,17 +151,12 @@ public static partial class FSM_Match3
         }
         Match3.EndLevel().Forget("Ending the level");
         Panels.HideAllExcept(Match3PanelIDs.PlayPanel);
-        try { Show(Match3PanelIDs.PlayPanel); }
-        catch (Exception error) when (!InMatch3 && Match3.Match3Api.PlayerData.Lives.HasLives)
-        {
-            EngineLog.Error($"A level begins without its card: {error.Message}");
-            StartLevel();
-        }
+        Show(Match3PanelIDs.PlayPanel);
     }
 
     static void State_PlayMatch_OnEnter()
     {
-        ShowBehind(Match3PanelIDs.Background);
+        Show(Match3PanelIDs.Background);
         Show(Match3PanelIDs.MainPanel);
         LevelScreen?.RefreshBoostersCount();
         Hide(UIPanelIds.Currency);
@@ -204,8 +199,7 @@ public static partial class FSM_Match3
             EngineLog.Error("Somethings gone wrong! Most likely the payload is null! True");
             return;
         }
-        if (FindOrReturn<IBoosterPurchasePanel>(Match3PanelIDs.BoosterPurchase) is not { } popup) return;
-        Panels.Show(Match3PanelIDs.BoosterPurchase);
+        var popup = (IBoosterPurchasePanel)Panels.Show(Match3PanelIDs.BoosterPurchase);
         Hide(UIPanelIds.HubNavBar);
         popup.SetUpPanelForBooster($"{payload}");
         if (!Match3TestLevel.IsInTestLevel) Show(UIPanelIds.Currency);
@@ -214,8 +208,7 @@ public static partial class FSM_Match3
     static void State_ObstacleFTUE_OnEnter(object? payload)
     {
         if (payload is not Match3ObstacleUnlockSettings obstacle) return;
-        if (FindOrReturn<IObstacleUnlockedPanel>(Match3PanelIDs.ObstacleFTUEPopup) is not { } popup) return;
-        popup.SetUpPanel(obstacle);
+        ((IObstacleUnlockedPanel)Panels.GetPanel(Match3PanelIDs.ObstacleFTUEPopup)).SetUpPanel(obstacle);
         Show(Match3PanelIDs.ObstacleFTUEPopup);
     }
 
@@ -232,22 +225,11 @@ public static partial class FSM_Match3
 
     static ILevelScreen? LevelScreen => Panels.GetPanel(Match3PanelIDs.MainPanel) as ILevelScreen;
 
-    /// <summary>The popup of a state that the level can do without: if a slip bars it, the machine goes back to where it came from.</summary>
-    static T? FindOrReturn<T>(PanelID popup) where T : class
-    {
-        var found = Panels.TryGetPanel(popup) as T;
-        if (found == null) FSM.ReturnToPreviousState();
-        return found;
-    }
-
     /// <summary>A panel that is open doesn't open again.</summary>
     static void Show(PanelID panel)
     {
         if (!Panels.ActivePanels.Contains(panel)) Panels.Show(panel);
     }
-
-    /// <summary>A level can be played without the garden behind it.</summary>
-    static void ShowBehind(PanelID panel) => Guard.Run(() => Show(panel), "The level's background");
 
     /// <summary>No panel is made only to be hidden.</summary>
     static void Hide(params PanelID[] panels)

@@ -18,7 +18,7 @@ public sealed class BoosterUse(string boosterType, BoardPosition position, Board
     /// <summary>The board was damaged: the booster must be paid.</summary>
     public bool HasHit { get; private set; }
 
-    public Animator Animator => Shown.GetBelow<Animator>() ?? Shown.Add<Animator>();
+    public Animator Animator => Shown.GetBelow<Animator>() ?? throw new InvalidOperationException($"{Shown} has no animator");
 
     public SceneObject Shown => shown ?? throw new InvalidOperationException($"{boosterType} is not shown");
 
@@ -34,10 +34,9 @@ public sealed class BoosterUse(string boosterType, BoardPosition position, Board
         cancellation.ThrowIfCancellationRequested();
     }
 
-    /// <summary>Until the state has come to its end. It begins now if no trigger has begun it.</summary>
+    /// <summary>Until the state has come to its end.</summary>
     public async Task Play(int state)
     {
-        if (Animator.NextState?.Hash != state) Animator.Play(state);
         await Animator.WaitAnimationCompleteAsync(state, cancellation);
         cancellation.ThrowIfCancellationRequested();
     }

@@ -27,12 +27,11 @@ public sealed class Hammer_BoosterArchetype : TapBoosterArchetype
         use.Shown.LocalScale = new(place.X + Reach < Camera.Main!.View.Max.X ? 1 : -1, 1);
         await use.Move(place, use.Settings.HammerAnimationSpeed);
         // The blow falls when the animation says so.
-        var callback = use.Shown.GetBelow<AnimatorCallback>() ?? use.Shown.Add<AnimatorCallback>();
+        var callback = use.Shown.GetBelow<AnimatorCallback>()!;
         callback.ClearCallback();
         callback.Callback += () => Strike(use).Forget("The blow of a hammer");
         use.Animator.SetTrigger(HammerHitParam);
         await use.Play(HammerHitState);
-        if (!use.HasHit) await Strike(use);
         if (use.Board.Positioning.TryGetTileAtPosition(use.Position, out var tile)) use.Board.InvokeOnGroupTileDamaged([tile]);
     }
 

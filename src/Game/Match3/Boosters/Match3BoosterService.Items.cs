@@ -42,7 +42,7 @@ public sealed partial class Match3BoosterService
 
     sealed record BoosterItems(string BoosterId, string ItemId, string? UnlimitedId = null, string TimedClass = "");
 
-    public static Match3BoosterServiceSettings Settings => Assets.LoadOrDefault<Match3BoosterServiceSettings>("match3/boosters");
+    public static Match3BoosterServiceSettings Settings => Assets.Load<Match3BoosterServiceSettings>("match3/boosters");
 
     public static string GetBoosterItemID(string booster) =>
         Array.Find(items, item => item.BoosterId == booster)?.ItemId

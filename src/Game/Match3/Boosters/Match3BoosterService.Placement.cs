@@ -187,7 +187,8 @@ public sealed partial class Match3BoosterService
     static BoardPosition? FindPosition(BoardState board, string id, ICollection<BoardPosition> taken)
     {
         var candidates = board.TilesInPlay.Where(tile =>
-            CanReplaceTile(tile, board) && (id != "DiscoBall" || HasSwappableNeighbour(board, tile.Position)) && !taken.Contains(tile.Position));
+            CanReplaceTile(tile, board) && !board.Positioning.AnyCellHasTag(tile.Position, CellTag.Blocker)
+            && (id != "DiscoBall" || HasSwappableNeighbour(board, tile.Position)) && !taken.Contains(tile.Position));
         return board.Random.Shuffled(candidates) is [var tile, ..] ? tile.Position : null;
     }
 

@@ -47,18 +47,14 @@ public sealed partial class Match3BoosterService : IServiceAsync
             boosterArchetypes.Add(booster);
             booster.Init();
         }
-        foreach (var type in BoosterTypes.AllPregamePowerupTypes) Preload(type).Forget("Loading power-ups");
+        foreach (var id in BoosterTypes.AllPregamePowerupTypes.SelectMany(type => AssetLoader.GetBoosterFactoryAssetIDs(type)))
+            AssetLoader.LoadAsset<TileFactory>(id, permanent: true).Forget();
 
         EventManager.Listen<LevelBoardCreatedEvent>((_, _) => OnBoardCreated());
         EventManager.Listen<LevelStartedEvent>((_, _) => OnLevelStarted());
         EventManager.Listen<M3_Play_BoosterBoardTapEvent>((_, _) => ClearEnabledBooster());
         EventManager.Listen<M3_Play_BoosterAppliedEvent>((_, use) => ConsumeBooster(use.BoosterType).Forget());
         step.SendComplete();
-    }
-
-    async Task Preload(string powerup)
-    {
-        foreach (string id in AssetLoader.GetBoosterFactoryAssetIDs(powerup)) await AssetLoader.LoadAsset<TileFactory>(id, permanent: true);
     }
 
     /// <summary>What the last run left unpaid is settled before the player can buy anything.</summary>

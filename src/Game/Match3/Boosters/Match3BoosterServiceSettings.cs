@@ -1,5 +1,3 @@
-using Lumavale.Backend;
-
 namespace Lumavale.Match3;
 
 /// <summary>The pictures of all boosters in tooltips and on gifts.</summary>

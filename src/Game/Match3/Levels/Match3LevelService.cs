@@ -8,9 +8,6 @@ public class Match3LevelService : IService
     /// <summary>The number under which the level was asked for.</summary>
     public int CurrentLevelIndex { get; set; }
 
-    /// <summary>Another level takes the place of the one that belongs to the number, and the lessons for that one speak of other cells.</summary>
-    public bool IsStandIn { get; protected set; }
-
     /// <summary>0 leaves it to the level or to chance.</summary>
     public int LevelSeed { get; set; }
 

@@ -72,8 +72,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
     /// <summary>As far as the player can see, nothing is left to do.</summary>
     public bool AllGoalsDisplayingComplete => BoardUI?.GoalUI?.AllGoalsShownCompleted == true;
 
-    Match3AssetLoader AssetLoader => settings?.Match3AssetLoader
-        ?? throw (settings == null ? new InvalidOperationException("No asset loader has been assigned!") : Assets.Locate(settings, "Match3AssetLoader: No asset loader has been assigned!"));
+    Match3AssetLoader AssetLoader => settings?.Match3AssetLoader ?? throw new InvalidOperationException("No asset loader has been assigned!");
 
     public virtual async Task InitEssentials()
     {

@@ -238,9 +238,9 @@ public sealed partial class BoardState
         foreach (var cell in AllCells) cell.CellArchetype.TellTurn(cell, this);
         foreach (var tile in AllTiles)
         {
-            if (!IsInPlay(tile.Position) || !MeetsFirst(tile)) continue;
-            if (immediate) tile.TileArchetype.OnTurnImmediate(tile, this);
-            else tile.TileArchetype.OnTurn(tile, this);
+            if (!MeetsFirst(tile)) continue;
+            if (!immediate) tile.TileArchetype.OnTurn(tile, this);
+            else if (IsInPlay(tile.Position)) tile.TileArchetype.OnTurnImmediate(tile, this);
         }
     }
 

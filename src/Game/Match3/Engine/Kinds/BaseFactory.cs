@@ -11,9 +11,6 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
 
     public abstract BaseArchetype Archetype { get; }
 
-    /// <summary>None where its kind can't be read.</summary>
-    protected abstract BaseArchetype? Kind { get; set; }
-
     /// <summary>The most work that a piece still to be made can be for a goal.</summary>
     public virtual int GetGoalDistanceWorstCase(BoardState board, Match3ObstaclePreset? preset, bool includeMultiplier) => 1;
 
@@ -33,21 +30,12 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
     }
 
     /// <summary>What is wrong with the values that the factory itself declares as possible, or nothing.</summary>
-    public string? ValidatePossibleParameters() => FindImpossibleValues().FirstOrDefault().Fault;
-
-    IEnumerable<(int Parameter, string Fault)> FindImpossibleValues()
+    public string? ValidatePossibleParameters()
     {
         for (var i = 0; i < Parameters.Length; i++)
             foreach (var value in Parameters[i].PossibleValues)
-                if (OnValidateParameter(value, i) is { } fault) yield return (i, fault);
-    }
-
-    protected override void OnLoaded()
-    {
-        // Most folders have one of this name.
-        Kind ??= Assets.TryLoad<BaseArchetype>($"{Key[..Math.Max(0, Key.LastIndexOf('/'))]}/kind");
-        if (Kind == null) throw new ContentException(Key, "Its kind can't be read");
-        foreach (var (parameter, fault) in FindImpossibleValues()) Assets.Report(this, $"Parameters: {parameter + 1}: PossibleValues: {fault}");
+                if (OnValidateParameter(value, i) is { } fault) return fault;
+        return null;
     }
 
     /// <summary>What is wrong with one value, for factories whose parameters have a form of their own.</summary>

@@ -17,13 +17,8 @@ public abstract class CellFactory : BaseFactory
 
     public override BaseArchetype Archetype => CellArchetype;
 
-    protected override BaseArchetype? Kind { get => cellArchetype; set => cellArchetype = value as BaseCellArchetype; }
-
     /// <summary>How large the cell of this entry will be.</summary>
     public virtual BoardSize GetSize(LevelCell entry) => BoardSize.One;
-
-    /// <summary>Why such a cell leads nowhere among these of its level, or nothing.</summary>
-    public virtual string? FindMissingEnd(LevelCell[] cells) => null;
 
     /// <summary>Makes a cell for the position; the caller puts it on the board.</summary>
     public abstract Cell CreateCell(CellPosition position, LevelCell entry = default);

@@ -19,8 +19,6 @@ public abstract class TileFactory : BaseFactory
 
     public override BaseArchetype Archetype => TileArchetype;
 
-    protected override BaseArchetype? Kind { get => tileArchetype; set => tileArchetype = value as BaseTileArchetype; }
-
     /// <summary>A level places the tiles of higher factories first.</summary>
     public int Priority { get; set; }
 

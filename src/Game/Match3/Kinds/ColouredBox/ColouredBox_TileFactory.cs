@@ -7,7 +7,4 @@ public class ColouredBox_TileFactory : Standard_TileFactory
         {
             Health = Declared(entry.GetParameter<int>(1), 1),
         };
-
-    protected override string? OnValidateParameter(string parameter, int parameterID) =>
-        parameterID == 0 ? FindFault<TileColour>(parameter, parameterID) : FindFault<int>(parameter, parameterID);
 }

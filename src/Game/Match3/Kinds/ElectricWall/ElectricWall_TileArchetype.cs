@@ -9,10 +9,6 @@ public class ElectricWall_TileArchetype : TileArchetype<ElectricWall_Tile>
     public override T GetParameter<T>(int parameterIndex, string parameterString) =>
         TypedParameters.Read<T>(this, parameterIndex, parameterString, typeof(bool));
 
-    /// <summary>Walls that all begin charged stay for good, so they can meet no goal.</summary>
-    public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
-        new(typeof(CollectTiles_Goal), level.Tiles.Any(BeginsDark) ? 1 : 0, ContributionType.Standard, factory);
-
     protected override void OnTileMatchedAdjacent(ElectricWall_Tile tile, Tile matchedTile, TileMatch match, BoardState board) => Charge(tile, board);
 
     protected override void OnTileDamaged(ElectricWall_Tile tile, int amount, BoardState board)
@@ -27,9 +23,6 @@ public class ElectricWall_TileArchetype : TileArchetype<ElectricWall_Tile>
         DetectAllActive(board);
         board.UnSetFlag(StateChanged);
     }
-
-    bool BeginsDark(LevelTile entry) =>
-        entry.Tile is ElectricWall_TileFactory factory && factory.TileArchetype == this && FactoryParameterSetup.Resolve(factory, entry.Parameters) is ["False"];
 
     static void Charge(ElectricWall_Tile tile, BoardState board)
     {

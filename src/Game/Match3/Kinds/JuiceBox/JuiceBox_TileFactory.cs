@@ -12,6 +12,4 @@ public class JuiceBox_TileFactory : Standard_TileFactory
         var juices = parameterOrder.Select((quarter, index) => new JuicePositionColour(quarter, Declared(entry.GetParameter<TileColour>(index), index)));
         return new JuiceBox_Tile(TileArchetype, position, StartingHealth, Size, juices, entry);
     }
-
-    protected override string? OnValidateParameter(string parameter, int parameterID) => FindFault<TileColour>(parameter, parameterID);
 }

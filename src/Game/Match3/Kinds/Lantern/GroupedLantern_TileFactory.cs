@@ -4,7 +4,4 @@ public class GroupedLantern_TileFactory : Standard_TileFactory
 {
     public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default) =>
         new GroupedLantern_Tile(TileArchetype, position, StartingHealth, Size, entry);
-
-    protected override string? OnValidateParameter(string parameter, int parameterID) =>
-        parameterID == 0 ? FindFault<int>(parameter, parameterID) : FindFault<bool>(parameter, parameterID);
 }

@@ -7,12 +7,8 @@ public class LightBulb_TileFactory : Standard_TileFactory
     {
         var colours = Enumerable.Range(0, Parameters.Length)
             .Select(entry.GetParameter<string>)
-            .TakeWhile(colour => !IsEnd(colour))
+            .TakeWhile(colour => !colour.Equals("none", StringComparison.OrdinalIgnoreCase))
             .Select((colour, index) => Declared(Enum.Parse<TileColour>(colour), index));
         return new LightBulb_Tile(TileArchetype, position, StartingHealth, Size, [.. colours], entry);
     }
-
-    protected override string? OnValidateParameter(string parameter, int parameterID) => IsEnd(parameter) ? null : FindFault<TileColour>(parameter, parameterID);
-
-    static bool IsEnd(string colour) => colour.Equals("none", StringComparison.OrdinalIgnoreCase);
 }

@@ -12,10 +12,6 @@ public class Bomb_TileArchetype : TileArchetype<Bomb_Tile>
     /// <summary>The board counter of the disco ball effects that are running.</summary>
     public const string DiscoBallBombActiveFlag = "DiscoBallBombActiveFlag";
 
-    /// <summary>That of all power-ups, also when its file can't be read.</summary>
-    public static Bomb_TileArchetype Shared =>
-        Assets.LoadOrDefault<Bomb_TileArchetype>("kinds/power-ups/kind", () => new() { Tags = [TileTag.Bomb], SwapType = TileSwapType.SwapAlways, CanFallDiagonal = true });
-
     /// <summary>What a disco ball turns pieces into.</summary>
     public BombTileFactorySet BombTileFactories { get; set; } = new();
 
@@ -45,8 +41,6 @@ public class Bomb_TileArchetype : TileArchetype<Bomb_Tile>
 
     /// <summary>A power-up on the board counts towards no goal.</summary>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) => null;
-
-    protected override void OnLoaded() => BombTileFactories.FillUp();
 
     /// <summary>A disco ball needs a partner that tells it what to do, and waits for any other disco ball.</summary>
     protected override bool CanTileSwap(BoardState board, Bomb_Tile tile, Tile? other)

@@ -50,25 +50,6 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
     /// <summary>The template itself, for panels that show the power-ups.</summary>
     public SceneObject GetBombSceneObject(BombType bombType) => TemplateOf(bombType) ?? throw NoRecycler(bombType);
 
-    protected override void OnLoaded()
-    {
-        HomingBomb ??= FindLook("plane");
-        LargeBomb ??= FindLook("bomb");
-        HorizontalBomb ??= FindLook("rocket-horizontal");
-        VerticalBomb ??= FindLook("rocket-vertical");
-        DiscoBall ??= FindLook("disco-ball");
-    }
-
-    /// <summary>The template of that name, or else a picture that doesn't move.</summary>
-    static SceneObject FindLook(string name)
-    {
-        if (Assets.LoadOrNone<SceneObject>("kinds/power-ups/looks/" + name) is { } found) return found;
-        var plain = SceneObject.NewTemplate(name);
-        plain.Add<Animator>();
-        plain.Add<Sprite>().Picture = Assets.LoadOrNone<Picture>("pieces/power-" + name);
-        return plain;
-    }
-
     // ---- Views ----
 
     protected override void OnTileViewInit(Bomb_Tile tile, SceneObject_TileViewData tileView, BoardController boardController)

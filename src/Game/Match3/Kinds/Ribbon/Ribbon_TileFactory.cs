@@ -4,6 +4,4 @@ public class Ribbon_TileFactory : Standard_TileFactory
 {
     public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default) =>
         new Ribbon_Tile(TileArchetype, position, Declared(entry.GetParameter<int>(1), 1), Size, entry.GetParameter<int>(0), entry);
-
-    protected override string? OnValidateParameter(string parameter, int parameterID) => FindFault<int>(parameter, parameterID);
 }

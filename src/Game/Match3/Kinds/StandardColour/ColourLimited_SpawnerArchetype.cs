@@ -3,24 +3,18 @@ namespace Lumavale.Match3;
 /// <summary>Gives coloured pieces until the spawner's number is used up. The bonus at the end of a level does not use it up.</summary>
 public sealed class ColourLimited_SpawnerArchetype : SpawnerArchetype<ColourLimited_Spawner>
 {
-    /// <summary>All colours, if nothing else is said.</summary>
     public StandardColour_TileFactory[] TileFactories { get; set; } = [];
 
     public StandardColour_TileFactory GetColourTileFactory(TileColour colour) =>
         Array.Find(TileFactories, factory => factory.Colour == colour)
         ?? throw new InvalidOperationException($"No tile factory set for colour {colour} on {Name}");
 
-    protected override void OnLoaded()
-    {
-        if (TileFactories.Length == 0) TileFactories = StandardColour_TileFactory.All;
-    }
-
     protected override bool CanSpawnTile(ColourLimited_Spawner spawner, BoardPosition position, BoardState board) => spawner.CanSpawn();
 
     protected override Tile SpawnTile(ColourLimited_Spawner spawner, BoardPosition position, BoardState board)
     {
         var colour = board.EORActive ? SelectRandomColour(board) : spawner.GetNextSpawnColour(board);
-        return (StandardColour_TileFactory.Find(TileFactories, colour, board) ?? GetColourTileFactory(colour)).CreateTile(position, board);
+        return GetColourTileFactory(colour).CreateTile(position, board);
     }
 
     protected override string DescribeWrongType(Spawner spawner) => $"Invalid spawner type! {spawner}";

@@ -15,16 +15,11 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
     /// <summary>Hears of each piece that has come in.</summary>
     public static Action<BoardPosition, TileColour>? OnSpawned { get; set; }
 
-    /// <summary>All colours, if nothing else is said.</summary>
+    /// <summary>One for each colour that the game's settings enable.</summary>
     public StandardColour_TileFactory[] TileFactories { get; set; } = [];
 
     /// <summary>For boards whose gravity turns: of its entries, only those give pieces at which the flow begins now.</summary>
     public bool OnlyUpstream { get; set; }
-
-    protected override void OnLoaded()
-    {
-        if (TileFactories.Length == 0) TileFactories = StandardColour_TileFactory.All;
-    }
 
     protected override void LevelStart(RandomColour_Spawner spawner, BoardState board) => spawner.ClearPendingSpawns();
 
@@ -39,8 +34,7 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
         spawner.TotalSpawnCount++;
         if (!board.EORActive && spawner.RemovePendingSpawn(board.TickCount, position) is { } planned) return planned.CreateTile(position, board);
         var colour = board.EORActive ? SelectBonusColour(spawner, position, board) : SelectLevelColour(position, board);
-        var factory = StandardColour_TileFactory.Find(TileFactories, colour, board) ?? throw new InvalidOperationException("Tile factories has not been set for colour: " + colour);
-        return factory.CreateTile(position, board);
+        return GetFactory(colour).CreateTile(position, board);
     }
 
     protected override string DescribeWrongType(Spawner spawner) => $"Invalid spawner type! {spawner}";
@@ -93,4 +87,8 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
         }
         return count;
     }
+
+    StandardColour_TileFactory GetFactory(TileColour colour) =>
+        Array.Find(TileFactories, factory => factory.Colour == colour)
+        ?? throw new InvalidOperationException("Tile factories has not been set for colour: " + colour);
 }

@@ -3,18 +3,10 @@ namespace Lumavale.Match3;
 /// <summary>A colour that the level spawns, by weight, and if possible none that already stands beside the position.</summary>
 public class RandomColour_TileFactory : TileFactory
 {
-    /// <summary>All colours, if nothing else is said.</summary>
     public StandardColour_TileFactory[] TileFactories { get; set; } = [];
 
     public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default) =>
         ChooseFactory(position, board).CreateTile(position, board, entry);
-
-    protected override void OnLoaded()
-    {
-        if (TileFactories.Length == 0) TileFactories = StandardColour_TileFactory.All;
-        Kind ??= StandardColour_TileArchetype.Shared;
-        base.OnLoaded();
-    }
 
     StandardColour_TileFactory ChooseFactory(BoardPosition position, BoardState board)
     {

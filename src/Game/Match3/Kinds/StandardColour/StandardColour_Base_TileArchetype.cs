@@ -16,15 +16,6 @@ public abstract class StandardColour_Base_TileArchetype<T> : TileArchetype<T> wh
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
         new(typeof(CollectColourTiles_Goal), 1, ContributionType.MoreThanNeeded, factory);
 
-    protected override void OnLoaded()
-    {
-        HomingBombFactory ??= Bomb_Factory.Of(BombType.Homing);
-        LargeBombFactory ??= Bomb_Factory.Of(BombType.Large);
-        VerticalRowBombFactory ??= Bomb_Factory.Of(BombType.VerticalRow);
-        HorizontalRowBombFactory ??= Bomb_Factory.Of(BombType.HorizontalRow);
-        DiscoBallBombFactory ??= Bomb_Factory.Of(BombType.DiscoBall);
-    }
-
     protected override string GetTileCode(T tile)
     {
         var code = tile.Colour == TileColour.Purple ? "pr" : tile.Colour.ToString()[..1].ToLowerInvariant();

@@ -17,13 +17,11 @@ public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<Standar
     {
         base.OnTileCreated(tile, tileView, boardController);
         if (tileView.SceneObject == null) return;
-        if ((tileView.ShadowHighlightDisplay = tileView.SceneObject.Get<TileViewShadowHighlightDisplay>()) is not { } display)
-        {
-            Assets.Report(BoardUI.ViewLibrary, $"{nameof(ViewLibrary.ColourGemTemplate)}: Shadow highlighter null");
-            return;
-        }
+        var display = tileView.ShadowHighlightDisplay =
+            tileView.SceneObject.Get<TileViewShadowHighlightDisplay>() ?? throw new InvalidOperationException("Shadow highlighter null");
         display.UpdateRendererImages(BoardUI.ViewLibrary.GetColourTileShadowIcon(tile.Colour), BoardUI.ViewLibrary.GetColourTileIcon(tile.Colour));
         display.SetHighlightActive(false);
+        tileView.SpriteRenderer = display.NormalRenderer;
         tileView.SortingGroupController = tileView.SceneObject.Get<TileViewSortingGroupControl>();
         tileView.SortingGroupController?.Begin(SortingLayer, OrderInLayer);
     }

@@ -33,13 +33,6 @@ public class TurnCase_TileViewArchetype : Template_TileViewArchetype<TurnCase_Ti
         if (request.AnimType != BoardAnimations.TileDestroyed) return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         tileView.Animator?.SetBool(destroyed, true);
         tileView.ShowExit(tileView.Animator, destroyedCompleteState, cancellationToken);
-        return LetGo();
-
-        async Task LetGo()
-        {
-            var pearl = tileView.SceneObject?.GetBelow<AnimatorCallback>();
-            await tileView.Animator.WaitForStateAsync(destroyedCompleteState, cancellationToken);
-            pearl?.RunCallback(); // at the latest
-        }
+        return tileView.Animator.WaitForStateAsync(destroyedCompleteState, cancellationToken).AsTask();
     }
 }

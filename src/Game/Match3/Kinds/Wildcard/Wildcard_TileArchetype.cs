@@ -10,10 +10,6 @@ public class Wildcard_TileArchetype : StandardColour_TileArchetype
     /// <summary>All wildcards in play try the colours together with the one that is swapped.</summary>
     public bool EnableMultiWildCardMatches { get; set; }
 
-    /// <summary>Goals ask for wildcards as such, not for their colour.</summary>
-    public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
-        new(typeof(CollectTiles_Goal), 1, ContributionType.MoreThanNeeded, factory);
-
     /// <summary>A row of five is beaten only by another one, any other match by one with as many pieces.</summary>
     public static TileMatch GetLargestMatch(TileMatch matchA, TileMatch matchB) =>
         (matchA.LargestRowLength >= 5 ? matchA.LargestRowLength > matchB.LargestRowLength : matchA.Tiles.Length > matchB.Tiles.Length) ? matchA : matchB;

@@ -29,7 +29,6 @@ public class Wildcard_TileViewArchetype : Template_TileViewArchetype<StandardCol
     {
         tileView.Animator?.SetBool(changedColour, true);
         await tileView.Animator.WaitForStateAsync(changeIdleState, cancellationToken);
-        tileView.SceneObject?.GetBelow<AnimatorCallback>()?.RunCallback(); // at the latest
         await Wait.Seconds(RevealPause, cancellationToken);
     }
 }

@@ -129,18 +129,6 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
             || goals.OfType<ComparableGoal<TTarget, TSort>>().Any(goal => goal != this && goal.Targets.Exists(target => CompareTargetType(target, supplied)));
     }
 
-    public override void LimitTo(GoalValidationWrapper supply)
-    {
-        var there = ((ComparableGoal<TTarget, TSort>)supply.Goal).Targets;
-        for (var i = Targets.Count - 1; i >= 0; i--)
-        {
-            var (target, supplied) = (Targets[i], there.Find(supplied => CompareTargetType(Targets[i], supplied)).RequiredCount);
-            if (!TryGetSort(target, out var sort) || target.RequiredCount <= supplied || supply.ContributionTypes.GetValueOrDefault(target.TargetIdentifier) == ContributionType.Infinite) continue;
-            if (supplied == 0) Targets.RemoveAt(i);
-            else Targets[i] = CreateTarget(sort, supplied, target);
-        }
-    }
-
     public bool CompareTargetType(TTarget first, TTarget second) => Equals(GetTargetData(first), GetTargetData(second));
 
     /// <summary>The sort that the record names, if any.</summary>

@@ -104,9 +104,6 @@ public abstract class Goal
     public abstract bool ValidateAgainst(
         IReadOnlyList<Goal?> goals, GoalValidationWrapper otherGoal, bool strict, List<string>? errors, bool fixGoal);
 
-    /// <summary>The authored targets ask for no more than the level can supply.</summary>
-    public abstract void LimitTo(GoalValidationWrapper supply);
-
     /// <summary>Writes the class name; a goal's own fields follow.</summary>
     public virtual void SerializeBinary(Stream stream, BinarySerializeData data) =>
         data.WriteStringCache(stream, LevelFileClasses.NameOf(GetType()));

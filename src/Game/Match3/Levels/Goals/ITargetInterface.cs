@@ -16,7 +16,7 @@ public interface ITargetInterface
     internal static (string Name, int Count) Split(string text)
     {
         var blank = text.LastIndexOf(' ');
-        return blank > 0 && int.TryParse(text.AsSpan(blank), CultureInfo.InvariantCulture, out var count) && count >= 0
+        return blank > 0 && int.TryParse(text.AsSpan(blank), CultureInfo.InvariantCulture, out var count)
             ? (text[..blank].Trim(), count)
             : throw new FormatException($"\"{text}\" is no name with a number");
     }

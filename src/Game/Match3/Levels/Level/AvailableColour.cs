@@ -9,7 +9,7 @@ public record struct AvailableColour(TileColour Colour, float AmountAvailable)
     public static AvailableColour Parse(string text) => text.Split(' ') switch
     {
         [var colour] => new(TextValue.ReadName<TileColour>(colour), 1),
-        [var colour, var amount] when NumberText.Read(amount) is >= 0 and var weight => new(TextValue.ReadName<TileColour>(colour), weight),
+        [var colour, var amount] => new(TextValue.ReadName<TileColour>(colour), NumberText.Read(amount)),
         _ => throw new FormatException($"\"{text}\" is no colour with a weight"),
     };
 }

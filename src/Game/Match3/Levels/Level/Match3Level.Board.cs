@@ -87,9 +87,6 @@ public sealed partial class Match3Level
         }
         foreach (var spawner in Spawners.OfType<Spawner>())
         {
-            if (spawner is { HasArchetype: true, SpawnerArchetype: RandomColour_SpawnerArchetype kind }
-                && Array.FindIndex(AvailableColourTiles, colour => colour.AmountAvailable > 0 && !kind.TileFactories.Any(factory => factory.Colour == colour.Colour)) is >= 0 and var unknown)
-                throw new InvalidDataException($"No piece of the colour {AvailableColourTiles[unknown].Colour} can come in");
             foreach (var (factory, preset) in FindSpawns(spawner))
             {
                 if (factory is not TileFactory tiles) continue;

@@ -5,9 +5,6 @@ public sealed partial class Match3Level
 {
     const int TriedMoves = 3, MostTicksToRest = 3_000;
 
-    /// <summary>False for a level that would be won at once. A target of 0 stands for what is only laid during the game: something else has to keep it open until then.</summary>
-    public bool HasWork => Goals.Any(goal => goal?.GoalSavedTargets.Any(target => target.RequiredCount > 0) == true);
-
     /// <summary>
     /// Makes the first moves on a board that nobody sees. A level that throws, never comes to rest or offers no move would hold the player
     /// up for good, one without anything to do would pay for nothing, and each is an error here. Any thread.
@@ -16,7 +13,8 @@ public sealed partial class Match3Level
     {
         try
         {
-            if (!HasWork) throw new InvalidDataException("there is nothing to do");
+            // A target of 0 stands for what is only laid during the game: something else has to keep the level open until then.
+            if (!Goals.Any(goal => goal?.GoalSavedTargets.Any(target => target.RequiredCount > 0) == true)) throw new InvalidDataException("there is nothing to do");
             var controller = new BoardController(this, new HiddenBoardView(), 1, tickUntilRest: false);
             var (board, chance) = (controller.BoardState, RandomStream.FromSeed(1));
             if (!board.TickUntilRest(false, MostTicksToRest)) throw new InvalidDataException("its board never comes to rest");

@@ -16,35 +16,6 @@ public sealed partial class Match3Level
         return true;
     }
 
-    /// <summary>What can't be meant so, with its place in the level's file: goals that the board can never deliver or that stand there twice, and cells that lack their other end.</summary>
-    public IEnumerable<string> FindMistakes()
-    {
-        foreach (var factory in Cells.Select(cell => cell.Cell).Distinct())
-            if (factory?.FindMissingEnd(Cells) is { } problem) yield return $"{nameof(Board)}: {factory.Key}: {problem}";
-
-        // Each section may want the same anew.
-        HashSet<(int Section, Type, string)> wanted = [];
-        var supplies = GetPotentialGoals();
-        for (int i = 0; i < Goals.Length; i++)
-        {
-            if (Goals[i] is not { } goal) continue;
-            foreach (var target in goal.GoalSavedTargets)
-                if (!wanted.Add((GoalConditions.Any() ? i : 0, goal.GetType(), target.TargetIdentifier))) yield return $"Goals: {i + 1}: Targets: {target.TargetName} is wanted already";
-            List<string> mistakes = [];
-            goal.ValidateAgainst(Goals, SupplyFor(goal, supplies), strict: false, mistakes, fixGoal: false);
-            // The sentence before says how many there are.
-            for (int k = 1; k < mistakes.Count; k++)
-                if (mistakes[k].Contains("impossible")) yield return $"Goals: {i + 1}: Targets: {mistakes[k - 1]}";
-        }
-    }
-
-    /// <summary>Takes from the goals what the board can never deliver, so that the level can be won.</summary>
-    public void LimitGoals()
-    {
-        var supplies = GetPotentialGoals();
-        foreach (var goal in Goals) goal?.LimitTo(SupplyFor(goal, supplies));
-    }
-
     /// <summary>True when some entry has parameters that its factory refuses.</summary>
     public bool ParameterValidation(List<string>? errors = null)
     {
@@ -136,9 +107,6 @@ public sealed partial class Match3Level
 
     string? Report(string what, List<string> errors) => errors.Count == 0 ? null
         : $"{what} validation errors in {Name}:\n----{string.Concat(errors.Select(error => "\n - " + error))}\n----";
-
-    static GoalValidationWrapper SupplyFor(Goal goal, Dictionary<Type, GoalValidationWrapper> supplies) =>
-        supplies.GetValueOrDefault(goal.GetType()) ?? new(CreateGoal(goal.GetType()));
 
     static Goal CreateGoal(Type type) =>
         type.IsAssignableTo(typeof(Goal)) && !type.IsAbstract

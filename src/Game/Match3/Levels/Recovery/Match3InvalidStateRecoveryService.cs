@@ -17,16 +17,13 @@ public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
 
     public Task InitEssentials() => Task.CompletedTask;
 
-    public async Task InitFinal()
+    public Task InitFinal()
     {
         var step = new StartupStepRecorder("Service Initialization Final", nameof(Match3InvalidStateRecoveryService));
-        var loader = match3Service.settings.Match3AssetLoader!;
-        List<TileFactory?> loaded = [];
-        foreach (string id in RecoveryBombTileFactories)
-            await Guard.RunAsync(async () => loaded.Add(await loader.LoadAsset<TileFactory>(id, permanent: true)), "Loading recovery bomb tiles");
-        factories = [.. loaded.OfType<TileFactory>()];
+        factories = [.. RecoveryBombTileFactories.Select(Assets.TryLoad<TileFactory>).OfType<TileFactory>()];
         if (factories.Length == 0) throw new InvalidOperationException("No recovery bomb tile factories set on Match3InvalidStateRecoveryService");
         step.SendComplete();
+        return Task.CompletedTask;
     }
 
     public void RecoverNoPossibleMovesState()

@@ -1,17 +1,16 @@
 using System.Globalization;
-using System.Text.RegularExpressions;
 
 namespace Lumavale.Match3;
 
 /// <summary>The levels of a game in their order.</summary>
-public partial class Match3LevelTrack : Match3AssetImporter
+public class Match3LevelTrack : Match3AssetImporter
 {
     public List<LevelCache> LevelCacheList { get; set; } = [];
 
     /// <summary>The names to which <see cref="LevelCache.ObstacleCounts"/> refers by index.</summary>
     public List<string> ObstacleNameLinks { get; set; } = [];
 
-    /// <summary>Takes in all levels below this folder, in the order of their numbers, or of their keys. The tests play each of them.</summary>
+    /// <summary>Takes in all levels below this folder, in the order of their keys. The tests play each of them.</summary>
     public string? Folder { get; set; }
 
     public int UnitTestedLevelCount { get; set; }
@@ -39,7 +38,7 @@ public partial class Match3LevelTrack : Match3AssetImporter
     public virtual int GetObstacleCount(string obstacleName, int levelID)
     {
         var entry = GetLevelCacheFromLevelID(levelID);
-        if (Folder != null && entry is { ObstacleCounts: "" } && Assets.TryLoad<Match3Level>(entry.LevelAssetGUID) is { } level) entry.ObstacleCounts = GetLevelObstacleCounts(level);
+        if (Folder != null && entry is { ObstacleCounts: "" }) entry.ObstacleCounts = GetLevelObstacleCounts(Assets.Load<Match3Level>(entry.LevelAssetGUID));
         var counts = entry?.ObstacleCounts ?? "";
         if (counts == "" || !ObstacleNameLinks.Contains(obstacleName)) return 0;
 
@@ -84,51 +83,18 @@ public partial class Match3LevelTrack : Match3AssetImporter
 
     protected override void OnLoaded()
     {
-        if (Folder != null) TakeLevels(Folder);
+        if (Folder != null)
+        {
+            LevelCacheList = [.. Assets.Keys<Match3Level>(Folder).Select(ReadEntry)];
+            UnitTestedLevelCount = LevelCacheList.Count;
+        }
         ReportDoubles();
     }
-
-    /// <summary>As <see cref="Folder"/> does when the track is loaded.</summary>
-    public void TakeLevels(string folder)
-    {
-        Folder = folder;
-        foreach (string key in FindLevels(folder))
-        {
-            if (!Assets.Has<Match3Level>(key)) Assets.Report(this, $"Folder: There is no \"{key}\"");
-            LevelCacheList.Add(ReadEntry(key, LevelCacheList.Count));
-        }
-        UnitTestedLevelCount = LevelCacheList.Count;
-        if (LevelCacheList.Count == 0) Assets.Report(this, $"Folder: There is no level below \"{folder}\"");
-    }
-
-    /// <summary>
-    /// Where most files end in a number, each is the level with that number. One that is gone keeps its place, and what has none, such as somebody's copy, is left out:
-    /// players and lessons would meet other levels from there on.
-    /// </summary>
-    IEnumerable<string> FindLevels(string folder)
-    {
-        string[] keys = [.. Assets.Keys<Match3Level>(folder)];
-        var names = Array.ConvertAll(keys, key => NumberedKey().Match(key));
-        var series = names.Where(name => name.Success).GroupBy(name => name.Groups[1].Value).MaxBy(group => group.Count());
-        if (series == null || series.Count() * 2 <= keys.Length) return keys;
-        var levels = new SortedDictionary<int, string>();
-        int digits = series.Max(name => name.Groups[2].Length);
-        foreach (var (key, name) in keys.Zip(names))
-        {
-            // More can't be gone than are there.
-            bool isLevel = name.Groups[1].Value == series.Key && int.TryParse(name.Groups[2].Value, out int number) && number > 0 && number <= 2 * keys.Length && levels.TryAdd(number, key);
-            if (!isLevel) Assets.Report(this, $"Folder: \"{key}\" is left out: its name isn't the number of a level, or is that of another");
-        }
-        return Enumerable.Range(1, levels.Keys.Last()).Select(number => levels.GetValueOrDefault(number) ?? series.Key + $"{number}".PadLeft(digits, '0'));
-    }
-
-    [GeneratedRegex(@"^(.*?)(\d+)$")]
-    private static partial Regex NumberedKey();
 
     /// <summary>From the head of the level's file: loading all levels would hold up the start. Its obstacles are counted when somebody asks.</summary>
     static LevelCache ReadEntry(string key, int index)
     {
-        var head = Assets.Has<Match3Level>(key) ? Assets.ReadAttributes(key) : [];
+        var head = Assets.ReadAttributes(key);
         return new()
         {
             LevelID = index + 1,

@@ -5,16 +5,12 @@ namespace Lumavale.Match3.View;
 
 /// <summary>
 /// Plays the game unattended: for tests, and to see how levels play. It presses every button that carries an <see cref="AIAutoPressButton"/>, makes moves,
-/// goes back where there is neither, and keeps the player's level within its range and the purse full.
+/// and keeps the player's level within its range and the purse full.
 /// </summary>
 [NotPatchable]
 public sealed class AutoplayService : IService
 {
     const float PressInterval = .5f, MoveInterval = 1, TutorialStepTime = .5f;
-
-    /// <summary>After so long the back key leaves a screen that has no marked button.</summary>
-    const float Patience = 5;
-
     const int FewCoins = 9999, ManyCoins = 100_000;
 
     CancellationTokenSource? cancelSource;
@@ -69,7 +65,6 @@ public sealed class AutoplayService : IService
                 continue;
             }
             if (GetCurrentGameState() == CurrentGameState.Match3) MakeMatch3Move();
-            else if (Time.Now - lastAutopressTime > Patience) await GoBack();
             TryPressAutoPressButton();
         }
     }
@@ -123,12 +118,6 @@ public sealed class AutoplayService : IService
             }
             return false;
         }
-    }
-
-    async Task GoBack()
-    {
-        lastAutopressTime = Time.Now;
-        foreach (int frames in Gestures.Hit(Key.Escape)) await Wait.Frames(frames);
     }
 
     public static Task GrantCoins() =>

@@ -119,8 +119,7 @@ public sealed partial class BoardUI
         if (isMovePossible) return;
 
         EngineLog.Error($"No moves found in any shuffle, attempting to replace random tile with bomb (level: {boardController.Level.Name})");
-        if (Service.TryGet<IMatch3InvalidStateRecoveryService>() is { } recovery) recovery.RecoverNoPossibleMovesState();
-        else Match3InvalidStateRecoveryService.Recover(boardController, [Assets.Load<TileFactory>("kinds/power-ups/bomb")]);
+        Service.Get<IMatch3InvalidStateRecoveryService>().RecoverNoPossibleMovesState();
     }
 
     void CheckAutoWin()

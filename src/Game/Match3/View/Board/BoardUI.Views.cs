@@ -37,7 +37,7 @@ public sealed partial class BoardUI
     {
         var kind = tile.TileArchetype;
         if (ViewLibrary.GetViewArchetype(kind) is not BaseTileViewArchetype archetype)
-            throw Assets.Locate(kind, "It has no look, or that of a cell");
+            throw new InvalidOperationException($"Tile archetype ({kind}) has not been assigned a tile view archetype.");
         var view = new ActiveTileView(tile, archetype, archetype.CreateViewData());
         tileViews.Set(view);
         archetype.InitSettings(BoardContainer, this, boardController);
@@ -50,7 +50,7 @@ public sealed partial class BoardUI
     {
         if (cellViews.Has(cell)) throw new InvalidOperationException("This cell already has a cell view archetype");
         if (ViewLibrary.GetViewArchetype(cell.CellArchetype) is not BaseCellViewArchetype archetype)
-            throw Assets.Locate(cell.CellArchetype, "It has no look, or that of a tile");
+            throw new InvalidOperationException($"Cell archetype {cell.CellArchetype.Name} has not been assigned a cell view archetype");
         var view = new ActiveCellView(cell, archetype, archetype.CreateViewData());
         cellViews.Set(view);
         archetype.InitSettings(BoardContainer, this, boardController);

@@ -24,7 +24,7 @@ public sealed partial class BoardUI
         foreach (var look in viewLibrary.AllTileViewArchetypes) look.MoveOn(boardContainer, this, boardController);
         foreach (var cell in Board.AllCells) CreateCellViewIfMissing(cell);
         foreach (var tile in Board.AllTiles) CreateTileViewIfMissing(tile);
-        Guard.Run(() => viewLibrary.WallView.OnBoardCreated(boardController, this), "The board's walls");
+        viewLibrary.WallView.OnBoardCreated(boardController, this);
 
         Board.Matches.TileMatched += OnTileMatch;
         Board.TileDamaged += OnTileDamaged;

@@ -70,10 +70,9 @@ public sealed class Match3CameraService : Component, IServiceStandard, IMatch3Ca
         });
     }
 
-    /// <summary>The first level need not wait for its screen. One that can't be read keeps nobody out of the rest of the game.</summary>
     public void InitFinal()
     {
-        if (match3PanelID != PanelID.None) Guard.Run(() => panelService.GetPanel(match3PanelID), $"{match3PanelID}");
+        if (match3PanelID != PanelID.None) panelService.GetPanel(match3PanelID);
     }
 
     public void ShakeCamera(float amount) => currentShakeTrauma = Math.Clamp(currentShakeTrauma + amount, 0, 1);

@@ -3,7 +3,7 @@ namespace Lumavale.Match3.View;
 /// <summary>The plain floor. A cell can flash when something on it is hit, and show by an arrow where tiles fall.</summary>
 public class Standard_CellViewArchetype : OuterTileMap_CellViewArchetype<Cell, StandardCell_CellViewData>
 {
-    const int GravityOverlayOrder = 15, FramePieces = 14;
+    const int GravityOverlayOrder = 15;
 
     public Picture? FlashSprite { get; set; }
 
@@ -18,16 +18,6 @@ public class Standard_CellViewArchetype : OuterTileMap_CellViewArchetype<Cell, S
     public float GravityOverlayDuration { get; set; } = .5f;
 
     public float GravityOverlayAlpha { get; set; } = .5f;
-
-    protected override void OnLoaded()
-    {
-        Center ??= Assets.LoadOrNone<Picture>("board/floor-dark");
-        CenterAlt ??= Assets.LoadOrNone<Picture>("board/floor-light");
-        GravitySprite ??= Assets.LoadOrNone<Picture>("board/flow-arrow");
-        if (Frame.Length is not (0 or FramePieces)) Assets.Report(this, $"{nameof(Frame)}: It needs {FramePieces} pieces, and has {Frame.Length}");
-        if (Frame.Length != FramePieces) Frame = [.. Enumerable.Range(1, FramePieces).Select(piece => Assets.LoadOrNone<Picture>($"board/frame-{piece}")).OfType<Picture>()];
-        if (Frame.Length != FramePieces) Frame = [];
-    }
 
     /// <summary>Shows the cell's arrow once.</summary>
     public void FlashGravity(Cell cell, StandardCell_CellViewData cellView)

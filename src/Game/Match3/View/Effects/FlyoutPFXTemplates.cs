@@ -5,6 +5,5 @@ public sealed class FlyoutPFXTemplates
 {
     public Match3FlyoutPFX FlyoutType { get; set; }
 
-    /// <summary>None: nothing.</summary>
-    public SceneObject? FXTemplate { get; set; }
+    public required SceneObject FXTemplate { get; set; }
 }

@@ -28,7 +28,7 @@ public sealed partial class Match3EffectsService
             var group = flyout.Add<SortingGroup>();
             (group.SortingLayer, group.Order, group.SortsApart) = (FlyoutSortingLayer, FlyoutOrder, true);
             flyout.Add<Sprite>();
-            entry.FXTemplate?.Instantiate(flyout);
+            entry.FXTemplate.Instantiate(flyout);
             flyoutRecyclers[entry.FlyoutType] = new(flyout, effectsContainer!);
         }
         EventManager.Listen<GoalFlyoutEvent>((_, request) =>

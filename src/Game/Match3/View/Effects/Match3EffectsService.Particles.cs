@@ -13,7 +13,7 @@ public sealed partial class Match3EffectsService
     SceneObject? tileSelectionIndicator, discoDiscoDarkenator;
 
     /// <summary>Marks a cell of a possible move.</summary>
-    public ReusedBurstParticle? HintPfx { get; set; }
+    public required ReusedBurstParticle HintPfx { get; set; }
 
     public required SceneObject ShuffleSign { get; set; }
 
@@ -134,11 +134,11 @@ public sealed partial class Match3EffectsService
 
     public void ShowHint(AIMove move)
     {
-        HintPfx?.BurstParticlesAtPosition(BoardUI.BoardToLocalPosition(move.TileA));
-        if (move.Type == AIMove.MoveType.SwapTiles) HintPfx?.BurstParticlesAtPosition(BoardUI.BoardToLocalPosition(move.TileB));
+        HintPfx.BurstParticlesAtPosition(BoardUI.BoardToLocalPosition(move.TileA));
+        if (move.Type == AIMove.MoveType.SwapTiles) HintPfx.BurstParticlesAtPosition(BoardUI.BoardToLocalPosition(move.TileB));
     }
 
-    public void HideHint() => HintPfx?.Object.Get<ParticleSystem>()?.Clear();
+    public void HideHint() => HintPfx.Object.Get<ParticleSystem>()?.Clear();
 
     public void AnnounceShuffle()
     {

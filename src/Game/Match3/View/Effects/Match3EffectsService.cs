@@ -26,7 +26,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard, 
     int? noHomingBombFoundFirstFrame;
 
     /// <summary>Below this folder lie the effects, each with its <see cref="PFXTemplates"/>.</summary>
-    public string PFXFolder { get; set; } = "effects/board";
+    public required string PFXFolder { get; set; }
 
     public ViewLibrary ViewLibrary => match3Service?.ViewLibrary ?? throw new InvalidOperationException("Service has not been initialised");
 
@@ -40,18 +40,12 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard, 
     {
         var library = ViewLibrary;
         effectsContainer = new SceneObject("Effects Container", Object);
-        foreach (string key in Assets.Keys<SceneObject>(PFXFolder))
+        foreach (var template in Assets.LoadAll<SceneObject>(PFXFolder))
         {
-            if (Assets.TryLoad<SceneObject>(key) is not { } template) continue;
-            if (template.Get<PFXTemplates>() is not { } entry) Assets.Report(Assets.Locate(key, $"It has no {nameof(PFXTemplates)}"));
-            else if (!catalogue.TryAdd(entry.Type, entry)) Assets.Report(Assets.Locate(key, $"Type: \"{entry.Type}\" is that of {catalogue[entry.Type].Name}, too"));
+            if (template.Get<PFXTemplates>() is not { } entry) continue;
+            if (!catalogue.TryAdd(entry.Type, entry)) throw new InvalidOperationException($"{entry.Type} has two templates: {catalogue[entry.Type].Name} and {template.Name}");
+            pfxRecyclers.Add(entry.Type, new(template, effectsContainer));
         }
-        foreach (var type in Enum.GetValues<Match3PFXType>().Except(catalogue.Keys).ToArray())
-        {
-            Assets.Report(new ContentException(PFXFolder, $"There is no effect for {type}: nothing is seen in its place"));
-            (catalogue[type] = SceneObject.NewTemplate($"{type}").Add<PFXTemplates>()).Type = type;
-        }
-        foreach (var (type, entry) in catalogue) pfxRecyclers.Add(type, new(entry.Template, effectsContainer));
         discoBallReplaceRecycler = AddPool(library.DiscoBallReplaceTemplate, 30);
         discoBallTargetLineRecycler = AddPool(library.DiscoBallTargetLineTemplate, 30);
         homingBombRecycler = AddPool(library.HomingBombTemplate, 5);

@@ -15,7 +15,7 @@ static class HealthStages
     {
         animator.SetHealth(health);
         foreach (var state in animator.States)
-            if (state.Name.StartsWith(Prefix) && int.TryParse(state.Name[Prefix.Length..], out int stage) && stage >= health) animator.Play(state.Hash, 1);
+            if (state.Name.StartsWith(Prefix) && int.Parse(state.Name[Prefix.Length..]) >= health) animator.Play(state.Hash, 1);
         // A state begins when its condition comes to hold: the animator must have seen the health before a hit of this very frame takes it.
         animator.Advance(0);
     }

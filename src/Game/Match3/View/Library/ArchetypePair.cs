@@ -3,9 +3,9 @@ namespace Lumavale.Match3.View;
 /// <summary>A kind of tile or cell, and how it looks.</summary>
 public sealed class ArchetypePair
 {
-    public required BaseArchetype GameplayArchetype { get; set; }
+    public BaseArchetype? GameplayArchetype { get; set; }
 
-    public required BaseViewArchetype ViewArchetype { get; set; }
+    public BaseViewArchetype? ViewArchetype { get; set; }
 }
 
 /// <summary>The picture of a coloured piece and of its shadow. While an event shows the colour in another way, the override counts.</summary>

@@ -14,12 +14,6 @@ public sealed class Sprite_WallView : WallView
 
     public int SortingOrder { get; set; }
 
-    protected override void OnLoaded()
-    {
-        WallSprite ??= Assets.LoadOrNone<Picture>("board/wall-horizontal");
-        VerticalWallSprite ??= Assets.LoadOrNone<Picture>("board/wall-vertical");
-    }
-
     public override void OnBoardCreated(BoardController boardController, BoardUI boardUI)
     {
         if (WallSprite == null) throw new InvalidOperationException($"No wall sprite set for {Name}");
