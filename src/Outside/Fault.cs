@@ -3,7 +3,7 @@ namespace Lumavale.Outside;
 /// <summary>What can go wrong with a call to an outside service.</summary>
 public enum Fault
 {
-    /// <summary>The service says no, and would say so again.</summary>
+    /// <summary>The service refuses, and would refuse again.</summary>
     Refused,
 
     /// <summary>The request never arrives.</summary>

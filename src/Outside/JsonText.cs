@@ -5,13 +5,13 @@ namespace Lumavale.Outside;
 public static partial class JsonText
 {
     /// <summary>
-    /// A text that was cut by its length may end in half an emoji. No reader takes that for a text, and one such place would spoil the whole
-    /// document: it becomes the sign for a letter that is unknown.
+    /// Replaces each half emoji by the sign for an unknown letter. Texts that were cut to a length may end in one, and a single one makes the whole document
+    /// unreadable.
     /// </summary>
     public static string WithoutHalfLetters(string json) => !json.Contains(@"\ud", StringComparison.OrdinalIgnoreCase) ? json
         : Escape().Replace(json, escape => escape.Groups["half"].Success ? @"\ufffd" : escape.Value);
 
-    /// <summary>Takes whole letters and all other escapes first, so that only a half one is left for its group.</summary>
+    /// <summary>Also matches whole letters and all other escapes, so that the group "half" finds nothing but halves.</summary>
     [GeneratedRegex(@"\\u[dD][89abAB]..\\u[dD][c-fC-F]..|(?<half>\\u[dD][89a-fA-F]..)|\\.")]
     private static partial Regex Escape();
 }

@@ -1,8 +1,8 @@
 namespace Lumavale.Outside;
 
 /// <summary>
-/// The clock, the delay and the faults of all outside services. Without a window nothing here follows the wall clock, so a run can be repeated.
-/// The world belongs to the data folder: it goes on while a test restarts the game, and begins anew with another folder.
+/// The clock, the delay and the faults of all outside services. Without a window the clock counts frames, so a run can be repeated. All this belongs to the
+/// data folder: it stays when a test restarts the game, and is reset when the folder changes.
 /// </summary>
 public static class OutsideWorld
 {
@@ -16,7 +16,7 @@ public static class OutsideWorld
     static TimeSpan shift;
     static long playedTicks;
 
-    /// <summary>The time of the world; it runs on from whatever it is set to. Any thread may read it.</summary>
+    /// <summary>The present time for all outside services. After it has been set, it runs on from there. Any thread may read it.</summary>
     public static DateTime UtcNow
     {
         get => UnshiftedNow + shift;
@@ -26,25 +26,25 @@ public static class OutsideWorld
     /// <summary>How many frames an answer takes; at least one.</summary>
     public static int DelayFrames { get; set; } = 1;
 
-    /// <summary>What the ids that a service makes up follow from. Never a source of secrets.</summary>
+    /// <summary>Decides the ids that services make up, but never a secret.</summary>
     public static int Seed { get; set; }
 
-    /// <summary>A call is setting out; the value is its name, such as "Backend.ExecuteFunction.CompleteLevel".</summary>
+    /// <summary>Raised when a call begins, with its name, such as "Backend.ExecuteFunction.CompleteLevel".</summary>
     public static event Action<string>? Called;
 
     static DateTime UnshiftedNow => MainThread.CollectsWorkers ? FirstMoment.AddTicks(Volatile.Read(ref playedTicks)) : DateTime.UtcNow;
 
-    /// <summary>Lets the next calls fail whose names contain <paramref name="on"/>. Of several plans for one call the oldest counts.</summary>
+    /// <summary>Makes the next calls fail whose names contain <paramref name="on"/>. When several plans fit a call, the oldest is used.</summary>
     public static void Fail(Fault fault, string on = "", int times = 1) => faults.Add(new PlannedFault(fault, on, times));
 
     /// <summary>Drops all faults that are still planned.</summary>
     public static void Mend() => faults.Clear();
 
-    /// <summary>Makes one call to a service: it sets out at once, and answers on the main thread in a later frame, in the order of the calls.</summary>
-    /// <param name="name">Service and operation, "Store.Buy": what faults are planned by.</param>
-    /// <param name="work">Carries the request out. It starts on the main thread and may end on any; a fault has it run never or twice.</param>
-    /// <param name="failed">The service's own answer for a call that was refused, lost, too old or met an outage.</param>
-    /// <param name="patience">Seconds after which the service's client gives up a call that hangs, as if the line had broken; without it, never.</param>
+    /// <summary>Makes one call to a service. It begins at once and answers on the main thread in a later frame, in the order of the calls.</summary>
+    /// <param name="name">Service and operation, such as "Store.Pay". Faults are planned by this name.</param>
+    /// <param name="work">Carries the request out. It starts on the main thread and may end on any. A fault may run it twice, or not at all.</param>
+    /// <param name="failed">Makes the answer when a fault has failed the call.</param>
+    /// <param name="patience">Seconds until a call that hangs counts as lost; by default, never.</param>
     public static async Task<T> Call<T>(string name, Func<Task<T>> work, Func<Fault, T> failed, float patience = float.PositiveInfinity)
     {
         Called?.Invoke(name);
@@ -62,7 +62,7 @@ public static class OutsideWorld
         return fault == Fault.LostAfter ? failed(Fault.LostAfter) : result;
     }
 
-    /// <summary>A call that only finds out whether the service answers. For who can't wait for ever, silence counts as a no.</summary>
+    /// <summary>Makes a call that only finds out whether the service answers. No answer within <paramref name="patience"/> seconds counts as a no.</summary>
     public static Task<bool> Reach(string name, float patience = float.PositiveInfinity) => Call(name, () => Task.FromResult(true), _ => false, patience);
 
     static Fault? TakeFault(string name)

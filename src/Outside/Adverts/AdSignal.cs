@@ -1,4 +1,4 @@
 namespace Lumavale.Outside.Adverts;
 
-/// <summary>A banner is expanded and collapsed where the others are displayed and hidden.</summary>
+/// <summary>For a banner, <see cref="Expanded"/> and <see cref="Collapsed"/> take the place of <see cref="Displayed"/> and <see cref="Hidden"/>.</summary>
 public enum AdSignal { LoadFailed, DisplayFailed, Displayed, Expanded, Clicked, Hidden, Collapsed, ReceivedReward, RevenuePaid }

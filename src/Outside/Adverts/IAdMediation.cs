@@ -1,6 +1,9 @@
 namespace Lumavale.Outside.Adverts;
 
-/// <summary>Finds and shows adverts. A unit is a place for one advert of one format. What becomes of a request is told in a later frame.</summary>
+/// <summary>
+/// Loads and shows adverts. A unit is a place for one advert of one format. Requests return at once; <see cref="Reported"/> tells their results in a later
+/// frame.
+/// </summary>
 public interface IAdMediation
 {
     /// <summary>A rewarded advert reports, in this order: displayed, revenue paid, received reward (if it was watched to its end), hidden.</summary>
@@ -14,13 +17,13 @@ public interface IAdMediation
 
     void Show(AdFormat format, string unit, string placement);
 
-    /// <summary>At the bottom of the screen, in the middle.</summary>
+    /// <summary>Puts a banner at the bottom of the screen, in the middle.</summary>
     void CreateBanner(string unit, Color background);
 
     void HideBanner(string unit);
 
     void DestroyBanner(string unit);
 
-    /// <summary>For developers: its settings, its networks and the state of each unit, as lines of text.</summary>
+    /// <summary>Lists the settings, the networks and the state of each unit, for developers.</summary>
     string Describe();
 }

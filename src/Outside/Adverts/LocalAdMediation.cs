@@ -1,8 +1,8 @@
 namespace Lumavale.Outside.Adverts;
 
 /// <summary>
-/// Has one advert, a rewarded clip that the game lends it, and none of any other format. Everybody sees the same, and nobody earns anything by it.
-/// A load that fails is reported once and then repeated until it succeeds.
+/// Shows one advert, a rewarded clip that the game provides. There are no banners and no other formats, and nobody earns money. A load that fails is reported
+/// once and then repeated until it succeeds.
 /// </summary>
 public sealed class LocalAdMediation : IAdMediation
 {
@@ -38,7 +38,7 @@ public sealed class LocalAdMediation : IAdMediation
         (IsReady(format, unit) ? Play(advert) : Refuse(advert)).Forget("Showing an advert");
     }
 
-    // Without a banner to show there is no room to keep for one.
+    // There are no local banners.
     public void CreateBanner(string unit, Color background) { }
 
     public void HideBanner(string unit) { }

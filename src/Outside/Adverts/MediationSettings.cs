@@ -1,4 +1,4 @@
 namespace Lumavale.Outside.Adverts;
 
-/// <param name="HasUserConsent">Adverts may be chosen by what is known of the player.</param>
+/// <param name="HasUserConsent">True when adverts may be chosen by personal data.</param>
 public sealed record MediationSettings(string SdkKey, string? UserId, bool HasUserConsent, IReadOnlyList<string> TestDevices, bool VerboseLogging);

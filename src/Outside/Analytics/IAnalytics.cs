@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.Analytics;
 
-/// <summary>Takes the game's own events. What comes before <see cref="StartDataCollection"/> is dropped.</summary>
+/// <summary>Takes the game's own events. Events before <see cref="StartDataCollection"/> are dropped.</summary>
 public interface IAnalytics
 {
     string UserId { get; }

@@ -21,6 +21,6 @@ public interface IAppPlatform
     /// <summary>Reports an error that the game has survived.</summary>
     void RecordException(Exception error);
 
-    /// <summary>Goes with every later crash report.</summary>
+    /// <summary>Adds a value to every later crash report.</summary>
     void SetCrashMetadata(string key, string value);
 }

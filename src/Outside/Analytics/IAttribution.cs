@@ -1,18 +1,18 @@
 namespace Lumavale.Outside.Analytics;
 
-/// <summary>Tells which campaign brought a player, and hears what became of them.</summary>
+/// <summary>Tells which campaign brought a player, and receives the events and advert revenue that follow.</summary>
 public interface IAttribution
 {
-    /// <summary>None until the service has answered its start.</summary>
+    /// <summary>Null until <see cref="Start"/> has succeeded.</summary>
     string? Id { get; }
 
-    /// <summary>None until the service has answered its start.</summary>
+    /// <summary>Null until <see cref="Start"/> has succeeded.</summary>
     Attribution? Attribution { get; }
 
-    /// <summary>False when the service refuses: no id will come then.</summary>
+    /// <summary>False when the service refuses; <see cref="Id"/> then stays null.</summary>
     Task<bool> Start(string appToken);
 
-    /// <summary>Goes with every later report.</summary>
+    /// <summary>Adds a value to every later report.</summary>
     void SetReportParameter(string key, string value);
 
     void TrackEvent(string token);

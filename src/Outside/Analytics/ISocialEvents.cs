@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.Analytics;
 
-/// <summary>What the social network hears of the game.</summary>
+/// <summary>Sends the game's events to the social network.</summary>
 public interface ISocialEvents
 {
     bool IsInitialised { get; }

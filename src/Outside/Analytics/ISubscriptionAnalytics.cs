@@ -10,6 +10,6 @@ public interface ISubscriptionAnalytics
     /// <summary>Has the service look for purchases that it hasn't heard of.</summary>
     void SyncPurchases();
 
-    /// <summary>None when the service wasn't initialised or can't be reached.</summary>
+    /// <summary>Null when the service wasn't initialised or can't be reached.</summary>
     Task<string?> GetUserId();
 }

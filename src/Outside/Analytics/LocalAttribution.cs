@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.Analytics;
 
-/// <summary>Here every player has come by themselves.</summary>
+/// <summary>Reports every player as organic: no campaign brought them.</summary>
 sealed class LocalAttribution(RecordBook book) : IAttribution
 {
     const string Name = "Attribution";

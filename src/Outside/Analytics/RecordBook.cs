@@ -6,8 +6,8 @@ using Lumavale.Outside.Consent;
 namespace Lumavale.Outside.Analytics;
 
 /// <summary>
-/// All that is reported, as lines of JSON in the data folder; nothing leaves the machine. It takes nothing before the game has started the
-/// collection, and nothing that the player has not allowed. A full file replaces the one before it. Any thread may write.
+/// Writes everything that the game reports to a file in the data folder, as lines of JSON; nothing leaves the machine. Reports are dropped before
+/// <see cref="StartCollection"/>, and while the player doesn't allow statistics. A full file is renamed and replaces the older one. Any thread may write.
 /// </summary>
 public sealed class RecordBook
 {
@@ -31,12 +31,12 @@ public sealed class RecordBook
     {
         isCollecting = true;
         WriteProperties();
-        // The first transaction is written while a won level is celebrated: what writes one is compiled before, beside the start.
+        // Serialises an empty transaction in the background: this compiles the code before the first real one, which comes while a won level is celebrated.
         var products = new AnalyticsProduct(new("", 0), [new("", default, 0)], [new("", "", 0)]);
         Task.Run(() => Line("", "", new AnalyticsTransaction("", "", "", "", "", default, products, products)));
     }
 
-    /// <summary>Something that describes the player rather than a moment: it waits in memory until the collection starts.</summary>
+    /// <summary>Sets a property of the player. Properties wait in memory until the collection starts.</summary>
     public void SetProperty(string service, string name, string value)
     {
         properties[$"{service}.{name}"] = value;
@@ -62,7 +62,7 @@ public sealed class RecordBook
         }
     }
 
-    /// <summary>A random id that this installation has with one service. It is never the device's id, which serves as a login.</summary>
+    /// <summary>The random id of this installation with one service. The device's id isn't used, because it serves as a login.</summary>
     internal static string IdWith(string service)
     {
         string key = $"{service}.Id";

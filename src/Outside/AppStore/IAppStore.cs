@@ -1,19 +1,19 @@
 namespace Lumavale.Outside.AppStore;
 
 /// <summary>
-/// Sells products for real money. A paid order is with the game's backend before it is delivered, and is delivered again at each start until it
-/// has been confirmed. All answers go to the listener, in a later frame.
+/// Sells products for real money. The game's backend credits a paid order before it is delivered. An order is delivered again at each start until it is
+/// confirmed. All answers go to the listener, in a later frame.
 /// </summary>
 public interface IAppStore
 {
     void Initialise(IReadOnlyList<ProductDefinition> products, IAppStoreListener listener);
 
-    /// <summary>Asks the player. The product is one of those that the store has listed.</summary>
+    /// <summary>Asks the player to pay for a product that the store has listed.</summary>
     void InitiatePurchase(StoreListing product);
 
-    /// <summary>What the player who is signed in has paid for, and what has not been confirmed.</summary>
+    /// <summary>Orders that the signed-in player has paid and the game hasn't confirmed.</summary>
     IEnumerable<StoreOrder> OpenOrders { get; }
 
-    /// <summary>False when the store hasn't heard it.</summary>
+    /// <summary>False when the store didn't answer.</summary>
     Task<bool> ConfirmPurchase(StoreOrder order);
 }

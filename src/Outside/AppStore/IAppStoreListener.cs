@@ -2,12 +2,12 @@ namespace Lumavale.Outside.AppStore;
 
 public interface IAppStoreListener
 {
-    /// <param name="listings">Those of the wanted products that the store sells.</param>
+    /// <param name="listings">The wanted products that the store sells.</param>
     void OnInitialized(IReadOnlyList<StoreListing> listings);
 
     void OnInitializeFailed(string reason, string message);
 
-    /// <summary>Comes with or without a purchase being under way, and may come twice for one order.</summary>
+    /// <summary>Called when an order is delivered, also when no purchase is under way. The same order may come twice.</summary>
     void ProcessPurchase(StoreOrder order);
 
     void OnPurchaseFailed(string productId, PurchaseFailureReason reason);

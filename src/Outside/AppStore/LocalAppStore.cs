@@ -3,12 +3,15 @@ using Lumavale.Outside.Embedded;
 
 namespace Lumavale.Outside.AppStore;
 
-/// <summary>Sells what has a price in the embedded backend's catalogue, and takes no money. A real backend would not take its word: then it doesn't open.</summary>
+/// <summary>
+/// Sells the products that have a real price in the embedded backend's catalogue, and takes no money. With a real backend the store doesn't open: nothing would
+/// prove a payment.
+/// </summary>
 public sealed class LocalAppStore : IAppStore
 {
     public const float SecondsBetweenAttempts = 10;
 
-    /// <summary>The player waits behind a blocker, so no step may take longer.</summary>
+    /// <summary>Time limit for each step of a purchase, because the player can do nothing else meanwhile.</summary>
     const float SecondsForAStep = 15;
 
     readonly OrderBook book = new();
@@ -19,7 +22,7 @@ public sealed class LocalAppStore : IAppStore
     /// <summary>Shows the product with its price; true when the player buys it.</summary>
     public static Func<StoreListing, Task<bool>>? Sheet { get; set; }
 
-    /// <summary>Who is signed in to the backend.</summary>
+    /// <summary>Gives the backend's id of the signed-in player.</summary>
     public static Func<string?>? Player { get; set; }
 
     static string PlayerId => Player?.Invoke() ?? "";
@@ -69,7 +72,9 @@ public sealed class LocalAppStore : IAppStore
         await DeliverWhenPossible(order);
     }
 
-    /// <summary>Why the product isn't bought. A sheet that can't open ends the purchase, too: its buyer waits for an answer.</summary>
+    /// <summary>
+    /// Shows the sheet. Null when the player buys, else the reason why not; a sheet that fails is such a reason, too, because the buyer waits for an answer.
+    /// </summary>
     static async Task<PurchaseFailureReason?> Ask(StoreListing product)
     {
         try { return Sheet != null && await Sheet(product) ? null : PurchaseFailureReason.UserCancelled; }
@@ -80,7 +85,7 @@ public sealed class LocalAppStore : IAppStore
         }
     }
 
-    /// <summary>An order waits for the player who has paid it.</summary>
+    /// <summary>Tries until the order is delivered. While another player is signed in, it waits.</summary>
     async Task DeliverWhenPossible(StoreOrder order)
     {
         while (book.Open.Contains(order) && !(order.PlayerId == PlayerId && await Deliver(order))) await Wait.RealSeconds(SecondsBetweenAttempts);

@@ -4,10 +4,10 @@ public enum PurchaseFailureReason
 {
     UserCancelled,
 
-    /// <summary>The player can't be asked.</summary>
+    /// <summary>The store's sheet can't be shown.</summary>
     PurchasingUnavailable,
     PaymentDeclined,
 
-    /// <summary>It is paid, and will be delivered as soon as the backend can be reached.</summary>
+    /// <summary>The order is paid, and is delivered as soon as the backend can be reached.</summary>
     DeliveryDelayed,
 }

@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.Consent;
 
-/// <summary>Asks every player, wherever they live, and keeps the answer in the preferences. The game lends it the form.</summary>
+/// <summary>Asks every player, whatever their region, and keeps the answer in the preferences. The game provides the form.</summary>
 public sealed class ConsentPlatform : IConsentPlatform
 {
     const string RequirementKey = "Consent.Requirement", StatisticsKey = "Consent.Statistics", AdvertsKey = "Consent.Adverts";

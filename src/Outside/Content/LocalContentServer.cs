@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.Content;
 
-/// <summary>Serves the packs that the content build has made on this machine, a piece each frame, as a line would bring them.</summary>
+/// <summary>Serves the content packs that were built on this machine. A download takes several frames, as one from a real server does.</summary>
 public sealed class LocalContentServer : IContentSource
 {
     const int BytesAFrame = 128 << 10;
@@ -26,7 +26,7 @@ public sealed class LocalContentServer : IContentSource
     IEnumerable<(ContentPack Pack, string Folder)> Packs() =>
         from folder in folders from pack in ContentPack.ReadList(File.ReadAllBytes(Path.Combine(folder, ContentPack.ListFile))) select (pack, folder);
 
-    /// <summary>Only what a list names is served.</summary>
+    /// <summary>Serves only files that a list names.</summary>
     byte[] Read(string file) => Packs().FirstOrDefault(entry => entry.Pack.File == file) is { Folder: { } folder }
         ? File.ReadAllBytes(Path.Combine(folder, file))
         : throw new HttpRequestException($"The server has no file {file}");

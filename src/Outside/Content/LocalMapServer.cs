@@ -1,7 +1,7 @@
 namespace Lumavale.Outside.Content;
 
-/// <summary>Serves level files on this machine, as the folder of uploaded maps would.</summary>
-/// <param name="read">Makes the file with this name; nothing when there is none.</param>
+/// <summary>Serves level files on this machine, in place of the server's folder of uploaded maps.</summary>
+/// <param name="read">Returns the file with this name; null when there is none.</param>
 public sealed class LocalMapServer(Func<string, byte[]?> read) : IContentSource
 {
     public Task<byte[]> Get(string file, Action<long>? onProgress = null) => OutsideWorld.Call(

@@ -17,18 +17,16 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
     Database? database;
     bool isClosed;
 
-    /// <summary>The running game's; none when it talks to a real server.</summary>
+    /// <summary>The running game's backend; null when the game uses a real server.</summary>
     public static EmbeddedBackend? Current => PlayFabSettings.Instance.Embedded;
 
-    /// <summary>As whom the game logs in on this machine.</summary>
+    /// <summary>The login of this machine's player.</summary>
     public static string DeviceLogin => $"Standalone-{Device.UniqueId}";
 
-    /// <summary>What all players get. Change it only while no call is under way.</summary>
+    /// <summary>The data that all players share. Change it only while no call is under way.</summary>
     public Title Title => title;
 
-    /// <summary>
-    /// The app store's word that a player has paid: credits the product once for each order id. It is no request, so no client can send it.
-    /// </summary>
+    /// <summary>Credits a product that a player has paid, once for each order id. Only the app store calls this: it is no request, so no client can send it.</summary>
     public Task<PlayFabResult<EmptyResult>> CreditOrder(string playerId, string orderId, string itemId, float patience = float.PositiveInfinity) => OutsideWorld.Call(
         "Backend.CreditOrder",
         () => Enqueue(
@@ -40,7 +38,7 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
             refusal => refusal.Error),
         fault => PlayFabError.Of(fault), patience);
 
-    /// <summary>The operator's way in, for tests and tools: reads or changes the player with this login, who is made if need be. Blocks until it is stored.</summary>
+    /// <summary>Reads or changes the player with this login, for tests and tools. A missing player is created. Blocks until the change is stored.</summary>
     /// <param name="edit">Runs on another thread, and must not touch the engine.</param>
     public T Edit<T>(string customId, Func<PlayerState, T> edit) => Await(Enqueue(
         backend =>
@@ -52,7 +50,7 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
         },
         refusal => throw refusal));
 
-    /// <summary><see cref="Edit"/> for the player as whom the game logs in on this machine. A running game learns of changes at its next login.</summary>
+    /// <summary>Does the same as <see cref="Edit"/> for this machine's player. A running game learns of changes at its next login.</summary>
     public T EditDevicePlayer<T>(Func<PlayerState, T> edit) => Edit(DeviceLogin, edit);
 
     /// <inheritdoc cref="EditDevicePlayer{T}"/>
@@ -62,7 +60,7 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
         return true;
     });
 
-    /// <summary>Keeps the database under another name; the next request finds an empty one. Blocks until that is done.</summary>
+    /// <summary>Renames the database, and the next request creates an empty one. Blocks until the old one is renamed.</summary>
     public void SetDatabaseAside() => Await(After(() =>
     {
         database?.Dispose();
@@ -70,14 +68,14 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
         return Database.SetAside(Path.Combine(folder, Database.FileName));
     }));
 
-    /// <summary>Reads the player with this id, however they log in, and changes nothing. None when there is no such player.</summary>
+    /// <summary>Loads the player with this id, to read only; null when there is no such player.</summary>
     public PlayerState? Inspect(string playerId) =>
         Await(Enqueue<PlayerState?>(backend => new PlayerState(backend, backend.Players.Load(playerId)), _ => null));
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
         Enqueue(backend => Router.Answer(backend, request), Router.Refuse).WaitAsync(cancellationToken);
 
-    /// <summary>What has arrived is still carried out.</summary>
+    /// <summary>Requests that have arrived are still carried out.</summary>
     protected override void Dispose(bool disposing)
     {
         if (disposing) After(Close).Wait();
@@ -86,7 +84,7 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
 
     internal Task<T> Enqueue<T>(Func<Transaction, T> work, Func<Refusal, T> refused)
     {
-        // Read on arrival: when the worker's turn comes, the main thread may be in another frame.
+        // These are read now: when the worker's turn comes, the main thread may be in another frame.
         var (now, seed, device) = (OutsideWorld.UtcNow, OutsideWorld.Seed, DeviceLogin);
         return After(() =>
         {
@@ -105,7 +103,7 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
         lock (gate) return (Task<T>)(last = last.ContinueWith(_ => work(), TaskScheduler.Default));
     }
 
-    /// <summary>A task's own way to wait may run it on the waiting thread, and then nobody sees that it touches the engine.</summary>
+    /// <summary>Unlike <see cref="Task.Wait()"/>, never runs the work on the waiting thread, where nobody would notice that it touches the engine.</summary>
     static T Await<T>(Task<T> work)
     {
         ((IAsyncResult)work).AsyncWaitHandle.WaitOne();

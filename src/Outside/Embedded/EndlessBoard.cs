@@ -3,8 +3,8 @@ using Lumavale.Outside.PlayFab;
 namespace Lumavale.Outside.Embedded;
 
 /// <summary>
-/// One week of the endless mode's leaderboard: the players of this machine among invented rivals. Rivals are not stored; they follow from
-/// the week's number and the time, so their scores only grow, and stand still once the week is over.
+/// One week of the endless mode's leaderboard: the players of this machine among invented rivals. Rivals aren't stored; the week's number and the time decide
+/// their scores, which only grow, and stop when the week is over.
 /// </summary>
 sealed class EndlessBoard(Transaction backend, int version)
 {
@@ -17,7 +17,7 @@ sealed class EndlessBoard(Transaction backend, int version)
 
     public DateTime End => firstMonday + week * (version + 1);
 
-    /// <summary>Also true for a week that is still to come: then a clock was set back, and nothing is over.</summary>
+    /// <summary>True until the week is over; also before it begins, which only happens when a clock was set back.</summary>
     public bool IsRunning => version >= VersionAt(backend.Now);
 
     public bool IsShown => version is >= 0 and < WeeksOfACentury && VersionAt(backend.Now) - version <= WeeksKept;
@@ -27,8 +27,10 @@ sealed class EndlessBoard(Transaction backend, int version)
     public static void Enter(Database database, int version, string playerId, int score) =>
         database.Run("INSERT OR REPLACE INTO scores VALUES ($1, $2, $3)", version, playerId, score);
 
-    /// <summary>Best first. Who asks leads a tie, as on the game's own board: the place that is shown there is the one that is paid.</summary>
-    /// <param name="isGuest">The player stands on the board even without a score.</param>
+    /// <summary>
+    /// All entries, the best first. In a tie the asking player comes first, as on the game's own board: the place shown there is the place that is paid.
+    /// </summary>
+    /// <param name="isGuest">True to list the asking player even without a score.</param>
     public List<PlayerLeaderboardEntry> Ranking(Player asking, bool isGuest)
     {
         var scores = backend.Database.Rows(row => (Id: row.GetString(0), Score: row.GetInt32(1)), "SELECT player, score FROM scores WHERE version = $1", version);

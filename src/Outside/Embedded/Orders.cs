@@ -2,10 +2,10 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>What has been bought with real money.</summary>
+/// <summary>Credits what has been bought with real money.</summary>
 static class Orders
 {
-    /// <summary>Such a bundle stays unopened until the offer's claim takes it.</summary>
+    /// <summary>The tag of bundles that stay unopened until a claim of the endless offer takes them.</summary>
     public const string EndlessOfferTag = "EndlessOfferIAP";
 
     public static void Credit(Transaction backend, string playerId, string orderId, string itemId)

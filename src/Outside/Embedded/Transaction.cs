@@ -11,6 +11,6 @@ sealed record Transaction(Database Database, Title Title, DateTime Now, int Seed
 
     public Sessions Sessions => new(Database, Now);
 
-    /// <summary>Looks like chance, and is the same each time for the same words.</summary>
+    /// <summary>An id that looks random and is always the same for the same words.</summary>
     public static string IdOf(string words) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(words)), 0, 8);
 }

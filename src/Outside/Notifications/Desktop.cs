@@ -23,7 +23,7 @@ public class Desktop(string[] reminder)
         "--", .. reminder.Select(word => word.Replace("$", "$$")),
     ]);
 
-    /// <summary>What the program has printed; nothing when it has failed or isn't there.</summary>
+    /// <summary>Returns what the program printed; null when it failed or isn't installed.</summary>
     protected virtual string? Run(string program, string[] arguments)
     {
         try

@@ -3,12 +3,12 @@ namespace Lumavale.Outside.Notifications;
 /// <summary>The system's notifications, and the service through which a server can send some.</summary>
 public interface INotificationCentre
 {
-    /// <summary>The player lets the game send any.</summary>
+    /// <summary>True when the player allows notifications.</summary>
     bool IsChannelEnabled { get; }
 
     IReadOnlyList<Notification> Scheduled { get; }
 
-    /// <summary>The last one that the player has opened the game from.</summary>
+    /// <summary>The notification from which the player last opened the game.</summary>
     Notification? LastOpened { get; }
 
     void Initialise(string channelId, string name, string description);

@@ -3,17 +3,17 @@ using System.Text.Json;
 namespace Lumavale.Outside.Notifications;
 
 /// <summary>
-/// Keeps the schedule with the preferences. What falls due is shown on the desktop, and a click on it counts as opening the game. Behind other
-/// windows the game shows it itself; once it is closed, the desktop's timer has <see cref="Remind"/> called for one after the other.
+/// Keeps the schedule in the preferences and shows due notifications on the desktop. A click on one counts as opening the game. While the game runs behind
+/// other windows, it shows them itself. Once it is closed, a timer of the desktop calls <see cref="Remind"/> for each.
 /// </summary>
 public sealed class LocalNotificationCentre : INotificationCentre
 {
     const string ScheduleKey = "Notifications.Schedule", LastIdKey = "Notifications.LastId", RefusedKey = "Notifications.Refused", TokenKey = "Notifications.Token";
 
-    /// <summary>What fell due before the game started is no news any more.</summary>
+    /// <summary>The schedule, without notifications that fell due before the game started.</summary>
     List<Notification> Waiting { get => field ??= Load().FindAll(stored => !IsDue(stored)); init; }
 
-    /// <summary>None: nothing is shown outside the game.</summary>
+    /// <summary>Null when nothing is shown outside the game.</summary>
     public static Desktop? Desktop { get; set; }
 
     public static LocalNotificationCentre Current { get; private set; } = new();
@@ -26,10 +26,10 @@ public sealed class LocalNotificationCentre : INotificationCentre
 
     public event Action<Notification>? Shown;
 
-    /// <summary>A desktop has no channels.</summary>
+    /// <summary>Does nothing: a desktop has no channels.</summary>
     public void Initialise(string channelId, string name, string description) { }
 
-    /// <summary>A desktop asks nobody; only a planned fault says no.</summary>
+    /// <summary>True without asking the player, unless a fault is planned.</summary>
     public async Task<bool> RequestPermission()
     {
         if (await OutsideWorld.Reach("Notifications.Permission")) Preferences.Delete(RefusedKey);
@@ -56,7 +56,7 @@ public sealed class LocalNotificationCentre : INotificationCentre
         Store();
     }
 
-    /// <summary>As if the player had touched a notification of this kind.</summary>
+    /// <summary>Acts as if the player had clicked a notification with this data.</summary>
     public void Open(string data) => LastOpened = Waiting.Find(waiting => waiting.Data == data) ?? new Notification(data, "", OutsideWorld.UtcNow) { Id = NextId() };
 
     public void ShowWhatIsDue()
@@ -66,15 +66,15 @@ public sealed class LocalNotificationCentre : INotificationCentre
         if (Desktop != null) ShowOn(Desktop, due);
     }
 
-    /// <summary>The program ends: the desktop starts it again for the next notification.</summary>
+    /// <summary>Has the desktop start the program again for the next notification. Called when the program ends.</summary>
     public void HandOver()
     {
         if (Waiting.MinBy(waiting => waiting.FireTimeUtc) is { } next) Desktop?.WakeAt(next.FireTimeUtc);
     }
 
     /// <summary>
-    /// Without the engine: shows the newest of the notifications that are due, and answers it if the player clicks it. A timer that was set for
-    /// an older schedule finds nothing to do, and so does one that finds the game running.
+    /// Shows the newest notification that is due, and returns it if the player clicks it. It needs no engine. Returns null when nothing is due, because the
+    /// schedule has changed since the timer was set, or when the game is running.
     /// </summary>
     public static Notification? Remind()
     {
@@ -108,7 +108,7 @@ public sealed class LocalNotificationCentre : INotificationCentre
 
     static bool IsDue(Notification notification) => notification.FireTimeUtc <= OutsideWorld.UtcNow;
 
-    /// <summary>A click doesn't wait for a frame: it must be known when the focus comes back to a hidden game.</summary>
+    /// <summary>Stores a click at once instead of in a later frame: it must be known when the game's window gets the focus back.</summary>
     void ShowOn(Desktop desktop, Notification notification) => Task.Run(() =>
     {
         if (desktop.Show(notification)) LastOpened = notification;

@@ -1,4 +1,4 @@
 namespace Lumavale.Outside.PlayFab;
 
-/// <summary>Done, and nothing more to tell.</summary>
+/// <summary>The result of a call that has nothing to tell.</summary>
 public sealed record EmptyResult;

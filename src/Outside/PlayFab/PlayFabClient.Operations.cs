@@ -5,7 +5,7 @@ public sealed partial class PlayFabClient
     public Task<PlayFabResult<LoginResult>> LoginWithCustomID(string customId, bool createAccount, PlayerCombinedInfoRequest? info = null) =>
         Login("LoginWithCustomID", "CustomId", customId, createAccount, info);
 
-    /// <param name="isTrial">Only to learn whom the account leads to: the player of the last login stays.</param>
+    /// <param name="isTrial">True to learn only which player the account belongs to: the player of the last login stays logged in.</param>
     public Task<PlayFabResult<LoginResult>> LoginWithFacebook(string accessToken, bool createAccount, PlayerCombinedInfoRequest? info = null, bool isTrial = false) =>
         Login("LoginWithFacebook", "AccessToken", accessToken, createAccount, info, isTrial);
 
@@ -42,7 +42,7 @@ public sealed partial class PlayFabClient
 
     public Task<PlayFabResult<GetTimeResult>> GetTime() => Post<GetTimeResult>("Client/GetTime", []);
 
-    /// <summary>Without keys: all there is.</summary>
+    /// <summary>Returns everything when there are no keys.</summary>
     public Task<PlayFabResult<GetTitleDataResult>> GetTitleData(IEnumerable<string>? keys = null) =>
         Post<GetTitleDataResult>("Client/GetTitleData", new() { ["Keys"] = ListOf(keys) });
 
@@ -61,7 +61,7 @@ public sealed partial class PlayFabClient
             ["CustomTags"] = Tags(requestId),
         });
 
-    /// <summary>Without keys: all there is.</summary>
+    /// <summary>Returns everything when there are no keys.</summary>
     public Task<PlayFabResult<GetUserDataResult>> GetUserData(IEnumerable<string>? keys = null) =>
         Post<GetUserDataResult>("Client/GetUserData", new() { ["Keys"] = ListOf(keys) });
 
@@ -94,7 +94,7 @@ public sealed partial class PlayFabClient
     public Task<PlayFabResult<EmptyResult>> WriteTelemetryEvents(params IEnumerable<EventContents> events) =>
         Post<EmptyResult>("Event/WriteTelemetryEvents", new() { ["Events"] = new JsonArray([.. events.Select(PlayFabJson.Write)]) });
 
-    /// <param name="version">None: the current one.</param>
+    /// <param name="version">Null for the current version.</param>
     public Task<PlayFabResult<GetLeaderboardResult>> GetLeaderboard(
         string statisticName, int maxResultsCount, int? version = null, int startPosition = 0, ProfileConstraints? shown = null) =>
         Post<GetLeaderboardResult>("Client/GetLeaderboard", new()

@@ -6,8 +6,8 @@ using System.Text.Json;
 namespace Lumavale.Outside.PlayFab;
 
 /// <summary>
-/// The line to the game backend. Every operation is called on the main thread and answers there in a later frame, with a result or an error;
-/// none throws for what the line or the server does. Calls are made as the player of the last login.
+/// The client of the game backend. Every operation is called on the main thread and answers there in a later frame, with a result or an error. None throws
+/// because of a bad connection or a server's error. Calls are made as the player of the last login.
 /// </summary>
 public sealed partial class PlayFabClient : IDisposable
 {
@@ -29,23 +29,23 @@ public sealed partial class PlayFabClient : IDisposable
 
     public string TitleId { get; }
 
-    /// <summary>None before the first login.</summary>
+    /// <summary>Null before the first login.</summary>
     public PlayFabAuthenticationContext? Context { get; set; }
 
-    /// <summary>Downloads from an address that <see cref="GetFiles"/> gave; a failure is an <see cref="HttpRequestException"/>.</summary>
+    /// <summary>Downloads from an address that <see cref="GetFiles"/> gave. Throws an <see cref="HttpRequestException"/> when that fails.</summary>
     public async Task<string> GetFile(string url)
     {
         var (status, text) = await Transfer("GetFile", HttpMethod.Get, url, null);
         return status == HttpStatusCode.OK ? text : throw new HttpRequestException($"Failed to download file: {(int)status} {status}", null, status);
     }
 
-    /// <summary>Uploads to an address that <see cref="InitiateFileUploads"/> gave; no answer is an <see cref="HttpRequestException"/>.</summary>
+    /// <summary>Uploads to an address that <see cref="InitiateFileUploads"/> gave. Throws an <see cref="HttpRequestException"/> when there is no answer.</summary>
     public async Task<HttpStatusCode> PutFile(string url, string json) => (await Transfer("PutFile", HttpMethod.Put, url, json)).Status;
 
     public void Dispose() => http.Dispose();
 
-    /// <summary>Sends any operation by its path, "Client/GetTime".</summary>
-    /// <param name="subject">Tells calls of one operation apart for <see cref="OutsideWorld"/>.</param>
+    /// <summary>Sends any operation by its path, such as "Client/GetTime".</summary>
+    /// <param name="subject">Added to the call's name, so that faults can be planned for some calls of an operation.</param>
     public Task<PlayFabResult<T>> Post<T>(string path, JsonObject request, string? subject = null) where T : class
     {
         var (body, context) = (request.ToJsonString(), Context);
@@ -78,12 +78,12 @@ public sealed partial class PlayFabClient : IDisposable
         }
         catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException or FormatException)
         {
-            // What a proxy or a hotel's login page says is not the backend's answer.
+            // This isn't the backend's answer, but a proxy's or that of a hotel's login page.
             return new PlayFabError(status, PlayFabErrorCode.JsonParseError, "Received no data in response that can be read");
         }
     }
 
-    /// <summary>The address is all the right that a transfer needs: it goes without a ticket.</summary>
+    /// <summary>Sends no ticket: whoever knows the address may use it.</summary>
     Task<(HttpStatusCode Status, string Text)> Transfer(string name, HttpMethod method, string url, string? json)
     {
         return OutsideWorld.Call($"Backend.{name}", Send, fault => fault is Fault.LostBefore or Fault.LostAfter

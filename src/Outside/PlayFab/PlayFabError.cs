@@ -7,17 +7,17 @@ public sealed record PlayFabError(int HttpCode, string HttpStatus, PlayFabErrorC
 {
     public PlayFabError(HttpStatusCode status, PlayFabErrorCode error, string message) : this((int)status, status.ToString(), error, message) { }
 
-    /// <summary>The backend's own name for the error, also where <see cref="Error"/> is a bare number.</summary>
+    /// <summary>The backend's own name for the error, also when <see cref="Error"/> is a number without a name.</summary>
     public string ErrorName { get; init; } = Error.ToString();
 
-    /// <summary>Only a new login helps.</summary>
+    /// <summary>True when only a new login helps.</summary>
     public bool IsSessionOver => Error is PlayFabErrorCode.NotAuthenticated or PlayFabErrorCode.EntityTokenExpired;
 
     public string GenerateErrorReport() => $"{ErrorName}: {ErrorMessage}";
 
     public override string ToString() => $"{HttpCode} {HttpStatus}, {GenerateErrorReport()}";
 
-    /// <summary>Nobody knows whether the request was carried out. Callers repeat calls that fail with these words.</summary>
+    /// <summary>The request may or may not have been carried out. The game repeats calls that fail with these words.</summary>
     internal static PlayFabError NoAnswer(string why) => new(0, "NoAnswer", PlayFabErrorCode.ConnectionError, $"Received no data in response: {why}");
 
     internal static PlayFabError Of(Fault fault) => fault switch

@@ -27,7 +27,7 @@ public enum PlayFabErrorCode
     LeaderboardVersionNotAvailable = 1277,
     EntityTokenExpired = 1336,
 
-    // The embedded backend's trouble with its file, of which the player must be told.
+    // Problems of the embedded backend with its file. The player must be told of them.
     StorageDamaged = 90001,
     StorageTooNew = 90002,
     StorageFull = 90003,

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Lumavale.Outside.PlayFab;
 
-/// <summary>Reads and writes the records by code made at build time: the login is on the way to the first picture.</summary>
+/// <summary>Reads and writes the records with code that is generated at build time, because the game's start waits for the login.</summary>
 [JsonSourceGenerationOptions(DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull)]
 [JsonSerializable(typeof(EmptyResult))]
 [JsonSerializable(typeof(EventContents))]

@@ -7,7 +7,7 @@ public sealed class PlayFabSettings : Asset
 {
     public string TitleId = "";
 
-    /// <summary>A real server, as "https://host/".</summary>
+    /// <summary>The address of a real server, such as "https://host/"; empty for the embedded backend.</summary>
     public string Address = "";
 
     EmbeddedBackend? embedded;
@@ -21,7 +21,7 @@ public sealed class PlayFabSettings : Asset
         ? new PlayFabClient(TitleId, EmbeddedBackend.Address, backend)
         : new PlayFabClient(TitleId, new Uri(Address), Web.Direct);
 
-    /// <summary>Assets go last when the game ends, so what is saved while quitting still arrives.</summary>
+    /// <summary>Assets are released last when the game ends, so what is saved while quitting still arrives.</summary>
     protected override void OnReleased()
     {
         embedded?.Dispose();

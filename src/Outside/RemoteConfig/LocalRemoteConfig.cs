@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace Lumavale.Outside.RemoteConfig;
 
-/// <summary>Answers from <c>content/remote-config/values.xml</c>. Each installation draws its lot for the split test once, and keeps what it has fetched.</summary>
+/// <summary>
+/// Answers from <c>content/remote-config/values.xml</c>. Each installation draws its number for the split test once, and stores the values that it has
+/// activated.
+/// </summary>
 public sealed class LocalRemoteConfig : IRemoteConfigClient
 {
     const string LotKey = "RemoteConfig.Lot", ValuesKey = "RemoteConfig.Values";

@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.RemoteConfig;
 
-/// <summary>What the local service hands out: values for everybody, and over them those of one group of a split test.</summary>
+/// <summary>The values that the local service hands out: those for everybody, and those of the split test's groups, which come first.</summary>
 public sealed class RemoteValues : Asset
 {
     public Dictionary<string, string> Values { get; set; } = [];
@@ -8,7 +8,7 @@ public sealed class RemoteValues : Asset
 
     public sealed class Group
     {
-        /// <summary>Its part of all players, in proportion to the other groups'.</summary>
+        /// <summary>The group's share of all players, in proportion to the other groups.</summary>
         public int Share { get; set; } = 1;
         public Dictionary<string, string> Values { get; set; } = [];
     }

@@ -3,10 +3,8 @@ using System.Text;
 
 namespace Lumavale.Outside.Social;
 
-/// <summary>
-/// Accounts on this machine, for which a name is enough: the same name, in any case, is the same account. Only the embedded backend takes their tokens.
-/// </summary>
-/// <param name="askForName">Shows the dialog; none or a blank name when the player closes it.</param>
+/// <summary>Accounts on this machine, which need only a name. Upper and lower case make no difference. Only the embedded backend accepts their tokens.</summary>
+/// <param name="askForName">Shows the dialog; null or blank when the player closes it.</param>
 public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialSignIn
 {
     public const int LongestName = 25;
@@ -25,7 +23,7 @@ public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialS
         return new SocialToken(TokenPrefix + account, account);
     }
 
-    /// <summary>Nobody counts starts here; the answer takes its time like any other.</summary>
+    /// <summary>Only takes its time like any other call: nobody counts starts here.</summary>
     public Task Activate(string? analyticsUserId) => OutsideWorld.Reach("Social.Activate");
 
     public async Task<SocialLogin> LogIn(params string[] permissions)
@@ -44,7 +42,7 @@ public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialS
 
     public Task<SocialAnswer> Get(string query) => OutsideWorld.Call("Social.Get", () => Task.FromResult(Answer(query)), fault => new SocialAnswer(null, fault.ToString()));
 
-    /// <summary>Whose token this is; none if it isn't one of ours.</summary>
+    /// <summary>The id of the token's account; null when it isn't a token of a local account.</summary>
     internal static string? AccountOf(string token) =>
         token.StartsWith(TokenPrefix, StringComparison.Ordinal) && token[TokenPrefix.Length..] is { Length: 16 } account && account.All(char.IsAsciiHexDigitUpper)
             ? account

@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.Social;
 
-/// <summary>Proves to the backend whose account is signed in. No record, whose text would show it in a log.</summary>
+/// <summary>Proves to the backend whose account is signed in. It isn't a record, because a record's text would show the token in a log.</summary>
 public sealed class SocialToken(string text, string userId)
 {
     public string Text => text;

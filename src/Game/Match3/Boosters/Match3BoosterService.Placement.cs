@@ -95,9 +95,7 @@ public sealed partial class Match3BoosterService
         if (FindPositionsForQueuedBoosters(BoosterQueueType.midLevel) is { } positions) ReplaceTiles(positions);
     }
 
-    /// <summary>
-    /// Takes power-ups out of their queue as long as the next one finds a place, and answers where each is to go. Nothing without a board.
-    /// </summary>
+    /// <summary>Takes power-ups out of their queue as long as the next one finds a place, and answers where each is to go. Nothing without a board.</summary>
     public OrderedDictionary<BoardPosition, string>? FindPositionsForQueuedBoosters(BoosterQueueType queueType)
     {
         if (match3Service.BoardController is not { BoardState: var board }) return null;

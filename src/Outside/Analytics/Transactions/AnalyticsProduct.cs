@@ -1,5 +1,5 @@
 namespace Lumavale.Outside.Analytics;
 
-/// <summary>One side of a transaction; without arguments it is nothing at all.</summary>
+/// <summary>What is received or spent in a transaction. Without arguments, nothing.</summary>
 public sealed record AnalyticsProduct(
     AnalyticsRealCurrency? RealCurrency = null, List<AnalyticsVirtualCurrency>? VirtualCurrencies = null, List<AnalyticsItem>? Items = null);

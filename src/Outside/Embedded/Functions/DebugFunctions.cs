@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>What developers do to their own player.</summary>
+/// <summary>Changes that developers make to their own player.</summary>
 static class DebugFunctions
 {
     const int MostTasks = 1000;

@@ -10,13 +10,13 @@ static class EndlessFunctions
     {
         var (player, core) = (call.Player, call.Player.Core);
         core.EndlessRound = checked(core.EndlessRound + 1);
-        // Nobody can have joined a week beyond the next one, unless by a wrong clock.
+        // Only a wrong clock can have let the player join a week beyond the next one.
         if (core.EndlessVersion > EndlessBoard.VersionAt(call.Backend.Now) + 1) core.EndlessVersion = EndlessBoard.VersionAt(call.Backend.Now);
         if (!new EndlessBoard(call.Backend, core.EndlessVersion).IsRunning) call.Updates["EndlessClaimableUpdate"] = true;
         else player.SetStatistic(EndlessBoard.Statistic, checked(player.Statistic(EndlessBoard.Statistic) + stars), core.EndlessVersion);
     }
 
-    /// <summary>Whoever is in a week already stays there: a new start would cost the score or the prize.</summary>
+    /// <summary>Does nothing for a player who is in a week already: a new start would cost the score or the prize.</summary>
     [Function]
     static void StartEndlessMode(FunctionCall call)
     {

@@ -1,14 +1,14 @@
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>Makes a static method that takes a <see cref="FunctionCall"/> the backend's function of that name.</summary>
+/// <summary>Marks a static method with one <see cref="FunctionCall"/> as the backend's function of the method's name.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class FunctionAttribute : Attribute
 {
-    /// <summary>It comes inside "CommonFunctionModel".</summary>
+    /// <summary>True when its requests come inside "CommonFunctionModel".</summary>
     public bool IsCarried { get; init; }
 
     public bool IsForDevelopers { get; init; }
 
-    /// <summary>False where the game knows the changes already, or fetches everything anew.</summary>
+    /// <summary>False when the answer leaves out the player's changes, because the game knows them already or fetches everything anew.</summary>
     public bool TellsChanges { get; init; } = true;
 }

@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>One run of a function. The function only changes the player; what it has changed finds its way into the answer by itself.</summary>
+/// <summary>One run of a function. The function only changes the player; the answer gets the changes by itself.</summary>
 sealed class FunctionCall(Request request, Fields arguments)
 {
     readonly Changes changes = new(request.Player.Stored);
@@ -10,10 +10,10 @@ sealed class FunctionCall(Request request, Fields arguments)
     public PlayerState Player => request.Player;
     public Inventory Inventory => Player.Inventory;
 
-    /// <summary>Members of the answer that are this function's own.</summary>
+    /// <summary>The function's own members of the answer.</summary>
     public JsonObject Result { get; } = new() { ["APICalls"] = 0 };
 
-    /// <summary>Further keys for the game's updaters.</summary>
+    /// <summary>Further values for the game's updaters, by their keys.</summary>
     public JsonObject Updates { get; } = [];
 
     public void RequireDeveloper()
@@ -21,14 +21,14 @@ sealed class FunctionCall(Request request, Fields arguments)
         if (!Player.IsDeveloper) throw Refusal.NotYours("Only developers may do that");
     }
 
-    /// <summary>Gives what the game asks for, except what the store sells.</summary>
+    /// <summary>Gives an item or a currency. Only developers are given what the store sells.</summary>
     public void Give(string id, int amount = 1)
     {
         if (Backend.Title.Find(id)?.VirtualCurrencyPrices?.ContainsKey(Title.RealMoney) == true) RequireDeveloper();
         Inventory.Give(id, amount);
     }
 
-    /// <summary>Gives the lines of the reward data in this argument, if there is any.</summary>
+    /// <summary>Gives all rewards that this argument lists, if it is there.</summary>
     public void GiveRewards(string argument)
     {
         foreach (var line in arguments.Object(argument).Objects("Rewards")) Give(line.Name("ItemID"), line.Amount("Amount"));

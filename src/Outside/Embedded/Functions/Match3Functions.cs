@@ -27,7 +27,7 @@ static class Match3Functions
         if (win.Flag("lifeConsumed", fallback: true)) core.Recharge(1, call.Backend.Now);
         CountWin(core, call.Backend.Now);
         AdjustDifficulty(call.Player.Secondary, win.Number("difficultySetDelta", fallback: -1));
-        call.Result["unlockedPowerups"] = false; // they open with a level, and the game sees that by itself
+        call.Result["unlockedPowerups"] = false; // power-ups open at a level, and the game checks that itself
     }
 
     [Function]
@@ -54,7 +54,7 @@ static class Match3Functions
         GiveFirst(call, call.Backend.Title.Booster(call.Arguments.Name("BoosterID")).ItemId, call.Arguments.Amount("Quantity"));
     }
 
-    /// <summary>What the catalogue holds for reaching this level.</summary>
+    /// <summary>Gives the boosters that the catalogue holds for reaching this level.</summary>
     static void GiveUnlockGift(FunctionCall call, int level)
     {
         foreach (var (booster, count) in (call.Backend.Title.Find($"{ItemIds.UnlockGiftPrefix}{level}")?.Bundle?.BundledItems ?? []).CountBy(id => id)) GiveFirst(call, booster, count);
@@ -63,12 +63,12 @@ static class Match3Functions
     /// <summary>Each booster's gift comes once, whether by its claim or with a win.</summary>
     static void GiveFirst(FunctionCall call, string booster, int count)
     {
-        // Power-ups have no flag, and a stale save can take one back.
+        // The flag isn't enough: power-ups have none, and a late save can clear one.
         bool isFirst = call.Player.FirstTime(booster);
         if (call.Player.Core.Unlock(booster) && isFirst) call.Give(booster, count);
     }
 
-    /// <summary>The average is over the days on which the player has won at all; how many those are follows from the two numbers.</summary>
+    /// <summary>The average counts only days with a win. Their number isn't stored, but follows from the average and the number of wins.</summary>
     static void CountWin(CoreRecord core, DateTime now)
     {
         string today = now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);

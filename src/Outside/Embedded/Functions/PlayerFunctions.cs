@@ -20,7 +20,7 @@ static class PlayerFunctions
         call.Player.SetStatistic(PlayerState.AvatarStatistic, call.Arguments.Amount("AvatarCombinedData"));
     }
 
-    /// <summary>The account stays, with its logins, its name and a developer's rights.</summary>
+    /// <summary>Keeps the account with its logins, its name and a developer's rights.</summary>
     [Function(TellsChanges = false)]
     static void ClearSaveData(FunctionCall call)
     {

@@ -16,7 +16,7 @@ static class AccountOperations
     static void LinkFacebookAccount(Request request)
     {
         var (player, account) = (request.Player.Stored, SocialAccount(request));
-        if (player.FacebookId == account) return; // a repetition
+        if (player.FacebookId == account) return; // a repeated request
         if (player.FacebookId != null) throw new Refusal(PlayFabErrorCode.AccountAlreadyLinked, "The player is linked to an account already");
         if (request.Backend.Players.OwnerOf(Players.SocialLogin, account) != null)
             throw new Refusal(PlayFabErrorCode.LinkedAccountAlreadyClaimed, "The account is linked to another player");

@@ -2,12 +2,12 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>What the game saves by itself: objects, and texts by key.</summary>
+/// <summary>Objects and texts that the game saves under keys.</summary>
 static class DataOperations
 {
     const int MostKeys = 200, LongestKey = 200;
 
-    /// <summary>Under these keys, or all.</summary>
+    /// <summary>The player's texts under these keys; all of them when there are no keys.</summary>
     public static Dictionary<string, UserDataRecord> DataOf(Player player, List<string> keys) =>
         player.Data.Where(entry => keys.Count == 0 || keys.Contains(entry.Key)).ToDictionary(entry => entry.Key, entry => new UserDataRecord { Value = entry.Value });
 
@@ -20,7 +20,7 @@ static class DataOperations
     [Operation]
     static JsonNode? GetUserData(Request request) => PlayFabJson.Write(new GetUserDataResult { Data = DataOf(request.Player.Stored, request.Body.Names("Keys")) });
 
-    /// <summary>Takes JSON objects only: anything else would fail each later start of the game.</summary>
+    /// <summary>Takes JSON objects only: anything else would make each later start of the game fail.</summary>
     [Operation]
     static void UpdateUserData(Request request)
     {

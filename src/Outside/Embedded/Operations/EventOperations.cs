@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>Events go to a log in the data folder, a line of JSON for each. When it is full it becomes the older of two.</summary>
+/// <summary>Writes events to a log in the data folder, one line of JSON for each. A full log is renamed, and replaces the older one.</summary>
 static class EventOperations
 {
     const string FileName = "backend-events.log";

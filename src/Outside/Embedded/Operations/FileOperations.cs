@@ -3,7 +3,7 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>A player's files. An upload replaces its file only when it is finalised; the secret in a transfer's address is its right.</summary>
+/// <summary>A player's files. An upload replaces its file only when it is finalised. Whoever knows the secret in a transfer's address may use it.</summary>
 static class FileOperations
 {
     public const string TransferPath = "/Transfer/";
@@ -47,7 +47,7 @@ static class FileOperations
     [Operation("File")]
     static void FinalizeFileUploads(Request request)
     {
-        // A file without any upload under way is a repetition.
+        // A file without an open upload was finalised before: the request is a repeated one.
         const string Finalise = """
             UPDATE files SET content = coalesce(pending, content), download = $3, upload = NULL, pending = NULL
             WHERE player = $1 AND name = $2 AND (pending IS NOT NULL OR upload IS NULL AND content IS NOT NULL)

@@ -6,7 +6,7 @@ namespace Lumavale.Outside.Embedded;
 /// <summary>Runs the methods that are marked as <see cref="FunctionAttribute">functions</see>.</summary>
 static class FunctionOperations
 {
-    /// <summary>A function that only carries another, which its request names.</summary>
+    /// <summary>The name of the function that only wraps another one, which its arguments name.</summary>
     const string Carrier = "CommonFunctionModel";
 
     static readonly Dictionary<(bool IsCarried, string Name), (MethodInfo Method, FunctionAttribute Mark)> functions =

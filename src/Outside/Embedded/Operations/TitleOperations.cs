@@ -2,7 +2,7 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>What is the same for all players.</summary>
+/// <summary>Data that is the same for all players.</summary>
 static class TitleOperations
 {
     [Operation]

@@ -3,8 +3,8 @@ using Lumavale.Outside.PlayFab;
 namespace Lumavale.Outside.Embedded;
 
 /// <summary>
-/// Tells what has become of a player's belongings and statistics since this was made. It compares, and nobody reports to it:
-/// so an answer can't disagree with what is stored.
+/// What has changed in a player's belongings and statistics since this object was made. It finds the changes by comparing, so an answer can't disagree with
+/// what is stored.
 /// </summary>
 sealed class Changes(Player player)
 {
@@ -15,7 +15,7 @@ sealed class Changes(Player player)
     /// <summary>New instances and stacks that have grown.</summary>
     public IEnumerable<ItemInstance> Granted => player.Items.Where(item => item.RemainingUses > uses.GetValueOrDefault(item.ItemInstanceId!, 0));
 
-    /// <summary>Adds the keys under which something has changed.</summary>
+    /// <summary>Adds a member for each kind of change that there is.</summary>
     public void WriteTo(JsonObject data)
     {
         var inventory = new JsonObject();
@@ -41,7 +41,7 @@ sealed class Changes(Player player)
         where change != 0
         select new ModifyUserVirtualCurrencyResult { PlayFabId = player.Id, VirtualCurrency = now.Key, Balance = now.Value, BalanceChange = change };
 
-    /// <summary>The empty item id is what tells a use from a grant.</summary>
+    /// <summary>Items of which some were used. The game tells them from granted ones by the empty item id.</summary>
     IEnumerable<ItemInstance> Used() =>
         from item in player.Items
         where item.RemainingUses < uses.GetValueOrDefault(item.ItemInstanceId!)

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>The player's progress, as far as functions read or write it. Members unknown here pass through untouched.</summary>
+/// <summary>The part of the player's progress that functions read or write. All other members of the JSON stay as they are.</summary>
 public sealed class CoreRecord(JsonObject json) : Fields(json)
 {
     public const string Key = "CoreData";
@@ -18,7 +18,7 @@ public sealed class CoreRecord(JsonObject json) : Fields(json)
         }
         """;
 
-    /// <summary>What the game writes, alone or as well as the functions. A save changes nothing else, so what only functions count is safe from a late one.</summary>
+    /// <summary>Members that the game may write. A save changes no others, so a late save can't undo what only functions count.</summary>
     internal static readonly string[] SavedByGame =
     [
         "ControlScheme", "d", "CompletedFTUEs", "SaveVersion", "LastFivePurchasePrices", "LastPurchaseTimeStamp", "PlayerStoreSegment", "PlayTime", "consent",
@@ -51,7 +51,7 @@ public sealed class CoreRecord(JsonObject json) : Fields(json)
 
     public int ExtraLives { get => Object("Lives").Number("extraLives"); set => Json["Lives"]!["extraLives"] = value; }
 
-    /// <summary>Sets the booster's flag; false if it was set already. Of a booster without a flag nothing is known here.</summary>
+    /// <summary>Sets the booster's flag; false if it was set already. Always true for a booster without a flag.</summary>
     public bool Unlock(string itemId)
     {
         var (flags, index) = (List("boostersUnlocked"), Array.IndexOf(FlaggedBoosters, itemId));
@@ -62,7 +62,7 @@ public sealed class CoreRecord(JsonObject json) : Fields(json)
         return wasLocked;
     }
 
-    /// <summary>Brings back up to so many of the lives that are still away, the latest first; answers how many.</summary>
+    /// <summary>Gives back up to <paramref name="lives"/> lost lives, first those that would come back last. Returns how many it gave.</summary>
     public int Recharge(int lives, DateTime now)
     {
         var away = LifeStamps.FindAll(stamp => stamp > new DateTimeOffset(now).ToUnixTimeSeconds());
@@ -71,13 +71,13 @@ public sealed class CoreRecord(JsonObject json) : Fields(json)
         return back;
     }
 
-    /// <summary>Begins a wedding. Its name stays empty until its first task, or the game would take the record for another venue's.</summary>
+    /// <summary>Begins a wedding. The name stays empty until the first task, or the game would take the record for another venue's.</summary>
     public void BeginWedding(int id) => (WeddingId, WeddingName, CompletedTasks) = (id, "", []);
 
     /// <summary>
-    /// This is a save, which the game may have sent before it heard of a win, or while an answer was lost: it takes back neither levels nor weddings,
-    /// and its attempt, streak and lives count only if the game knew of the last win, be it of a level or of an endless round. Only another venue's name
-    /// drops tasks, as the game does when the order of the venues has changed.
+    /// Merges this save from the game with the stored record. The game may have sent the save before it heard of the last win. So a save never takes back
+    /// levels or weddings, and its attempts, streaks and lives count only if the game knew of that win, in a level or an endless round. Completed tasks are
+    /// dropped only if the save names another venue, as it does when the order of the venues has changed.
     /// </summary>
     internal JsonObject KeepProgressOf(CoreRecord stored)
     {

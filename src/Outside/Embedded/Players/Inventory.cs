@@ -3,8 +3,8 @@ using Lumavale.Outside.PlayFab;
 namespace Lumavale.Outside.Embedded;
 
 /// <summary>
-/// What a player owns. No balance and no stack goes below zero; a stackable item has one instance; timed items of one group share one expiry,
-/// and don't count after it. They stay stored until the group gets more time: the clock may have been wrong, and then they are there again.
+/// What a player owns. No balance and no stack goes below zero, and a stackable item has one instance. Timed items of one group share one expiry. Expired items
+/// are hidden but stay stored until the group gets more time: if the clock was wrong, they come back when it is right again.
 /// </summary>
 public sealed class Inventory
 {
@@ -27,14 +27,14 @@ public sealed class Inventory
         ? player.Balances.GetValueOrDefault(currency)
         : throw new Refusal(PlayFabErrorCode.WrongVirtualCurrency, $"There is no currency {currency}");
 
-    /// <summary>All uses of all its instances.</summary>
+    /// <summary>The uses left in all instances of the item.</summary>
     public int Count(string itemId) => Items.Where(item => item.ItemId == itemId).Sum(item => item.RemainingUses ?? 1);
 
     public void SetBalance(string currency, int balance) => Change(currency, (long)balance - Balance(currency));
 
     public void Pay(string currency, int price) => Change(currency, -NotNegative(price));
 
-    /// <summary>So much of a currency, so many of an item, so many times a timed item's period or a bundle's contents.</summary>
+    /// <summary>Gives a currency, an item, a timed item's time or a bundle's contents, <paramref name="amount"/> times.</summary>
     public void Give(string id, int amount = 1)
     {
         if (title.IsCurrency(id))
@@ -61,7 +61,7 @@ public sealed class Inventory
         if (seconds > longestTime.TotalSeconds) throw new Refusal($"That is too much of {item.ItemId}");
         string? group = item.Consumable?.UsagePeriodGroup;
         bool IsOfGroup(ItemInstance owned) => owned.ItemId == item.ItemId || group != null && title.Find(owned.ItemId!)?.Consumable?.UsagePeriodGroup == group;
-        // By any clock they end before what is given now.
+        // Removes expired items for good: no clock would let them last longer than the new one.
         player.Items.RemoveAll(owned => IsOver(owned) && IsOfGroup(owned));
         var running = player.Items.FindAll(owned => group != null && IsOfGroup(owned));
         var from = running.Max(owned => owned.Expiration) ?? now;

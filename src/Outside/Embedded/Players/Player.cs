@@ -2,7 +2,7 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>What is stored of a player. The names of its members are the stored format.</summary>
+/// <summary>The stored data of a player. The JSON in the database uses the names of these members.</summary>
 public sealed class Player
 {
     public string Id { get; set; } = "";
@@ -21,13 +21,13 @@ public sealed class Player
     public List<ItemInstance> Items { get; set; } = [];
     public Dictionary<string, StatisticValue> Statistics { get; set; } = [];
 
-    /// <summary>What is paid once only, by its name. No client can write here.</summary>
+    /// <summary>The last payment of everything that is paid only once, by its name. No client can write here.</summary>
     public Dictionary<string, PaidUpTo> Paid { get; set; } = [];
 
     public int InstancesMade { get; set; }
 
     public static EntityKey EntityOf(string playerId) => new(Transaction.IdOf($"entity {playerId}"), "title_player_account");
 
-    /// <summary>The steps of a ladder that have been paid in this round of it.</summary>
+    /// <summary>In this round, the steps up to <paramref name="Step"/> have been paid.</summary>
     public sealed record PaidUpTo(string Round, int Step);
 }

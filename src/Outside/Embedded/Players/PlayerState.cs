@@ -2,7 +2,7 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>A player during one request, with the rules for what can be done to them. Whatever breaks a rule is a <see cref="Refusal"/>.</summary>
+/// <summary>A player during one request, with the rules for changes. A change that breaks a rule throws a <see cref="Refusal"/>.</summary>
 public sealed class PlayerState
 {
     public const string DeveloperStatistic = "isDev", AvatarStatistic = "AvatarCombinedData";
@@ -27,19 +27,19 @@ public sealed class PlayerState
 
     public SecondaryRecord Secondary => new(Record(SecondaryRecord.Key, SecondaryRecord.Defaults));
 
-    /// <summary>Leaves the core record out of the answer, where it would replace what the game has not saved yet.</summary>
+    /// <summary>Doesn't use <see cref="Core"/>, which would put the whole record into the answer and so replace what the game has not saved yet.</summary>
     public float LevelsPerDay => new CoreRecord(Stored.Objects.GetValueOrDefault(CoreRecord.Key) as JsonObject ?? []).LevelsPerDay;
 
     public bool IsDeveloper => Statistic(DeveloperStatistic) >= 1 || backend.Title.IsInDevelopment;
 
-    /// <summary>The saved records that have been asked for: a function's answer holds them whole.</summary>
+    /// <summary>The saved records that were read during the request. A function's answer holds them whole.</summary>
     internal SortedSet<string> UsedRecords { get; } = new(StringComparer.Ordinal);
 
     (int Value, uint Version)? Score => Stored.Statistics.TryGetValue(EndlessBoard.Statistic, out var score) ? (score.Value, score.Version) : null;
 
     public int Statistic(string name) => Stored.Statistics.GetValueOrDefault(name)?.Value ?? 0;
 
-    /// <param name="version">None: the one that it has.</param>
+    /// <param name="version">Null keeps the present version.</param>
     public void SetStatistic(string name, int value, int? version = null) => Stored.Statistics[name] =
         new StatisticValue { StatisticName = name, Value = value, Version = (uint?)version ?? Stored.Statistics.GetValueOrDefault(name)?.Version ?? 0 };
 
@@ -47,7 +47,7 @@ public sealed class PlayerState
         ? name
         : throw new Refusal($"A name is one line of at most {LongestDisplayName} characters");
 
-    /// <summary>True, and noted, if this step has not been paid yet in this round.</summary>
+    /// <summary>Marks this step as paid in this round; true if it wasn't paid before.</summary>
     public bool FirstTime(string what, string round = "", int step = 0)
     {
         if (Stored.Paid.TryGetValue(what, out var paid) && paid.Round == round && paid.Step >= step) return false;

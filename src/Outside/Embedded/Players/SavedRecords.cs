@@ -5,11 +5,11 @@ namespace Lumavale.Outside.Embedded;
 /// <summary>The two records that both the game and the functions write.</summary>
 static class SavedRecords
 {
-    /// <summary>A copy of the record with every member that it lacks. One of the wrong kind is refused: the game could not start with it.</summary>
+    /// <summary>A copy of the record in which missing members have their defaults. Throws for a member of the wrong kind: the game could not start with it.</summary>
     public static JsonObject Complete(string name, JsonNode? record, string defaults) =>
         Fill(name, record?.DeepClone() ?? new JsonObject(), JsonNode.Parse(defaults)!.AsObject());
 
-    /// <summary>The record as a save of the game leaves it. The save may be older than what functions have written, and has no say in what only they write.</summary>
+    /// <summary>The stored record after a save of the game. The save may be old, so members that only functions write keep their stored values.</summary>
     public static JsonObject Save(string name, JsonNode? saved, JsonObject stored, string defaults, string[] savedByGame)
     {
         var record = Complete(name, saved, defaults);

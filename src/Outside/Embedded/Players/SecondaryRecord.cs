@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>How hard the game is being on the player, as far as functions read or write it.</summary>
+/// <summary>The part of the player's difficulty record that functions read or write.</summary>
 public sealed class SecondaryRecord(JsonObject json) : Fields(json)
 {
     public const string Key = "SecondaryCoreData";

@@ -4,7 +4,7 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>A JSON object from outside. A member of the wrong kind refuses the request; one that is missing or null is its fallback.</summary>
+/// <summary>A JSON object from outside. A member of the wrong kind makes its getter refuse the request; for a missing or null one it returns the fallback.</summary>
 public class Fields(JsonObject json)
 {
     const int LongestName = 200;
@@ -24,7 +24,7 @@ public class Fields(JsonObject json)
 
     public int Number(string name, int fallback = 0) => json[name] is { } value ? As<int>(value, name, "a whole number") : fallback;
 
-    /// <summary>A price, a grant or a count.</summary>
+    /// <summary>A number that can't be negative, such as a price or a count.</summary>
     public int Amount(string name) => Number(name) is >= 0 and var amount ? amount : throw new Refusal($"{name} must not be negative");
 
     public float Fraction(string name) => json[name] is { } value ? As<float>(value, name, "a number") : 0;
@@ -37,7 +37,7 @@ public class Fields(JsonObject json)
         _ => throw Wrong(name, "true or false"),
     };
 
-    /// <summary>Of any length.</summary>
+    /// <summary>A text of any length.</summary>
     public string Text(string name) => json[name] is { } value ? AsText(value, name) : "";
 
     /// <summary>An id or key: short, and never empty.</summary>
@@ -53,7 +53,7 @@ public class Fields(JsonObject json)
 
     public List<long> Numbers(string name) => [.. List(name).Select(item => As<long>(item, name, "a list of whole numbers"))];
 
-    /// <summary>By its text, so that it makes no difference whether a number was read or set, and as what.</summary>
+    /// <summary>Parses the number's JSON text: a number that was set in code could otherwise be read only as the type it was set as.</summary>
     static T As<T>(JsonNode? value, string name, string kind) where T : IParsable<T> =>
         value?.GetValueKind() == JsonValueKind.Number && T.TryParse(value.ToJsonString(), CultureInfo.InvariantCulture, out var number) ? number : throw Wrong(name, kind);
 

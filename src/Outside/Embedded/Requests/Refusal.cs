@@ -4,19 +4,22 @@ using Microsoft.Data.Sqlite;
 
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>Ends a request with an error and undoes what it has changed. Its words must not be among those after which the game tries again, unless that can help.</summary>
+/// <summary>
+/// Ends a request with an error and undoes its changes. The game repeats a call after some messages, such as "Received no data in response": use their words
+/// only where that can help.
+/// </summary>
 public sealed class Refusal(PlayFabErrorCode code, string message, HttpStatusCode status = HttpStatusCode.BadRequest) : Exception(message)
 {
     const int SqliteReadOnly = 8, SqliteFailedAccess = 10, SqliteCorrupt = 11, SqliteFull = 13, SqliteCannotOpen = 14, SqliteNotADatabase = 26;
 
-    /// <summary>So a full disk shows itself when the file is opened.</summary>
+    /// <summary>SQLite's extended code when a file is opened on a full disk.</summary>
     const int SqliteNoRoomForIndex = 4874;
 
     public Refusal(string message) : this(PlayFabErrorCode.InvalidParams, message) { }
 
     public PlayFabError Error => new(status, code, Message);
 
-    /// <summary>Where a function refuses, the request itself has succeeded, with this result.</summary>
+    /// <summary>Set when a function refuses: the request itself then succeeds, with this result.</summary>
     internal JsonNode? Result { get; set; }
 
     internal static Refusal For(Exception error) => error switch
@@ -32,7 +35,7 @@ public sealed class Refusal(PlayFabErrorCode code, string message, HttpStatusCod
 
     internal static Refusal Damaged(string why) => Trouble(PlayFabErrorCode.StorageDamaged, $"{Database.FileName} is damaged and is left as it is ({why})");
 
-    /// <summary>The backend's fault, not the request's.</summary>
+    /// <summary>For an error of the backend, not of the request.</summary>
     internal static Refusal Trouble(PlayFabErrorCode code, string message) => new(code, message, HttpStatusCode.InternalServerError);
 
     internal static Refusal NotYours(string message) => new(PlayFabErrorCode.NotAuthorized, message, HttpStatusCode.Forbidden);

@@ -13,10 +13,10 @@ sealed class Request(Transaction backend, Fields body, Uri address, string playe
     public Uri Address => address;
     public string PlayerId => playerId;
 
-    /// <summary>The caller, and nobody else; what is changed here is saved with the request.</summary>
+    /// <summary>The player who sent the request. Changes are saved when the request ends.</summary>
     public PlayerState Player => player ??= new PlayerState(backend, backend.Players.Load(playerId));
 
-    /// <summary>Carries a request id out once: whenever it comes again, with whatever fields, it gets its first answer.</summary>
+    /// <summary>Does the work once for each request id. A repeated request gets the first answer, even if its other fields differ.</summary>
     public JsonNode Once(Func<JsonNode> work)
     {
         string id = body.Object("CustomTags").Name("RequestId");
@@ -28,7 +28,7 @@ sealed class Request(Transaction backend, Fields body, Uri address, string playe
 
     public void Finish() => player?.Save();
 
-    /// <summary>A repetition follows its request closely: the latest few hundred are plenty.</summary>
+    /// <summary>Keeps only the latest answers. A request is repeated soon or never, so a few hundred are plenty.</summary>
     public static void ForgetOldAnswers(Database database, string playerId) => database.Run(
         "DELETE FROM answers WHERE player = $1 AND number <= (SELECT number FROM answers WHERE player = $1 ORDER BY number DESC LIMIT 1 OFFSET $2)",
         playerId, RememberedAnswers);

@@ -5,7 +5,7 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>From a web request to its operation and back: size, JSON, session and entity are checked here, and the answer gets its envelope.</summary>
+/// <summary>Hands each web request to its operation and sends the answer back. It checks size, JSON, session and entity.</summary>
 static class Router
 {
     const int LargestBody = 1 << 20;
@@ -42,7 +42,7 @@ static class Router
         }.ToJsonString());
     }
 
-    /// <summary>Whose session this is. A request may name a player or an entity, but only this one.</summary>
+    /// <summary>The player of the request's session. A request that names another player or entity is refused.</summary>
     static string Identify(Transaction backend, HttpRequestMessage message, Fields body, string api)
     {
         string header = api == "Client" ? Sessions.Ticket : Sessions.EntityToken;

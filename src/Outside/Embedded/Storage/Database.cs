@@ -3,7 +3,9 @@ using Microsoft.Data.Sqlite;
 
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>The one SQLite file. Values reach SQL as parameters only, numbered from $1. A file that is damaged or of a newer game is never written to.</summary>
+/// <summary>
+/// The backend's SQLite file. Values reach SQL only as parameters, numbered from $1. A file that is damaged or written by a newer game is never changed.
+/// </summary>
 sealed class Database : IDisposable
 {
     public const string FileName = "backend.db";
@@ -22,7 +24,7 @@ sealed class Database : IDisposable
         """,
     ];
 
-    /// <summary>Of the file itself and of what SQLite keeps beside it.</summary>
+    /// <summary>The endings of the database file and of the two files that SQLite keeps beside it.</summary>
     static readonly string[] endings = ["", "-wal", "-shm"];
 
     readonly SqliteConnection connection;
@@ -33,18 +35,18 @@ sealed class Database : IDisposable
     public static Database Open(string file)
     {
         if (!Path.Exists(file)) Make(file);
-        // A new one is never empty, and an emptied one would quietly begin another player.
+        // An empty file is a damaged one. Opening it would create a new player without a word.
         if (new FileInfo(file) is { Exists: true, Length: 0 }) throw Refusal.Damaged("it is empty");
         return OpenAny(file);
     }
 
-    /// <summary>It is filled beside its place: a program that is killed meanwhile leaves none.</summary>
+    /// <summary>Fills the database under another name and then renames it, so a program that is killed meanwhile leaves no half-made file.</summary>
     static void Make(string file)
     {
         string aside = file + ".new";
         foreach (string ending in endings) File.Delete(aside + ending);
         OpenAny(aside).Dispose();
-        SetAside(file); // the journal of a database that is gone would be played into the new one
+        SetAside(file); // an old journal without its database would be applied to the new one
         File.Move(aside, file);
     }
 
@@ -64,7 +66,7 @@ sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Renames a closed database, together with its journal, and answers the new name. One that was set aside before stays.</summary>
+    /// <summary>Renames a closed database, together with its journal, and returns the new name. Files that were set aside before are kept.</summary>
     public static string SetAside(string file)
     {
         string aside = Enumerable.Range(1, int.MaxValue).Select(number => Path.ChangeExtension(file, $"damaged-{number}.db")).First(name => !File.Exists(name));
@@ -90,7 +92,7 @@ sealed class Database : IDisposable
         }
     }
 
-    /// <summary>How many rows it changed.</summary>
+    /// <summary>Returns the number of changed rows.</summary>
     public int Run(string sql, params object?[] values) => Command(sql, values).ExecuteNonQuery();
 
     public string? Text(string sql, params object?[] values) => Command(sql, values).ExecuteScalar() as string;
@@ -111,7 +113,7 @@ sealed class Database : IDisposable
         connection.Dispose();
     }
 
-    /// <summary>Only reads.</summary>
+    /// <summary>The version of the file's schema. Throws when the file must not be used, and never writes.</summary>
     int CheckedVersion()
     {
         long version = Number("PRAGMA user_version") ?? 0;
@@ -123,7 +125,7 @@ sealed class Database : IDisposable
 
     void Upgrade(int version)
     {
-        // A commit is then one write and one flush; what a player deletes leaves no trace in the file.
+        // With these settings a commit is one write and one flush, and deleted data leaves no trace in the file.
         Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = ON");
         if (version < schema.Length) InTransaction(() => Run($"{string.Concat(schema[version..])} PRAGMA user_version = {schema.Length}"));
     }

@@ -28,7 +28,7 @@ sealed partial class Players(Transaction backend)
         if (!mayCreate) throw NoAccount();
         if (login == backend.DeviceLogin && LastOfADevice() is { } last)
         {
-            // The file has come from another machine, or this one has lost its id: whoever has played last goes on.
+            // The file comes from another machine, or this machine's id has changed: the player who played last goes on.
             var found = Load(last);
             Link(found, kind, login);
             return (found, false);
@@ -56,10 +56,10 @@ sealed partial class Players(Transaction backend)
         if (kind == SocialLogin) player.FacebookId = null;
     }
 
-    /// <summary>What lies beside the document.</summary>
+    /// <summary>Deletes what is stored outside the player's document.</summary>
     public void DeleteScoresAndFiles(string id) => Database.Run("DELETE FROM scores WHERE player = $1; DELETE FROM files WHERE player = $1", id);
 
-    /// <summary>The sessions run out by themselves: until then a repeated deletion still gets its answer.</summary>
+    /// <summary>Sessions are left to expire, so that a repeated request for the deletion still gets its answer.</summary>
     public void Delete(string id)
     {
         DeleteScoresAndFiles(id);

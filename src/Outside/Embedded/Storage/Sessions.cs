@@ -5,18 +5,18 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>Tickets and entity tokens. They are always true chance, and only their hashes are stored.</summary>
+/// <summary>Tickets and entity tokens. They are random even when a run is repeated, and only their hashes are stored.</summary>
 sealed class Sessions(Database database, DateTime now)
 {
-    /// <summary>The two kinds, named as the headers in which they come.</summary>
+    /// <summary>The two kinds. Each is also the name of the header that carries it.</summary>
     public const string Ticket = "X-Authorization", EntityToken = "X-EntityToken";
 
     static readonly TimeSpan lifetime = TimeSpan.FromHours(24);
 
-    /// <summary>A request that set out in time is still taken, though the client's idea of our clock lags a little.</summary>
+    /// <summary>For so long after its expiry a session is still accepted, because the client's clock may be a little slow.</summary>
     static readonly TimeSpan grace = TimeSpan.FromMinutes(10);
 
-    /// <summary>When what is issued now expires.</summary>
+    /// <summary>When a session that begins now expires.</summary>
     public DateTime Expiry => now + lifetime;
 
     public static string NewSecret() => RandomNumberGenerator.GetHexString(48);

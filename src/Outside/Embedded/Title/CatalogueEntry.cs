@@ -13,21 +13,22 @@ public sealed class CatalogueEntry
     /// <summary>A JSON object for the game to read.</summary>
     public string? CustomData;
 
-    /// <summary>Its price in coins, or in cents of real money; 0: not to be had for that.</summary>
+    /// <summary>The price in coins, or in cents of real money; 0 when it isn't sold for that.</summary>
     public uint Coins, Cents;
 
-    /// <summary>Boosters always do.</summary>
+    /// <summary>True when all copies form one stack; boosters always do.</summary>
     public bool Stacks;
 
-    /// <summary>It is used up, as boosters always are; of a product of the store: it can be bought again.</summary>
+    /// <summary>True when the item is used up, as boosters always are. A product of the app store can then be bought again.</summary>
     public bool Consumable;
 
-    /// <summary>How long a timed item lasts, and with which others it shares its time.</summary>
+    /// <summary>How long a timed item lasts; 0 for any other item.</summary>
     public uint Minutes;
 
+    /// <summary>Timed items with the same group share their time.</summary>
     public string? Group;
 
-    /// <summary>Of a bundle: "2000 CN, 2 booster_hammer, P", each a currency, an item or a set.</summary>
+    /// <summary>What a bundle holds, such as "2000 CN, 2 booster_hammer, P": currencies, items and <see cref="TitleContent.Sets"/>.</summary>
     public string? Contents;
 
     bool IsBooster => Class == "booster";

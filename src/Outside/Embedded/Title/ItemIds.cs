@@ -9,7 +9,7 @@ public static class ItemIds
     public const string InfiniteLives_30Minutes = "infinite_lives_30_min";
     public const string InfiniteLives_60Minutes = "infinite_lives_60_min";
 
-    /// <summary>With the number of the level that brings it.</summary>
+    /// <summary>The number of the level that brings the gift follows.</summary>
     public const string UnlockGiftPrefix = "gift_level_";
     public const string FirstPowerups = UnlockGiftPrefix + "5";
 

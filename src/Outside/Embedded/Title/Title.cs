@@ -20,7 +20,7 @@ public sealed class Title
 
     public EndlessRivals Rivals { get; set; } = new();
 
-    /// <summary>Changes with anything that a client keeps in its cache.</summary>
+    /// <summary>Changes whenever data changes that clients keep in a cache.</summary>
     public int Hash
     {
         get
@@ -30,7 +30,7 @@ public sealed class Title
         }
     }
 
-    /// <summary>Everybody is a developer, once every version's configuration says so.</summary>
+    /// <summary>True when the configuration of every version says so. Then all players are developers.</summary>
     public bool IsInDevelopment =>
         Data.Where(entry => entry.Key.EndsWith("_QVConfig", StringComparison.Ordinal)).Select(entry => Fields.Parse(entry.Value, entry.Key).Flag("development"))
             .DefaultIfEmpty().All(development => development);
@@ -61,12 +61,12 @@ public sealed class Title
 
     public CatalogItem? Find(string itemId) => Catalogue.Find(item => item.ItemId == itemId);
 
-    /// <summary>An item that can be given. A hidden one can't: the game would not know what it has got.</summary>
+    /// <summary>The item, if it can be given to a player. Throws for a hidden one, because the game would not know it.</summary>
     public CatalogItem Item(string itemId) => Find(itemId) is { } item && !string.Equals(Custom(item, "hidden"), "true", StringComparison.OrdinalIgnoreCase)
         ? item
         : throw new Refusal(PlayFabErrorCode.ItemNotFound, $"The catalogue has no item {itemId}");
 
-    /// <summary>By its item id, or by its type ("Hammer").</summary>
+    /// <summary>Finds a booster by its item id, or by its type ("Hammer").</summary>
     public CatalogItem Booster(string name) =>
         Catalogue.Find(item => item.ItemClass == "booster" && (item.ItemId == name || Custom(item, "BoosterType") == name))
         ?? throw new Refusal(PlayFabErrorCode.ItemNotFound, $"The catalogue has no booster {name}");

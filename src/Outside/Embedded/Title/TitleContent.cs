@@ -9,7 +9,7 @@ public sealed class TitleContent : Asset
     /// <summary>The currencies there are, and what a new player has of each.</summary>
     public Dictionary<string, int> StartingBalances = [];
 
-    /// <summary>Names for what many bundles hold, written like <see cref="CatalogueEntry.Contents"/>.</summary>
+    /// <summary>Contents that several bundles share, by a short name. They are written like <see cref="CatalogueEntry.Contents"/>.</summary>
     public Dictionary<string, string> Sets = [];
 
     public List<CatalogueEntry> Catalogue = [];

@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.PlayFab;
 
-/// <summary>Who is logged in, and the two secrets that prove it. No record, whose text would show them in a log.</summary>
+/// <summary>Who is logged in, with the two secrets that prove it. It isn't a record, because a record's text would show them in a log.</summary>
 public sealed class PlayFabAuthenticationContext(string playFabId, string sessionTicket, string entityToken, EntityKey entity)
 {
     public string PlayFabId => playFabId;

@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.PlayFab;
 
-/// <summary>What a login has brought along, as it was at that moment.</summary>
+/// <summary>The data that came with a login, as it was at that moment.</summary>
 public sealed record PlayerCombinedInfo
 {
     public UserAccountInfo? AccountInfo { get; set; }

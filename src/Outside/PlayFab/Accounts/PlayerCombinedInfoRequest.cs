@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.PlayFab;
 
-/// <summary>What a login is to bring along.</summary>
+/// <summary>The data that is to come with a login.</summary>
 public sealed record PlayerCombinedInfoRequest
 {
     public static PlayerCombinedInfoRequest Everything => new()

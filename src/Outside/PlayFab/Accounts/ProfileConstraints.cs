@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.PlayFab;
 
-/// <summary>What a profile is to show.</summary>
+/// <summary>The parts of a profile to ask for.</summary>
 public sealed record ProfileConstraints
 {
     public bool ShowDisplayName { get; set; }

@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.PlayFab;
 
-/// <summary>A function that has run: with its result, or with its own error.</summary>
+/// <summary>The answer of a function: its result, or its own error.</summary>
 public sealed record ExecuteFunctionResult
 {
     public string FunctionName { get; set; } = "";

@@ -112,10 +112,7 @@ public sealed partial class BoardState
         TickCount++;
     }
 
-    /// <summary>
-    /// Ticks until the board rests, or for more than <paramref name="tickTimeout"/> ticks if that is above 0. False when it does not rest
-    /// even then.
-    /// </summary>
+    /// <summary>Ticks until the board rests, or for more than <paramref name="tickTimeout"/> ticks if that is above 0. False when it does not rest even then.</summary>
     public bool TickUntilRest(bool runAnimations, int tickTimeout = 0)
     {
         var view = Animation.BoardView;

@@ -1,8 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>
-/// What the player has to clear. A level's goal holds the authored targets; a board's copy, begun by <see cref="OnLevelStart"/>, counts.
-/// </summary>
+/// <summary>What the player has to clear. A level's goal holds the authored targets; a board's copy, begun by <see cref="OnLevelStart"/>, counts.</summary>
 public abstract class Goal
 {
     /// <summary>A goal that is switched off hears nothing of the board and wants nothing, but the level is not won without it.</summary>

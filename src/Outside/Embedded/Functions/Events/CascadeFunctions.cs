@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>The ladder of tiers.</summary>
+/// <summary>The event with a ladder of tiers.</summary>
 static class CascadeFunctions
 {
     [Function]

@@ -5,7 +5,7 @@ static class DailyRushFunctions
 {
     const int NoBoard = -1;
 
-    /// <summary>What tells the members of the weekly and of the monthly board apart.</summary>
+    /// <summary>How the record's names of the weekly and of the monthly board differ.</summary>
     const string Weekly = "", Monthly = "Monthly";
 
     [Function]

@@ -6,8 +6,8 @@ namespace Lumavale.Outside.Embedded;
 static class EndlessOfferFunctions
 {
     /// <summary>
-    /// A paid stage is had in exchange for its bundle, also out of turn: a payment may come when its day is over. If the stage on offer has been paid
-    /// before, the player keeps the bundle for that.
+    /// Claims a stage. A paid stage uses up the bundle that was bought for it, even when the stage isn't the current one: a payment may come after the offer's
+    /// day. If the current stage was paid out before, the player keeps the bundle.
     /// </summary>
     [Function(IsCarried = true)]
     static void EndlessOfferClaim(FunctionCall call)

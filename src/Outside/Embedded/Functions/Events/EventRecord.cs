@@ -1,8 +1,8 @@
 namespace Lumavale.Outside.Embedded;
 
 /// <summary>
-/// A timed event's saved data, which comes with each of its claims and is stored with the grant. The answer holds only the members that the function
-/// has set, because the game writes them over a record in which more may have happened meanwhile.
+/// A timed event's saved data. It comes with each of the event's claims and is stored together with the reward. The answer holds only the members that the
+/// function has set: the game writes them over its own record, which may have changed meanwhile.
 /// </summary>
 sealed class EventRecord : Fields
 {
@@ -12,8 +12,8 @@ sealed class EventRecord : Fields
     readonly string key;
     readonly JsonObject told = [];
 
-    /// <param name="keyArgument">The argument that says where it is stored.</param>
-    /// <param name="updateKey">Where the game expects it in the answer, if not under the record's own key.</param>
+    /// <param name="keyArgument">The argument that holds the record's key.</param>
+    /// <param name="updateKey">The record's key in the answer; null when it is the same.</param>
     public EventRecord(FunctionCall call, string keyArgument = "DataKey", string? updateKey = null) : base(Parse(call.Arguments.Text("PlrData"), "PlrData").Json)
     {
         (this.call, key) = (call, call.Arguments.Name(keyArgument));
@@ -23,8 +23,8 @@ sealed class EventRecord : Fields
 
     public void Set(string name, JsonNode value) => (Json[name], told[name]) = (value, value.DeepClone());
 
-    /// <summary>True, and noted, if this step has not been paid yet in this run of the event.</summary>
-    /// <param name="round">Tells apart what can be won several times in one run.</param>
+    /// <summary>Marks this step as paid in this run of the event; true if it wasn't paid before.</summary>
+    /// <param name="round">Distinguishes steps that can be paid several times in one run.</param>
     public bool FirstTime(int step, string round = "") => call.Player.FirstTime(key, $"{Number("StartedEvents")} {Text("EventStartDateReal")} {round}", step);
 
     public void Store() => DataOperations.Store(call.Player.Stored.Data, key, Json.ToJsonString());

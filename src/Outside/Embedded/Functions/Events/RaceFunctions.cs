@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>The race. Its record comes with the race closed already, so there are no points to check.</summary>
+/// <summary>The race. The game sends its record with the race closed already, so there are no points to check.</summary>
 static class RaceFunctions
 {
     [Function(IsCarried = true)]

@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>The thanks for answering a survey.</summary>
+/// <summary>The reward for answering a survey.</summary>
 static class SurveyFunctions
 {
     [Function(IsCarried = true)]

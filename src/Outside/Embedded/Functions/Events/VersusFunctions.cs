@@ -1,13 +1,14 @@
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>The duel. Its record comes with the duel closed already, so there are no points to check.</summary>
+/// <summary>The duel. The game sends its record with the duel closed already, so there are no points to check.</summary>
 static class VersusFunctions
 {
     [Function(IsCarried = true)]
     static void VersusEventStart(FunctionCall call)
     {
+        // Any item with infinite lives would do: its own time isn't used.
         if (call.Arguments.Flag("grantReward") && call.Arguments.Amount("eventMinutes") is > 0 and var minutes)
-            call.Inventory.GiveTime(call.Backend.Title.Item(ItemIds.InfiniteLives_30Minutes), minutes * 60.0); // any item of the group would do: the time is the duel's
+            call.Inventory.GiveTime(call.Backend.Title.Item(ItemIds.InfiniteLives_30Minutes), minutes * 60.0);
         Record(call).Store();
     }
 
