@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// An object that an animator moves. What the game itself sets is its rest, and motions go on from there: each value that differs from the one
-/// written last was set by somebody else. An object at rest is left alone.
+/// An object that an animator moves. Motions start from its rest: the position, rotation, scale and opacity that the game has set. A value that differs from
+/// the one written here last was set by the game and is the new rest. Nothing is written to an object at rest.
 /// </summary>
 sealed class AnimatedObject(SceneObject target)
 {
@@ -18,12 +18,12 @@ sealed class AnimatedObject(SceneObject target)
 
     public SceneObject Target => target;
 
-    /// <summary>From here on the motions of one state put the pose together, in the order in which they begin.</summary>
+    /// <summary>Starts a new pose. <see cref="Join"/> then adds the motions of one state, in the order in which they begin.</summary>
     public void BeginPose() => (pose, touched, forgotten) = (Pose.Rest, PoseParts.None, PoseParts.None);
 
     public void Join(Motion motion, Pose part, bool hasBegun)
     {
-        // Before it begins, only the first one of a state decides where an object comes from.
+        // Before a motion begins, its start shows only in parts of the pose that no earlier motion of the state moves.
         var entered = hasBegun ? motion.StartsAway : motion.StartsAway & ~touched;
         if (!hasBegun) part = Pose.Rest.With(entered, part);
         if (motion.Stands) part = part with { Move = part.Move + new Vector2(0, (part.Scale.Y - 1) * Foot) };
@@ -33,10 +33,10 @@ sealed class AnimatedObject(SceneObject target)
         else if (hasBegun) forgotten |= motion.EndsAway;
     }
 
-    /// <summary>With what earlier states have left away from rest.</summary>
+    /// <summary>The pose of the current state, joined with what earlier states have left away from rest.</summary>
     Pose Whole => left.With(forgotten, Pose.Rest).Join(pose);
 
-    /// <summary>The present pose stays when the state is left.</summary>
+    /// <summary>Keeps the present pose for the states that follow.</summary>
     public void Leave()
     {
         left = Whole;
@@ -45,7 +45,7 @@ sealed class AnimatedObject(SceneObject target)
 
     public void ForgetLeft() => left = Pose.Rest;
 
-    /// <param name="interruption">How much of what was shown when the state began still counts; an entrance has no use for it.</param>
+    /// <param name="interruption">Weight of the pose that was shown when the state began: from 1 down to 0. An entrance ignores it.</param>
     public void Show(float interruption)
     {
         var pose = interruption <= 0 || forgotten == PoseParts.All ? Whole : Pose.Lerp(Whole, interrupted, interruption);
@@ -78,7 +78,7 @@ sealed class AnimatedObject(SceneObject target)
         }
     }
 
-    /// <summary>Back to rest, at once.</summary>
+    /// <summary>Puts the object back to its rest at once.</summary>
     public void Reset()
     {
         left = Pose.Rest;
@@ -86,7 +86,7 @@ sealed class AnimatedObject(SceneObject target)
         Show(0);
     }
 
-    /// <summary>True while the part has to be written; after its return to rest one last time.</summary>
+    /// <summary>True while the part is away from rest, and once more when it returns, so that its rest is written.</summary>
     bool Holds(PoseParts part, bool isAway)
     {
         bool wasHeld = (held & part) != 0;
@@ -117,10 +117,10 @@ sealed class AnimatedObject(SceneObject target)
 
     Vector2 RestPosition => target.Rect?.RestPlace ?? target.LocalPosition;
 
-    /// <summary>How far it reaches below its pivot, in cells.</summary>
+    /// <summary>How far the object reaches below its pivot, in cells.</summary>
     float Foot => target.Rect is { } rect ? -rect.Area.Bottom / Picture.PixelsPerUnit : -(target.GetBelow<Renderer>()?.Bounds.Bottom ?? -.5f);
 
-    /// <summary>Of the object's group; a single picture does without one.</summary>
+    /// <summary>Opacity of the picture's tint where the object is a single picture; else of its <see cref="UIGroup"/>, which is added if missing.</summary>
     float Opacity
     {
         get

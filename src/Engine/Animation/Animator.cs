@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Moves its object and those below it through states. The first state runs from the start; others begin when their condition comes to hold:
+/// Moves its object and those below it through states. The first state runs from the start; others begin when their condition starts to hold:
 /// <code>
 /// &lt;Animator&gt;
 ///   &lt;State Name="Idle" Length="3" Loops="true"&gt; &lt;Breathe On="#Box"/&gt; &lt;/State&gt;
@@ -13,11 +13,11 @@ namespace Lumavale.Engine;
 /// </code>
 /// What a state has moved away, hidden or set stays so in the states that follow, until one of them changes it. Switching the object off puts everything
 /// back and forgets all parameters; switching off the animator alone leaves its objects where they are, free to be moved.
-/// A state named like an earlier one (of a template that is used) replaces it.
+/// A state replaces an earlier one of the same name, such as one that comes from a template.
 /// </summary>
 public sealed class Animator : Component
 {
-    /// <summary>What a state interrupts is blended out within this time, so that nothing jumps.</summary>
+    /// <summary>Seconds in which the pose of an interrupted state is blended out, so that nothing jumps.</summary>
     const float BlendTime = .08f;
 
     static readonly ConcurrentDictionary<int, string> names = new();
@@ -27,7 +27,7 @@ public sealed class Animator : Component
     readonly List<AnimatedObject> objects = [];
     readonly List<AnimatorState> ordered = [];
     readonly List<AnimatorStep> changers = [];
-    double time; // a loop runs for days, and a float of that size has no room for a frame's time
+    double time; // a loop can run for days, and a float would then be too coarse to add a frame's time
     float blend;
     int round, nextStep, entries;
     bool isStill;
@@ -40,12 +40,12 @@ public sealed class Animator : Component
     /// <summary>Runs in real time, whatever <see cref="Time.Scale"/> is.</summary>
     public bool Unscaled { get; set; }
 
-    /// <summary>Off: nothing runs before the first <see cref="Play(int, float)"/>.</summary>
+    /// <summary>When false, nothing runs before the first <see cref="Play(int, float)"/>.</summary>
     public bool PlaysAtStart { get; set; } = true;
 
     // ---- Names ----
 
-    /// <summary>The number that stands for the name of a state or parameter; worked out once and kept.</summary>
+    /// <summary>The number that stands for the name of a state or parameter.</summary>
     public static int Hash(string name)
     {
         uint hash = 2166136261;
@@ -54,7 +54,7 @@ public sealed class Animator : Component
         return (int)hash;
     }
 
-    /// <summary>For messages.</summary>
+    /// <summary>The name behind a <see cref="Hash"/>, for messages.</summary>
     public static string NameOf(int hash) => names.GetValueOrDefault(hash, $"#{hash}");
 
     // ---- Parameters ----
@@ -70,7 +70,7 @@ public sealed class Animator : Component
         parameters[parameter] = 1;
     }
 
-    /// <returns>False when it was not set.</returns>
+    /// <returns>False when the trigger was not set.</returns>
     public bool ResetTrigger(int parameter)
     {
         if (!triggers.Remove(parameter)) return false;
@@ -78,7 +78,7 @@ public sealed class Animator : Component
         return true;
     }
 
-    /// <summary>The trigger is set and no state has taken it up yet.</summary>
+    /// <summary>True while the trigger is set and has not begun a state.</summary>
     public bool IsPending(int trigger) => triggers.Contains(trigger);
 
     public bool GetBool(int parameter) => GetFloat(parameter) != 0;
@@ -91,22 +91,25 @@ public sealed class Animator : Component
 
     // ---- States ----
 
-    /// <summary>None before the first one.</summary>
+    /// <summary>Null before the first state begins.</summary>
     public AnimatorState? CurrentState { get; private set; }
 
-    /// <summary>Hash of the current state's name; 0 where there is none.</summary>
+    /// <summary>Hash of the current state's name; 0 when there is no current state.</summary>
     public int StateHash => CurrentState?.Hash ?? 0;
 
-    /// <summary>Rounds of the current state: 1 at its first end, and growing on, whether it loops or holds. A state without length is always at its end.</summary>
+    /// <summary>
+    /// Time since the current state began, as a multiple of its length: 1 at its first end, then growing on, whether it loops or holds. Always 1 for a state
+    /// without length.
+    /// </summary>
     public float NormalizedTime => CurrentState == null ? 0 : CurrentState.Length <= 0 ? 1 : (float)(time / CurrentState.Length);
 
-    /// <summary>A state runs that loops or has not come to its end.</summary>
+    /// <summary>True while the current state loops or has not reached its end.</summary>
     public bool IsPlaying => IsOn && CurrentState != null && (CurrentState.Loops || NormalizedTime < 1);
 
-    /// <summary>The state that parameters set by now will begin; else the current one.</summary>
+    /// <summary>The state that the present parameters will begin; the current state when they begin none.</summary>
     public AnimatorState? NextState => FindNext() ?? CurrentState;
 
-    /// <summary>Parameters set by now will begin a state, be it the current one anew.</summary>
+    /// <summary>True when the present parameters will begin a state, even if it is the current one again.</summary>
     public bool IsAboutToChange => FindNext() != null;
 
     public AnimatorState? Find(int state)
@@ -120,7 +123,8 @@ public sealed class Animator : Component
     public AnimatorState? Find(string state) => Find(Hash(state));
 
     /// <summary>
-    /// Jumps to a state at once, at a share of its length; what it calls before that moment isn't called. Conditions that hold already start nothing afterwards.
+    /// Jumps to a state at once. It starts at <paramref name="normalizedTime"/>, a share of its length; steps before that moment are not called. A condition
+    /// that holds already begins no other state afterwards, unless one of its triggers is set.
     /// </summary>
     public void Play(int state, float normalizedTime = 0)
     {
@@ -151,7 +155,7 @@ public sealed class Animator : Component
     }
 
     /// <summary>
-    /// Moves on by this time, as each frame does. A state that has come to its end is left in the frame after, so that whoever waits for its end sees it.
+    /// Moves on by a time, as each frame does. A state that has reached its end is left one call later, so that code that waits for the end sees it.
     /// </summary>
     public void Advance(float seconds)
     {
@@ -183,7 +187,7 @@ public sealed class Animator : Component
 
     // ---- Running ----
 
-    /// <summary>For steps that move an object.</summary>
+    /// <summary>The <see cref="AnimatedObject"/> of <paramref name="target"/>, made at the first call.</summary>
     internal AnimatedObject Animate(SceneObject target)
     {
         var found = objects.Find(o => o.Target == target);
@@ -191,7 +195,9 @@ public sealed class Animator : Component
         return found;
     }
 
-    /// <summary>For steps that remember what they found: the one that came first knows how it was.</summary>
+    /// <summary>
+    /// Notes that a step has changed something. <see cref="Forget"/> undoes the changes, the latest first, so that the oldest values come back.
+    /// </summary>
     internal void NoteChange(AnimatorStep step)
     {
         if (!changers.Contains(step)) changers.Add(step);
@@ -214,7 +220,7 @@ public sealed class Animator : Component
         Arm();
     }
 
-    /// <summary>What holds while nothing has been set is no reason to begin a state.</summary>
+    /// <summary>A condition that holds before any parameter is set begins its state only after it has ceased to hold.</summary>
     void Arm()
     {
         foreach (var state in ordered) state.IsArmed = !(state.When?.Holds(null) ?? true);
@@ -253,7 +259,7 @@ public sealed class Animator : Component
         entries++;
         if (CurrentState != null)
         {
-            // A state that is left early leaves everything as if it had come to its end: what follows then looks the same at all times.
+            // A state that is left early leaves everything as at its end, so that the next state always looks the same.
             ShowAt(CurrentState.Length);
             foreach (var target in objects) target.Leave();
             foreach (var step in CurrentState.Steps) step.OnLeave();
@@ -266,7 +272,7 @@ public sealed class Animator : Component
 
     double TimeInRound => time - (double)round * CurrentState!.Length;
 
-    /// <summary>False when a step has brought another state.</summary>
+    /// <summary>Runs the steps whose time has come. False when one of them has changed the state.</summary>
     bool PassSteps()
     {
         var (entry, state) = (entries, CurrentState!);

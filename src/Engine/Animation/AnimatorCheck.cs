@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Names what code asks of an animator: on a field, of the animator that it refers to; on a component, of the first one at or below its object.
-/// <see cref="AnimatorCheck"/> holds every template to it.
+/// Names the states and parameters that code needs: on a field, those of the animator that it refers to; on a component, those of the first animator at or
+/// below its object. <see cref="AnimatorCheck"/> checks every template for them.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Field | AttributeTargets.Property, AllowMultiple = true)]
 public sealed class NeedsAnimatorAttribute : Attribute
@@ -13,11 +13,14 @@ public sealed class NeedsAnimatorAttribute : Attribute
     public string[] Parameters { get; init; } = [];
 }
 
-/// <summary>Marks a method that somebody waits for: an animator of its template has to call it.</summary>
+/// <summary>Marks a method that code waits for: an animator of its template has to call it.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class CalledByAnimationAttribute : Attribute;
 
-/// <summary>Finds in a template what would make an animation wait or fail for ever: names of states, parameters and fields that nobody has, calls that never come.</summary>
+/// <summary>
+/// Finds what would make a template's animations fail, or let code wait for ever: states, parameters and fields that don't exist, and calls that no animator
+/// makes.
+/// </summary>
 public static class AnimatorCheck
 {
     public static IEnumerable<string> FindProblems(SceneObject template)
@@ -51,7 +54,7 @@ public static class AnimatorCheck
         }
     }
 
-    /// <summary>What a class or member that is marked with <see cref="NeedsAnimatorAttribute"/> would miss in this animator.</summary>
+    /// <summary>What <see cref="NeedsAnimatorAttribute"/> on a class or member asks for and this animator lacks.</summary>
     public static IEnumerable<string> FindMissing(MemberInfo declares, Animator? animator)
     {
         foreach (var needs in declares.GetCustomAttributes<NeedsAnimatorAttribute>())

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// What must hold for a state to begin: parameters that are set ("Tapped"), numbers ("Health = 2", "Streak >= 3"), several with commas, "!" in front for not.
+/// The condition for a state to begin. It names parameters that must be set ("Tapped") or compares numbers ("Health = 2", "Streak >= 3"). Commas join
+/// several, which must all hold; "!" in front negates one.
 /// </summary>
 public readonly struct AnimatorCondition
 {
@@ -15,7 +16,7 @@ public readonly struct AnimatorCondition
 
     public IEnumerable<string> Parameters => terms.Select(t => t.Name);
 
-    /// <param name="animator">None: as long as no parameter has been set.</param>
+    /// <param name="animator">Null to test the condition as if no parameter had been set.</param>
     internal bool Holds(Animator? animator)
     {
         foreach (var term in terms)
@@ -23,7 +24,7 @@ public readonly struct AnimatorCondition
         return true;
     }
 
-    /// <summary>Takes back the triggers among its parameters; true when there were any.</summary>
+    /// <summary>Resets the triggers that the condition names; true when one was set.</summary>
     internal bool TakeTriggers(Animator animator)
     {
         bool taken = false;

@@ -10,29 +10,29 @@ public sealed class AnimatorState
     public required string Name { get; set; }
 
     /// <summary>
-    /// The state begins when this comes to hold, whatever runs; then not again before it has ceased to. Triggers are used up by it.
-    /// Where several states could begin, the first in the file does.
+    /// The state begins when this condition starts to hold, whichever state runs, and resets the triggers in it. It begins again only after the condition has
+    /// ceased to hold. Where several states could begin, the first in the file does.
     /// </summary>
     public AnimatorCondition? When { get; set; }
 
-    /// <summary>Names of the only states that <see cref="When"/> may interrupt.</summary>
+    /// <summary>Names of the states that <see cref="When"/> may interrupt; empty for all.</summary>
     public string[] From { get; set; } = [];
 
-    /// <summary>The state that follows by itself at the end.</summary>
+    /// <summary>Name of the state that follows at the end; null to hold the last look.</summary>
     public string? Then { get; set; }
 
-    /// <summary>In seconds; as long as its longest step where none is given.</summary>
+    /// <summary>Seconds; unless set, the time until the last step ends.</summary>
     public float Length { get => length ??= Steps.Select(s => s.At + s.Length).DefaultIfEmpty().Max(); set => length = value; }
 
     public bool Loops { get; set; }
 
-    /// <summary>Other states wait until it has come to its end.</summary>
+    /// <summary>True when other states have to wait for the end of this one.</summary>
     public bool PlaysOut { get; set; }
 
-    /// <summary>Forgets what earlier states have left changed.</summary>
+    /// <summary>True to begin by undoing what earlier states have changed.</summary>
     public bool FromRest { get; set; }
 
-    /// <summary>Begins somewhere in its round, so that equal objects side by side don't move as one.</summary>
+    /// <summary>True for a loop that begins at a random moment, so that equal objects side by side don't move as one.</summary>
     public bool RandomStart { get; set; }
 
     [Items]
@@ -40,7 +40,7 @@ public sealed class AnimatorState
 
     public int Hash => field != 0 ? field : field = Animator.Hash(Name);
 
-    /// <summary>False while <see cref="When"/> holds for the reason that has already begun this state.</summary>
+    /// <summary>False when <see cref="When"/> holds but may begin the state only after it has ceased to hold.</summary>
     internal bool IsArmed { get; set; }
 
     /// <summary>Calls the action each time the state passes this moment.</summary>

@@ -1,32 +1,32 @@
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Something that a state does at a time of its own. Other rooms add steps of their own: in a state, <c>Call</c> is a <see cref="CallStep"/>,
-/// <c>Sound</c> a <c>SoundStep</c>; any other element names a motion (<c>FlyIn</c> is <c>motions/fly-in</c>).
+/// Something that a state does at a certain time. In a state, <c>Call</c> is a <see cref="CallStep"/>, <c>Sound</c> a <see cref="SoundStep"/>, and so on for
+/// each class named <c>...Step</c>; any other element names a motion (<c>FlyIn</c> is <c>motions/fly-in</c>).
 /// </summary>
 public abstract class AnimatorStep
 {
     /// <summary>Seconds after the state began.</summary>
     public float At { get; set; }
 
-    /// <summary>How long it takes from then on.</summary>
+    /// <summary>Seconds that the step takes from <see cref="At"/> on.</summary>
     public virtual float Length => 0;
 
-    /// <summary>Once, before anything else.</summary>
+    /// <summary>Called once, before all other methods.</summary>
     protected internal virtual void Bind(Animator animator) { }
 
-    /// <summary>Gives everything the look that it has at this time of the state, be it before <see cref="At"/> or after the end.</summary>
+    /// <summary>Makes everything look as it does at this time of the state, which may be before <see cref="At"/> or after the step's end.</summary>
     protected internal virtual void Show(float time) { }
 
-    /// <summary>The state has come to <see cref="At"/>: once in each round. Not called when the state was left before, or started later.</summary>
+    /// <summary>Called when the state reaches <see cref="At"/>, once in each round; not when the state is left earlier or starts later.</summary>
     protected internal virtual void Pass() { }
 
     protected internal virtual void OnLeave() { }
 
-    /// <summary>Undoes what it has changed, for an object that is used again.</summary>
+    /// <summary>Undoes what the step has changed.</summary>
     protected internal virtual void Reset() { }
 
-    /// <summary>What can't work, for the check of the content.</summary>
+    /// <summary>Mistakes in what was authored, for <see cref="AnimatorCheck"/>.</summary>
     internal virtual IEnumerable<string> FindProblems(Animator animator) => [];
 
     public static AnimatorStep FromElement(string name)

@@ -36,11 +36,11 @@ public readonly struct Curve : IEquatable<Curve>
         return new Curve([new CurveKey(startTime, startValue, slope, slope), new CurveKey(endTime, endValue, slope, slope)]);
     }
 
-    /// <summary>Leaves and arrives gently.</summary>
+    /// <summary>Smooth, and flat at both ends.</summary>
     public static Curve EaseInOut(float startTime, float startValue, float endTime, float endValue) =>
         new([new CurveKey(startTime, startValue), new CurveKey(endTime, endValue)]);
 
-    /// <summary>A curve without keys is 0 everywhere; fields hold it until somebody fills them.</summary>
+    /// <summary>True for a curve without keys, the default; its value is always 0.</summary>
     public bool IsEmpty => keys == null;
 
     public ReadOnlySpan<CurveKey> Keys => keys;
@@ -123,7 +123,7 @@ public readonly struct Curve : IEquatable<Curve>
             case Line.Steps: return keys[i] with { In = float.PositiveInfinity, Out = float.PositiveInfinity };
             case Line.Quick when i == 0: return keys[i] with { Out = 2 * after };
         }
-        // Flat where the line turns, so that it never shoots past a key; elsewhere no steeper than its neighbours allow.
+        // Flat where the line turns, so that it never shoots past a key; elsewhere the harmonic mean of the slopes before and after.
         float slope = before * after <= 0 ? 0 : 2 * before * after / (before + after);
         return keys[i] with { In = slope, Out = slope };
     }

@@ -1,9 +1,11 @@
 namespace Lumavale.Engine;
 
-/// <summary>How a value travels from its start to its end; <see cref="EaseFunc"/> holds the formulas. Authored files may hold the numbers.</summary>
+/// <summary>
+/// How a value travels from its start to its end; <see cref="EaseFunc"/> holds the formulas. The numbers stay as they are: authored files may use them.
+/// </summary>
 public enum Ease
 {
-    /// <summary>Whatever is usual there: straight for a formula, <see cref="Tweens.DefaultEase"/> for a tween.</summary>
+    /// <summary>Not chosen: <see cref="EaseFunc"/> takes it as linear, a tween as <see cref="Tweens.DefaultEase"/>.</summary>
     Unset = 0,
     Linear = 1,
     InSine = 2, OutSine = 3, InOutSine = 4,
@@ -16,10 +18,10 @@ public enum Ease
     InElastic = 23, OutElastic = 24, InOutElastic = 25,
     InBack = 26, OutBack = 27, InOutBack = 28,
     InBounce = 29, OutBounce = 30, InOutBounce = 31,
-    /// <summary>At the end at once, halfway through.</summary>
+    /// <summary>Jumps from the start to the end at half the time.</summary>
     Snap = 36,
-    /// <summary>A curve that is given with it.</summary>
+    /// <summary>Follows a curve that is given with it.</summary>
     AnimationCurve = 37,
-    /// <summary>A function that is given with it.</summary>
+    /// <summary>Follows a function that is given with it.</summary>
     Custom = 38,
 }

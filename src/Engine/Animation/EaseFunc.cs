@@ -2,7 +2,7 @@ using static System.MathF;
 
 namespace Lumavale.Engine;
 
-/// <summary>The easing curves as plain functions of progress. None of them clamps: what lies outside 0 to 1 goes on by the same formula.</summary>
+/// <summary>The easing curves as plain functions of progress. None of them clamps: outside 0 to 1 the same formula goes on.</summary>
 public static class EaseFunc
 {
     const float Overshoot = 1.70158f, InOutOvershoot = 2.5949094f;
@@ -64,7 +64,10 @@ public static class EaseFunc
 
     public static float Snap(float t) => t > .5f ? 1 : 0;
 
-    /// <summary>The curve of this name; <see cref="Ease.AnimationCurve"/> and <see cref="Ease.Custom"/> name none and are refused, as any other number is.</summary>
+    /// <summary>
+    /// Evaluates the easing of this name. Throws for <see cref="Ease.AnimationCurve"/> and <see cref="Ease.Custom"/>, which have no formula, and for unknown
+    /// numbers.
+    /// </summary>
     public static float Evaluate(Ease ease, float t) => ease switch
     {
         Ease.Unset or Ease.Linear => t,

@@ -3,21 +3,21 @@ using System.Reflection;
 
 namespace Lumavale.Engine;
 
-/// <summary>Writes one field or property of one object over time, without boxing, and remembers what it found there.</summary>
+/// <summary>Changes one field or property of one object over time, without boxing, and remembers its original value.</summary>
 abstract class FieldTrack
 {
-    /// <summary>From here on values travel to their end.</summary>
+    /// <summary>Takes the present value as the start.</summary>
     public abstract void Begin();
 
-    /// <param name="share">From 0 to 1; what can't be blended changes at once.</param>
+    /// <param name="share">Progress from 0 to 1. A value that can't be blended is at its end from the first call on.</param>
     public abstract void Put(float share);
 
     public abstract void PutBack();
 
-    /// <param name="to">The value at the end, as text; where there is none, the curve gives numbers.</param>
+    /// <param name="to">The end value as text; null when <paramref name="along"/> gives the values.</param>
     public static FieldTrack Make(object owner, Member member, string? to, Curve along)
     {
-        // Nearly all are of these. Only what is named here can be compiled ahead, and the others hold up the frame that they begin in.
+        // Nearly all fields have one of these types. Types named here are compiled ahead; any other delays the frame in which it is first used.
         if (member.Type == typeof(float)) return new Of<float>(owner, member, to, along);
         if (member.Type == typeof(Vector2)) return new Of<Vector2>(owner, member, to, along);
         if (member.Type == typeof(Color)) return new Of<Color>(owner, member, to, along);

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// A colour that changes from 0 to 1, straight from key to key. Never changed once made.
-/// Authors write colours with commas, spread evenly ("white, rose 50%"), or with their times ("0: white, .8: white, 1: clear").
+/// A colour that changes over a time from 0 to 1, linearly between its keys. Authors write colours with commas, spread evenly ("white, rose 50%"), or with
+/// their times ("0: white, .8: white, 1: clear").
 /// </summary>
 public readonly struct Gradient : IEquatable<Gradient>
 {

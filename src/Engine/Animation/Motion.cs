@@ -3,19 +3,21 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// A movement that any object can make, relative to where it stands: the files below <c>content/motions</c>. Its curves run from 0 to 1 over its length.
-/// Motions of one object join: a wobble on top of a hop. Only one that starts away from rest (grow, fly in) is an entrance: it forgets what has hidden
-/// or moved the object before.
+/// A movement that any object can make, relative to where it stands; <c>content/motions</c> has a file for each. Its curves run from 0 to 1 over its length.
+/// Motions of one object add up: a wobble on top of a hop. A motion that starts away from rest (grow, fly in) is an entrance: it undoes what has hidden or
+/// moved the object before.
 /// </summary>
 public sealed class Motion : Asset
 {
-    /// <summary>In seconds; a state can play it faster or slower.</summary>
+    /// <summary>Seconds; a state can set others (<see cref="MotionStep.For"/>).</summary>
     public float Length { get; set; } = .3f;
 
-    /// <summary>How far <see cref="Move"/> 1 is: in cells of the board (120 pixels in the interface). States can give another way.</summary>
+    /// <summary>
+    /// The way to where <see cref="Move"/> is 1, in cells of the board (120 pixels in the interface). A state can set another (<see cref="MotionStep.By"/>).
+    /// </summary>
     public Vector2 By { get; set; } = new(0, 1);
 
-    /// <summary>Shares of the way <see cref="By"/>; <see cref="MoveX"/> and <see cref="MoveY"/> add to it for one direction.</summary>
+    /// <summary>The share of <see cref="By"/> that is covered; <see cref="MoveX"/> and <see cref="MoveY"/> add to it in one direction.</summary>
     public Curve Move { get; set; }
     public Curve MoveX { get; set; }
     public Curve MoveY { get; set; }
@@ -28,7 +30,7 @@ public sealed class Motion : Asset
     public Curve ScaleX { get; set; }
     public Curve ScaleY { get; set; }
 
-    /// <summary>Scales from its foot, not from its pivot: for what stands on something.</summary>
+    /// <summary>True to scale from the object's foot instead of its pivot, for what stands on something.</summary>
     public bool Stands { get; set; }
 
     public Curve Opacity { get; set; }
@@ -36,10 +38,10 @@ public sealed class Motion : Asset
     /// <summary>True for every motion that starts away from rest; set it for one that brings the object back without any movement.</summary>
     public bool IsEntrance { get; set; }
 
-    /// <summary>What the motion has a say in.</summary>
+    /// <summary>The parts of the pose that the motion changes.</summary>
     internal PoseParts Parts { get; private set; }
 
-    /// <summary>What it starts away from rest, and what it leaves there.</summary>
+    /// <summary>The parts that are away from rest when the motion starts, and when it ends.</summary>
     internal PoseParts StartsAway { get; private set; }
     internal PoseParts EndsAway { get; private set; }
 

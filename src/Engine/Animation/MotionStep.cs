@@ -7,21 +7,21 @@ public sealed class MotionStep : AnimatorStep
 {
     AnimatedObject target = null!;
 
-    /// <summary>Named by the element: <c>Wobble</c>.</summary>
+    /// <summary>The element's name says which: <c>Wobble</c>.</summary>
     public Motion Motion { get; set; } = null!;
 
-    /// <summary>None: the animator's own object.</summary>
+    /// <summary>Null for the animator's own object.</summary>
     public SceneObject? On { get; set; }
 
-    /// <summary>Seconds for one round; 0: as long as the motion itself.</summary>
+    /// <summary>Seconds for one round; 0 for the motion's own length.</summary>
     public float For { get; set; }
 
     public int Times { get; set; } = 1;
 
-    /// <summary>2 goes twice as far from rest.</summary>
+    /// <summary>Factor for how far the motion goes from rest.</summary>
     public float Amount { get; set; } = 1;
 
-    /// <summary>Another way than the motion's own.</summary>
+    /// <summary>Replaces <see cref="Motion.By"/>; null to keep it.</summary>
     public Vector2? By { get; set; }
 
     public override float Length => Round * Times;

@@ -7,13 +7,13 @@ readonly record struct Pose(Vector2 Move, float Turn, Vector2 Scale, float Opaci
 {
     public static Pose Rest => new(default, 0, Vector2.One, 1);
 
-    /// <summary>What is not at rest.</summary>
+    /// <summary>The parts that are not at rest.</summary>
     public PoseParts Away => (Move == default ? 0 : PoseParts.Move) | (Turn == 0 ? 0 : PoseParts.Turn)
         | (Scale == Vector2.One ? 0 : PoseParts.Scale) | (Opacity == 1 ? 0 : PoseParts.Opacity);
 
     public Pose Join(in Pose other) => new(Move + other.Move, Turn + other.Turn, Scale * other.Scale, Opacity * other.Opacity);
 
-    /// <summary>Those parts of the other one, the rest of this one.</summary>
+    /// <summary>This pose, with some parts taken from the other one.</summary>
     public Pose With(PoseParts parts, in Pose other) => new(
         (parts & PoseParts.Move) != 0 ? other.Move : Move,
         (parts & PoseParts.Turn) != 0 ? other.Turn : Turn,

@@ -1,22 +1,23 @@
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Sets a field of any component: at once (<c>&lt;Set On="#Body" Field="Picture" To="obstacles/box-3"/&gt;</c>), within a time (<c>For</c>),
-/// or along a curve of numbers (<c>Along</c>). It stays set until another state sets it. <c>Parameter</c> names a parameter of the animator instead.
+/// Sets a field of any component: at once (<c>&lt;Set On="#Body" Field="Picture" To="obstacles/box-3"/&gt;</c>), within a time (<c>For</c>), or along a curve
+/// of numbers (<c>Along</c>). The field keeps its value until another state sets it. With <c>Parameter</c> instead of <c>Field</c>, it sets a parameter of
+/// the animator.
 /// </summary>
 public sealed class SetStep : AnimatorStep
 {
-    /// <summary>Made when it begins, as most states are never played; with an asset at once.</summary>
+    /// <summary>Made when the step begins, as most states are never played; at once when it loads an asset.</summary>
     Lazy<FieldTrack?>? track;
     Animator animator = null!;
     int parameter;
     float last = float.PositiveInfinity;
     bool hasBegun, isDone;
 
-    /// <summary>None: the animator's own object.</summary>
+    /// <summary>Null for the animator's own object.</summary>
     public SceneObject? On { get; set; }
 
-    /// <summary>Of the object or of its first component that has such a field; "Sprite.Tint" names the component.</summary>
+    /// <summary>Name of a field of the object or, if it has none, of its first component that does; "Sprite.Tint" names the component, too.</summary>
     public string? Field { get; set; }
 
     public string? Parameter { get; set; }
@@ -43,12 +44,13 @@ public sealed class SetStep : AnimatorStep
             catch (Exception error) when (error is FormatException or ContentException) { EngineLog.Error($"{animator}: {error.Message}"); }
             return null;
         });
-        if (To?.Contains('/') == true) _ = track.Value; // a picture is read by the time it is shown
+        if (To?.Contains('/') == true) _ = track.Value; // loads the picture before it has to be shown
     }
 
     protected internal override void Show(float time)
     {
-        // A new round or another play of the state begins anew; within one, everybody else may change the field after this step has.
+        // When time goes back, a new round or another play of the state has begun, and the step runs again. Once done, it writes nothing more in that round,
+        // so that others can change the field.
         if (time < last) hasBegun = isDone = false;
         last = time;
         if (isDone || time < At) return;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Starts a sound on the way: <c>&lt;Sound At=".1" Event="sound/obstacles/box" With="Damage=Break"/&gt;</c>. It comes from where the animator's object is.
-/// One that goes on and on ends with the state. Of equal ones in one frame only the first is heard: together they would only be louder.
+/// Starts a sound: <c>&lt;Sound At=".1" Event="sound/obstacles/box" With="Damage=Break"/&gt;</c>. It comes from where the animator's object is. A sound that
+/// loops ends with the state. Of equal sounds in one frame only the first is played: together they would only be louder.
 /// </summary>
 public sealed class SoundStep : AnimatorStep
 {
@@ -16,7 +16,7 @@ public sealed class SoundStep : AnimatorStep
 
     public required SoundEvent Event { get; set; }
 
-    /// <summary>Parameters of the sound, with commas: labels or numbers.</summary>
+    /// <summary>Parameters of the sound, separated by commas: "Damage=Break" with a label, "Star=2" with a number.</summary>
     public string[] With { get; set; } = [];
 
     protected internal override void Bind(Animator animator) => this.animator = animator;

@@ -1,10 +1,9 @@
 namespace Lumavale.Engine;
 
 /// <summary>
-/// A value on its way to its end, or a sequence of such; made by <see cref="Tweens"/> and by the objects themselves (<see cref="TweenExtensions"/>).
-/// This is a handle that costs nothing: once the tween is over it is blind, and everything asked of it does nothing.
-/// Settings are made right after the start, in one line: <c>card.ScaleTo(1, .2f).Eased(Ease.OutBack).After(.1f).OnComplete(Show)</c>.
-/// A tween ends by itself when its object is destroyed.
+/// A value that moves to its end over time, or a sequence of tweens; made by <see cref="Tweens"/> and <see cref="TweenExtensions"/>. This struct is only a
+/// handle: once the tween is over, all its methods do nothing. Settings follow the start in one line:
+/// <c>card.ScaleTo(1, .2f).Eased(Ease.OutBack).After(.1f).OnComplete(Show)</c>. A tween ends when its object is destroyed.
 /// </summary>
 public readonly struct Tween : IEquatable<Tween>
 {
@@ -14,22 +13,22 @@ public readonly struct Tween : IEquatable<Tween>
 
     internal TweenCore? Core { get; }
 
-    /// <summary>Neither completed nor killed; it may be waiting.</summary>
+    /// <summary>True until the tween is completed or killed, also during its delay.</summary>
     public bool IsActive => Core != null && Core.Life == life;
 
-    /// <summary>Without the delay.</summary>
+    /// <summary>Seconds, without the delay; 0 once the tween is over.</summary>
     public float Duration => IsActive ? Core!.Duration : 0;
 
     // ---- Settings ----
 
-    /// <summary>Of a single value; a sequence keeps the easings of its parts.</summary>
+    /// <summary>Sets the easing of a single value. Without effect on a sequence, whose parts have their own.</summary>
     public Tween Eased(Easing easing)
     {
         if (IsActive && easing.IsSet) Core!.Easing = easing;
         return this;
     }
 
-    /// <summary>Waits before it begins.</summary>
+    /// <summary>Sets the delay before the tween begins.</summary>
     public Tween After(float seconds)
     {
         if (IsActive) Core!.Delay = Math.Max(0, seconds);
@@ -66,7 +65,7 @@ public readonly struct Tween : IEquatable<Tween>
 
     // ---- Sequences ----
 
-    /// <summary>Plays the tween after all that is in the sequence so far. It then belongs to the sequence, with its delay.</summary>
+    /// <summary>Plays the tween after all that is in the sequence so far; its own delay is kept.</summary>
     public Tween Append(Tween tween) => Insert(Duration, tween);
 
     /// <summary>Plays the tween together with the one added last.</summary>
@@ -103,7 +102,7 @@ public readonly struct Tween : IEquatable<Tween>
         if (IsActive) Core!.Complete();
     }
 
-    /// <summary>Ends it where it stands, or, when asked to, at its end.</summary>
+    /// <summary>Ends the tween where it stands, or at its end when <paramref name="complete"/> is true.</summary>
     public void Kill(bool complete = false)
     {
         if (!IsActive) return;
@@ -112,8 +111,8 @@ public readonly struct Tween : IEquatable<Tween>
     }
 
     /// <summary>
-    /// Ends with the tween, however that ends; at once when it is over. A cancelled token kills the tween, or makes it jump to its end;
-    /// the wait ends normally then, too.
+    /// Waits until the tween is over, however it ends. A cancelled token kills the tween, or completes it when <paramref name="completeOnCancel"/> is true;
+    /// it doesn't throw.
     /// </summary>
     public async Task Wait(CancellationToken token = default, bool completeOnCancel = false)
     {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// What stands behind a <see cref="Tween"/>: one value on its way, or a sequence with its parts. <see cref="Seek"/> puts it at any time since its start;
-/// all else is book-keeping. It goes back to the pool when it is over, and its <see cref="Life"/> changes, so that old handles see it.
+/// The data behind a <see cref="Tween"/>: one value that moves, or a sequence with its parts. <see cref="Seek"/> shows it at any time since its start. When
+/// over, it goes back to the pool and its <see cref="Life"/> changes, which makes old handles invalid.
 /// </summary>
 sealed class TweenCore
 {
@@ -15,9 +15,9 @@ sealed class TweenCore
     Vector4 start;
     float elapsed;
     bool isSequence, hasBegun, isDone;
-    /// <summary>Calls up to this part have been made.</summary>
+    /// <summary>Index of the first part whose call is still to be made.</summary>
     int called;
-    /// <summary>Changes when a callback restarts or ends what is just being moved.</summary>
+    /// <summary>Changes with each restart and end. Code that runs callbacks sees by it that one of them has restarted or ended the tween.</summary>
     int play;
 
     public int Life { get; private set; }
@@ -37,7 +37,7 @@ sealed class TweenCore
     public bool IsUnscaled, IsManual;
     public Action? Completed, Ended;
 
-    /// <summary>Start of the part that was added last.</summary>
+    /// <summary>Time in the sequence, in seconds, at which the part added last begins.</summary>
     public float LastStart { get; private set; }
 
     public Task Over => (over ??= new TaskCompletionSource()).Task;
@@ -101,7 +101,7 @@ sealed class TweenCore
         }
     }
 
-    /// <summary>Puts everything where it belongs at this time since the start. False when a callback has taken the tween elsewhere.</summary>
+    /// <summary>Sets all values as they are at this time since the start. False when a callback has restarted or ended the tween.</summary>
     bool Seek(float time)
     {
         time = Math.Min(time - Delay, Duration);
@@ -137,7 +137,7 @@ sealed class TweenCore
         return true;
     }
 
-    /// <summary>A part stays with its sequence after its end: that may play it again.</summary>
+    /// <summary>Ends a part of a sequence. It doesn't go back to the pool, as the sequence may play it again.</summary>
     void EndAsPart(Action? callback)
     {
         isDone = true;
@@ -159,7 +159,9 @@ sealed class TweenCore
         (elapsed, FirstFrame) = (0, Time.Frame);
     }
 
-    /// <summary>The last part first, so that what several parts moved ends where the first one found it.</summary>
+    /// <summary>
+    /// Puts all values back to their start. The last part goes first, so that a value that several parts have moved ends where the first one found it.
+    /// </summary>
     void PutBack()
     {
         for (int i = parts.Count - 1; i >= 0; i--) parts[i].Tween?.PutBack();
@@ -176,7 +178,7 @@ sealed class TweenCore
 
     public void Kill() => Finish(null);
 
-    /// <summary>The handles are blind before the first callback runs; the core is free after the last one.</summary>
+    /// <summary>Ends the tween. Its handles are invalid before the first callback runs; the core goes back to the pool after the last one.</summary>
     void Finish(Action? callback)
     {
         if (Parent != null)

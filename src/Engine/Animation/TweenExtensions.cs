@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// The tweens that objects offer themselves: moves, turns and scales to a value, and those that come back to where they began (shakes, punches).
-/// Other values are tweened with <see cref="Tweens.To(Func{float}, Action{float}, float, float)"/>.
+/// Tweens of an object's own values: moves, turns and scales to a value, and those that come back to where they began (shakes, punches). Other values are
+/// tweened with <see cref="Tweens.To(Func{float}, Action{float}, float, float)"/>.
 /// </summary>
 public static class TweenExtensions
 {
     // ---- Pose ----
 
-    /// <summary>To a place in the world.</summary>
+    /// <summary>Moves to a place in the world.</summary>
     public static Tween MoveTo(this SceneObject target, Vector2 position, float seconds) =>
         Tweens.Make(seconds, new Vector4(position, 0, 0), target, ReadPosition, static (c, v) => Object(c).Position = new Vector2(v.X, v.Y));
 
@@ -23,7 +23,7 @@ public static class TweenExtensions
     public static Tween LocalMoveYTo(this SceneObject target, float y, float seconds) =>
         Tweens.Make(seconds, new Vector4(y), target, ReadLocalPosition, static (c, v) => Object(c).LocalPosition = Object(c).LocalPosition with { Y = v.Y });
 
-    /// <summary>Away from where it is when the tween begins, in its parent's coordinates.</summary>
+    /// <summary>Moves by <paramref name="way"/> from where the object is when the tween begins, in its parent's coordinates.</summary>
     public static Tween LocalMoveBy(this SceneObject target, Vector2 way, float seconds) =>
         Relative(Tweens.Make(seconds, new Vector4(way, 0, 0), target, ReadLocalPosition, WriteLocalPosition));
 
@@ -32,7 +32,7 @@ public static class TweenExtensions
     public static Tween ScaleTo(this SceneObject target, Vector2 scale, float seconds) =>
         Tweens.Make(seconds, new Vector4(scale, 0, 0), target, ReadScale, WriteScale);
 
-    /// <summary>To an angle in the world, the shorter way round.</summary>
+    /// <summary>Turns to an angle in the world, the shorter way round.</summary>
     public static Tween RotateTo(this SceneObject target, float degrees, float seconds) =>
         Tweens.Make(seconds, new Vector4(degrees), target, static c => Shorten(c, Object(c).Rotation), static (c, v) => Object(c).Rotation = v.Z);
 
@@ -43,7 +43,7 @@ public static class TweenExtensions
 
     /// <param name="strength">How far it goes, in its parent's coordinates.</param>
     /// <param name="vibrato">How many times a second it changes sides.</param>
-    /// <param name="randomness">By how many degrees, at most, each side differs from the opposite of the one before.</param>
+    /// <param name="randomness">Each side lies opposite the one before, give or take this many degrees.</param>
     public static Tween ShakePosition(this SceneObject target, float seconds, Vector2 strength, float vibrato = 10, float randomness = 90, bool fadeOut = true) =>
         Tweens.Make(seconds, new Vector4(strength, 0, 0), target, ReadLocalPosition, WriteLocalPosition, Shake(vibrato, randomness, fadeOut));
 
@@ -56,7 +56,7 @@ public static class TweenExtensions
     public static Tween ShakeScale(this SceneObject target, float seconds, Vector2 strength, float vibrato = 10, float randomness = 90, bool fadeOut = true) =>
         Tweens.Make(seconds, new Vector4(strength, 0, 0), target, ReadScale, WriteScale, Shake(vibrato, randomness, fadeOut));
 
-    /// <summary>Swings out by so much and back, ever less.</summary>
+    /// <summary>Swings to both sides, at first by almost <paramref name="degrees"/>, then ever less.</summary>
     public static Tween PunchRotation(this SceneObject target, float seconds, float degrees, float vibrato = 10) =>
         Tweens.Make(seconds, new Vector4(0, 0, degrees, 0), target, ReadRotation, WriteRotation, new TweenPath(TweenPathKind.Punch, vibrato));
 
@@ -76,7 +76,7 @@ public static class TweenExtensions
     public static Tween AnchoredMoveTo(this UIRect target, Vector2 position, float seconds) =>
         Tweens.Make(seconds, new Vector4(position, 0, 0), target, static c => new Vector4(((UIRect)c.Target!).AnchoredPosition, 0, 0), static (c, v) => ((UIRect)c.Target!).AnchoredPosition = new Vector2(v.X, v.Y));
 
-    /// <summary>The height that it wants from its parent's layout: rows that open and close.</summary>
+    /// <summary>Changes the height that the element asks of its parent's layout, for rows that open and close.</summary>
     public static Tween HeightTo(this UILayoutElement target, float height, float seconds) =>
         Tweens.Make(seconds, new Vector4(height), target, static c => new Vector4(HeightOf((UILayoutElement)c.Target!)), static (c, v) => ((UILayoutElement)c.Target!).Height = v.X);
 

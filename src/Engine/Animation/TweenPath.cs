@@ -5,12 +5,12 @@ namespace Lumavale.Engine;
 enum TweenPathKind : byte { Straight, Shake, Punch }
 
 /// <summary>
-/// The way between start and end: straight, or away from the start and back to it. Shakes go from point to point around the start, in turns to
-/// opposite sides; punches swing once out and back, ever less.
+/// The path of a value: straight to its end, or away from its start and back. A shake goes from point to point on opposite sides of the start; a punch swings
+/// through the start to both sides, ever less.
 /// </summary>
 readonly record struct TweenPath(TweenPathKind Kind, float Vibrato = 0, float Randomness = 0, bool FadesOut = false, uint Seed = 0)
 {
-    /// <summary>Where the way is after a share of its time; <paramref name="strength"/> is how far it goes out.</summary>
+    /// <summary>How far the value is from its start after a share of the time; <paramref name="strength"/> is the greatest distance.</summary>
     public Vector4 Offset(Vector4 strength, float share, float seconds)
     {
         if (share is <= 0 or >= 1) return default;
@@ -27,7 +27,7 @@ readonly record struct TweenPath(TweenPathKind Kind, float Vibrato = 0, float Ra
         float angle = Hash(0) * MathF.Tau + (index % 2 == 0 ? 0 : MathF.PI) + (Hash(index) * 2 - 1) * (Randomness * MathF.PI / 180);
         var (sin, cos) = MathF.SinCos(angle);
         float side = (index % 2 == 0 ? 1 : -1) * (1 - Hash(index) * Randomness / 180);
-        // The third value is for shakes of one number: it knows two directions only.
+        // The third value is for shakes of a single number, which has only two directions.
         return new Vector4(cos, sin, side, 0) * (FadesOut ? 1 - index / count : 1);
     }
 

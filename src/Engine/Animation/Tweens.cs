@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Makes tweens and moves them on. A tween takes its first step in the frame after the one in which it was made: it ends when
-/// a wait of the same length would. All that it needs is pooled; a finished tween is used again for another one.
+/// Makes tweens and advances them. A tween takes its first step in the frame after the one that made it, so that it ends together with a wait of the same
+/// length. A finished tween is pooled and used again.
 /// </summary>
 public static class Tweens
 {
@@ -15,11 +15,11 @@ public static class Tweens
 
     // ---- Making ----
 
-    /// <summary>Takes a value from what it is when the tween begins to <paramref name="end"/>.</summary>
+    /// <summary>Moves a value to <paramref name="end"/>, from what it is when the tween begins.</summary>
     public static Tween To(Func<float> get, Action<float> set, float end, float seconds) =>
         Make(seconds, new Vector4(end, 0, 0, 0), get, set, static c => new Vector4(((Func<float>)c.Get!)(), 0, 0, 0), static (c, v) => ((Action<float>)c.Set!)(v.X));
 
-    /// <summary>Counts in whole numbers; <paramref name="set"/> hears of changes only.</summary>
+    /// <summary>Moves a whole number; <paramref name="set"/> is called only when it changes.</summary>
     public static Tween To(Func<int> get, Action<int> set, int end, float seconds) =>
         Make(seconds, new Vector4(end, 0, 0, 0), get, set, static c => new Vector4(((Func<int>)c.Get!)(), 0, 0, 0), static (c, v) =>
         {
@@ -64,7 +64,7 @@ public static class Tweens
 
     // ---- Stepping ----
 
-    /// <summary>Once a frame, before the animators.</summary>
+    /// <summary>Advances all tweens but the manual ones; called once a frame, before the animators.</summary>
     internal static void Run()
     {
         int count = running.Count, kept = 0;
@@ -78,7 +78,10 @@ public static class Tweens
         running.RemoveRange(kept, count - kept);
     }
 
-    /// <summary>Moves on the tweens that are <see cref="Tween.Manual"/>, by the whole of the given time; those that are <see cref="Tween.Unscaled"/> take the second one.</summary>
+    /// <summary>
+    /// Advances the <see cref="Tween.Manual"/> tweens by <paramref name="delta"/> seconds; those that are also <see cref="Tween.Unscaled"/>, by
+    /// <paramref name="unscaledDelta"/>.
+    /// </summary>
     public static void RunManual(float delta, float unscaledDelta)
     {
         for (int i = 0, count = running.Count; i < count; i++)
@@ -88,7 +91,7 @@ public static class Tweens
         }
     }
 
-    /// <summary>Ends every tween of an object's own values; those made from a getter and a setter belong to no object.</summary>
+    /// <summary>Ends every tween of an object's own values. Tweens made from a getter and a setter belong to no object and go on.</summary>
     public static void Kill(EngineObject target, bool complete = false)
     {
         for (int i = 0, count = running.Count; i < count; i++)

@@ -18,13 +18,15 @@ public abstract class Asset : EngineObject
         }
     } = "";
 
-    /// <summary>Runs once all fields and references of the asset are in place. It refuses the asset with a <see cref="ContentException"/>; see <see cref="Assets.Locate"/>.</summary>
+    /// <summary>
+    /// Runs when all fields and references are filled. To refuse the asset, it throws a <see cref="ContentException"/>; see <see cref="Assets.Locate"/>.
+    /// </summary>
     protected internal virtual void OnLoaded() { }
 
     /// <summary>Runs when the asset is released, and when the program ends.</summary>
     protected internal virtual void OnReleased() { }
 
-    /// <summary>A copy of its own, with all that it holds; other assets it refers to stay shared.</summary>
+    /// <summary>Copies the asset with all objects that it holds; other assets that it refers to stay shared.</summary>
     public T Copy<T>() where T : Asset => TreeCopy.Copy((T)this);
 
     internal void End()

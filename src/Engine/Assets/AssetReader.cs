@@ -8,17 +8,17 @@ namespace Lumavale.Engine;
 /// Reads one authored XML file: an element is a class, an attribute is a field.
 /// <list type="bullet">
 /// <item><c>Object</c> is a scene object, <c>Rect</c> one with a rectangle of the user interface, <c>Use Template="ui/button"</c> a copy of another template.
-/// Any other element inside one of them is a component; where the copied template has such a component already, its fields are changed. A class derived
-/// from that of a component in the template takes its place, with all that was filled in: so a screen adds its own class to a template for screens.
-/// Of panels and of buttons an object has only one (<see cref="OnePerObjectAttribute"/>).</item>
-/// <item><c>In Path="Card/Title"</c> inside <c>Use</c> goes on at a child of the copy.</item>
+/// Any other element inside one of them is a component; if the copied template already has such a component, its fields are changed. A class derived
+/// from that of a component in the template replaces it and keeps what was filled in: this is how a screen puts its own class into a template for screens.
+/// An object has only one panel and only one button (<see cref="OnePerObjectAttribute"/>).</item>
+/// <item><c>In Path="Card/Title"</c> inside <c>Use</c> changes a child of the copy.</item>
 /// <item>Elsewhere an element that is named like a field fills this field: an object, or a list with an element for each item
 /// (named after its class, or <c>Item</c>; in a map each item has a <c>Key</c>). Elements without such a field go to the list marked with <see cref="ItemsAttribute"/>.
-/// A class may take other names, too, through a static <c>FromElement(string)</c>.</item>
+/// A class may accept other names, too, through a static <c>FromElement(string)</c>.</item>
 /// <item><c>#Name</c> (or <c>#Name/Child</c>) is the object of that name in this file (or a component of it, where the field wants one), <c>#</c> the root; <c>folder/name</c> is another asset.</item>
 /// </list>
-/// The reader knows syntax and types. A file with an unknown name, a value that can't be read or an empty <c>required</c> field is refused, and all that is
-/// wrong with it is told, with line and field. What a value means is asked by whoever uses it.
+/// A file with an unknown name, a value that can't be read or an empty <c>required</c> field is refused; the exception names each mistake with line and field.
+/// The reader checks syntax and types only; whether a value makes sense is checked by the code that uses it.
 /// </summary>
 sealed class AssetReader
 {
@@ -30,13 +30,13 @@ sealed class AssetReader
 
     AssetReader(string file) => this.file = file;
 
-    /// <summary>A template (<see cref="SceneObject"/>) or an <see cref="Asset"/>, as the root element says.</summary>
+    /// <summary>Reads a template (<see cref="SceneObject"/>) or an <see cref="Asset"/>, as the root element says.</summary>
     public static EngineObject Read(string key, string file, XElement element)
     {
         var reader = new AssetReader(file);
         EngineObject? result = null;
         reader.Guard(element, () => result = reader.ReadRoot(key, element));
-        // References to a part that couldn't be read would only fail as well.
+        // References to a part that couldn't be read would only fail, too.
         if (reader.isWhole) reader.references.ForEach(reference => reference());
         if (reader.slips.Count == 0 && result is Asset asset) reader.Guard(element, asset.OnLoaded);
         return reader.slips.Count == 0 ? result! : throw new ContentException(reader.slips);
@@ -53,7 +53,7 @@ sealed class AssetReader
         return data;
     }
 
-    /// <summary>What a root element of that name becomes; null when there is no such class.</summary>
+    /// <summary>The type that a root element of this name is read as; null when there is no such class.</summary>
     public static Type? TypeOf(string name) => IsObject(name) ? typeof(SceneObject) : TypeTable.Find(name, typeof(Asset));
 
     // ---- Scene objects ----
@@ -85,7 +85,7 @@ sealed class AssetReader
         return target;
     }
 
-    /// <summary>The components of a template for which this element, or one inside it, names another class.</summary>
+    /// <summary>Finds the components of a template that this element, or one inside it, replaces with another class.</summary>
     static void FindReplaced(XElement element, SceneObject original, Dictionary<Component, Type> replaced)
     {
         foreach (var child in element.Elements())
@@ -165,7 +165,7 @@ sealed class AssetReader
     {
         string text = attribute.Value;
         if (TypeTable.FindMember(target.GetType(), attribute.Name.LocalName) is not { } member) slips.Add(NoField(attribute, target.GetType(), attribute.Name.LocalName));
-        // References are looked up when the whole file stands.
+        // References are looked up when the whole file has been read.
         else if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() => Guard(attribute, () => member.Set(target, ReadReference(text, member.Type))));
         else Guard(attribute, () => member.Set(target, TextValue.Read(text, member.Type)));
     }
@@ -217,7 +217,7 @@ sealed class AssetReader
     static bool IsReference(Type type) =>
         typeof(EngineObject).IsAssignableFrom(type) || TextValue.ElementType(type) is { } element && typeof(EngineObject).IsAssignableFrom(element);
 
-    /// <summary>Data names pictures for occasions that may never come: they are read when one of the field's is shown.</summary>
+    /// <summary>Data may name pictures that are never shown: the field's pictures are read when the first of them is drawn.</summary>
     object? ReadReference(string text, Type type) =>
         root == null && (TextValue.ElementType(type) ?? type) == typeof(Picture) ? Picture.OnDemand(() => LookUp(text, type)) : LookUp(text, type);
 
@@ -237,13 +237,13 @@ sealed class AssetReader
         return root != null && (name == "" || name == root.Name) ? root : (root == null ? null : FindBelow(root, name)) ?? throw new FormatException($"There is no object \"{name}\" in this file");
     }
 
-    /// <summary>The first part of the path may lie deeper than the children.</summary>
+    /// <summary>Finds an object by its path. The first name in the path may lie deeper than the children.</summary>
     static SceneObject? FindBelow(SceneObject start, string path) =>
         start.Find(path) ?? (path.Split('/', 2) is [var first, var rest] ? start.FindDeep(first)?.Find(rest) : start.FindDeep(path));
 
     // ---- Problems ----
 
-    /// <summary>Collects what is wrong with one part, and goes on. What is wrong in another file has its place already.</summary>
+    /// <summary>Reads one part. A mistake in it is collected, and reading goes on. A mistake in another file keeps the line that it has there.</summary>
     void Guard(XObject place, Action read)
     {
         try { read(); }
@@ -255,13 +255,13 @@ sealed class AssetReader
         }
     }
 
-    /// <summary>In code a field may begin with a small letter, here none does.</summary>
+    /// <summary>Suggests a field whose name differs only in capitals: in files each name begins with one, whatever the code says.</summary>
     ContentException NoField(XObject place, Type type, string name) => Problem(place, $"{type.Name} has no field \"{name}\""
         + (Array.Find(TypeTable.Members(type), member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } meant ? $", but \"{meant.Name}\"" : ""));
 
     ContentException Problem(XObject place, string problem) => new($"{file}({((IXmlLineInfo)place).LineNumber})", problem);
 
-    /// <summary>The line of a problem that shows only once the file is read. The names of fields and rows in front of the problem lead there, or a row's number ("Goals: 2: ...").</summary>
+    /// <summary>Finds the line for <see cref="Assets.Locate"/>.</summary>
     public static ContentException Locate(string file, XElement root, string problem)
     {
         XObject place = root;

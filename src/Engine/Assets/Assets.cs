@@ -3,8 +3,8 @@ using System.Xml.Linq;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Everything authored, by its key: the path below the content folder without its ending ("ui/button"). An asset is loaded once and shared.
-/// Main thread only.
+/// Loads everything authored by its key: the path below the content folder without its ending ("ui/button"). An asset is loaded once and shared. Main thread
+/// only.
 /// </summary>
 public static partial class Assets
 {
@@ -15,13 +15,15 @@ public static partial class Assets
     static readonly Dictionary<string, string[]> listings = [];
     static AuthoredFiles files = new();
 
-    /// <summary>Assets that were read since the outermost load began. If one is refused, those that were read for it may refer to it, and go, too.</summary>
+    /// <summary>
+    /// Assets that were read since the outermost load began. If one is refused, all that were read for it are forgotten, too, as they may refer to it.
+    /// </summary>
     static readonly List<(Type Kind, string Key)> fresh = [];
 
     /// <summary>In the order in which they were mounted.</summary>
     public static IReadOnlyList<string> Folders => folders;
 
-    /// <summary>Starts anew with the authored files of this folder.</summary>
+    /// <summary>Forgets all folders and mounts this one.</summary>
     public static void Open(string folder)
     {
         Close();
@@ -45,23 +47,27 @@ public static partial class Assets
         foreach (var source in sources.Values) source.Mount(folder);
     }
 
-    /// <summary>Lets go of the files that were read ahead and that the start of the game did not need.</summary>
+    /// <summary>Frees the files that were read ahead for the start of the game.</summary>
     public static void Settle() => files.ForgetAhead();
 
-    /// <summary>For sources: what lay below a folder when it was mounted. One walk through it serves them all.</summary>
+    /// <summary>
+    /// The files with this ending that lay below a folder when it was mounted. All sources use this list, so that the folder is searched only once.
+    /// </summary>
     public static IEnumerable<string> FilesIn(string folder, string ending) => listings[folder].Where(file => file.EndsWith(ending, StringComparison.Ordinal));
 
-    /// <summary>Assets of this type come from a source of their own (pictures, fonts), with keys of their own.</summary>
+    /// <summary>Has assets of this type come from a source of their own (pictures, fonts), with keys of their own.</summary>
     public static void AddSource<T>(IAssetSource source) where T : EngineObject
     {
         sources[typeof(T)] = source;
         foreach (var folder in folders) source.Mount(folder);
     }
 
-    /// <summary>The asset with this key; a <see cref="ContentException"/> tells why it can't be had. Scene objects come as templates.</summary>
+    /// <summary>
+    /// The asset with this key; throws a <see cref="ContentException"/> when there is none or it can't be read. Scene objects come as templates.
+    /// </summary>
     public static T Load<T>(string key) where T : EngineObject => (T)Load(key, typeof(T));
 
-    /// <summary>Null when there is no such asset, or it can't be read, which is logged.</summary>
+    /// <summary>Null when there is no such asset, or when it can't be read; the latter is logged.</summary>
     public static T? TryLoad<T>(string key) where T : EngineObject => Has<T>(key) ? (T?)TryLoad(key, typeof(T)) : null;
 
     public static EngineObject Load(string key, Type type)
@@ -92,7 +98,10 @@ public static partial class Assets
         return Checked(asset, key, type);
     }
 
-    /// <summary>Loads in a frame to come, so that many assets don't all hold up the same one, and waits until their pictures can be drawn.</summary>
+    /// <summary>
+    /// Loads an asset in the next frame, so that a caller who wants many doesn't delay a single one by all of them. Then waits until its pictures can be
+    /// drawn.
+    /// </summary>
     public static async Task<T> LoadAsync<T>(string key, CancellationToken token = default) where T : EngineObject
     {
         if (!loaded.ContainsKey((SourceOf(typeof(T)).Kind, key))) await Wait.NextFrame(token);
@@ -102,7 +111,8 @@ public static partial class Assets
     }
 
     /// <summary>
-    /// Loads a template with all that it is built from, one file at each turn, so that no frame is held up by all of them. Its pictures are read when the first of them is shown.
+    /// Loads a template and the templates that it is built from. Awaits <paramref name="turn"/> before each file, so that no frame is delayed by all of them.
+    /// Its pictures are read when the first of them is shown.
     /// </summary>
     public static Task LoadInTurns(string key, Func<ValueTask> turn)
     {
@@ -118,25 +128,25 @@ public static partial class Assets
         }
     }
 
-    /// <summary>What an author wrote, without loading it and all that it refers to.</summary>
+    /// <summary>The XML of a file, without loading the asset or anything that it refers to.</summary>
     public static XElement ReadXml(string key) => files.Has(key) ? files.ReadXml(key) : throw new ContentException(key, "There is no such file");
 
-    /// <summary>The attributes of a file's root, without reading the rest. A file that can't be read has none: loading it tells why.</summary>
+    /// <summary>The attributes of a file's root, without reading the rest. Empty when the file can't be read: loading it tells why.</summary>
     public static Dictionary<string, string> ReadAttributes(string key) => files.ReadAttributes(key);
 
     public static bool Has<T>(string key) where T : EngineObject => SourceOf(typeof(T)).Source.Has(key);
 
-    /// <summary>Something of any type has this key, or lies in this folder.</summary>
+    /// <summary>True when an asset of any type has this key or lies in this folder.</summary>
     public static bool HasAny(string keyOrFolder) =>
         sources.Values.Append(files).Any(source => source.Has(keyOrFolder) || source.Keys.Any(key => IsBelow(key, keyOrFolder)));
 
-    /// <summary>All keys of a folder and the folders below it, in their order; "" for all there are.</summary>
+    /// <summary>All keys below a folder, in ordinal order; "" for those of all folders.</summary>
     public static IEnumerable<string> Keys<T>(string folder) where T : EngineObject => SourceOf(typeof(T)).Source.Keys.Where(k => folder == "" || IsBelow(k, folder));
 
     /// <summary>Every <typeparamref name="T"/> below a folder, in the order of the keys; other classes there are not loaded. One that can't be read is logged and left out.</summary>
     public static IEnumerable<T> LoadAll<T>(string folder) where T : EngineObject => LoadAll<T>(Keys<T>(folder));
 
-    /// <summary><see cref="LoadAll{T}(string)"/> for many of which few are shown: the pictures of each are read when the first of them is drawn.</summary>
+    /// <summary>for many assets of which few are shown: the pictures of each are read when the first of them is drawn.</summary>
     public static IEnumerable<T> LoadAllWithoutPictures<T>(string folder) where T : EngineObject =>
         Keys<T>(folder).SelectMany(key => Picture.OnDemand(() => LoadAll<T>([key]).ToArray()));
 
@@ -164,12 +174,13 @@ public static partial class Assets
     }
 
     /// <summary>
-    /// Names the line of a problem that shows only once an asset is read. The names of fields and rows in front of the problem lead there, or a row's number
-    /// ("Catalogue: pack_1: Contents: ..."), and of several such fields the text between quotes in it. Any thread may call this.
+    /// Makes an exception that names the line of a problem found after reading. The words in front of the problem lead to the line: names of fields and rows,
+    /// or a row's number ("Catalogue: pack_1: Contents: ..."). Where several fields match, the one whose value the problem quotes is meant. Any thread may
+    /// call this.
     /// </summary>
     public static ContentException Locate(Asset asset, string problem) => files.Locate(asset.Key, problem);
 
-    /// <summary>Lets go of an asset; who still holds it sees it as destroyed. The next load reads it anew.</summary>
+    /// <summary>Destroys an asset. The next load reads it anew.</summary>
     public static void Release(EngineObject asset)
     {
         foreach (var (key, value) in loaded)
@@ -177,7 +188,7 @@ public static partial class Assets
         End(asset);
     }
 
-    /// <summary>Lets go of every <typeparamref name="T"/> that was loaded from below a folder.</summary>
+    /// <summary>Destroys every <typeparamref name="T"/> that was loaded from below a folder.</summary>
     public static void ReleaseAll<T>(string folder) where T : EngineObject
     {
         foreach (var (key, asset) in loaded.Where(entry => entry.Value is T && IsBelow(entry.Key.Key, folder)).ToArray())
@@ -186,7 +197,7 @@ public static partial class Assets
 
     internal static IEnumerable<T> Loaded<T>() where T : EngineObject => loaded.Values.OfType<T>();
 
-    /// <summary>Data that is read up to its references can be found already, so that two assets may refer to each other.</summary>
+    /// <summary>Makes an asset available before its references are looked up, so that two assets may refer to each other.</summary>
     internal static void Announce(string key, Asset asset) => loaded[(typeof(EngineObject), key)] = asset;
 
     internal static void ReleaseAll()
@@ -212,7 +223,7 @@ public static partial class Assets
 /// <summary>Where assets of one type come from.</summary>
 public interface IAssetSource
 {
-    /// <summary>Adds what the folder holds for this source; nothing when it holds nothing.</summary>
+    /// <summary>Adds what the folder holds for this source, which may be nothing.</summary>
     void Mount(string folder);
 
     /// <summary>In ordinal order.</summary>

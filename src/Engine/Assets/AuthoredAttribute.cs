@@ -11,10 +11,10 @@ public sealed class AuthoredAttribute(string name) : Attribute
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NotAuthoredAttribute : Attribute;
 
-/// <summary>Marks the list that takes every element that is named like no field of its parent: <c>Animator</c> holds <c>State</c>s without any element around them.</summary>
+/// <summary>Marks the list that takes every child element whose name is no field: <c>Animator</c> holds <c>State</c>s without any element around them.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class ItemsAttribute : Attribute;
 
-/// <summary>Another way to write what other members hold. It is applied after them, and copies leave it out.</summary>
+/// <summary>Marks a property that is another way to write what other members hold. It is applied after them and never copied.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class ShorthandAttribute : Attribute;

@@ -10,7 +10,7 @@ sealed class AuthoredFiles : IAssetSource
 {
     readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
 
-    /// <summary>What another core has read ahead, until the game has started: till then many files are asked for several times.</summary>
+    /// <summary>Contents of files that another thread has read ahead; null once the game has started. Until then many files are read several times.</summary>
     ConcurrentDictionary<string, byte[]>? ahead = [];
 
     public void Mount(string folder)
@@ -48,7 +48,7 @@ sealed class AuthoredFiles : IAssetSource
         catch (XmlException) { return []; }
     }
 
-    /// <summary>What its root element says, without reading the rest. A file that can't be read holds everything: loading it tells why.</summary>
+    /// <summary>True when the root element is of this type; the rest is not read. Also true when the file can't be read: loading it tells why.</summary>
     public bool Holds(string key, Type type)
     {
         try
@@ -62,7 +62,7 @@ sealed class AuthoredFiles : IAssetSource
 
     public EngineObject Load(string key) => AssetReader.Read(key, files[key], ReadXml(key));
 
-    /// <summary>From now on each load sees what an author has changed.</summary>
+    /// <summary>Frees the files that were read ahead. From now on each load sees what an author has changed.</summary>
     public void ForgetAhead() => ahead = null;
 
     MemoryStream Open(string key) => new(ahead?.GetValueOrDefault(files[key]) ?? File.ReadAllBytes(files[key]));
@@ -71,7 +71,7 @@ sealed class AuthoredFiles : IAssetSource
     {
         foreach (string file in found)
         {
-            // Who needs it will be told what is wrong.
+            // Whoever needs the file will get the error.
             try { texts[file] = File.ReadAllBytes(file); }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
         }

@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Lumavale.Engine;
 
-/// <summary>A line of a content server's list: a zip file of a content folder, and the label that it is asked for by.</summary>
+/// <summary>
+/// An entry in a content server's list: a zip file of a content folder, and the label by which it is asked for. <see cref="Size"/> is in bytes.
+/// </summary>
 public sealed record ContentPack(string Label, string File, long Size, string Sha256)
 {
     /// <summary>The content build writes the packs and their list into this folder of its output.</summary>

@@ -7,8 +7,8 @@ using System.Text.Json;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Content that is fetched when it is first needed. The server lists its packs in "packs.json"; a pack is a zip file of a content folder,
-/// asked for by its label. What has been fetched stays in the data folder for as long as the server lists it, and is mounted at the next start without asking.
+/// Fetches content when it is first needed. The server lists its packs in "packs.json"; a pack is a zip file of a content folder, asked for by its label.
+/// Fetched packs stay in the data folder for as long as the server lists them, and are mounted at each start.
 /// </summary>
 [NotPatchable]
 public sealed class ContentServer
@@ -21,20 +21,23 @@ public sealed class ContentServer
 
     ContentServer(IContentSource source, ContentPack[] packs)
     {
-        // The hash names a folder on this machine.
+        // The hash becomes the name of a folder on this machine, so it has to be checked.
         if (!packs.All(pack => pack is { Label: not null, File: not null, Sha256: { } hash } && IsHash(hash))) throw new InvalidDataException("The list of packs holds a line that is none");
         this.source = source;
         this.packs = packs.DistinctBy(p => p.Label).ToDictionary(p => p.Label);
     }
 
-    /// <summary>False when the server could not be reached, and the list is the one that it gave last.</summary>
+    /// <summary>False when the server gave no usable list, and its last one is used instead.</summary>
     public bool IsCurrent { get; private init; }
 
     static string Folder => DataFolder.File("content");
 
     static string KeptList => Path.Combine(Folder, ContentPack.ListFile);
 
-    /// <summary>Reads the list and mounts every pack that is here already, and whole. Fails only when no list was ever understood on this device.</summary>
+    /// <summary>
+    /// Reads the list and mounts every pack that was fetched before and is undamaged. Throws only when there is no list, neither from the server nor from an
+    /// earlier run.
+    /// </summary>
     public static async Task<ContentServer> Open(IContentSource source)
     {
         ContentServer server;
@@ -62,10 +65,10 @@ public sealed class ContentServer
 
     public IEnumerable<string> Labels => packs.Keys;
 
-    /// <summary>How much must be fetched before the content with this label can be used; 0 when it is here, or unknown to the server.</summary>
+    /// <summary>Bytes to fetch before the content with this label can be used; 0 when it is here already or the server doesn't list it.</summary>
     public long BytesToFetch(string label) => packs.TryGetValue(label, out var pack) && !here.Contains(label) ? pack.Size : 0;
 
-    /// <summary>How much of that has come by now.</summary>
+    /// <summary>Bytes of this content that have arrived by now.</summary>
     public long BytesFetched(string label) => fetched.GetValueOrDefault(label);
 
     /// <summary>Fetches and mounts a pack; returns at once when it is here. Calls for the same pack share one download, which goes on when one of them is cancelled.</summary>
@@ -101,7 +104,7 @@ public sealed class ContentServer
             Delete(folder);
             Directory.Move(aside, folder);
         }
-        finally { Delete(aside); } // what a full disk has taken of it would leave the player's save no room
+        finally { Delete(aside); } // on a full disk, a half-written pack would take the room that the player's save needs
     }
 
     static void Delete(string folder)
@@ -109,7 +112,10 @@ public sealed class ContentServer
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>A new version of a pack is another folder, and nobody reads the old one again. What is still mounted goes at a later start.</summary>
+    /// <summary>
+    /// Deletes what the server no longer lists. Each version of a pack has a folder of its own, so old ones go, too. A folder that is still mounted is
+    /// deleted at a later start.
+    /// </summary>
     void DeleteUnlisted()
     {
         if (!Directory.Exists(Folder)) return;
@@ -128,13 +134,13 @@ public sealed class ContentServer
 
     static bool IsHash(string text) => text.Length == 2 * SHA256.HashSizeInBytes && text.All(char.IsAsciiHexDigit);
 
-    /// <summary>Not when a file has been lost or damaged since it was unpacked: then it is fetched anew.</summary>
+    /// <summary>False when a file was lost or damaged since the pack was unpacked; the pack is then fetched anew.</summary>
     static bool IsWhole(ContentPack pack)
     {
         string folder = FolderOf(pack), sizeNote = folder + ".size";
         if (!Directory.Exists(folder)) return false;
         if (File.Exists(SumNote(folder)) || !Fits(sizeNote, SizeOf)) return Fits(SumNote(folder), SumOf);
-        // Earlier versions noted the size alone. An update must not cost the player what is here already.
+        // Earlier versions noted only the size. Their packs are kept and get a sum, so that an update costs the player no download.
         if (DataFolder.TryWrite(SumNote(folder), Encoding.ASCII.GetBytes(SumOf(folder)))) File.Delete(sizeNote);
         return true;
 

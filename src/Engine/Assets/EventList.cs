@@ -4,9 +4,9 @@ using System.Reflection;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// What happens when a component reports something. Authored calls run first, then listeners added by code, each in order;
-/// who joins or leaves meanwhile counts from the next time.
-/// An author writes "#Panel.Close", "#Sound.Play(pop)", several separated by semicolons: a public method of any component of that object.
+/// The methods that run when a component reports something. Authored calls run first, then listeners added by code, each in order; a listener that is added
+/// or removed meanwhile counts from the next time. An author writes "#Panel.Close" or "#Sound.Play(pop)": a public method of any component of that object.
+/// Semicolons separate several.
 /// </summary>
 [NotPatchable]
 public sealed class EventList
@@ -72,7 +72,7 @@ public sealed class EventCall
         };
     }
 
-    /// <summary>Of several with the same name, the first one whose parameter can have this value.</summary>
+    /// <summary>The first method with this name that takes the argument; null stands for no argument.</summary>
     internal static MethodInfo? FindMethod(Type type, string name, string? argument) =>
         Array.Find(type.GetMethods(BindingFlags.Instance | BindingFlags.Public), m => m.Name == name && m.GetParameters() switch
         {

@@ -3,11 +3,11 @@ namespace Lumavale.Engine;
 /// <summary>Where a <see cref="ContentServer"/> gets its files.</summary>
 public interface IContentSource
 {
-    /// <param name="onProgress">Hears on any thread how many bytes have come by now.</param>
+    /// <param name="onProgress">Called, on any thread, with the number of bytes that have arrived by now.</param>
     Task<byte[]> Get(string file, Action<long>? onProgress = null);
 }
 
-/// <summary>The files below an address of the web.</summary>
+/// <summary>Gets files from below a web address.</summary>
 [NotPatchable]
 public sealed class WebContentSource(Uri address) : IContentSource
 {

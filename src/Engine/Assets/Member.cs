@@ -20,14 +20,14 @@ public sealed class Member
         TakesItems = info.IsDefined(typeof(ItemsAttribute));
     }
 
-    /// <summary>As written in authored files: with a capital, however the field is called.</summary>
+    /// <summary>The name in authored files. It begins with a capital, however the code spells it.</summary>
     public string Name { get; }
     public Type Type { get; }
     public bool IsRequired { get; }
     public bool IsShorthand { get; }
     public bool TakesItems { get; }
 
-    /// <summary>For attributes that others have put on it.</summary>
+    /// <summary>Gives access to the attributes of the field or property.</summary>
     public MemberInfo Info => info;
 
     public object? Get(object owner) => info is FieldInfo field ? field.GetValue(owner) : ((PropertyInfo)info).GetValue(owner, BindingFlags.DoNotWrapExceptions, null, null, null);
@@ -38,7 +38,7 @@ public sealed class Member
         else ((PropertyInfo)info).SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
-    /// <summary>A setter without boxing, for what is written every frame. <typeparamref name="T"/> is exactly <see cref="Type"/>.</summary>
+    /// <summary>A setter without boxing, for what is written every frame. <typeparamref name="T"/> must be exactly <see cref="Type"/>.</summary>
     public Action<object, T> Setter<T>() => (Action<object, T>)(setter ??= Compile<Action<object, T>>("set " + Name, [typeof(object), typeof(T)], null, code =>
     {
         EmitOwner(code, OpCodes.Ldarg_0);
@@ -53,7 +53,7 @@ public sealed class Member
         EmitGet(code);
     }));
 
-    /// <summary>Takes the values of all these members from one object to another one.</summary>
+    /// <summary>Makes a function that copies the values of all these members from its first argument to its second.</summary>
     internal static Action<object, object> MakeCopier(IEnumerable<Member> members) => Compile<Action<object, object>>("copy", [typeof(object), typeof(object)], null, code =>
     {
         foreach (var member in members)
@@ -67,7 +67,7 @@ public sealed class Member
 
     static T Compile<T>(string name, Type[] parameters, Type? result, Action<ILGenerator> write) where T : Delegate
     {
-        // Of the runtime's ways to make a method this is the one that compiles it at once, on the thread that asked, and not at its first call.
+        // A <c>DynamicMethod</c> is compiled here, on the calling thread; methods made in other ways are compiled at their first call.
         var method = new DynamicMethod(name, result, parameters, restrictedSkipVisibility: true);
         var code = method.GetILGenerator();
         write(code);

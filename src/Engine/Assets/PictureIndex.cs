@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// The list of all pictures, written by the content build: a line for each, its fields parted by tabs. The stamp of a line
-/// tells the build what the image was made from.
+/// The list of all pictures, written by the content build: a line for each, with tabs between its fields. The stamp in a line tells the build what the image
+/// was made from.
 /// </summary>
 public static class PictureIndex
 {
@@ -13,7 +13,7 @@ public static class PictureIndex
 
     const string Heading = "key\tfile\tstamp\twidth\theight\toverhang left\ttop\tright\tbottom\tborder left\ttop\tright\tbottom\tpivot x\ty";
 
-    /// <summary>An index of another version, or none, reads as empty: the build then makes everything anew.</summary>
+    /// <summary>Empty when the file is missing or of another version: the build then makes everything anew.</summary>
     public static List<(PictureInfo Picture, string Stamp)> Read(string file)
     {
         var pictures = new List<(PictureInfo, string)>();
@@ -38,7 +38,7 @@ public static class PictureIndex
         return pictures;
     }
 
-    /// <summary>The file is replaced whole, so that a game that starts meanwhile reads the old one or the new one.</summary>
+    /// <summary>Replaces the file in one step, so that a game that starts meanwhile reads either the old one or the new one.</summary>
     public static void Write(string file, IEnumerable<(PictureInfo Picture, string Stamp)> pictures)
     {
         string fresh = $"{file}.{Environment.ProcessId}";

@@ -6,8 +6,8 @@ using System.Reflection;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Reads a single value from its authored text. Besides numbers, flags, names of an enumeration and vectors ("1 2") that is every type
-/// with a public static <c>Parse(string)</c>, and lists of such values, separated by commas.
+/// Reads a single value from its authored text: numbers, flags, names of an enumeration, vectors ("1 2"), every type with a public static
+/// <c>Parse(string)</c>, and lists of such values, separated by commas.
 /// </summary>
 public static class TextValue
 {
@@ -16,7 +16,7 @@ public static class TextValue
         type == typeof(string) || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Type) || type.IsEnum || type.IsPrimitive || Nullable.GetUnderlyingType(type) is { } inner && CanRead(inner)
         || ParseMethod(type) != null || ElementType(type) is { } element && CanRead(element);
 
-    /// <summary>A text that is no such value is a <see cref="FormatException"/>, whatever is wrong with it.</summary>
+    /// <summary>Throws a <see cref="FormatException"/>, whatever is wrong with the text.</summary>
     public static object? Read(string text, Type type)
     {
         try { return ReadAny(text, type); }
@@ -49,7 +49,7 @@ public static class TextValue
         catch (FormatException) { throw new FormatException($"\"{text}\" is no {type.Name}"); }
     }
 
-    /// <summary>A member of an enumeration by its name; of flags several, with "|" or commas between them. A number is no name.</summary>
+    /// <summary>Reads a member of an enumeration from its name; of flags several, with "|" or commas between them. Numbers are refused.</summary>
     public static T ReadName<T>(string text) where T : struct, Enum => (T)ReadName(text, typeof(T));
 
     static object ReadName(string text, Type type)
@@ -58,10 +58,10 @@ public static class TextValue
         return wanted.All(names.Contains) ? Enum.Parse(type, string.Join(',', wanted)) : throw new FormatException($"\"{text}\" is none of {string.Join(", ", names)}");
     }
 
-    /// <summary>The items of a list, which commas separate.</summary>
+    /// <summary>Splits the text of a list at its commas.</summary>
     internal static string[] Split(string text) => text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>What a list or array holds; none for other types.</summary>
+    /// <summary>The type of the items in a list or array; null for other types.</summary>
     public static Type? ElementType(Type type) =>
         type.IsArray ? type.GetElementType()
         : type.IsGenericType && !typeof(IDictionary).IsAssignableFrom(type) && (typeof(IList).IsAssignableFrom(type) || type.IsInterface && typeof(IEnumerable).IsAssignableFrom(type)) ? type.GetGenericArguments()[0]

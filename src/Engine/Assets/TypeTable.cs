@@ -25,7 +25,7 @@ public static class TypeTable
 
     public static IReadOnlyList<Assembly> Assemblies => assemblies;
 
-    /// <summary>With all rooms below it, which come first.</summary>
+    /// <summary>Adds an assembly, after those of the game's assemblies that it uses.</summary>
     public static void Register(Assembly assembly)
     {
         if (assemblies.Contains(assembly)) return;
@@ -35,7 +35,7 @@ public static class TypeTable
         byName = null;
     }
 
-    /// <summary>The class with this simple name (a nested one also as "Outer.Inner") that is a <paramref name="kind"/>; none when there is no such class.</summary>
+    /// <summary>The class with this simple name (a nested one also as "Outer.Inner") that is a <paramref name="kind"/>; null when there is none.</summary>
     public static Type? Find(string name, Type kind)
     {
         var found = Named(name).Where(t => !t.IsAbstract && kind.IsAssignableFrom(t)).Take(2).ToArray();
@@ -52,19 +52,19 @@ public static class TypeTable
 
     public static object Create(Type type) => Activator.CreateInstance(type, nonPublic: true)!;
 
-    /// <summary>Asks a class that takes more element names than those of classes; none when this is no such name.</summary>
+    /// <summary>Calls the static <c>FromElement</c> of a class that accepts more element names than those of classes; null when it has no such method.</summary>
     internal static object? FromElement(Type type, string name)
     {
         try { return type.GetMethod("FromElement", BindingFlags.Static | BindingFlags.Public)?.Invoke(null, [name]); }
         catch (TargetInvocationException error) { throw error.InnerException!; }
     }
 
-    /// <summary>What an author can fill: public fields and properties with a public getter and setter, base classes first.</summary>
+    /// <summary>The members that an author can fill: public fields and properties with a public getter and setter, base classes first.</summary>
     public static Member[] Members(Type type) => members.GetOrAdd(type, static t =>
     {
         var inherited = t.BaseType is { } above ? Members(above) : [];
         var own = t.GetProperties(Own).Concat<MemberInfo>(t.GetFields(Own)).Where(IsAuthored).Select(m => new Member(m));
-        // An overriding property stands for the one that it overrides.
+        // An overriding property replaces the one that it overrides.
         return [.. inherited.Concat(own).GroupBy(m => m.Name).Select(g => g.Last())];
     });
 
@@ -76,13 +76,13 @@ public static class TypeTable
         return null;
     }
 
-    /// <summary>Values that need no copying: they hold no reference to anything that could be changed.</summary>
+    /// <summary>True for types whose values need no copying: they hold no reference to anything that could be changed.</summary>
     internal static bool IsPlain(Type type) => type == typeof(string) || type.IsValueType;
 
-    /// <summary>All that somebody has written and that is not generic. The compiler has made as many again, which are not even loaded.</summary>
+    /// <summary>All types that are written in the code and not generic. The compiler adds about as many again; those are not even loaded.</summary>
     internal static Type[] TypesOf(Assembly assembly) => types.GetOrAdd(assembly, ReadTypes);
 
-    /// <summary>All that stands between quotes in the code.</summary>
+    /// <summary>All texts between quotes in the code.</summary>
     public static IReadOnlySet<string> TextsIn(Assembly assembly) => texts.GetOrAdd(assembly, static owner =>
     {
         var found = new HashSet<string>();
@@ -91,7 +91,7 @@ public static class TypeTable
         return found;
     });
 
-    /// <summary>None for one that was made at run time.</summary>
+    /// <summary>Null for an assembly that was made at run time.</summary>
     static unsafe MetadataReader? MetadataOf(Assembly assembly) => assembly.TryGetRawMetadata(out byte* start, out int length) ? new MetadataReader(start, length) : null;
 
     static Type[] ReadTypes(Assembly assembly)

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Lumavale.Engine;
 
-/// <summary>Stays in the middle of the main camera's view, and grows when its size no longer covers it.</summary>
+/// <summary>Keeps its object in the middle of the main camera's view, and enlarges it where its size doesn't cover the view.</summary>
 public sealed class Backdrop : Component
 {
-    /// <summary>What the pictures below its object cover together, in units of the world.</summary>
+    /// <summary>The area that the pictures below its object cover together, in units of the world.</summary>
     public required Vector2 Size { get; set; }
 
-    /// <summary>What stays in view when the edges are cut off: (.5, .5) the middle, (.5, 1) the top.</summary>
+    /// <summary>The point that stays in view when the edges are cut off: (.5, .5) is the middle, (.5, 1) the top.</summary>
     public Vector2 Focus { get; set; } = new(.5f);
 
     protected internal override void OnEnable() => Fit();

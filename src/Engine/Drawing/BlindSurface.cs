@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Lumavale.Engine;
 
-/// <summary>Takes down all that a frame draws and fills no pixel: what is left of drawing for the game to do where a graphics card does the rest.</summary>
+/// <summary>Records what a frame draws, without filling a pixel. It serves to measure the game's own work, as with a graphics card that does the rest.</summary>
 sealed class BlindSurface(int width, int height) : FrameSurface
 {
     readonly SKPictureRecorder recorder = new();

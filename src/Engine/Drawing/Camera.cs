@@ -11,13 +11,13 @@ public sealed class Camera : Component
     /// <summary>Cameras draw one above the other, the lowest first.</summary>
     public float Depth { get; set; }
 
-    /// <summary>None: what was drawn before stays.</summary>
+    /// <summary>Null to draw over what is there already.</summary>
     public Color? Background { get; set; }
 
-    /// <summary>It sees only objects of these layers (<see cref="SceneObject.Layer"/>); empty: all.</summary>
+    /// <summary>The layers of the objects that it sees (<see cref="SceneObject.Layer"/>); empty for all.</summary>
     public List<string> Layers { get; set; } = [];
 
-    /// <summary>None: it draws on the screen.</summary>
+    /// <summary>Null to draw on the screen.</summary>
     [NotAuthored]
     public PictureTarget? Target { get; set; }
 
@@ -35,27 +35,27 @@ public sealed class Camera : Component
 
     internal static List<Camera> All { get; } = [];
 
-    /// <summary>Of the picture that it draws, in pixels.</summary>
+    /// <summary>Size of the picture that it draws, in pixels.</summary>
     public Vector2 PictureSize => Target?.Size ?? Display.Size;
 
-    /// <summary>What it sees, in the world.</summary>
+    /// <summary>The part of the world that it sees.</summary>
     public Box View => ViewFor(PictureSize);
 
-    /// <summary>From pixels of the picture (from its lower left) to the world.</summary>
+    /// <summary>Converts a pixel of the picture, counted from the lower left, to a place in the world.</summary>
     public Vector2 ToWorld(Vector2 pixel)
     {
         var view = View;
         return view.Min + pixel * (view.Size / PictureSize);
     }
 
-    /// <inheritdoc cref="ToWorld"/>
+    /// <summary>The opposite of <see cref="ToWorld"/>.</summary>
     public Vector2 ToScreen(Vector2 world)
     {
         var view = View;
         return (world - view.Min) * (PictureSize / view.Size);
     }
 
-    /// <summary>Draws once, now: a picture of what the camera sees at this moment.</summary>
+    /// <summary>Draws, once, what the camera sees at this moment.</summary>
     public void DrawTo(PictureTarget target) => target.Draw(painter => Draw(painter, target.Size));
 
     internal void Draw(Painter painter, Vector2 size)

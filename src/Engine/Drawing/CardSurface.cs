@@ -15,7 +15,7 @@ sealed class CardSurface : FrameSurface
 
     public CardSurface(Func<string, IntPtr> findFunction, int width, int height)
     {
-        // X11 answers with a stub for egl names too, and the library would call it.
+        // X11 returns a stub for egl names, too, and Skia would call it.
         functions = GRGlInterface.Create(name => name.StartsWith("egl") ? 0 : findFunction(name)) ?? throw new NotSupportedException("This OpenGL is too old");
         context = GRContext.CreateGl(functions) ?? throw new NotSupportedException("This OpenGL can't be used");
         context.SetResourceCacheLimit(MostCardMemory);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Everything that can be seen, in the order in which it is drawn. That order is worked out anew only when it may have changed;
-/// what is switched off, clear or out of view is passed over.
+/// All renderers in the order in which they are drawn. The order is worked out again only when it may have changed. Renderers that are switched off,
+/// transparent or out of view are skipped.
 /// </summary>
 static class DrawList
 {
@@ -18,7 +18,7 @@ static class DrawList
 
     public static void MarkUnsorted() => isSorted = false;
 
-    /// <summary>Sets what the order depends on.</summary>
+    /// <summary>Sets a field that the order depends on.</summary>
     public static void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
@@ -26,7 +26,7 @@ static class DrawList
         MarkUnsorted();
     }
 
-    /// <summary>Draws what a camera sees. The painter has begun and knows the way from the world to its pixels.</summary>
+    /// <summary>Draws what a camera sees. <see cref="Painter.Begin"/> and <see cref="Painter.Look"/> come before.</summary>
     public static void Draw(Painter painter, Box view, List<string> layers)
     {
         Sort();
@@ -107,7 +107,7 @@ static class DrawList
         }
     }
 
-    /// <summary>It will fail again in the next frame: once is enough for the log.</summary>
+    /// <summary>Logs only the first error of a renderer, as it will fail again in each frame.</summary>
     static void Report(Renderer renderer, Exception error)
     {
         if (broken.Add(renderer)) EngineLog.Exception(error, $"Drawing {renderer}");
@@ -144,7 +144,7 @@ static class DrawList
         ListPool<SpriteMask>.Return(touching);
     }
 
-    /// <summary>Draws on a layer of its own, from which the masks take their part.</summary>
+    /// <summary>Draws on a separate layer and lets the masks cut parts out of it.</summary>
     static void DrawOnLayer(Painter painter, Renderer renderer, Color tint, Box bounds, List<SpriteMask> spriteMasks, bool isInside)
     {
         painter.Place(Matrix3x2.Identity);
@@ -160,7 +160,7 @@ static class DrawList
         }
     }
 
-    /// <summary>What follows is seen only through this mask and those above it.</summary>
+    /// <summary>Begins a mask and those above it: what follows is seen only through them.</summary>
     static void OpenMask(Painter painter, int index)
     {
         if (index < 0) return;
@@ -196,7 +196,7 @@ static class DrawList
         masks.Clear();
         spriteMasks.Clear();
         broken.RemoveWhere(static r => !r.Exists());
-        // A group that this order has no use for would keep its renderers in memory, with all that they know.
+        // All groups are emptied: one that is not needed this time would keep its renderers in memory.
         for (; usedGroups > 0; usedGroups--) groups[usedGroups - 1].Items.Clear();
         var all = NewGroup(null);
         foreach (var root in Scenes.Roots) Collect(root, new Place(all, null, -1, null), all);
@@ -207,7 +207,7 @@ static class DrawList
     {
         if (!target.IsActive) return;
         if (target.Layer != null) place.Layer = target.Layer;
-        // What changes the place of everything here and below comes first, in whatever order the components stand.
+        // Components that change the order of everything here and below come first, wherever they stand in the list.
         foreach (var component in target.Components)
         {
             if (!component.IsOn) continue;
@@ -251,7 +251,7 @@ static class DrawList
         return group;
     }
 
-    /// <summary>What a place in the scene means for the renderers there.</summary>
+    /// <summary>What the renderers at one place in the scene have in common.</summary>
     record struct Place(Group Group, UIGroup? Fade, int Mask, string? Layer);
 
     readonly record struct Entry(Renderer Renderer, Group Group, UIGroup? Fade, int Mask, string? Layer);

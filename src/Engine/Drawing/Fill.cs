@@ -1,6 +1,8 @@
 namespace Lumavale.Engine;
 
-/// <summary>What a shape is filled with: one colour, or a straight gradient. The angle is that of its direction: 0 runs to the right, 90 up.</summary>
+/// <summary>
+/// What a shape is filled with: one colour, or a linear gradient. The angle is the gradient's direction in degrees: 0 runs to the right, 90 up.
+/// </summary>
 public readonly record struct Fill(Color Start, Color End, float Angle = -90)
 {
     public static implicit operator Fill(Color color) => new(color, color);

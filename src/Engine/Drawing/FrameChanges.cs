@@ -13,7 +13,7 @@ sealed class FrameChanges(int width, int height)
 
     readonly int columns = (width + Square - 1) / Square;
 
-    /// <summary>The clips and layers that are open, each with the depth of the canvas at which it ends.</summary>
+    /// <summary>The open clips and layers, each with the canvas's save count; it ends when the count falls below that.</summary>
     readonly List<(int Depth, int Mark)> open = [];
     ulong[] now = Squares(width, height), before = Squares(width, height);
 
@@ -24,7 +24,7 @@ sealed class FrameChanges(int width, int height)
         open.Clear();
     }
 
-    /// <summary>Something is drawn within these coordinates of the canvas.</summary>
+    /// <summary>Notes that something is drawn in this area of the canvas.</summary>
     public void Add(SKCanvas canvas, SKRect area, int look)
     {
         var matrix = canvas.TotalMatrix;
@@ -33,10 +33,12 @@ sealed class FrameChanges(int width, int height)
 
     public void AddEverywhere(int look) => Add(SKRect.Create(width, height), look);
 
-    /// <summary>The canvas was just saved and clipped, or given a layer: until it is restored, that belongs to the look of all that is drawn.</summary>
+    /// <summary>
+    /// Notes that the canvas was saved and clipped, or given a layer. Until it is restored, this counts as part of the look of all that is drawn.
+    /// </summary>
     public void Open(SKCanvas canvas, int look) => open.Add((canvas.SaveCount, HashCode.Combine(look, canvas.TotalMatrix, Surrounding)));
 
-    /// <summary>The canvas was restored: what was opened in between has ended.</summary>
+    /// <summary>Notes that the canvas was restored, which has ended clips and layers.</summary>
     public void Close(SKCanvas canvas)
     {
         while (open.Count > 0 && open[^1].Depth > canvas.SaveCount) open.RemoveAt(open.Count - 1);
@@ -60,7 +62,7 @@ sealed class FrameChanges(int width, int height)
 
     void Add(SKRect pixels, int mark)
     {
-        // Soft edges reach a little further.
+        // Soft edges reach up to 2 pixels further.
         if (!(pixels.Right > -2 && pixels.Bottom > -2 && pixels.Left < width + 2 && pixels.Top < height + 2)) return;
         int left = SquareAt(pixels.Left - 2, width), right = SquareAt(pixels.Right + 2, width), bottom = SquareAt(pixels.Bottom + 2, height);
         for (int y = SquareAt(pixels.Top - 2, height); y <= bottom; y++)

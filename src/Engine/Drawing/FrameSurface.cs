@@ -2,24 +2,21 @@ using SkiaSharp;
 
 namespace Lumavale.Engine;
 
-/// <summary>
-/// Takes the finished picture of each frame: the graphics card's or one in memory. It owns whatever it has made on the card,
-/// and must be disposed on the thread that draws.
-/// </summary>
+/// <summary>The surface that frames are drawn on: the graphics card's, or one in memory. It must be disposed on the thread that draws.</summary>
 [NotPatchable]
 abstract class FrameSurface : IDisposable
 {
-    /// <summary>Letters that grow or turn each frame are drawn from their outlines then, not made anew for each size.</summary>
+    /// <summary>Has letters that grow or turn each frame drawn from their outlines, instead of made anew for each size.</summary>
     protected static readonly SKSurfaceProperties Properties = new(SKSurfacePropsFlags.UseDeviceIndependentFonts, SKPixelGeometry.Unknown);
 
     public abstract int Width { get; }
 
     public abstract int Height { get; }
 
-    /// <summary>Set where the last frame stays, so that only what has changed is drawn.</summary>
+    /// <summary>Finds what has changed since the last frame, so that only that is drawn; null where every frame is drawn whole.</summary>
     public FrameChanges? Changes { get; protected set; }
 
-    /// <summary>What was drawn is lost.</summary>
+    /// <summary>Changes the size; what was drawn is lost.</summary>
     public abstract void Resize(int width, int height);
 
     public abstract SKCanvas Begin();
@@ -27,7 +24,7 @@ abstract class FrameSurface : IDisposable
     /// <summary>Completes the picture; it can be read from now on.</summary>
     public abstract void End();
 
-    /// <summary>A surface beside the frame, on the same device.</summary>
+    /// <summary>Makes another surface on the same device.</summary>
     public abstract SKSurface MakeSurface(int width, int height);
 
     public abstract void Read(SKImageInfo info, IntPtr pixels);

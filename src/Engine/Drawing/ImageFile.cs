@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Lumavale.Engine;
 
-/// <summary>Reads image files into pixels that can be drawn at once: an image that is read only when it is first drawn would hold up that frame.</summary>
+/// <summary>Reads image files into pixels at once: Skia would otherwise read them when they are first drawn, and delay that frame.</summary>
 static class ImageFile
 {
-    /// <summary>The data is freed. Runs on any thread.</summary>
+    /// <summary>Reads an image and frees the data. Any thread may call this.</summary>
     public static SKImage Read(SKData data)
     {
         using (data)
@@ -20,14 +20,19 @@ static class ImageFile
         }
     }
 
-    /// <summary>The processor draws an image from the nearest smaller copy. All of them are made, and kept, when the first one is wanted: here, not in a frame.</summary>
+    /// <summary>
+    /// Without a graphics card, Skia draws an image from the nearest smaller copy, and makes all copies when it first needs one. Drawing the image very small
+    /// has them made here instead of in a frame.
+    /// </summary>
     static void MakeSmallerCopies(SKImage image)
     {
         using var speck = SKSurface.Create(new SKImageInfo(1, 1));
         speck.Canvas.DrawImage(image, SKRect.Create(image.Width / 4f, image.Height / 4f), Painter.Smooth);
     }
 
-    /// <summary>An image that can't be read is logged and stays clear: a fault in one picture must not stop the game.</summary>
+    /// <summary>
+    /// Reads an image file. One that can't be read is logged and replaced with a transparent pixel: a fault in one picture must not stop the game.
+    /// </summary>
     public static SKImage Read(string file)
     {
         try { return Read(SKData.Create(file) ?? throw new FileNotFoundException("There is no such file")); }

@@ -13,7 +13,7 @@ public sealed class Line : Renderer
 
     public Gradient Colors { get; set; }
 
-    /// <summary>Laid along the whole line.</summary>
+    /// <summary>Stretched along the whole line.</summary>
     public Picture? Picture { get; set; }
 
     public override Box Bounds

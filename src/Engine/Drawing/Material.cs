@@ -3,12 +3,12 @@ namespace Lumavale.Engine;
 public enum Blend { Normal, Additive, Multiply, Screen }
 
 /// <summary>
-/// How a renderer's pixels come about: how they mix with what lies behind, and a shader where one is written. Renderers share it;
-/// who wants to change it for one of them takes a copy, or gives that renderer <see cref="Renderer.Values"/> of its own.
+/// How a renderer's pixels are drawn: how they blend with what lies behind, and through which shader, if any. Renderers share a material;
+/// to change it for one of them, copy the material or set that renderer's <see cref="Renderer.Values"/>.
 /// <para>
-/// A shader is written in SkSL. Its places run from 0 to 1 over what is drawn, from the lower left. What it declares is filled by name:
-/// <c>_MainTex</c> is the picture being drawn (white where there is none), <c>_Time</c> the seconds of the game's hour, <c>_Size</c> width and height of what is drawn;
-/// everything else comes from the values.
+/// A shader is written in SkSL. Its coordinates run from 0 to 1 over what is drawn, from the lower left. What it declares is filled by name:
+/// <c>_MainTex</c> is the picture being drawn (white where there is none), <c>_Time</c> the game's seconds (from 0 again after each hour), <c>_Size</c> width and height of what is drawn;
+/// everything else comes from <see cref="Values"/>.
 /// The renderer's tint is multiplied in afterwards.
 /// </para>
 /// <code>
@@ -27,5 +27,5 @@ public sealed class Material : Asset
 
     internal ShaderProgram? Program => Shader == "" ? null : ShaderProgram.Of(Shader, Key);
 
-    protected internal override void OnLoaded() => _ = Program; // a mistake in it is told at once
+    protected internal override void OnLoaded() => _ = Program; // reports a mistake in the shader now, not when it is first drawn
 }

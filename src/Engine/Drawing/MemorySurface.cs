@@ -3,15 +3,15 @@ using SkiaSharp;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Draws without a graphics card: the frame is recorded once, then all cores draw it, each one a band of the picture, and of
-/// that only what has changed. The same scene gives the same picture every time.
+/// Draws without a graphics card. A frame is recorded once; then each core draws one band of the picture, and of that only what has changed. The same scene
+/// gives the same picture every time.
 /// </summary>
 sealed class MemorySurface : FrameSurface
 {
-    /// <summary>Holds the smaller copies of all images on the screen; when they don't fit, each frame makes them anew.</summary>
+    /// <summary>Bytes for the smaller copies of images. Those of all images on the screen must fit in, or each frame makes them anew.</summary>
     const long ImageMemory = 512 << 20;
 
-    /// <summary>For fewer pixels than these, waking the other cores costs more than drawing.</summary>
+    /// <summary>Up to this many pixels, one core draws alone: waking the others would take longer.</summary>
     const int AreaForOneCore = 1 << 17;
 
     readonly SKPictureRecorder recorder = new();
@@ -32,7 +32,7 @@ sealed class MemorySurface : FrameSurface
 
     public override int Height => pixels.Height;
 
-    /// <summary>Rows from the top, without gaps, in the platform's own order of colours: any other takes twice the time.</summary>
+    /// <summary>The frame's rows from the top, without gaps, in the platform's own order of colours: any other takes twice the time.</summary>
     public IntPtr Pixels => pixels.GetPixels();
 
     /// <summary>False when the last frame looks like the one before.</summary>

@@ -5,15 +5,15 @@ using SkiaSharp;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Triangles with a colour and a place on a picture for each vertex: particles, bent sprites, letters that dance.
-/// Keep it and fill it anew each frame: it then allocates nothing. Places on the picture are shares from its lower left.
+/// Triangles with a colour and a place on a picture for each vertex: particles, bent sprites, letters that dance. A mesh that is kept and filled again each
+/// frame allocates nothing. Places on the picture run from (0, 0) at its lower left to (1, 1).
 /// </summary>
 public sealed class Mesh
 {
-    /// <summary>More vertices can't be addressed by one mesh.</summary>
+    /// <summary>The most vertices that one mesh can address.</summary>
     public const int MostVertices = ushort.MaxValue;
 
-    // Skia takes whole arrays only; what lies behind the last index is a triangle without area.
+    // Skia takes whole arrays only. Behind the last index all are 0, which gives triangles without area.
     internal SKPoint[] Positions = [], Places = [];
     internal SKColor[] Colors = [];
     internal ushort[] Indices = [];
@@ -33,7 +33,7 @@ public sealed class Mesh
         }
     }
 
-    /// <summary>The area of all its triangles, and the share of the picture that they show in all.</summary>
+    /// <summary>The total area of the triangles, and the share of the picture's area that they show.</summary>
     internal (float Covered, float Shown) Areas
     {
         get
@@ -74,7 +74,7 @@ public sealed class Mesh
         VertexCount = IndexCount = 0;
     }
 
-    /// <returns>Its number, for <see cref="AddTriangle"/>.</returns>
+    /// <returns>The vertex's index, for <see cref="AddTriangle"/>.</returns>
     public int AddVertex(Vector2 position, Vector2 place, Color color)
     {
         if (VertexCount == MostVertices) throw new InvalidOperationException($"A mesh has at most {MostVertices} vertices");
@@ -99,7 +99,9 @@ public sealed class Mesh
         Indices[IndexCount++] = (ushort)c;
     }
 
-    /// <summary>Four corners from the lower left clockwise, with the whole picture or a part of it.</summary>
+    /// <summary>
+    /// Adds a quad by its corners, clockwise from the lower left. It shows a part of the picture, or all of it when <paramref name="part"/> is null.
+    /// </summary>
     public void AddQuad(Vector2 lowerLeft, Vector2 upperLeft, Vector2 upperRight, Vector2 lowerRight, Color color, Box? part = null)
     {
         var place = part ?? new Box(0, 0, 1, 1);

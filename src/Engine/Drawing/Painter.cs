@@ -4,27 +4,32 @@ using SkiaSharp;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Draws into a picture of the frame. Coordinates are those of the object being drawn, y up; colours are those that are seen, so callers
-/// multiply in the tint they were given. Everything is drawn with the renderer's material.
+/// Draws pictures and shapes on the frame. Coordinates are those of the object being drawn, y up. Colours are drawn as they are given, so callers multiply
+/// them by the tint they were given. Everything is drawn with the renderer's material.
 /// </summary>
 public sealed class Painter : IDisposable
 {
-    /// <summary>From this many pixels on, an image without scale or turn is drawn pixel on pixel by the processor: that takes a fifth of the time.</summary>
+    /// <summary>
+    /// Without a graphics card, an image of at least this many pixels that is neither scaled nor turned is copied pixel by pixel: that takes a fifth of the
+    /// time.
+    /// </summary>
     const int LargeImage = 1 << 19;
 
-    /// <summary>The graphics card draws; else the processor, which needs some care.</summary>
+    /// <summary>True when a graphics card draws, false when the processor does.</summary>
     internal static bool HasCard { get; set; }
 
-    /// <summary>How images are read that don't lie pixel on pixel. On the processor, blending between two smaller copies would take ten times as long.</summary>
+    /// <summary>
+    /// How images are sampled when they are scaled or turned. On the processor, blending between two smaller copies would take ten times as long.
+    /// </summary>
     internal static SKSamplingOptions Smooth => new(SKFilterMode.Linear, HasCard ? SKMipmapMode.Linear : SKMipmapMode.Nearest);
 
     readonly SKPaint picturePaint = new();
-    readonly SKPaint shapePaint = new() { IsAntialias = true, IsDither = true }; // or a wide gradient shows its steps
+    readonly SKPaint shapePaint = new() { IsAntialias = true, IsDither = true }; // dithered, as a wide gradient would show steps otherwise
     readonly SKPaint layerPaint = new();
     readonly SKRoundRect roundRect = new();
     readonly SKPoint[] radii = new SKPoint[4];
     readonly NativeCache<Color, SKColorFilter> tints = new(static c => Math.Max(c.R, Math.Max(c.G, c.B)) > 1
-        ? SKColorFilter.CreateColorMatrix([c.R, 0, 0, 0, 0, 0, c.G, 0, 0, 0, 0, 0, c.B, 0, 0, 0, 0, 0, 1, 0]) // lighter than the picture
+        ? SKColorFilter.CreateColorMatrix([c.R, 0, 0, 0, 0, 0, c.G, 0, 0, 0, 0, 0, c.B, 0, 0, 0, 0, 0, 1, 0]) // makes the picture lighter, which blending can't do
         : SKColorFilter.CreateBlendMode(c.WithAlpha(1).ToSkia(), SKBlendMode.Modulate));
     readonly NativeCache<(Fill Fill, Box Box), SKShader> gradients = new(static key => MakeGradient(key.Fill, key.Box));
     readonly NativeCache<float, SKMaskFilter> blurs = new(static radius => SKMaskFilter.CreateBlur(SKBlurStyle.Normal, radius / 2));
@@ -33,21 +38,21 @@ public sealed class Painter : IDisposable
     int frame;
 
     /// <summary>
-    /// For <c>Drawing</c> and <c>Text</c> only. Its coordinates are those of the object mirrored: y runs down, so that letters and images stand upright.
-    /// Whoever changes its state restores it; whoever draws on it says so with <see cref="Mark"/>.
+    /// For <c>Drawing</c> and <c>Text</c> only. Its coordinates are the object's, but with y running down, so that letters and images stand upright. Callers
+    /// restore what they change of its state, and call <see cref="Mark"/> for what they draw.
     /// </summary>
     internal SKCanvas Canvas { get; private set; } = null!;
 
     /// <summary>From the object's own coordinates to the world.</summary>
     public Matrix3x2 Transform { get; private set; } = Matrix3x2.Identity;
 
-    /// <summary>How many pixels of the target one own unit has.</summary>
+    /// <summary>Pixels of the target in one unit of the object's coordinates.</summary>
     public float PixelsPerUnit => MathF.Sqrt(MathF.Abs((Transform * worldToPixels).GetDeterminant()));
 
-    /// <summary>How the next things are drawn; at first the material of the renderer.</summary>
+    /// <summary>The material for what is drawn next; at first the renderer's.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>What counts before the values of the material; at first those of the renderer.</summary>
+    /// <summary>Shader values that replace those of the material; at first the renderer's.</summary>
     public ShaderValues? Values { get; set; }
 
     // ---- Pictures ----
@@ -75,7 +80,7 @@ public sealed class Painter : IDisposable
         var paint = PicturePaint(tint);
         (paint.Shader, paint.IsAntialias) = (picture.PlaceShader, true);
         int state = Canvas.Save();
-        Canvas.Concat(SKMatrix.CreateScaleTranslation(box.Width, -box.Height, box.Left, -box.Bottom)); // from places on the picture, whose y runs up
+        Canvas.Concat(SKMatrix.CreateScaleTranslation(box.Width, -box.Height, box.Left, -box.Bottom)); // maps places on the picture (0 to 1, y up) to the box
         var upsideDown = new Corners(corners.BottomLeft, corners.BottomRight, corners.TopRight, corners.TopLeft);
         Canvas.DrawRoundRect(RoundRect(new Box(0, -1, 1, 1), upsideDown, Vector2.One / box.Size), paint);
         Canvas.RestoreToCount(state);
@@ -95,8 +100,10 @@ public sealed class Painter : IDisposable
     }
 
     /// <summary>Stretches the picture's middle and keeps the size of its <see cref="Picture.Border"/>.</summary>
-    /// <param name="unit">Length of a pixel of the design in own coordinates: 1 in the interface, 1 / <see cref="Picture.PixelsPerUnit"/> in the world.</param>
-    /// <param name="repeat">The sides between the corners are repeated, a whole number of times, instead of stretched: lace and stitches.</param>
+    /// <param name="unit">
+    /// Length of a pixel of the design in the object's coordinates: 1 in the interface, 1 / <see cref="Picture.PixelsPerUnit"/> in the world.
+    /// </param>
+    /// <param name="repeat">True to repeat the sides between the corners, a whole number of times, instead of stretching them: lace and stitches.</param>
     public void DrawSliced(Picture picture, Box box, Color tint, Flip flip = Flip.None, float unit = 1, bool repeat = false)
     {
         if (tint.A <= 0) return;
@@ -106,10 +113,11 @@ public sealed class Painter : IDisposable
             Draw(picture, box, tint, flip);
             return;
         }
-        // A box smaller than its borders shrinks them.
+        // Borders that don't fit into the box shrink.
         float fit = Math.Min(1, Math.Min(box.Width / ((border.Left + border.Right) * unit), box.Height / ((border.Top + border.Bottom) * unit)));
         unit *= fit;
-        // One copy for all parts, chosen by the borders: a middle that is squeezed would choose a smaller one for itself, and look blurred across.
+        // All parts are drawn from the same copy of the image, one that suits the borders. For a squeezed middle Skia would choose a smaller copy, which
+        // looks blurred.
         float pixel = unit * PixelsPerUnit;
         var image = CopyFor(picture, picture.Image.Width * picture.Image.Height / (picture.Size.X * picture.Size.Y), pixel * pixel).Image;
         int width = image.Width, height = image.Height;
@@ -137,7 +145,7 @@ public sealed class Painter : IDisposable
     }
 
     /// <summary>Repeats the picture over the box, beginning at its lower left.</summary>
-    /// <param name="tile">Size of one repetition in own coordinates.</param>
+    /// <param name="tile">Size of one repetition in the object's coordinates.</param>
     public void DrawTiled(Picture picture, Box box, Color tint, Vector2 tile, Vector2 offset = default)
     {
         if (tint.A <= 0 || tile.X <= 0 || tile.Y <= 0) return;
@@ -149,7 +157,7 @@ public sealed class Painter : IDisposable
         static float Wrap(float value, float length) => value - MathF.Floor(value / length) * length;
     }
 
-    /// <summary>Draws triangles, each vertex with its colour times the tint, filled from the picture where there is one.</summary>
+    /// <summary>Draws triangles. Each vertex has its colour times the tint; a picture fills the triangles where one is given.</summary>
     public void Draw(Mesh mesh, Color tint, Picture? picture = null)
     {
         if (mesh.IndexCount == 0 || tint.A <= 0) return;
@@ -161,15 +169,18 @@ public sealed class Painter : IDisposable
         paint.Shader = null;
     }
 
-    /// <summary>On the processor, triangles read a picture at its full size only. Where they show it much smaller, that looks speckled.</summary>
+    /// <summary>
+    /// Finds a copy of the picture that suits the size of the triangles. On the processor they read a picture pixel by pixel, and one that is much too large
+    /// looks speckled.
+    /// </summary>
     Picture CopyFor(Mesh mesh, Picture picture)
     {
         var (covered, shown) = mesh.Areas;
         return CopyFor(picture, shown * picture.Image.Width * picture.Image.Height, covered * PixelsPerUnit * PixelsPerUnit);
     }
 
-    /// <param name="read">How many of the picture's own pixels are shown</param>
-    /// <param name="pixels">on how many of the target</param>
+    /// <param name="read">Pixels of the picture that are shown.</param>
+    /// <param name="pixels">Pixels of the target on which they are shown.</param>
     static Picture CopyFor(Picture picture, float read, float pixels)
     {
         for (int i = 0; i < PictureSheet.MostHalvings && read > 2 * pixels; i++, read /= 4) picture = picture.Half;
@@ -188,7 +199,7 @@ public sealed class Painter : IDisposable
         using var made = Material?.Program?.Make(picture, new Matrix3x2(box.Width, 0, 0, -box.Height, box.Left, -box.Bottom), Material.Values, Values);
         shapePaint.BlendMode = BlendModeOf(Material);
         shapePaint.Shader = made ?? (fill.Start == fill.End ? null : gradients[(fill, box)]);
-        // A shader takes its opacity from the paint; its colours only through a filter.
+        // A shader takes the tint's opacity from the paint, but its colour only from a filter.
         shapePaint.ColorF = (made != null ? Color.White.WithAlpha(fill.Start.A) : shapePaint.Shader != null ? Color.White : fill.Start).ToSkiaF();
         shapePaint.ColorFilter = made != null ? FilterFor(fill.Start) : null;
         shapePaint.MaskFilter = blur > 0 ? blurs[blur] : null;
@@ -216,7 +227,7 @@ public sealed class Painter : IDisposable
         return new Undo(this, state, before);
     }
 
-    /// <summary>Takes back what a call changed.</summary>
+    /// <summary>Undoes, when disposed, what a call has changed.</summary>
     public readonly ref struct Undo(Painter painter, int state, Matrix3x2? transform = null)
     {
         public void Dispose()
@@ -229,8 +240,8 @@ public sealed class Painter : IDisposable
 
     // ---- For those who run the painter ----
 
-    /// <summary>Begins a picture: all that follows goes to this canvas.</summary>
-    /// <param name="changes">Hears of everything that is drawn.</param>
+    /// <summary>Begins a picture: all that follows is drawn on this canvas.</summary>
+    /// <param name="changes">Is told of everything that is drawn; may be null.</param>
     internal void Begin(SKCanvas canvas, FrameChanges? changes = null)
     {
         (Canvas, this.changes) = (canvas, changes);
@@ -238,7 +249,7 @@ public sealed class Painter : IDisposable
         Look(Matrix3x2.Identity);
     }
 
-    /// <summary>Decides where in the picture the world lies.</summary>
+    /// <summary>Sets how places in the world become pixels of the picture.</summary>
     internal void Look(Matrix3x2 toPixels)
     {
         worldToPixels = toPixels;
@@ -251,18 +262,21 @@ public sealed class Painter : IDisposable
         Canvas.Clear(color.ToSkiaF());
     }
 
-    /// <summary>Says that something is drawn within the box. What a shader draws counts as new in every frame.</summary>
-    /// <param name="look">A hash of all that decides how it looks, beside place, material and clip.</param>
+    /// <summary>Notes that something is drawn within the box, for <see cref="FrameChanges"/>. What a shader draws counts as changed in every frame.</summary>
+    /// <param name="look">A hash of all that decides how it looks, except place, material and clip.</param>
     internal void Mark(Box box, int look) => changes?.Add(Canvas, box.ToSkia(), HashCode.Combine(look, Material?.Blend, Material?.Program == null ? 0 : frame));
 
-    /// <summary>Goes to the coordinates of an object.</summary>
+    /// <summary>Switches to the coordinates of an object.</summary>
     internal void Place(Matrix3x2 toWorld)
     {
         Transform = toWorld;
         Canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * toWorld * worldToPixels).ToSkia());
     }
 
-    /// <summary>Ends the clips and layers that have begun since the canvas had this many states; nothing else may, or what follows is taken for a part of them.</summary>
+    /// <summary>
+    /// Ends the clips and layers that have begun since the canvas had this save count. Nothing else may end them, or <see cref="FrameChanges"/> would take
+    /// what follows for a part of them.
+    /// </summary>
     internal void Restore(int state)
     {
         Canvas.RestoreToCount(state);
@@ -278,30 +292,31 @@ public sealed class Painter : IDisposable
         changes?.Open(Canvas, HashCode.Combine(box, corners, inverted));
     }
 
-    /// <summary>What follows goes to a layer of its own, until the canvas is restored twice.</summary>
+    /// <summary>Begins a separate layer for what follows, until the canvas is restored twice.</summary>
     internal void SaveLayer(Box? box)
     {
         Canvas.Save();
         if (box is { } bounds) Canvas.ClipRect(bounds.ToSkia());
-        BeginLayer(SKBlendMode.SrcOver, box: box);
+        BeginLayer(SKBlendMode.SrcOver, box);
     }
 
-    /// <summary>A layer that ends at the box. As a mask, its opaque parts decide what stays of the layer below.</summary>
+    /// <summary>
+    /// Begins a layer that is clipped to the box. A layer used as a mask keeps or removes what lies below its opaque parts, as <paramref name="use"/> says.
+    /// </summary>
     internal Undo Layer(Box box, LayerUse use = LayerUse.Draw)
     {
         int state = Canvas.Save();
         Canvas.ClipRect(box.ToSkia());
         Mark(box, (int)use);
-        BeginLayer(use switch { LayerUse.KeepInside => SKBlendMode.DstIn, LayerUse.KeepOutside => SKBlendMode.DstOut, _ => SKBlendMode.SrcOver }, box: box);
+        BeginLayer(use switch { LayerUse.KeepInside => SKBlendMode.DstIn, LayerUse.KeepOutside => SKBlendMode.DstOut, _ => SKBlendMode.SrcOver }, box);
         return new Undo(this, state);
     }
 
-    int BeginLayer(SKBlendMode mode, float opacity = 1, Box? box = null)
+    void BeginLayer(SKBlendMode mode, Box? box)
     {
-        (layerPaint.BlendMode, layerPaint.ColorF) = (mode, Color.White.WithAlpha(opacity).ToSkiaF());
-        int state = Canvas.SaveLayer(layerPaint);
-        changes?.Open(Canvas, HashCode.Combine(mode, opacity, box));
-        return state;
+        layerPaint.BlendMode = mode;
+        Canvas.SaveLayer(layerPaint);
+        changes?.Open(Canvas, HashCode.Combine(mode, box));
     }
 
     internal void NextFrame()
@@ -323,9 +338,7 @@ public sealed class Painter : IDisposable
         roundRect.Dispose();
     }
 
-    internal static SKBlendMode BlendModeOf(Material? material) => ModeOf(material?.Blend ?? Blend.Normal);
-
-    static SKBlendMode ModeOf(Blend blend) => blend switch
+    internal static SKBlendMode BlendModeOf(Material? material) => material?.Blend switch
     {
         Blend.Additive => SKBlendMode.Plus,
         Blend.Multiply => SKBlendMode.Multiply,
@@ -362,7 +375,7 @@ public sealed class Painter : IDisposable
         SKPoint Radii(float radius) => new(radius * unit.X, radius * unit.Y);
     }
 
-    /// <summary>A straight gradient whose end colours lie on the box's edges, at whatever angle.</summary>
+    /// <summary>A linear gradient whose end colours lie on the box's edges, at any angle.</summary>
     static SKShader MakeGradient(Fill fill, Box box)
     {
         var (sin, cos) = MathF.SinCos(fill.Angle * (MathF.PI / 180));

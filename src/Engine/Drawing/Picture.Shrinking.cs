@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Lumavale.Engine;
 
-// A picture that is not drawn for long keeps only a small copy of its image. When it is wanted again, that copy stands in for the few frames
-// that the reading takes: so nobody has to know which pictures may come back, and none holds up a frame when it does.
+// A picture that has not been drawn for long keeps only a small copy of its image. When it is drawn again, the copy is shown for the few frames that reading
+// the image takes. So no frame has to wait for it.
 public sealed partial class Picture
 {
     const int SmallestToShrink = 160 * 160;
@@ -12,7 +12,7 @@ public sealed partial class Picture
     int lastFrame = -1;
     bool isShrunk;
 
-    /// <summary>For whoever keeps what they take from it: never the small copy.</summary>
+    /// <summary>The image in full size, never the small copy: for callers that keep what they read from it.</summary>
     internal SKImage SharpImage
     {
         get
@@ -22,7 +22,9 @@ public sealed partial class Picture
         }
     }
 
-    /// <summary>Frees most of the memory of the pictures that have not been drawn for long. It takes a moment: for when the player waits anyway.</summary>
+    /// <summary>
+    /// Frees most of the memory of pictures that have not been drawn for this long. It takes a moment, so call it when the player waits anyway.
+    /// </summary>
     public static void ShrinkUnused(float forSeconds = 300)
     {
         foreach (var picture in Assets.Loaded<Picture>())
@@ -39,7 +41,9 @@ public sealed partial class Picture
         (image, isShrunk) = (small, true);
     }
 
-    /// <summary>Each pixel is the mean of four, which a plain linear filter gives; levels for smaller sizes would take ten times as long.</summary>
+    /// <summary>
+    /// A copy of half the width and height. A plain linear filter makes each pixel the mean of four; one with mipmaps would take ten times as long.
+    /// </summary>
     static SKImage Halve(SKImage whole)
     {
         using var half = SKSurface.Create(whole.Info.WithSize((whole.Width + 1) / 2, (whole.Height + 1) / 2));
@@ -47,7 +51,10 @@ public sealed partial class Picture
         return half.Snapshot();
     }
 
-    /// <summary>Once a frame, so that the image doesn't change in the middle of a drawing.</summary>
+    /// <summary>
+    /// Notes that the picture is drawn, and replaces the small copy once the image is read. This happens at most once a frame, so that the image doesn't
+    /// change within one.
+    /// </summary>
     void NoteUse()
     {
         if (lastFrame == Time.Frame) return;

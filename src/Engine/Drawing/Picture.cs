@@ -4,18 +4,18 @@ using SkiaSharp;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// An image with what its drawing says about its use. Lengths are in the units of the design (pixels of a 1080 x 1920 screen), however many
-/// pixels the image has. The image is read in the background once the picture is loaded; drawing waits for it if need be.
+/// An image, with its pivot, borders and overhang. Lengths are in pixels of the design (a 1080 × 1920 screen), however many pixels the image has. The image
+/// is read in the background once the picture is loaded; drawing waits for it if need be.
 /// </summary>
 public sealed partial class Picture : Asset
 {
-    /// <summary>So many pixels of the design make one unit of the world, where sprites live.</summary>
+    /// <summary>Pixels of the design in one unit of the world, where sprites live.</summary>
     public const float PixelsPerUnit = PictureInfo.PixelsPerUnit;
 
-    /// <summary>Some may have ended already.</summary>
+    /// <summary>The images being read; some may be ready by now.</summary>
     static readonly List<Task<SKImage>> underWay = [];
 
-    /// <summary>Gathers what is loaded within <see cref="OnDemand"/>.</summary>
+    /// <summary>The pictures that the running <see cref="OnDemand"/> has loaded so far; null outside of it.</summary>
     static List<Picture>? openBatch;
 
     readonly Func<SKImage>? read;
@@ -25,7 +25,7 @@ public sealed partial class Picture : Asset
     SKShader? placeShader;
     Picture? half;
 
-    /// <param name="isWanted">It is drawn as soon as it is there: it need not wait for all that may be drawn later.</param>
+    /// <param name="isWanted">True to read the image before those of pictures that may be drawn later.</param>
     internal Picture(PictureInfo info, Func<SKImage>? read, bool isWanted = false)
     {
         (Size, Pivot, Border, Overhang, this.read) = (info.Size, info.Pivot, info.Border, info.Overhang, read);
@@ -35,21 +35,21 @@ public sealed partial class Picture : Asset
 
     internal Picture(SKImage image) : this(new PictureInfo { Key = "", File = "", Size = new Vector2(image.Width, image.Height) }, null) => this.image = image;
 
-    /// <summary>The picture in an image file (PNG, JPEG, WebP), one of its pixels for each of the design; for images that come while the game runs.</summary>
+    /// <summary>Makes a picture from an image file (PNG, JPEG, WebP) that arrives while the game runs. Each of its pixels counts as one of the design.</summary>
     public static Picture Read(byte[] file) => new(ImageFile.Read(SKData.CreateCopy(file)));
 
-    /// <summary>Ends when all pictures that are loaded by now can be drawn without a halt; for whoever keeps a screen covered until then.</summary>
+    /// <summary>Completes when all pictures loaded so far can be drawn without waiting; a screen can stay covered until then.</summary>
     public static Task WhenRead()
     {
-        // A run that is to be repeated must not depend on how many were quick enough.
+        // A run that has to be repeatable waits here: it must not depend on how quickly images are read.
         if (MainThread.CollectsWorkers)
             using (new Halt(HaltKind.Workers)) Task.WaitAll(underWay);
         underWay.RemoveAll(static reading => reading.IsCompleted);
         return Worker.Collect(Task.WhenAll(underWay));
     }
 
-    /// <summary>For what is seldom shown: the pictures that come with it cost neither time nor memory until one of them is drawn. Then all are read.</summary>
-    /// <param name="batch">Those of several calls that belong together.</param>
+    /// <summary>Loads something that is seldom shown. Its pictures are read only when the first of them is drawn, and then all at once.</summary>
+    /// <param name="batch">Give several calls the same list to have their pictures read together.</param>
     public static T OnDemand<T>(Func<T> load, List<Picture>? batch = null)
     {
         if (openBatch != null) return load();
@@ -58,14 +58,14 @@ public sealed partial class Picture : Asset
         finally { openBatch = null; }
     }
 
-    /// <summary>By all pictures that have been read, in bytes.</summary>
+    /// <summary>Bytes that the images of all pictures take.</summary>
     public static long MemoryInUse => Assets.Loaded<Picture>()
         .Select(picture => picture.reading is { IsCompletedSuccessfully: true } ? picture.reading.Result : picture.image)
         .Sum(image => image == null ? 0 : 4L * image.Width * image.Height);
 
     public Vector2 Size { get; }
 
-    /// <summary>To draw it now would hold up a frame that somebody watches. Who asks wants to draw it, so the reading has begun.</summary>
+    /// <summary>True while the image is being read, so that drawing it now would delay a frame that somebody watches. Asking starts the reading.</summary>
     public bool IsUnderWay
     {
         get
@@ -76,10 +76,10 @@ public sealed partial class Picture : Asset
         }
     }
 
-    /// <summary>As large as a sprite shows it.</summary>
+    /// <summary>Size in units of the world, as a sprite shows it.</summary>
     public Vector2 WorldSize => Size / PixelsPerUnit;
 
-    /// <summary>The point that lies on the object's position, as shares from the lower left.</summary>
+    /// <summary>The point that is placed at the object's position: (0, 0) is the lower left corner, (1, 1) the upper right.</summary>
     public Vector2 Pivot { get; }
 
     /// <summary>Edges that keep their size when the picture is stretched; all 0 for a picture that stretches as a whole.</summary>
@@ -95,17 +95,17 @@ public sealed partial class Picture : Asset
     public Vector2 BodySize => Size - new Vector2(Overhang.Left + Overhang.Right, Overhang.Top + Overhang.Bottom);
 
     /// <summary>Where to draw the whole picture, so that its body covers this box.</summary>
-    /// <param name="keepsBorders">What hangs over beside a border keeps its size like the border; else it grows with the body.</param>
+    /// <param name="keepsBorders">True to keep the overhang's size where the picture has borders; else it grows with the body.</param>
     public Box Around(Box body, bool keepsBorders)
     {
         var grown = keepsBorders && Border != default ? Vector2.One : body.Size / BodySize;
         return new Box(body.Min - new Vector2(Overhang.Left, Overhang.Bottom) * grown, body.Size + (Size - BodySize) * grown);
     }
 
-    /// <summary>What it covers when its pivot lies at zero, in units of the world.</summary>
+    /// <summary>The area that the picture covers when its pivot lies at zero, in units of the world.</summary>
     internal Box WorldBox => new(-Pivot * WorldSize, WorldSize);
 
-    /// <summary>Owned by the picture. Setting it replaces what is seen.</summary>
+    /// <summary>The picture owns this image: it disposes it, also when another one is set.</summary>
     internal SKImage Image
     {
         get
@@ -116,7 +116,7 @@ public sealed partial class Picture : Asset
         set
         {
             placeShader?.Dispose();
-            if (image != null) SpareCores.Run(image.Dispose); // a venue's pictures take longer to give back than a frame may
+            if (image != null) SpareCores.Run(image.Dispose); // freeing all pictures of a venue takes longer than a frame may
             half?.End();
             (image, placeShader, half) = (value, null, null);
         }
@@ -132,7 +132,7 @@ public sealed partial class Picture : Asset
         }
     }
 
-    /// <summary>The picture spread over places from 0 to 1, y up.</summary>
+    /// <summary>A shader that shows the picture at places from 0 to 1, y up.</summary>
     internal SKShader PlaceShader
     {
         get
@@ -151,7 +151,7 @@ public sealed partial class Picture : Asset
         return (pixels, info.Width, info.Height);
     }
 
-    /// <summary>It will be drawn soon: if it was loaded <see cref="OnDemand"/>, the reading begins.</summary>
+    /// <summary>Starts reading a picture that was loaded <see cref="OnDemand"/>, because it will be drawn soon.</summary>
     public void Expect()
     {
         if (batch is not { } all) return;

@@ -4,14 +4,14 @@ using SkiaSharp;
 
 namespace Lumavale.Engine;
 
-/// <summary>Knows where a picture is opaque, for particles that rise from its shape.</summary>
+/// <summary>Finds the opaque parts of pictures, for particles that rise from their shape.</summary>
 static class PictureArea
 {
     const int Grid = 48;
 
     static readonly ConditionalWeakTable<Picture, Vector2[]> places = [];
 
-    /// <summary>Any point of the sprite that can be seen, in its object's coordinates.</summary>
+    /// <summary>A random point on an opaque part of the sprite, in its object's coordinates.</summary>
     public static Vector2 DrawPoint(this Sprite sprite)
     {
         if (!sprite.Picture.Exists()) return default;

@@ -4,12 +4,11 @@ using SkiaSharp;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Several pictures side by side on one image, each in every colour of a list of ramps, so that a mesh can show them all in one go.
-/// Equal lists share one sheet.
+/// Several pictures side by side on one image, each in every colour of a list of ramps, so that one mesh can show all of them. Equal lists share one sheet.
 /// </summary>
 public sealed class PictureSheet
 {
-    /// <summary>So often can the page be halved before its pictures run into each other.</summary>
+    /// <summary>The number of times that the page can be halved before its pictures run into each other.</summary>
     internal const int MostHalvings = 3;
 
     const int Gap = 1 << MostHalvings;
@@ -49,7 +48,7 @@ public sealed class PictureSheet
         Page = new Picture(new PictureInfo { Key = "", File = "", Size = new Vector2(width, height * rows) }, () => Print(strip, ramps), isWanted: true);
     }
 
-    /// <summary>The first picture in all colours comes after the last one in the colour before.</summary>
+    /// <summary>Its cells are all pictures in the first colour, then all in the second, and so on.</summary>
     public static PictureSheet Of(IReadOnlyList<Picture> pictures, IReadOnlyList<ColorRamp> ramps)
     {
         var found = all.Find(sheet => sheet.content.SequenceEqual(pictures.Concat<EngineObject>(ramps)));
@@ -61,13 +60,13 @@ public sealed class PictureSheet
 
     public int Count => cells.Length;
 
-    /// <summary>Place of a picture on the page, as a mesh wants it.</summary>
+    /// <summary>Place of a picture on the page, in the coordinates of a <see cref="Mesh"/>.</summary>
     public Box Cell(int index) => cells[index];
 
-    /// <summary>Width of a picture by its height.</summary>
+    /// <summary>Width of a picture divided by its height.</summary>
     public float Aspect(int index) => sizes[index].X / sizes[index].Y;
 
-    /// <summary>The strip in each colour, one below the other. Another core does it: for a burst in all colours it takes some milliseconds.</summary>
+    /// <summary>Puts the strip in each colour, one below the other. It can take some milliseconds, so it runs on another core.</summary>
     static SKImage Print(SKBitmap strip, IReadOnlyList<ColorRamp> ramps)
     {
         using var once = strip;
@@ -88,7 +87,7 @@ public sealed class PictureSheet
         }
     }
 
-    /// <summary>Each channel is a place on the gradient. A colour filter does the same and takes twenty times as long.</summary>
+    /// <summary>Looks up each channel on the gradient. A colour filter does the same and takes twenty times as long.</summary>
     static void Recolor(Span<byte> pixels, Gradient colors)
     {
         Span<SKColor> table = stackalloc SKColor[256];

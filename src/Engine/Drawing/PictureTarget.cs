@@ -34,7 +34,7 @@ public sealed class PictureTarget : IDisposable
     internal void Draw(Action<Painter> draw)
     {
         ObjectDisposedException.ThrowIf(Picture.IsDestroyed, this);
-        // A snapshot that is still there when the surface changes would cost a copy of all pixels.
+        // The last snapshot is freed first: changing the surface while it exists would copy all pixels.
         Picture.Image = null!;
         Display.Painter.Begin(surface.Canvas);
         draw(Display.Painter);

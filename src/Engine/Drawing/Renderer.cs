@@ -16,19 +16,19 @@ public abstract class Renderer : Component
     /// <summary>Multiplied with every colour that is drawn.</summary>
     public Color Tint { get; set; } = Color.White;
 
-    /// <summary>None: drawn plainly.</summary>
+    /// <summary>Null for normal blending without a shader.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>What this renderer alone gives its material's shader; none: what the material says.</summary>
+    /// <summary>Shader values for this renderer alone, which replace those of its material.</summary>
     public ShaderValues? Values { get; set; }
 
     /// <summary>Whether a <see cref="SpriteMask"/> shows or hides it.</summary>
     public Masking Masking { get; set; }
 
-    /// <summary>What it covers, in the object's own coordinates; nothing outside is drawn or touched.</summary>
+    /// <summary>The area that it covers, in the object's own coordinates. It is not drawn while this area is out of view.</summary>
     public abstract Box Bounds { get; }
 
-    /// <summary>Bounds and drawing are in coordinates of the world, not of the object: for what stays behind when the object moves on.</summary>
+    /// <summary>True when bounds and drawing are in coordinates of the world, not of the object: for what stays behind when the object moves on.</summary>
     protected internal virtual bool StaysInWorld => false;
 
     internal Matrix3x2 Pose => StaysInWorld ? Matrix3x2.Identity : Object.LocalToWorld;

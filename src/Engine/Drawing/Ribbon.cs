@@ -9,11 +9,14 @@ sealed class Ribbon
     readonly Mesh mesh = new();
     readonly List<Vector2> points = [];
 
-    /// <summary>The way of the band; to be filled anew before each <see cref="Draw"/>.</summary>
+    /// <summary>The points that the band follows. Fill the list anew before each <see cref="Draw"/>.</summary>
     public List<Vector2> Points => points;
 
-    /// <param name="width">Of the whole band; the curve (empty: 1 everywhere) and the colours change it from the first point (0) to the last (1).</param>
-    /// <param name="picture">Laid along the whole way.</param>
+    /// <param name="width">
+    /// Width of the whole band. <paramref name="widthOverLength"/> (empty for 1 everywhere) multiplies it, from the first point (0) to the last (1); the
+    /// colours run along in the same way.
+    /// </param>
+    /// <param name="picture">Stretched along the whole band.</param>
     public void Draw(Painter painter, float width, Curve widthOverLength, Gradient colors, Color tint, Picture? picture)
     {
         mesh.Clear();
@@ -37,7 +40,7 @@ sealed class Ribbon
         painter.Draw(mesh, tint, picture);
     }
 
-    /// <summary>At a bend the band grows wider, so that its sides stay as far apart as elsewhere.</summary>
+    /// <summary>The direction across the band at a point. At a bend it is longer than 1, so that the band's sides stay as far apart as elsewhere.</summary>
     static Vector2 Across(ReadOnlySpan<Vector2> way, int i)
     {
         int last = way.Length - 1;

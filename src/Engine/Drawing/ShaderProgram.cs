@@ -21,7 +21,7 @@ sealed class ShaderProgram
     ShaderProgram(SKRuntimeEffect effect, string owner) =>
         (this.effect, this.owner, numbers, pictures) = (effect, owner, new SKRuntimeEffectUniforms(effect), new SKRuntimeEffectChildren(effect));
 
-    /// <summary>None when the text is wrong; the log then says what, once.</summary>
+    /// <summary>Null when the text is wrong, which is logged once.</summary>
     public static ShaderProgram? Of(string text, string owner)
     {
         if (all.TryGetValue(text, out var program)) return program;
@@ -31,13 +31,13 @@ sealed class ShaderProgram
     }
 
     /// <param name="toCanvas">From places (0 to 1, y up) to the canvas.</param>
-    /// <param name="own">Values that count before those of the material.</param>
+    /// <param name="own">Values that replace those of the material.</param>
     /// <returns>To be disposed after drawing.</returns>
     public SKShader Make(Picture? picture, Matrix3x2 toCanvas, ShaderValues values, ShaderValues? own)
     {
-        numbers.Reset(); // what nobody sets is zero
+        numbers.Reset(); // a number that nobody sets is 0
         foreach (string name in effect.Uniforms)
-            if (name == Seconds) Set(name, (float)(Time.Now % 3600)); // a number of the shader has no room for days and frames
+            if (name == Seconds) Set(name, (float)(Time.Now % 3600)); // after hours, a float would be too coarse to tell frames apart
             else if (name == Size) Set(name, new Vector2(MathF.Abs(toCanvas.M11), MathF.Abs(toCanvas.M22)));
             else if (own != null && own.Numbers.TryGetValue(name, out var value) || values.Numbers.TryGetValue(name, out value)) Set(name, value);
         foreach (string name in effect.Children)

@@ -1,13 +1,13 @@
 namespace Lumavale.Engine;
 
-/// <summary>What a shader is given by name: numbers and pictures. A <see cref="Material"/> has such values, and a renderer may have some of its own, which then count.</summary>
+/// <summary>Numbers and pictures for a shader, by name. A <see cref="Material"/> has such values; those of a renderer replace them.</summary>
 public sealed class ShaderValues
 {
     public Dictionary<string, ShaderValue> Numbers { get; set; } = [];
 
     public Dictionary<string, Picture> Pictures { get; set; } = [];
 
-    /// <summary>Zero where nothing was set.</summary>
+    /// <summary>Zero when nothing was set.</summary>
     public ShaderValue this[string name]
     {
         get => Numbers.GetValueOrDefault(name);

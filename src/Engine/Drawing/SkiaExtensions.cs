@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Lumavale.Engine;
 
-/// <summary>From the engine's types to those of the drawing library, whose y runs down.</summary>
+/// <summary>Converts the engine's types to those of Skia, whose y runs down.</summary>
 static class SkiaExtensions
 {
     public static SKColor ToSkia(this Color color) => new(ToByte(color.R), ToByte(color.G), ToByte(color.B), ToByte(color.A));

@@ -7,7 +7,7 @@ public class SortingGroup : Component
 
     public int Order { get; set => DrawList.Set(ref field, value); }
 
-    /// <summary>For a group below another one: it leaves its parents' place in the order and stands in the scene by its own layer and order.</summary>
+    /// <summary>True to sort a group by its own layer and order among everything in the scene, even if it lies in another group.</summary>
     public bool SortsApart { get; set => DrawList.Set(ref field, value); }
 
     protected internal override void OnEnable() => DrawList.MarkUnsorted();

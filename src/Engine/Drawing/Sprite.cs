@@ -22,10 +22,10 @@ public sealed class Sprite : Renderer
 
     public bool FlipY { get; set; }
 
-    /// <summary>Width and height in own units; zero: that of the picture.</summary>
+    /// <summary>Width and height in own units; zero for the picture's own size.</summary>
     public Vector2 Size { get; set; }
 
-    /// <summary>How the picture fills a <see cref="Size"/> of its own.</summary>
+    /// <summary>How the picture fills <see cref="Size"/>, if that is set.</summary>
     public SpriteMode Mode { get; set; }
 
     protected internal override void OnEnable()

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Lumavale.Engine;
 
-/// <summary>What a moving object leaves behind: a band along its way that vanishes from its end. It stays where it is when the object moves on.</summary>
+/// <summary>A band that a moving object leaves along its way. It stays where it is when the object moves on, and vanishes from its end.</summary>
 public sealed class Trail : Renderer
 {
     readonly Ribbon ribbon = new();
     readonly Queue<(Vector2 Place, double Until)> places = new();
-    /// <summary>None until the end of its first frame: whoever switches the object on often places it afterwards.</summary>
+    /// <summary>The place remembered last. Null until the end of the first frame, because code that switches the object on often moves it afterwards.</summary>
     Vector2? latest;
 
     /// <summary>Seconds until a place is forgotten.</summary>
@@ -16,18 +16,18 @@ public sealed class Trail : Renderer
     /// <summary>In units of the world.</summary>
     public float Width { get; set; } = .3f;
 
-    /// <summary>Times <see cref="Width"/>, from the object (0) to the trail's end (1).</summary>
+    /// <summary>Multiplies <see cref="Width"/>, from the object (0) to the trail's end (1).</summary>
     public Curve WidthOverLength { get; set; } = Curve.Linear(0, 1, 1, 0);
 
     public Gradient Colors { get; set; }
 
-    /// <summary>Laid along the whole trail.</summary>
+    /// <summary>Stretched along the whole trail.</summary>
     public Picture? Picture { get; set; }
 
-    /// <summary>A new place is remembered after this way.</summary>
+    /// <summary>Distance after which a new place is remembered, in units of the world.</summary>
     public float Step { get; set; } = .05f;
 
-    /// <summary>Off: the object moves on without a trail, and what is there vanishes in its time. On again it begins a new one.</summary>
+    /// <summary>While false, the object leaves no trail, and what is there vanishes in its time. Setting it to true begins a new trail.</summary>
     public bool Emitting
     {
         get;
@@ -39,7 +39,7 @@ public sealed class Trail : Renderer
         }
     } = true;
 
-    /// <summary>Nothing of it can be seen any more.</summary>
+    /// <summary>True when nothing of the trail can be seen any more.</summary>
     public bool IsGone => places.Count == 0;
 
     public void Clear()
