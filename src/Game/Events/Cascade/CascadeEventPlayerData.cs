@@ -5,9 +5,9 @@ public sealed class CascadeEventPlayerData : EventPlayerData
 {
     public CascadeEventTargetType CascadeTarget;
 
-    /// <summary>Multiplied already.</summary>
+    /// <summary>Points collected in this instance, with the levels' multipliers.</summary>
     public int EventPoints;
 
-    /// <summary>What they bring is claimed, and may still be owed.</summary>
+    /// <summary>Number of tiers that were claimed. Their rewards may still be owed.</summary>
     public int ClaimedTiers;
 }

@@ -4,10 +4,10 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>One rung of a ladder. With several rewards it comes as a gift box, and needs a picture of its own.</summary>
+/// <summary>One rung of the ladder. A tier with several rewards comes as a gift box, and needs a <see cref="customRewardSprite"/>.</summary>
 public sealed class CascadeEventRewardTier
 {
-    /// <summary>On top of those of the tier below.</summary>
+    /// <summary>Points from the tier below to this one.</summary>
     public int requiredPoints;
     public Picture? customRewardSprite;
     public SpecialRewardTierType SpecialTierType;

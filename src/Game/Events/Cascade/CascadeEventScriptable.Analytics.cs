@@ -17,7 +17,7 @@ public sealed partial class CascadeEventScriptable
         {
             null => isActive ? NewTotalScoreCounter : 0,
             AnalyticsParameterNames.match3Event.LevelResult.WON => NewTotalScoreCounter,
-            // What a level has gathered is the player's only once it is won.
+            // A level's points count only once it is won.
             _ => Record.EventPoints,
         });
         parameters.Offer("currentCascadeTimer", isActive ? (Record.EventEndDateTime - Now).ToString() : "");

@@ -10,10 +10,10 @@ namespace Lumavale.Events;
 public sealed partial class CascadeEventScriptable
 {
     int previousScoreCounter;
-    /// <summary>None while there is no board.</summary>
+    /// <summary>Null while there is no board.</summary>
     Match3PointFlyouts? flyouts;
 
-    /// <summary>Of the level in play, not multiplied.</summary>
+    /// <summary>Points of the level in play, without its multiplier.</summary>
     public int TemporaryScoreCounter { get; private set; }
 
     public int LastLevelScoreCounter => Math.Max(TemporaryScoreCounter, previousScoreCounter);
@@ -38,7 +38,7 @@ public sealed partial class CascadeEventScriptable
 
     static Vector2 PlaceOf(Tile tile) => Match3.BoardUI!.BoardToWorldPosition(tile.Position);
 
-    /// <summary>Adds the points if they are what this instance counts; answers where they can be shown.</summary>
+    /// <summary>Adds the points if this instance counts <paramref name="target"/>. Returns what shows them; null when they don't count or there is no board.</summary>
     Match3PointFlyouts? Count(CascadeEventTargetType target, int points)
     {
         if (!IsRunning || Record.CascadeTarget != target || !LevelPoints.Match3GameActive()) return null;

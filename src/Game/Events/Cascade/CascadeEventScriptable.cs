@@ -16,15 +16,15 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     public int requiredLevel = 14;
     public List<CascadeEventTypeStructure> eventTypeData = [];
 
-    /// <summary>Whether the hub's visit has had its claim paid.</summary>
+    /// <summary>Completes when the claims of this visit to the hub are answered; true when they were paid.</summary>
     TaskCompletionSource<bool> visit = new();
 
-    /// <summary>Only the latest watcher of the end counts.</summary>
+    /// <summary>Number of waits for the end; only the newest one acts.</summary>
     int endWatchers;
 
     public static CascadeEventScriptable Current => RealtimeEventService.Find<CascadeEventScriptable>() ?? throw new InvalidOperationException("There is no cascade event");
 
-    /// <summary>None unless an instance is active.</summary>
+    /// <summary>Null unless an instance is active.</summary>
     public static CascadeEventScriptable? Running => RealtimeEventService.Find<CascadeEventScriptable>() is { IsRunning: true } cascade ? cascade : null;
 
     public bool IsRunning => EventEnabled && Record.EventIsActive;
@@ -35,14 +35,14 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     public bool ShouldAutoOpenAllRewards { get; private set; }
 
-    /// <summary>This instance's ladder has opened by itself on this device.</summary>
+    /// <summary>True when this instance's ladder has opened by itself on this device.</summary>
     public bool CascadeEventAutoOpenedFlag => Preferences.GetInt(AutoOpenedKey) == 1;
 
     public PanelID EventStartPopup => ByTarget(UIPanelIds.CascadeEventStartedDiamond, UIPanelIds.CascadeEventStartedAirplane);
 
     public PanelID EventAllRewardsPopup => ByTarget(UIPanelIds.CascadeEventRewardListDiamond, UIPanelIds.CascadeEventRewardListAirplane);
 
-    /// <summary>Whose look the hub shows; none outside the cascade's days. One who has finished already sees the target that comes next.</summary>
+    /// <summary>The target whose look the hub shows; null outside the cascade's days. A player who has finished the ladder already sees the next instance's target.</summary>
     public CascadeEventTargetType? HubTarget
     {
         get
@@ -58,12 +58,12 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     static UIPanelService Panels => UIPanel.UIPanelService;
 
-    /// <summary>What it owes goes over to the next instance.</summary>
+    /// <summary>False: rewards that are owed go over to the next instance.</summary>
     protected override bool OwesPlayer => false;
 
     CascadeEventPlayerData Record => TypedPlayerEventData;
 
-    /// <summary>Chooses by the record's target.</summary>
+    /// <summary>Returns the value that belongs to this instance's target.</summary>
     public T ByTarget<T>(T diamonds, T planes) => Record.CascadeTarget switch
     {
         CascadeEventTargetType.BlueDiamondTile => diamonds,
@@ -79,12 +79,12 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     public IReadOnlyList<CascadeEventRewardTier> GetCurrentEventRewards() => GetCurrentEventData().rewards;
 
-    /// <summary>The highest that is reached; -1 for none.</summary>
+    /// <summary>Index of the highest tier that is reached; -1 when there is none.</summary>
     public int GetClaimableRewardTier() => GetCurrentEventData().rewards.FindLastIndex(tier => tier.requiredPointsCumulative <= Record.EventPoints);
 
     public bool HasUnclaimedRewards() => Record.ClaimedTiers <= GetClaimableRewardTier();
 
-    /// <summary>The last tier when all are reached.</summary>
+    /// <summary>The next tier to reach; the last one when all are reached.</summary>
     public CascadeEventRewardTier GetNextReward() => GetNextReward(Record.EventPoints);
 
     public CascadeEventRewardTier GetNextReward(int points) =>
@@ -124,7 +124,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         return Task.FromResult(false);
     }
 
-    /// <summary>The announcement and the ladder lead to each other: true when the player has gone on to a level from either of them.</summary>
+    /// <summary>Announces a new instance, or opens the ladder by itself, and waits until both are closed. True when the player went on to a level from there.</summary>
     public async Task<bool> RefreshEventLate()
     {
         if (TryStartEvent()) await SetupStartPopup().ShowPopupAsync();
@@ -157,7 +157,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     // ---- Claims ----
 
-    /// <summary>Asks again for what is owed, and claims all tiers at once that have been reached since.</summary>
+    /// <summary>Claims again what is still owed, then claims all newly reached tiers together.</summary>
     public async Task ClaimRewards()
     {
         bool isPaid = false;
@@ -178,7 +178,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         foreach (var (index, tier) in tiers.Index()) ReportClaim(tier, claimed + index + 1);
         Record.ClaimedTiers = reached;
         await Claim(OwedPrize.Of(RewardsOf(tiers)));
-        // The ladder presents what the gain has earned that waits for it; what is left was reached before a restart.
+        // The hub's widget presents the tiers that its waiting gain has completed. All others were reached before a restart.
         var others = tiers.Where(tier => CascadeEventHubMenuRewardUIManager.Instance?.WillPresent(tier) != true);
         if (user == ServerService.User) LatePrizes.Present(RewardsOf(others), Task.CompletedTask).Forget(Name);
     }
@@ -199,7 +199,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         if (CascadeEventHubMenuRewardUIManager.Instance is { WaitingToPlayAnimations: true } widget) widget.CacheCurrencies();
     }
 
-    /// <summary>A gain whose rewards are refused isn't played: they come later, by themselves.</summary>
+    /// <summary>Plays the waiting gain once its claim is paid. If the claim is refused, the gain is dropped, and its rewards are shown when they come.</summary>
     async Task IRefreshableRealtimeEvent.WhileClaiming()
     {
         var widget = CascadeEventHubMenuRewardUIManager.Instance;
@@ -222,7 +222,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         ShouldAutoOpenAllRewards = false;
     }
 
-    /// <summary>Has the hub refresh the events when the time is up.</summary>
+    /// <summary>Has the hub refresh the events when the instance's time is up.</summary>
     async Task StartEventAutoEnd()
     {
         var (watcher, end) = (++endWatchers, Record.EventEndDateTime);

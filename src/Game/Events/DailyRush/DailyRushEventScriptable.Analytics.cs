@@ -4,7 +4,7 @@ using Lumavale.Services;
 
 namespace Lumavale.Events;
 
-// What analytics learn of the ladder and the two leaderboards.
+// What the daily rush tells analytics.
 public sealed partial class DailyRushEventScriptable : IRealtimeEventAnalytics
 {
     const string Nothing = "NULL";
@@ -57,7 +57,7 @@ public sealed partial class DailyRushEventScriptable : IRealtimeEventAnalytics
         analytics.RecordTransaction(name, name, isSink: false, TransactionKind.TRADE, received(analytics), new(), extraParameters: details);
     }
 
-    /// <summary>Of the tier at which the record stands.</summary>
+    /// <summary>Reports that a tier is passed, while it still is the record's current one.</summary>
     void RecordPassing(DailyRushSetItem tier)
     {
         bool isGoal = tier.goal != null;

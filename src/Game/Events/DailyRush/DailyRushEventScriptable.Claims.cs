@@ -4,16 +4,16 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-// The backend adds to the leaderboard points of the record that a claim brings, so each claim waits for the answer to the one before.
+// A claim brings the player's record, and the backend adds leaderboard points to it. So each claim waits for the answer to the one before.
 public sealed partial class DailyRushEventScriptable
 {
     readonly Dictionary<bool, Task> leaderboardClaims = [];
     /// <summary>The ids of the leaderboards' prizes that this run of the game has asked for.</summary>
     readonly HashSet<string> claimedPrizes = [];
-    /// <summary>Waits for the hub.</summary>
+    /// <summary>The claim of the goal reached last, until the hub shows what it brought.</summary>
     (string Id, Task Claim) parcel = ("", Task.CompletedTask);
 
-    /// <summary>Asks again for what was refused, or cut off by the end of the game. The daily rush's turn in the hub waits for the answers.</summary>
+    /// <summary>Repeats claims that were refused, or cut off when the game ended. The daily rush's turn in the hub waits for the answers.</summary>
     public Task ClaimRewards()
     {
         if (IsClaiming) return Task.CompletedTask;
@@ -28,7 +28,7 @@ public sealed partial class DailyRushEventScriptable
         return Task.CompletedTask;
     }
 
-    /// <summary>The claim of the goal that was reached last, for the one who presents what it has brought.</summary>
+    /// <summary>Hands over the claim of the goal reached last, to whoever presents its rewards.</summary>
     public Task TakeParcel()
     {
         var claim = parcel.Claim;
@@ -36,14 +36,14 @@ public sealed partial class DailyRushEventScriptable
         return claim;
     }
 
-    /// <summary>It was claimed, and the claim has not closed it.</summary>
+    /// <summary>True when this leaderboard's prize was claimed and has not come.</summary>
     public bool IsPrizeOverdue(BaseDailyRushLeaderboardData board) => board.LeaderboardHasReset && claimedPrizes.Contains(PrizeId(board));
 
-    /// <summary>Closes a leaderboard that has ended, with the reward of the player's place if it has one. While that runs, it is the same task.</summary>
+    /// <summary>Closes a leaderboard that has ended, and claims the reward of the player's place if it has one. A second call while the first runs returns the same task.</summary>
     public Task ClaimLeaderboardRewards(bool monthly) =>
         leaderboardClaims.GetValueOrDefault(monthly) is { IsCompleted: false } running ? running : leaderboardClaims[monthly] = CloseLeaderboard(monthly);
 
-    /// <summary>Takes in a claim's answer. The ladder may have gone on meanwhile, and stays where it is.</summary>
+    /// <summary>Takes in a claim's answer, except for the place on the ladder: the player may have gone on meanwhile.</summary>
     public void UpdateDailyRushData(JsonNode json)
     {
         var changes = json.DeepClone();
@@ -60,7 +60,7 @@ public sealed partial class DailyRushEventScriptable
         parcel.Claim.Forget("Claiming a goal of the daily rush");
     }
 
-    /// <summary>One that fails for good is saved with the ladder that has passed it.</summary>
+    /// <summary>Sends a claim. One that fails is saved with the record, to be sent again.</summary>
     async Task Send(DailyRushUnpaidClaim claim, bool isRepetition)
     {
         try
@@ -118,7 +118,7 @@ public sealed partial class DailyRushEventScriptable
                 DailyRushDataKey = DataKey,
                 MonthlyLeaderboard = monthly,
             }), isRepetition));
-            // The backend stores nothing for a claim that it knows already.
+            // The backend doesn't store the record when it has answered this claim before.
             QueueEventSave();
         }
         else
@@ -129,7 +129,7 @@ public sealed partial class DailyRushEventScriptable
         board.DebugEndLeaderboardFlag = false;
     }
 
-    /// <summary>Nothing is sent when the player has changed meanwhile.</summary>
+    /// <summary>Sends a claim after those before it, unless another player has signed in meanwhile.</summary>
     Task InTurn(Func<Task> claim) => RunClaim(async () =>
     {
         if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("Cannot save in cloudscript since it is not using the playfab saving module.");

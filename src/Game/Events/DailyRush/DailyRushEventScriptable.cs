@@ -19,7 +19,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
     public int DailyRushMinLevel = 9;
     public SegmentedDailyRushLeaderboardData leaderboardData = new();
     public SegmentedDailyRushMonthlyLeaderboardData monthlyLeaderboardData = new();
-    /// <summary>The interface's group while there is a goal to work on, and otherwise.</summary>
+    /// <summary>Group of the interface while there is a goal to work on, and while there is none.</summary>
     public string dailyRushOnUIGroup = "DailyRush/On", dailyRushOffUIGroup = "DailyRush/Off";
 
     public static DailyRushEventScriptable Instance =>
@@ -27,7 +27,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
 
     public bool IsUnlocked => ServerService.User.CoreData.Match3Level >= DailyRushMinLevel;
 
-    /// <summary>With those of the level that is being played.</summary>
+    /// <summary>Includes the points of the level in play.</summary>
     public int CurrentGoalPoints => Record.GoalPoints + Record.TemporaryCounter;
 
     public int CurrentGoalMaxPoints => Record.CurrentGoalPlayerData?.requiredCount ?? 0;
@@ -36,14 +36,14 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
 
     public DailyRushSet? CurrentDailyRushSet => Record is { EventIsActive: true, SetID: >= 0 } ? sets[Math.Min(Record.SetID, sets.Length - 1)] : null;
 
-    /// <summary>The tier that the player works on; none when there is nothing to do.</summary>
+    /// <summary>The tier that the player works on; null when there is nothing to do.</summary>
     public DailyRushSetItem? CurrentTier => CurrentGoalArchetype == null ? null : CurrentDailyRushSet?.SetItems.ElementAtOrDefault(Record.ClaimedTiers);
 
     public BaseDailyRushGoal? CurrentGoalArchetype => Record.EventIsActive ? FindGoal(Record.CurrentGoal) : null;
 
     public BaseDailyRushGoal? PreviousGoalArchetype => Record.EventIsActive ? FindGoal(Record.PreviousGoal) : null;
 
-    /// <summary>What is unpaid outlasts its day: see <see cref="DailyRushPlayerData.UnpaidClaims"/>.</summary>
+    /// <summary>False: <see cref="DailyRushPlayerData.UnpaidClaims"/> are kept when their day ends.</summary>
     protected override bool OwesPlayer => false;
 
     DailyRushPlayerData Record => TypedPlayerEventData;
@@ -113,7 +113,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
         new("dailyrush_endingsoon", leaderboardData.GetEventLeaderboardResetDate().AddHours(-24), "Notification_DailyRushWeekEnds"),
     ];
 
-    /// <summary>A player meets the sets in their order first, then by chance.</summary>
+    /// <summary>Chooses the day's set: first each one in order, then one by chance.</summary>
     protected override void SetNewEventData(EventSchedule schedule)
     {
         var record = Record;
@@ -136,10 +136,10 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
 
     // ---- The ladder ----
 
-    /// <summary>Counts for the level that is being played, but no more than the goal still needs.</summary>
+    /// <summary>Adds points of the level in play, but no more than the goal still needs.</summary>
     public void AddPoints(int points) => Record.TemporaryCounter += Math.Min(points, Math.Max(0, CurrentGoalMaxPoints - CurrentGoalPoints));
 
-    /// <summary>Keeps what the level has counted. A goal that is reached makes way for the next at once, while its claim is on its way.</summary>
+    /// <summary>Adds the level's points to the goal. A goal that is reached makes way for the next one at once, before its claim is answered.</summary>
     public void ApplyTemporaryPoints(bool saveImmediate)
     {
         var record = Record;
@@ -155,7 +155,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
             pointsBefore, gained, required, tiersBefore, record.ClaimedTiers - tiersBefore, ServerService.User.Currency.Coins));
     }
 
-    /// <summary>Passes the goal's tier and a reward behind it, and yields that reward.</summary>
+    /// <summary>Passes the goal's tier and the reward tiers that follow it. Returns their rewards; null when none follows.</summary>
     RewardData? CompleteGoal(DailyRushSetItem tier)
     {
         var (record, tiers) = (Record, CurrentDailyRushSet!.SetItems);

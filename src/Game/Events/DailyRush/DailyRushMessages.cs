@@ -1,12 +1,12 @@
 namespace Lumavale.Events;
 
-/// <summary>A won level has counted for the current goal. A rank is a number of tiers passed.</summary>
+/// <summary>A won level has counted for the current goal. "Rank" is the number of tiers passed.</summary>
 public readonly record struct DailyRushPointsAppliedEvent(int PointsBefore, int PointsGained, int PointsRequired, int RankBefore, int RanksGained, int PlayerCoins);
 
 /// <summary>A developer has started the day's quests anew.</summary>
 public readonly record struct DebugDailyRushEventRestartedEvent;
 
-// Sounds: events/rush/audio.
+// Events that play sounds, as content/events/rush/audio.xml says.
 
 public readonly record struct DRProgressBarFillStartEvent;
 

@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 /// <summary>Where the player stands on the day's ladder and on the two leaderboards. Only the backend adds to a leaderboard.</summary>
 public sealed class DailyRushPlayerData : EventPlayerData, DailyRushClaim.IDailyRushEventData
 {
-    /// <summary>The tiers that are passed, and so the index of the current one.</summary>
+    /// <summary>Number of tiers passed, which is also the index of the current one.</summary>
     public int ClaimedTiers { get; set; }
 
     public int LastSetID = -1, SetID = -1;
@@ -23,7 +23,7 @@ public sealed class DailyRushPlayerData : EventPlayerData, DailyRushClaim.IDaily
 
     public int GoalPoints { get; set; }
 
-    /// <summary>None when the set is finished.</summary>
+    /// <summary>Id of the goal; null when the set is finished.</summary>
     public string? CurrentGoal;
 
     [JsonConverter(typeof(GoalPlayerData.WithItsOwnFields))]
@@ -31,7 +31,7 @@ public sealed class DailyRushPlayerData : EventPlayerData, DailyRushClaim.IDaily
 
     public bool SeenMonthlyFTUE;
 
-    /// <summary>They outlast their day.</summary>
+    /// <summary>Claims that the backend has not paid yet. They are kept when their day ends.</summary>
     public List<DailyRushUnpaidClaim> UnpaidClaims = [];
 
     /// <summary>Points of the level that is being played: they count only if it is won.</summary>

@@ -13,18 +13,18 @@ public class DailyRushBaseSetItem
 {
     public BaseDailyRushGoal? goal;
     public int requiredCount;
-    /// <summary>Within so many levels it must be possible.</summary>
+    /// <summary>Number of coming levels that must allow the goal.</summary>
     public int expectedLevels;
     /// <summary>What is to be collected, made or used; the kind of goal reads it.</summary>
     public string? metaData;
 }
 
-/// <summary>A goal, or without one a reward that is given with the goal before it.</summary>
+/// <summary>A tier with a goal. One without a goal is a reward, given with the goal before it.</summary>
 public sealed class DailyRushSetItem : DailyRushBaseSetItem
 {
     public enum ItemType { Regular, Bonus, Super }
 
-    /// <summary>For a player whose next levels don't allow the goal.</summary>
+    /// <summary>The first possible one replaces a goal that the player's next levels don't allow.</summary>
     public DailyRushBaseSetItem[] alternativeSets = [];
     public ItemType type;
     public Reward[] rewards = [];

@@ -3,7 +3,7 @@ namespace Lumavale.Events;
 /// <summary>The player has been shown how the duel stands.</summary>
 public readonly record struct VersusEventScoreSeen;
 
-// What is heard of the duel.
+// Events that play the duel's sounds.
 
 public readonly record struct VersusEvent_PlayerWinOpen;
 

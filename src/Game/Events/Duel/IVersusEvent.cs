@@ -12,6 +12,6 @@ public interface IVersusEvent
     /// <summary>Shows what a won level has brought; false when that is nothing.</summary>
     Task<bool> RunEORSequence();
 
-    /// <param name="attempts">Those that were made before.</param>
+    /// <param name="attempts">Number of attempts before this one.</param>
     int GetDifficultyAttemptPoints(Match3LevelDifficulty difficulty, int attempts);
 }

@@ -3,12 +3,12 @@ using Lumavale.Match3;
 namespace Lumavale.Events;
 
 /// <summary>
-/// The simulated opponent: from the duel's seed it draws wins that fill the duel, and its score is that of those whose minutes have passed.
-/// So nothing of it is stored.
+/// The simulated opponent. From the duel's seed it draws wins that fill the duel's time, and its score is the sum of those that lie in the past.
+/// So nothing of it needs to be stored.
 /// </summary>
 public sealed class VersusEventAIBehaviour
 {
-    /// <summary>How the opponent plays against those with at least so many levels a day. It needs rows for the attempts 1 and 2.</summary>
+    /// <summary>How the opponent plays against players with at least <see cref="StartAvgLevels"/> levels a day. It needs rows for the attempts 1 and 2.</summary>
     public sealed class AISegment
     {
         public int StartAvgLevels;
@@ -35,7 +35,7 @@ public sealed class VersusEventAIBehaviour
 
     public AISegment[] aiSegments = [];
 
-    /// <summary>It needs rows for normal and hard levels.</summary>
+    /// <summary>Must have rows for normal and hard levels.</summary>
     public LevelDifficultyChances[] difficultyChances = [];
 
     float storedAverageLevelsPerDay, eventDurationMinutes;
@@ -50,7 +50,7 @@ public sealed class VersusEventAIBehaviour
         wins = DrawWins(RandomStream.FromSeed(seed));
     }
 
-    /// <param name="offset">Minutes of the duel.</param>
+    /// <param name="offset">Minutes since the duel began.</param>
     public int CalculateBotScore(float offset)
     {
         int score = 0;
@@ -58,7 +58,7 @@ public sealed class VersusEventAIBehaviour
         return score;
     }
 
-    /// <summary>Those that the opponent has made after so many minutes of the duel.</summary>
+    /// <summary>The wins that the opponent has after <paramref name="offset"/> minutes of the duel.</summary>
     public ArraySegment<WinResults> WinsAfter(float offset)
     {
         var (left, count) = (Math.Min(offset, eventDurationMinutes), 0);
@@ -66,7 +66,7 @@ public sealed class VersusEventAIBehaviour
         return new(wins, 0, count);
     }
 
-    /// <summary>Whether, and in which minute of the duel, the opponent gets beyond this score.</summary>
+    /// <summary>True when the opponent will get beyond this score, and in which minute of the duel.</summary>
     public bool CalculateBotScoreTimeOffset(int expectedScore, out float minutes)
     {
         (minutes, int score) = (0, 0);
@@ -79,7 +79,7 @@ public sealed class VersusEventAIBehaviour
         return false;
     }
 
-    /// <summary>Attempts and difficulties come in the shares of their weights; only their order is chance.</summary>
+    /// <summary>Draws attempts and difficulties in proportion to their weights, and in random order. The weights of attempts vary by a tenth.</summary>
     WinResults[] DrawWins(RandomStream dice)
     {
         var attempts = CurrentAISegment.AttemptChanges;
@@ -97,7 +97,7 @@ public sealed class VersusEventAIBehaviour
         static float[] Shares(float[] weights) => [.. weights.Select(weight => weight / weights.Sum())];
     }
 
-    /// <summary>The opponent scores early, and not much.</summary>
+    /// <summary>Draws a first win that comes early and brings little.</summary>
     WinResults DrawFirstWin(LevelAttemptChances[] attempts, RandomStream dice)
     {
         var (first, second) = (attempts.First(row => row.AttemptNumber == 1), attempts.First(row => row.AttemptNumber == 2));

@@ -7,13 +7,13 @@ public sealed class VersusEventData : RemoteEventPlayerData, VersusEventClaim.Ve
 {
     public int VersusPoints { get; set; }
 
-    /// <summary>As it was when the duel started.</summary>
+    /// <summary>The player's average when the duel started.</summary>
     public int AverageLevelsPerDay;
 
-    /// <summary>In this instance.</summary>
+    /// <summary>Duels started in this instance.</summary>
     public int StartedCompetitions;
 
-    /// <summary>Until the prize is claimed or the loss is seen.</summary>
+    /// <summary>True from the start until the prize is claimed or the loss seen.</summary>
     public bool HasStartedCompetition { get; set; }
 
     public int CompetitionLevelsCompleted;

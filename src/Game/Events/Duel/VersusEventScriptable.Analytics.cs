@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-/// <summary>How the duel describes itself to analytics.</summary>
+/// <summary>What the duel tells analytics.</summary>
 public sealed partial class VersusEventScriptable : IRealtimeEventAnalytics
 {
     const string Currency = "1v1_points";

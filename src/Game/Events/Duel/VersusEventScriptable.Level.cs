@@ -5,7 +5,7 @@ using Lumavale.Screens.Level;
 
 namespace Lumavale.Events;
 
-/// <summary>What a level is worth in a duel. One that has begun in time counts, however late it is won.</summary>
+/// <summary>What a level is worth in a duel. A level that has begun in time counts, however late it is won.</summary>
 public sealed partial class VersusEventScriptable
 {
     /// <summary>The points of a win at the first attempt, the second and so on; the last serves all later ones.</summary>

@@ -5,15 +5,15 @@ using static Lumavale.Events.IVersusEvent;
 namespace Lumavale.Events;
 
 /// <summary>
-/// The duel: for some minutes every won level brings points against a simulated opponent, and who is not behind at the end gets the prize.
-/// After a pause the next may start. An instance ends only between two duels.
+/// The duel: for some minutes every won level brings points against a simulated opponent, and a player who isn't behind at the end gets the prize.
+/// After a pause the next duel may start. An instance ends only between two duels.
 /// </summary>
 public sealed partial class VersusEventScriptable
     : ContestEvent<VersusEventData, VersusEventSchedule, VersusEventThemeInfo>, IRefreshableRealtimeEvent, IVersusEvent
 {
     const int FirstLevelsPerDay = 6, SecondsToFindOpponent = 10, MinutesOfWarning = 5;
 
-    /// <summary>How many minutes a duel lasts for players with at least so many levels a day.</summary>
+    /// <summary>Players with at least <see cref="SegmentStartLevel"/> levels a day have duels of <see cref="CompetitionDuration"/> minutes.</summary>
     public sealed class SegmentInfo
     {
         public int SegmentStartLevel, CompetitionDuration;
@@ -24,7 +24,7 @@ public sealed partial class VersusEventScriptable
     public VersusEventAIBehaviour aiBehaviour = new();
     public RewardData reward = new();
 
-    /// <summary>Lives are unlimited while a duel lasts.</summary>
+    /// <summary>True when lives are unlimited while a duel lasts.</summary>
     public bool grantStartReward = true;
 
     int lastHubVisit = -1;
@@ -44,7 +44,7 @@ public sealed partial class VersusEventScriptable
         }
     }
 
-    /// <summary>The same on every device, for one player and duel.</summary>
+    /// <summary>Decides who the opponent is. It is the same on every device for one player and duel.</summary>
     public int FakePlayerSeed =>
         Data.EventRepeatID * 678478 + Data.StartedCompetitions * 2343727 + HashOf(PlayFabAuthenticationAdapter.PlayerMasterID) + 34128736;
 
@@ -62,7 +62,7 @@ public sealed partial class VersusEventScriptable
 
     public bool IsCompetitionOver => Now >= CompetitionEnd;
 
-    /// <summary>A pause that seems longer than it can be was begun by a wrong clock.</summary>
+    /// <summary>A pause that seems longer than it can be was begun by a wrong clock, and doesn't count.</summary>
     public bool IsOnCooldown => Data.CooldownTimestamp != 0 && CooldownTimeRemaining is { Ticks: > 0 } left && left <= TimeSpan.FromMinutes(cooldownMinutes);
 
     public TimeSpan CooldownTimeRemaining => new DateTime(Data.CooldownTimestamp).AddMinutes(cooldownMinutes) - Now;
@@ -98,7 +98,7 @@ public sealed partial class VersusEventScriptable
         CacheScores(useLastScore: false);
     }
 
-    /// <summary>It waits for a party quest that is still introducing itself.</summary>
+    /// <summary>No duel starts while the party quest still introduces itself.</summary>
     public override bool CanStartEvent() =>
         IsUnlocked && RealtimeEventService.Find<PartyQuestScriptable>() is not { HasIncompleteFTUE: true }
         && (CanStartFirstInstanceImmediately && Data.StartedEvents != 0 || HasScheduleWithTimeLeft) && base.CanStartEvent();
@@ -148,7 +148,7 @@ public sealed partial class VersusEventScriptable
         RecordGain("versusEventReward", analytics => analytics.ProductFromRewardData(reward.Rewards));
     }
 
-    /// <summary>For developers: as if an instance of this schedule had just started.</summary>
+    /// <summary>For developers: sets up the record as at the start of an instance.</summary>
     public void InternalSetNewEventData(VersusEventSchedule schedule) => SetNewEventData(schedule);
 
     public void InitializeAIBehaviour() => aiBehaviour.SetUp(Data.AverageLevelsPerDay, (uint)FakePlayerSeed, CurrentSegmentInfo.CompetitionDuration);
@@ -166,7 +166,7 @@ public sealed partial class VersusEventScriptable
 
     public void SeenClaim() => seenVersusClaim = true;
 
-    /// <summary>The screen doesn't invite by itself again before the next level.</summary>
+    /// <summary>Keeps the screen from inviting to a duel by itself again before the next level.</summary>
     public void TriggerHubVisit() => lastHubVisit = FSM_HubWorld.MainMenuPanel.HubVisitCounter;
 
     public void TriggerSaveQueue() => AutomaticSaveEventData();

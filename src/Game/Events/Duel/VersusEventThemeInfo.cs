@@ -8,7 +8,7 @@ public sealed class VersusEventThemeInfo : RemoteEventThemeInfo
     public PanelID InfoPanelID { get; set; }
     public PanelID Match3EORPanelID { get; set; }
 
-    /// <summary>What the warning before giving up calls the points; it has a place for their number.</summary>
+    /// <summary>Text for the points in the warning before giving up. It has a place for their number.</summary>
     public LocID LosePointsLoc { get; set; } = "Lose_DuelPoints";
 
     /// <summary>The key of the template that this warning shows; its root is a <see cref="UI_VersusProgress"/>.</summary>

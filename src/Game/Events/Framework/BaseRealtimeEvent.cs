@@ -9,16 +9,16 @@ public abstract class BaseRealtimeEvent : Asset
 
     public event Action? OnEventStarted, OnEventEnded;
 
-    /// <summary>Names its record with the backend.</summary>
+    /// <summary>Part of the key under which the backend keeps the event's record.</summary>
     public string EventID { get; set; } = "";
 
     /// <summary>Events are refreshed from the lowest up, and the first that wants the screen gets it.</summary>
     public int Order { get; set; }
 
-    /// <summary>Off: it is neither refreshed, nor are its rewards claimed.</summary>
+    /// <summary>When false, the event is not refreshed, and its rewards are not claimed.</summary>
     public bool EventEnabled { get; set; } = true;
 
-    /// <summary>At each start a running instance takes its end from its schedule anew.</summary>
+    /// <summary>When true, a running instance takes its end from its schedule again at each start of the game.</summary>
     public bool ForceScheduleData { get; set; }
 
     public bool IsClaiming => runningClaims > 0;
@@ -40,7 +40,7 @@ public abstract class BaseRealtimeEvent : Asset
     /// <summary>Fetches what the event is likely to ask for, while the rest of the game starts. No record has been read yet.</summary>
     public virtual Task Prefetch() => Task.CompletedTask;
 
-    /// <summary>The records have been read: at the start, and again whenever the player's data is fetched anew or the player changes.</summary>
+    /// <summary>Called when the records have been read: at the start, and again whenever the player's data is fetched anew or the player changes.</summary>
     public abstract void InitializeEvent();
 
     /// <summary>Runs once, after the first <see cref="InitializeEvent"/>: the place to listen to the bus.</summary>
@@ -65,7 +65,7 @@ public abstract class BaseRealtimeEvent : Asset
 
     protected void CallOnEventEnded() => OnEventEnded?.Invoke();
 
-    /// <summary>Makes a call that writes this event's record on the backend. Its saves wait until that is over, so the call must await none.</summary>
+    /// <summary>Makes a call that writes this event's record on the backend. The event's saves wait until the call is over, so the call must not await a save.</summary>
     protected async Task RunClaim(Func<Task> call)
     {
         runningClaims++;

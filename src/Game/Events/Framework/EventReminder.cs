@@ -2,7 +2,7 @@ using Lumavale.Meta;
 
 namespace Lumavale.Events;
 
-/// <summary>A notification that an event asks for. One whose moment has passed is dropped.</summary>
+/// <summary>A notification that an event asks for. It is dropped if its moment has passed.</summary>
 public readonly record struct EventReminder(string Id, DateTime Utc, LocID Text)
 {
     /// <summary>At the next time that the player's own clock shows this hour, at least three hours from now.</summary>

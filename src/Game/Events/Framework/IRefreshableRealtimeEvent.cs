@@ -6,16 +6,16 @@ namespace Lumavale.Events;
 /// </summary>
 public interface IRefreshableRealtimeEvent
 {
-    /// <summary>The last moment at which the bars show what the player had before.</summary>
+    /// <summary>Called while the counters still show what the player had before the claims.</summary>
     void BeforeClaims() { }
 
     Task ClaimRewards() => Task.CompletedTask;
 
-    /// <summary>What the player watches while the claims are on their way.</summary>
+    /// <summary>Shows something while the claims are on their way.</summary>
     Task WhileClaiming() => Task.CompletedTask;
 
     Task<bool> RefreshEvent();
 
-    /// <summary>Further down the visit, when points and rewards have been shown.</summary>
+    /// <summary>Called later in the visit, when points and rewards have been shown.</summary>
     Task<bool> RefreshEventLate() => Task.FromResult(false);
 }

@@ -16,7 +16,7 @@ namespace Lumavale.Events;
 [DependsOn(typeof(ServerService), typeof(GameSpecificMatch3Service), typeof(DeltaConfigService))]
 public sealed partial class QVRealtimeEventService : RealtimeEventService, IServiceAsync
 {
-    /// <summary>The start waits no longer for the events' downloads; they go on meanwhile.</summary>
+    /// <summary>Longest time for which the game's start waits for the events' downloads. They go on after it.</summary>
     const float SecondsForDownloads = 3;
 
     public override DateTime CurrentUTCDateTime => ServerService.Server.ServerTimeUTCNow;
@@ -100,7 +100,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         return Task.CompletedTask;
     }
 
-    /// <summary>Every member of the event's record becomes what the value says, or what it is in a new record.</summary>
+    /// <summary>Sets every member of the event's record to what the value says; where it says nothing, to what a new record has.</summary>
     public void LiveUpdateData(string eventId, JsonNode? value)
     {
         if (value is not JsonObject patch) return;
@@ -115,7 +115,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         if (!Match3TestLevel.IsInTestLevel) ServiceProvider.OnInitialised<ServerService>(_ => Prefetch());
     }
 
-    /// <summary>A day's downloads run beside the start of the other services. What fails here is tried again when its event asks for it.</summary>
+    /// <summary>Starts the day's downloads while the other services start. A download that fails is tried again when its event asks for it.</summary>
     static void Prefetch()
     {
         var watch = Stopwatch.StartNew();
@@ -156,8 +156,8 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
 
     void PushSaves() => SaveBatchedItems().Forget("Saving the events");
 
-    /// <summary>An event that fails loses its own turn, and no other's.</summary>
-    /// <param name="says">What the player is told then.</param>
+    /// <summary>Gives the events their turns until one answers true. An event that fails only loses its own turn.</summary>
+    /// <param name="says">What the player is told when an event fails.</param>
     async Task<bool> UntilOneActs(Func<IRefreshableRealtimeEvent, Task<bool>> turn, string says = "Hub_Failed")
     {
         foreach (var liveEvent in Refreshable)

@@ -4,7 +4,7 @@ using Lumavale.Backend;
 namespace Lumavale.Events;
 
 /// <summary>
-/// What all timed events share: the player's record, the choice of a schedule, starting and ending an instance, and saving. It never starts or
+/// What all timed events share: the player's record, the choice of a schedule, starting and ending an instance, and saving. No instance starts or
 /// ends by itself: each event decides that when it is refreshed.
 /// </summary>
 public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : BaseRealtimeEvent
@@ -13,18 +13,18 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 {
     public TSchedule[] eventSchedules = [];
 
-    /// <summary>Raised above the record's value, it has the event advertise itself again.</summary>
+    /// <summary>When this is higher than the record's value, the event advertises itself again.</summary>
     public int ForceShowPromoPopupValue { get; set; }
 
-    /// <summary>A player may run more than one instance.</summary>
+    /// <summary>True when a player may have more than one instance.</summary>
     public bool RepeatingEvent { get; set; }
 
-    /// <summary>A player's first instance starts whatever the schedules say, and lasts <see cref="FirstInstanceDurationHours"/>.</summary>
+    /// <summary>When true, a player's first instance starts whatever the schedules say, and lasts <see cref="FirstInstanceDurationHours"/>.</summary>
     public bool CanStartFirstInstanceImmediately { get; set; }
 
     public int FirstInstanceDurationHours { get; set; } = 24;
 
-    /// <summary>Off: starting and ending only set <see cref="PendingManualSave"/>. See <see cref="WithOneSave"/>.</summary>
+    /// <summary>When false, starting and ending only set <see cref="PendingManualSave"/>. See <see cref="WithOneSave"/>.</summary>
     public bool EnableAutomaticSaving { get; set; } = true;
 
     public bool PendingManualSave { get; private set; }
@@ -47,22 +47,22 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 
     protected static BaseIRealtimeEventSaver EventSaver => RealtimeEventService.Instance?.EventSaver ?? throw new InvalidOperationException("No event service found!");
 
-    /// <summary>An instance that begins another day was started by a wrong clock, or the clock is wrong now.</summary>
+    /// <summary>True when the instance begins more than a day from now. Then the clock was wrong when it started, or is wrong now.</summary>
     protected bool IsMisdated => PlayerEventData.EventStartDateTime > Now.AddDays(1);
 
-    /// <summary>Something of this instance is won, bought or asked for, and the player doesn't have it yet. The instance goes on until then.</summary>
+    /// <summary>True while something is won, bought or claimed in this instance, and the player doesn't have it yet. The instance goes on until then.</summary>
     protected virtual bool OwesPlayer => IsClaiming;
 
-    /// <summary>The next instance could have begun already.</summary>
+    /// <summary>True when the next instance could have begun already.</summary>
     protected bool HoldsUpAnother => Array.Exists(eventSchedules, schedule => schedule.IsScheduleActive && schedule.StartDate >= PlayerEventData.EventEndDateTime);
 
     bool MayStartAtOnce => CanStartFirstInstanceImmediately && PlayerEventData.StartedEvents == 0;
 
     public override void InitializeEvent()
     {
-        // Some answers name the record in another way: their events register for that themselves.
+        // Some answers name the record in another way. Their events register for that name themselves.
         User.CustomUpdaterCallbacks[DataKey] = changes => TakeInAnswer(changes, EventID);
-        // An instance with a start in the future holds up no other event; its record stays until the next instance starts.
+        // An instance with a start in the future is ended, so that the next can start. Its record stays until then.
         if (IsMisdated) (PlayerEventData.EventIsActive, PlayerEventData.EventEndDate) = (false, "");
         if (ForceScheduleData) UpdateFromSchedule();
     }
@@ -105,7 +105,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 
     public TSchedule? GetNextActiveSchedule() => eventSchedules.MinBy(schedule => schedule.NextStartDate);
 
-    /// <summary>A repeat that has held the player's last instance starts no other.</summary>
+    /// <summary>The active schedule from which an instance can start; null when there is none. Each repeat starts only one.</summary>
     public TSchedule? GetStartableSchedule()
     {
         var record = PlayerEventData;
@@ -113,7 +113,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
         return eventSchedules.Where(schedule => schedule.IsScheduleActive && schedule.StartDate >= record.EventEndDateTime).MinBy(schedule => schedule.StartDate);
     }
 
-    /// <summary>The one that the running instance came from.</summary>
+    /// <summary>The schedule of the running instance.</summary>
     public virtual TSchedule? GetUsedSchedule()
     {
         var record = PlayerEventData;
@@ -131,7 +131,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 
     // ---- The record ----
 
-    /// <summary>Nobody waits for it; a failure is logged, and the record goes with the next batch.</summary>
+    /// <summary>Saves the record in the background. A failure is logged, and the record is saved with the next batch.</summary>
     public virtual void SaveEventData()
     {
         Save().Forget($"Saving the event {EventID}");
@@ -153,7 +153,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
         return EventSaver.SaveEventData(PlayerEventData, EventID);
     }
 
-    /// <summary>Saves it with the next batch: after a won level, or in the hub.</summary>
+    /// <summary>Saves the record with the next batch: after a won level, or in the hub.</summary>
     public virtual void QueueEventSave()
     {
         ClearPendingSaveFlag();
@@ -181,12 +181,12 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 
     public sealed override void LoadEventData(EventPlayerData record, JsonObject stored) => LoadEventData((TPlayerData)record, stored);
 
-    /// <summary>The record has just been read: what is nested in it can be restored.</summary>
+    /// <summary>Called when the record has just been read, to restore what is nested in it.</summary>
     protected virtual void LoadEventData(TPlayerData record, JsonObject stored) { }
 
-    /// <summary>An instance starts: the event resets and fills its own part of the record.</summary>
+    /// <summary>Called when an instance starts. The event resets its own part of the record.</summary>
     protected virtual void SetNewEventData(TSchedule schedule) { }
 
-    /// <summary>Follows for a first instance that starts at once.</summary>
+    /// <summary>Called after <see cref="SetNewEventData"/> for a first instance that starts at once.</summary>
     protected virtual void SetFirstInstanceEventData(TSchedule schedule) { }
 }

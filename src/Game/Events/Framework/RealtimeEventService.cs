@@ -20,7 +20,7 @@ public class RealtimeEventService : Component
 
     public IReadOnlyList<BaseRealtimeEvent> RealtimeEvents => eventScriptables;
 
-    /// <summary>The event of a kind; none where no events run, as in a level that is tried out alone.</summary>
+    /// <summary>The event of this class; null where no events run, as in a level that is played alone.</summary>
     public static T? Find<T>() where T : class
     {
         foreach (var liveEvent in Instance?.eventScriptables ?? [])
@@ -30,7 +30,7 @@ public class RealtimeEventService : Component
 
     public BaseRealtimeEvent GetEventScriptable(string eventId) => FindEventScriptable(eventId) ?? throw new InvalidOperationException($"There is no event \"{eventId}\"");
 
-    /// <summary>None for an event that was left out.</summary>
+    /// <summary>Null when there is no such event.</summary>
     public BaseRealtimeEvent? FindEventScriptable(string eventId) => Array.Find(eventScriptables, liveEvent => liveEvent.EventID == eventId);
 
     /// <summary>Reads all records anew. Whoever listens to an event goes on doing so.</summary>
@@ -41,7 +41,7 @@ public class RealtimeEventService : Component
         foreach (var liveEvent in eventScriptables) liveEvent.InitializeEvent();
     }
 
-    /// <summary>The first event that could be started.</summary>
+    /// <summary>Starts the first event that can start, and returns it.</summary>
     public BaseRealtimeEvent? TryStartEvent() => Array.Find(eventScriptables, liveEvent => liveEvent.TryStartEvent());
 
     [BeforeFirstScene]

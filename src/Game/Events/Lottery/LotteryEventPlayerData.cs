@@ -13,13 +13,13 @@ public sealed class LotteryEventPlayerData : EventPlayerData, LotteryEventClaim.
     /// <summary>The store's latest orders whose tokens are counted.</summary>
     public List<string> GrantedOrders { get; set; } = [];
 
-    /// <summary>The id of what was found, by tile.</summary>
+    /// <summary>Id of what was found, by the tile's index.</summary>
     public Dictionary<int, string> ClaimedTiles { get; set; } = [];
 
-    /// <summary>What the next tile holds follows from it; 0 before the first.</summary>
+    /// <summary>Seed that decides what the next tile holds; 0 before the first tile.</summary>
     public uint Luck { get; set; }
 
-    /// <summary>Counts on past the last word; none before the first instance.</summary>
+    /// <summary>Number of the present word, from 0. It counts on when the words begin again. Null before the first instance.</summary>
     public int? WordIndex { get; set; }
 
     public int TotalWordsSeen { get; set; }
@@ -28,7 +28,7 @@ public sealed class LotteryEventPlayerData : EventPlayerData, LotteryEventClaim.
     /// <summary>A bit for each letter of the word.</summary>
     public int ClaimedLetters { get; set; }
 
-    /// <summary>The complete word is paid for, and only waits to be celebrated.</summary>
+    /// <summary>True when the complete word's prize was claimed, and only the celebration is missing.</summary>
     public bool WordRewardClaimed { get; set; }
 
     public int[] ClaimedImageAmounts { get; set; } = [];

@@ -10,7 +10,7 @@ public sealed partial class LotteryEventScriptable
 
     const string CoinSource = "Lottery Event Image Match";
 
-    /// <summary>Used one after another, round and round.</summary>
+    /// <summary>The words in order; after the last comes the first.</summary>
     public LotteryEventWordData[] WordData { get; set; } = [];
 
     public LotteryEventImageData[] ImageData { get; set; } = [];
@@ -23,7 +23,7 @@ public sealed partial class LotteryEventScriptable
 
     public LotteryEventWordData CurrentWordData => GetWordData(Record.WordIndex % WordData.Length ?? 0);
 
-    /// <summary>Beyond the last word it counts on: <see cref="CurrentWordData"/> begins again there.</summary>
+    /// <summary>Counts on past the last word, where <see cref="CurrentWordData"/> begins again with the first.</summary>
     public int NextWordIndex => Record.WordIndex + (WordData.Length > 1 ? 1 : 0) ?? 0;
 
     public bool IsWordComplete => CurrentWordData.LetterData.All(IsFound);
@@ -38,13 +38,13 @@ public sealed partial class LotteryEventScriptable
     public bool TryGetTile(string? itemID, [NotNullWhen(true)] out IILotteryEventTileData? tile) =>
         (tile = CurrentWordData.LetterData.Concat<IILotteryEventTileData>(ImageData).FirstOrDefault(each => each.ItemID == itemID)) != null;
 
-    /// <summary>A character comes twice only when the word has all its copies.</summary>
+    /// <summary>Draws what a tile holds. A letter that was found can only come again when all its copies in the word were found.</summary>
     public bool TryGetRandomTile([NotNullWhen(true)] out IILotteryEventTileData? tile)
     {
         var letters = CurrentWordData.LetterData.GroupBy(letter => letter.Letter)
             .SelectMany(copies => copies.All(IsFound) ? copies : copies.Where(letter => !IsFound(letter)).OrderBy(letter => letter.GetLetterIndex).Take(1));
         var candidates = letters.Concat<IILotteryEventTileData>(ImageData).OrderBy(each => each.Probability).ToList();
-        // Kept with the record: who closes the game on a find before it is saved finds the same again.
+        // The record keeps the seed: a player who closes the game before a find is saved finds the same again.
         var luck = RandomStream.FromSeed(Record.Luck == 0 ? (uint)Chance.Range(1, int.MaxValue) : Record.Luck);
         float drawn = luck.NextFloat() * candidates.Sum(each => each.Probability), passed = 0;
         Record.Luck = luck.State;
@@ -63,7 +63,7 @@ public sealed partial class LotteryEventScriptable
         return find;
     }
 
-    /// <summary>A full set begins again.</summary>
+    /// <summary>Counts a picture. A full set begins again.</summary>
     public void ClaimImageTile(int imageSetIndex, out bool isFullSet)
     {
         ref int count = ref Record.ClaimedImageAmounts[imageSetIndex];
@@ -75,7 +75,7 @@ public sealed partial class LotteryEventScriptable
         EngineLog.Info($"[{nameof(LotteryEventScriptable)}] Full Image Set: {imageSetIndex} - {full} - {LotteryEventImageData.TotalCollections} = {count}");
     }
 
-    /// <summary>Claims the prize of a complete word, once however often it is called: the mark is stored with the grant.</summary>
+    /// <summary>Claims the prize of a complete word. A second call does nothing, because the record stores that it was claimed.</summary>
     public void ClaimWordReward()
     {
         if (!IsWordComplete || Record.WordRewardClaimed) return;
@@ -84,10 +84,10 @@ public sealed partial class LotteryEventScriptable
         WordClaim.Forget("Claiming the lottery's word");
     }
 
-    /// <summary>Of the complete word that has not been celebrated yet.</summary>
+    /// <summary>Claim of the complete word that has not been celebrated yet.</summary>
     public Task WordClaim { get; private set; } = Task.CompletedTask;
 
-    /// <summary>The word's prize is being handed over, and the next word begins: a player who leaves during the celebration finds that one.</summary>
+    /// <summary>Begins the next word. Call it before the celebration, so that a player who leaves during that finds the next word.</summary>
     public void FinishWord()
     {
         Record.ClearWord();

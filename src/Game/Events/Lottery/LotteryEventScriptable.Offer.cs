@@ -2,13 +2,13 @@ using Lumavale.Services;
 
 namespace Lumavale.Events;
 
-/// <summary>Tokens for real money.</summary>
+/// <summary>Sells tokens for real money.</summary>
 public sealed partial class LotteryEventScriptable
 {
     const string OfferSource = "store_lottery";
     const int OrdersKept = 10;
 
-    /// <summary>What one purchase gives.</summary>
+    /// <summary>Number of tokens in one purchase.</summary>
     public int OutOfCurrencyAwardedTokens { get; set; } = 4;
 
     /// <summary>True when the tokens are bought and can be used now.</summary>
@@ -18,7 +18,7 @@ public sealed partial class LotteryEventScriptable
         return !productId.IsNullOrEmpty() && await Service.Get<StoreService>().Buy(productId) && AutoClaimGenericIAP();
     }
 
-    /// <summary>False, with nothing given, when they can't be saved.</summary>
+    /// <summary>Adds bought tokens to the record. If that can't be saved, it adds nothing and returns false.</summary>
     internal async Task<bool> GrantBoughtTokens(string orderId)
     {
         if (Record.GrantedOrders.Contains(orderId)) return true;

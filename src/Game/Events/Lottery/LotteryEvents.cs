@@ -15,7 +15,7 @@ public static class LotteryEvents
 
     public readonly record struct LotteryEventRefreshed(LotteryEventStates State);
 
-    /// <param name="OnClaimedCallback">To be called when the digging is over, however it ends.</param>
+    /// <param name="OnClaimedCallback">Must be called when the digging is over, however it ends.</param>
     public readonly record struct LotteryEventTilePurchased(int TileIndex, IILotteryEventTileData TileData, int RewardIndex, Action? OnClaimedCallback);
 
     public readonly record struct LotteryEventTileClaimed(int TileIndex, IILotteryEventTileData TileData, int RewardIndex);

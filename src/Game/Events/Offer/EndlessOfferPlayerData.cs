@@ -7,6 +7,6 @@ public sealed class EndlessOfferPlayerData : EventPlayerData, EndlessOfferClaim.
     public EndlessOfferSkin CurrentSkin;
     public string ScheduleName = "";
 
-    /// <summary>How many stages were claimed: the index of the one on offer.</summary>
+    /// <summary>Number of stages claimed, which is also the index of the one on offer.</summary>
     public int CurrentStage { get; set; }
 }

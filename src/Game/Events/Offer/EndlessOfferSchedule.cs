@@ -4,7 +4,7 @@ public sealed class EndlessOfferSchedule : EventSchedule
 {
     public EndlessOfferSkin ScheduleSkin;
 
-    /// <summary>The player's record finds its schedule again by this.</summary>
+    /// <summary>Name by which the player's record finds its schedule.</summary>
     public string ScheduleName = "";
 
     public string ConfigID = "";

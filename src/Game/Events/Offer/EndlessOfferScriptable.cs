@@ -28,13 +28,13 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
 
     public int RemainingRewards => Data.CurrentStage < 0 ? 0 : Math.Max(0, (GetCurrentConfig()?.OfferItems.Count ?? 0) - Data.CurrentStage);
 
-    /// <summary>There is something to take.</summary>
+    /// <summary>True when there is something to take.</summary>
     public bool IsOnOffer => EventEnabled && RemainingRewards > 0;
 
     /// <summary>Only the hub ends an instance, so one may be over and still active.</summary>
     public bool IsTimeUp => Now >= Data.EventEndDateTime;
 
-    /// <summary>A payment that is still on its way when the next offer begins brings its gift then: see <see cref="FindBundle"/>.</summary>
+    /// <summary>A stage that is paid, but not claimed, keeps the offer open. An order that is still on its way doesn't hold up the next offer: see <see cref="FindBundle"/>.</summary>
     protected override bool OwesPlayer => base.OwesPlayer || CurrentItem is { productIAP: not "" and var product }
         && (GetIAPItem() != null || !HoldsUpAnother && LocalAppStore.Current.OpenOrders.Any(order => order.ProductId == product));
 
@@ -95,7 +95,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
 
     // ---- Claims ----
 
-    /// <summary>True when the stage was taken. An advert's stage answers false, and calls <paramref name="completeBuy"/> once it has been watched.</summary>
+    /// <summary>Takes the stage on offer; true when that is done. For an advert it returns false, and calls <paramref name="completeBuy"/> once that has been watched.</summary>
     public async Task<bool> ClaimStage(Action completeBuy)
     {
         await WaitForPreviousTask();
@@ -106,7 +106,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
                 return false;
             case { productIAP: not "" } paid:
                 var buying = Buy(paid);
-                // However it ends; its failure is the buyer's to hear.
+                // This task never fails: only the buyer hears of a failure.
                 currentClaimTask = Task.WhenAny(buying);
                 await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, buying);
                 return await buying;
@@ -129,7 +129,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         }
     }
 
-    /// <summary>Claims a bundle that was bought. True when it takes the stage on offer.</summary>
+    /// <summary>Claims a bundle that was bought. True when it belongs to the stage on offer.</summary>
     public async Task<bool> AutoClaimGenericIAP()
     {
         if (FindBundle() is not { } bundle) return false;
@@ -138,7 +138,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         return bundle.Item == onOffer;
     }
 
-    /// <summary>Waits for an advert, then behind the blocker for the last claim or purchase: the offer must not end under them.</summary>
+    /// <summary>Waits for an advert, then behind the blocker for the last claim or purchase, so that the offer doesn't end before they do.</summary>
     public async Task WaitForPreviousTask()
     {
         while (Service.TryGet<AdService>() is { IsShowingAd: true }) await Wait.NextFrame();
@@ -156,7 +156,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         return await claim;
     }
 
-    /// <summary>False when the stage has brought nothing. The player is told.</summary>
+    /// <summary>Claims a stage that isn't paid for. If that fails, it tells the player and returns false.</summary>
     async Task<bool> ClaimFree(EndlessOfferItem item, bool fromAd)
     {
         var (record, stage, name) = (Data, Data.CurrentStage, TransactionName);

@@ -8,7 +8,7 @@ public interface IPartyQuestStatus
     int CurrentStage { get; }
     int CurrentPlayerCount { get; }
 
-    /// <summary>It was the last stage, and the prize is being claimed.</summary>
+    /// <summary>True when it was the last stage, and the prize is being claimed.</summary>
     bool ClaimedReward { get; }
 
     int FinalCoinsReward { get; }

@@ -1,4 +1,4 @@
 namespace Lumavale.Events;
 
-/// <summary>Another player has signed in, and nothing of the last one's quest is to be shown.</summary>
+/// <summary>Another player has signed in. Nothing of the previous player's quest may be shown any more.</summary>
 public readonly record struct PartyQuestPlayerChanged;

@@ -11,12 +11,12 @@ public sealed class PartyQuestPlayerData : EventPlayerData, PartyQuestClaim.Part
     /// <summary>Only the backend's answer sets it.</summary>
     public bool ClaimedReward { get; set; }
 
-    /// <summary>So many are cleared.</summary>
+    /// <summary>Number of stages cleared.</summary>
     public int Stage { get; set; }
 
     public string CompetitionEndTime { get; set; } = "";
 
-    /// <summary>The player is one of them.</summary>
+    /// <summary>Players left, with this one.</summary>
     public int CompetitionRemainingPlayers { get; set; } = 100;
 
     public bool NewPlayerSegment { get; set; }

@@ -5,25 +5,25 @@ using Lumavale.Match3;
 
 namespace Lumavale.Events;
 
-/// <summary>What a level does to the competition. Its first move stores the stage as lost, so that closing the game saves nobody; a win undoes that.</summary>
+/// <summary>What a level does to the competition. Its first move stores the stage as lost, so that nobody escapes a loss by closing the game; a win undoes that.</summary>
 public sealed partial class PartyQuestScriptable
 {
-    /// <summary>As they were when the level began.</summary>
+    /// <summary>The stage when the level began, and the number of players before it.</summary>
     int storedEventStage, cachedPreviousPlayerCount;
     bool reducedPlayersFlag, fakeLost;
 
-    /// <summary>The level that is being played counts for a stage.</summary>
+    /// <summary>True while the level in play counts for a stage.</summary>
     public bool WasInCompetition { get; private set; }
 
-    /// <summary>The stored record says "lost" while the level goes on.</summary>
+    /// <summary>True while the stored record says "lost", but the level still goes on.</summary>
     public bool FakeLost => fakeLost && IsInMatch3Game();
 
-    /// <summary>Completes when the claim that is under way has ended, however that is.</summary>
+    /// <summary>Completes when the running claim has ended, also if it has failed.</summary>
     public Task PrizeClaim { get; private set; } = Task.CompletedTask;
 
     static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
 
-    /// <summary>Neither the clock nor a lost level can take it away.</summary>
+    /// <summary>True when the last stage is won and its prize has not come. Neither the clock nor a lost level can take that away.</summary>
     bool IsPrizeOwed => Record is { CompetitionActive: true, ClaimedReward: false } && Record.Stage >= StageCount;
 
     int Share => (int)MathF.Ceiling((float)GrandPrizeCoins / Math.Max(1, Record.CompetitionRemainingPlayers));
@@ -55,7 +55,7 @@ public sealed partial class PartyQuestScriptable
         EngineLog.Info("<color=red>Update cooldown</color>");
     }
 
-    /// <param name="fakeLoss">Only the stored record loses; the live one goes on.</param>
+    /// <param name="fakeLoss">True when only the stored record says "lost", and the competition goes on.</param>
     public void LoseStage(int previousStage, bool fakeLoss)
     {
         if (EventState != PartyQuestEventState.InCompetition || previousStage >= StageCount) return;
@@ -83,7 +83,7 @@ public sealed partial class PartyQuestScriptable
     public PartyQuestStageBehaviour GetStageConfiguration(int stage) =>
         Array.Find(stageConfigurations, each => each.stage == stage) ?? throw new InvalidOperationException($"Failed to find stage config for stage {stage}");
 
-    /// <param name="overrideDifficulty">Unset: that of the level which was won last.</param>
+    /// <param name="overrideDifficulty">If unset, the difficulty of the level that was won last.</param>
     public int GetNewPlayerCount(int previousStage, int playerCount, bool newPlayerSegment, Match3LevelDifficulty overrideDifficulty = default)
     {
         var difficulty = overrideDifficulty != default ? overrideDifficulty : Match3.LevelCompleteLevelData.Difficulty;
@@ -124,8 +124,8 @@ public sealed partial class PartyQuestScriptable
         (Record.Stage, Record.CompetitionActive) = (stage, true);
     }
 
-    /// <summary>One at a time. After a failure the next refresh tries again.</summary>
-    /// <param name="isOverdue">The lake has had no prize to show, and plays the last stage once more when it comes.</param>
+    /// <summary>Claims the prize, unless a claim is already running. After a failure the next refresh tries again.</summary>
+    /// <param name="isOverdue">True when the lake had no prize to show. It then plays the last stage once more when the prize has come.</param>
     void ClaimPrize(bool isOverdue)
     {
         ShowOnHubOnceFlag = true;

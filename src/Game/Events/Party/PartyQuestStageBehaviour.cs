@@ -2,15 +2,15 @@ using Lumavale.Match3;
 
 namespace Lumavale.Events;
 
-/// <summary>How many players come through one stage: a number from a table, or else what a share of drop-outs leaves.</summary>
+/// <summary>Decides how many players come through one stage: from a table, or without one from a share of players who drop out.</summary>
 public sealed class PartyQuestStageBehaviour
 {
-    /// <summary>So many are cleared before it.</summary>
+    /// <summary>Number of stages cleared before this one.</summary>
     public int stage;
 
     public float DeathMin = .15f, DeathMax = .25f, DeathHardLevelMin = .35f, DeathHardLevelMax = .5f;
 
-    /// <summary>They don't bind the tables.</summary>
+    /// <summary>Limits for the number of players left. The tables aren't bound by them.</summary>
     public int MaxRemaining = 99, MinRemaining;
 
     public ProbabilityPoint[] probabilityTable = [], newPlayerProbabilityTable = [];

@@ -1,5 +1,5 @@
 namespace Lumavale.Events;
 
-/// <summary>Comes with a level's first move already; a win that follows overrules it.</summary>
+/// <summary>A stage is lost. Already fired at a level's first move; if the level is then won, <see cref="PartyQuestStageCompleted"/> replaces it.</summary>
 public readonly record struct PartyQuestStageLost(
     int PreviousStage, int PreviousPlayerCount, int CurrentStage, int CurrentPlayerCount, bool ClaimedReward = false, int FinalCoinsReward = 0) : IPartyQuestStatus;

@@ -12,7 +12,7 @@ public sealed class RaceEventAIBehaviours
 
     const int MostPeriodsAhead = 1000;
 
-    /// <summary>Yields from the least to below the most.</summary>
+    /// <summary>Draws from <see cref="minValue"/> up to <see cref="maxValue"/> - 1.</summary>
     public sealed class ProbabilityPointRange
     {
         public float weight;
@@ -21,14 +21,14 @@ public sealed class RaceEventAIBehaviours
         internal int Draw(RandomStream stream) => minValue + stream.NextInt(maxValue - minValue);
     }
 
-    /// <summary>What a fast, a medium and a slow racer gain in a period, against players who are at least so active.</summary>
+    /// <summary>What a fast, a medium and a slow racer gain in a period, against players with at least <see cref="minAverageLevelsPerDay"/>.</summary>
     public sealed class AISegment
     {
         public int minAverageLevelsPerDay;
         public ProbabilityPointRange[] perHourGainRangesHigh = [], perHourGainRangesMedium = [], perHourGainRangesLow = [];
     }
 
-    /// <summary>Times are UTC ticks; what is missing is 0, and a time of 0 means that the goal is not reached.</summary>
+    /// <summary>The racers' scores at one time, and when each reached the goal. Times are UTC ticks, and 0 while the goal is not reached. A missing value counts as 0.</summary>
     public sealed class SavedAIScores
     {
         public long savedTime;
@@ -36,23 +36,23 @@ public sealed class RaceEventAIBehaviours
         public long[]? scoreTimes;
     }
 
-    /// <param name="AIIndex">Or <see cref="Player"/>.</param>
-    /// <param name="WinTime">The largest there is until the goal is reached.</param>
+    /// <param name="AIIndex">The racer's index, or <see cref="Player"/>.</param>
+    /// <param name="WinTime">UTC ticks; <see cref="long.MaxValue"/> until the goal is reached.</param>
     public readonly record struct LeaderboardEntry(int AIIndex, int Score, long WinTime);
 
     public AISegment[] segments = [];
 
-    /// <summary>What a racer gains when the player wins a level. The first two rows are those of the first win.</summary>
+    /// <summary>What a racer gains when the player wins a level. Only the first two rows count at the player's first win.</summary>
     public ProbabilityPointRange[] activeProbabilitiesNormal = [], activeProbabilitiesHard = [], activeProbabilitiesSuperHard = [];
 
-    /// <summary>Four at most.</summary>
+    /// <summary>Number of racers, at most 4.</summary>
     public int aiCount = 4;
 
     public float hoursPerActiveProgression = 1;
 
     RaceEventScriptable raceEvent = null!;
 
-    /// <summary>For developers: by what the racers advanced at the player's last win; none before the first.</summary>
+    /// <summary>For developers: what decided the racers' gain at the player's last win; null before the first.</summary>
     internal (Match3LevelDifficulty Difficulty, ProbabilityPointRange[] Table, bool WasFirstWin)? LastActiveProgress { get; private set; }
 
     public int AICount => aiCount;
@@ -65,7 +65,7 @@ public sealed class RaceEventAIBehaviours
 
     public AISegment GetSegment() => raceEvent.ChooseSegment(segments, segment => segment.minAverageLevelsPerDay, raceEvent.Data.AverageLevelsPerDay);
 
-    /// <summary>Each instance deals anew who is fast, which two are medium and who is slow.</summary>
+    /// <summary>What a racer can gain in a period. Each instance draws anew which racer is fast, which two are medium and which is slow.</summary>
     public static ProbabilityPointRange[] GetAIProbabilityList(int aiIndex, int startedEventId, AISegment segment)
     {
         ProbabilityPointRange[][] speeds = [segment.perHourGainRangesHigh, segment.perHourGainRangesMedium, segment.perHourGainRangesMedium, segment.perHourGainRangesLow];
@@ -93,7 +93,7 @@ public sealed class RaceEventAIBehaviours
         return score;
     }
 
-    /// <summary>The player has won a level.</summary>
+    /// <summary>Lets the racers gain what a win of the player brings them, and makes a new snapshot.</summary>
     public void AddActiveProgress(ref SavedAIScores snapshot, Match3LevelDifficulty difficulty, AISegment segment, int goal, long currentTime, int startedEventId)
     {
         var (scores, times, stream) = (new int[aiCount], new long[aiCount], RandomStream.FromSeed((uint)snapshot.savedTime));
@@ -115,14 +115,14 @@ public sealed class RaceEventAIBehaviours
         snapshot = new SavedAIScores { savedTime = currentTime, scores = scores, scoreTimes = times };
     }
 
-    /// <summary>After how many periods the racer has the score; -1 when that takes more than the most.</summary>
+    /// <summary>Number of periods after which the racer has the score; -1 when that takes more than <paramref name="maxPeriods"/>.</summary>
     public int GetAIPeriodFromScore(int aiIndex, int score, int startedEvents, int maxPeriods)
     {
         var (reached, taken) = Advance(aiIndex, score, maxPeriods, startedEvents, GetSegment(), savedAIScores);
         return reached >= score ? taken : -1;
     }
 
-    /// <summary>When the first of those who are not ahead will pass a player who wins no more.</summary>
+    /// <summary>When the first racer will overtake the player, if the player wins no more levels; null when that is too far away.</summary>
     public DateTime? GetAIOvertakeTime(int playerScore, int goal, int startedEventId)
     {
         int passed = Math.Max(0, PeriodsUntil(Now, savedAIScores));

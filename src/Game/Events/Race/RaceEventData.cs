@@ -10,21 +10,21 @@ public sealed class RaceEventData : RemoteEventPlayerData, RaceEventClaim.RaceEv
 
     public TileColour RequiredColour;
 
-    /// <summary>As it was when the instance started.</summary>
+    /// <summary>The player's average when the instance started.</summary>
     public int AverageLevelsPerDay;
 
-    /// <summary>The goal's flag has been pointed out.</summary>
+    /// <summary>True when the goal's flag has been pointed out.</summary>
     public bool PopupFTUESeen;
 
-    /// <summary>Of the current race, not of the instance.</summary>
+    /// <summary>True while a race runs. An instance holds several, with pauses between them.</summary>
     public bool HasStartedEvent;
 
     public bool LifetimeSeenFirstPointsPopup;
 
-    /// <summary>The places that were claimed in this instance.</summary>
+    /// <summary>Number of prizes claimed in this instance.</summary>
     public int CurrentEventWinCount;
 
-    /// <summary>By the schedule's id.</summary>
+    /// <summary>Keyed by the schedule's id.</summary>
     public Dictionary<string, bool> HasSeenScheduleMatch3FTUE = [];
 
     public RaceEventAIBehaviours.SavedAIScores SavedScores = new();

@@ -23,7 +23,7 @@ public static class RaceEventFSMStates
         FSM_Match3.AfterLevelTutorial = () => RealtimeEventService.Find<RaceEventScriptable>()?.TryShowFTUE() ?? Task.CompletedTask;
     }
 
-    /// <summary>A prize that could not be claimed leads to the main menu. With the invitation the next race would wipe it out.</summary>
+    /// <summary>Presents the prize, then invites to the next race. If the prize could not be claimed, there is no invitation, because the next race would wipe it out.</summary>
     static async Task GiftboxOnEnter()
     {
         var (placement, next) = (Race.AIBehaviour.GetPlayerRanking(), Promo);

@@ -2,7 +2,7 @@ using Lumavale.LevelFlow;
 
 namespace Lumavale.Events;
 
-/// <summary>How the race describes itself to analytics.</summary>
+/// <summary>What the race tells analytics.</summary>
 public sealed partial class RaceEventScriptable : IRealtimeEventAnalytics
 {
     internal const string Currency = "race_points";

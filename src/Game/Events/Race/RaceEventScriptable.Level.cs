@@ -24,7 +24,7 @@ public sealed partial class RaceEventScriptable
         return base.InitializeEventAsync();
     }
 
-    /// <summary>A plain piece of the colour that the player can see.</summary>
+    /// <summary>True for a plain piece of this colour that the player can see.</summary>
     public static bool IsFTUETile(BoardState board, Tile tile, TileColour colour)
     {
         if (tile is not StandardColour_Tile piece || piece.Colour != colour) return false;
@@ -33,7 +33,7 @@ public sealed partial class RaceEventScriptable
         return true;
     }
 
-    /// <summary>The pieces wear the theme's look exactly while the player is on the way to the goal.</summary>
+    /// <summary>Gives the pieces the theme's look while the player is on the way to the goal, and takes it away otherwise.</summary>
     public void HandleTileSwap()
     {
         bool isRacing = Data is { EventIsActive: true, HasStartedEvent: true } && Data.RacePoints < CurrentGoal && IsCurrentThemeDownloaded;

@@ -13,14 +13,14 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     const int Places = 3, Never = -1;
     const string SegmentOverrideKey = "RaceEventSegmentIndexOverride";
 
-    /// <summary>The goals of an instance's first race, its second and so on, for players who are at least so active.</summary>
+    /// <summary>The goals of an instance's first race, its second and so on, for players with at least <see cref="minAverageLevelsPerDay"/>.</summary>
     public sealed class Segment
     {
         public int minAverageLevelsPerDay;
         public int[] goals = [];
     }
 
-    /// <summary>After an invitation the player gets so many levels further before the next.</summary>
+    /// <summary>Number of levels from one invitation to the next.</summary>
     public int promoLevelCooldown = 5;
 
     public RaceEventAIBehaviours aiBehaviour = new();
@@ -28,16 +28,16 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     public RewardData? firstPlaceReward, secondPlaceReward, thirdPlaceReward;
     public bool increaseDifficultyEachWin = true;
 
-    /// <summary>The racers get little for the player's first win.</summary>
+    /// <summary>When true, the racers gain little at the player's first win.</summary>
     public bool useCustomFirstLevelAiValues = true;
 
-    /// <summary>The main screen opens by itself at the next visit to the hub.</summary>
+    /// <summary>When true, the main screen opens by itself at the next visit to the hub.</summary>
     internal bool autoShowFlag;
 
     int lastPromoLevel = Never;
     bool hasSeenClaim;
 
-    /// <summary>A race has started, or the record has been read anew: what was shown of the standings is void.</summary>
+    /// <summary>A race has started, or the record has been read anew. Standings that were noted before are no longer true.</summary>
     public event Action? OnCompetitionStarted;
 
     /// <summary>The points of a won level are about to be added.</summary>
@@ -106,7 +106,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
 
     public RaceEventSchedule? GetCurrentSchedule() => Data.EventIsActive ? GetUsedSchedule() : GetStartableSchedule() ?? LastUsedSchedule;
 
-    /// <param name="placement">0 is the first.</param>
+    /// <param name="placement">The place, from 0.</param>
     public RewardData? GetPlacementRewards(int placement) => placement switch { 0 => firstPlaceReward, 1 => secondPlaceReward, 2 => thirdPlaceReward, _ => null };
 
     internal T ChooseSegment<T>(T[] table, Func<T, int> minimum, int levelsPerDay) =>
@@ -157,7 +157,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
 
     public void TriggerSave() => AutomaticSaveEventData();
 
-    /// <summary>For developers: as if an instance of this schedule had just started.</summary>
+    /// <summary>For developers: sets up the record as at the start of an instance.</summary>
     public void InternalSetNewEventData(RaceEventSchedule schedule) => SetNewEventData(schedule);
 
     /// <summary>Closes the race and has the prize of this place granted. When that fails, the race is open again and waits on its button.</summary>

@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Events;
 
-/// <summary>One look of the race. Pictures go by their names in the theme's folders.</summary>
+/// <summary>One look of the race. Its pictures are given by their names in the theme's folders.</summary>
 public sealed class RaceThemeConfig : RemoteEventThemeInfo
 {
     public LocID Title { get; set; } = 0;
@@ -10,11 +10,11 @@ public sealed class RaceThemeConfig : RemoteEventThemeInfo
     /// <summary>The pieces that count.</summary>
     public TileColour RequiredColour { get; set; }
 
-    /// <summary>What these pieces look like while a race runs; without both they stay as they are.</summary>
+    /// <summary>Picture and shadow of these pieces while a race runs. Unless both exist, the pieces keep their usual look.</summary>
     public string NewTileSprite { get; set; } = "";
     public string NewTileShadowSprite { get; set; } = "";
 
-    /// <summary>Rises with the points in a level; none: the piece itself.</summary>
+    /// <summary>Picture that rises with the points in a level; empty for the piece itself.</summary>
     public string FlyoutSprite { get; set; } = "";
 
     public PanelID MainPanelID { get; set; }
@@ -23,9 +23,9 @@ public sealed class RaceThemeConfig : RemoteEventThemeInfo
     public PanelID InfoPanelID { get; set; }
     public PanelID FTUEPanelID { get; set; }
 
-    /// <summary>Its root is a <see cref="RaceEventMatch3Points"/>.</summary>
+    /// <summary>Shows points on the board. Its root is a <see cref="RaceEventMatch3Points"/>.</summary>
     public SceneObject? GainPtsObj { get; set; }
 
-    /// <summary>What the warning before giving up calls the points.</summary>
+    /// <summary>Text for the points in the warning before giving up.</summary>
     public LocID? LosePointsLoc { get; set; }
 }

@@ -4,8 +4,8 @@ using Lumavale.Screens.Hub;
 namespace Lumavale.Events;
 
 /// <summary>
-/// Prizes whose claim was refused, or cut off by the end of the game, and which come when they are asked for again. What has come waits for the hub's
-/// popups to be over, if need be until the next start.
+/// Prizes whose claim was refused, or cut off when the game ended, and which come when they are claimed again. They are shown when the hub's
+/// popups are over, if need be after the next start.
 /// </summary>
 static class LatePrizes
 {
@@ -13,10 +13,10 @@ static class LatePrizes
 
     static readonly MainThreadLock turn = new();
 
-    /// <summary>Of the player, in all that has come and still waits.</summary>
+    /// <summary>The player's coins in prizes that are still to be shown.</summary>
     public static int Coins => IPrizePopup.CoinsIn(WaitingFor(ServerService.User).SelectMany(prize => prize.Rewards));
 
-    /// <summary>Has the hub present the prize, together with the others that have come by then. A further refusal passes without a word to the player.</summary>
+    /// <summary>Has the hub present the prize, together with the others that have come by then. The player isn't told if the claim is refused again.</summary>
     public static async Task Present(RewardData? prize, Task claim)
     {
         var player = ServerService.User;
@@ -28,7 +28,7 @@ static class LatePrizes
         await PresentWaiting();
     }
 
-    /// <summary>Those that have come, also in an earlier run.</summary>
+    /// <summary>Shows the prizes that wait, also from earlier runs; at most as many as the popup has room for.</summary>
     public static async Task PresentWaiting()
     {
         using var held = await turn.Lock("A late prize", logErrorOnLongWait: false);
@@ -38,7 +38,7 @@ static class LatePrizes
         var popup = UIPanel.UIPanelService.GetPanel<PNL_Cascade_MultipleReward>(UIPanelIds.LatePrize);
         int count = waiting.Count;
         while (count > 1 && Rewards().Count > popup.rewardFlyouts.Count) count--;
-        // Whatever becomes of them, they hold up no other.
+        // They are forgotten before they are shown, so that one that fails can't hold up the others.
         Keep(ServerService.User, waiting[count..]);
         popup.SetUpPanel(Rewards());
         await FSM_HubWorld.PresentPrize(popup, Task.CompletedTask);

@@ -20,11 +20,11 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
     [NotAuthored]
     public int CoinsBefore { get => playerCoinsBeforeSequence; set => playerCoinsBeforeSequence = value; }
 
-    /// <summary>One line for each item, in the order of their first appearance. The given lines stay as they are.</summary>
+    /// <summary>Adds up the rewards of each item, in the order of their first appearance. The given rewards stay as they are.</summary>
     public static List<Reward> Collate(IEnumerable<Reward> rewards) =>
         [.. rewards.GroupBy(line => line.ItemID).Select(lines => new Reward { ItemID = lines.Key, Amount = lines.Sum(line => line.Amount), Type = lines.First().Type })];
 
-    /// <param name="title">None: it stays as it is.</param>
+    /// <param name="title">Null to keep the title.</param>
     public void SetUpPanel(IReadOnlyList<Reward> rewards, int playerCoinsBeforePointsAwarded = 0, LocID? title = null)
     {
         if (rewards.Count == 0) throw new InvalidOperationException("Rewards not found for multiple rewards panel");
@@ -39,7 +39,7 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
         if (title != null) titleText?.Set(title);
     }
 
-    /// <summary>Input is blocked until the rewards have landed.</summary>
+    /// <summary>Flies the rewards into the hub. Input is blocked until they have landed.</summary>
     public async Task UI_OnPanelClicked()
     {
         if (isClaimed) return;
@@ -67,7 +67,7 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
         if (UIPanelService.PanelIsLoaded(UIPanelIds.InteractionBlockerPanel)) UIPanelService.Hide(UIPanelIds.InteractionBlockerPanel);
     }
 
-    /// <summary>From where a panel shows it to its place on the hub.</summary>
+    /// <summary>Flies a reward from where a panel shows it to its place on the hub.</summary>
     internal static Task Fly(Reward reward, SceneObject shown, int coinsBefore) => UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld).NewSystemShowFlyout(new(
         reward.ItemID, HubWorldFlyouts.FlyoutPositioningScheme.OverridePositions, reward.Amount, flyoutSize: HubWorldFlyouts.FlyoutSize.Custom,
         previousCash: coinsBefore, flyoutOverridePositionArgs: new([shown], shown, shown), flyoutOverrideScalingArgs: new(shown.Scale, shown.Rect!.Size)));

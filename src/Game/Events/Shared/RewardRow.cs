@@ -20,7 +20,7 @@ public sealed class RewardRow : Component
         }
     }
 
-    /// <summary>In a list, one from the pool is there only while it is scrolled into view.</summary>
+    /// <summary>In a scrolled list, a pooled reward is shown only while it is in view.</summary>
     UI_RewardFlyout CreateItem()
     {
         var item = Template.Object.Instantiate(Object).Get<UI_RewardFlyout>()!;

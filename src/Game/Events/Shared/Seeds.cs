@@ -3,7 +3,7 @@ using Lumavale.Outside;
 
 namespace Lumavale.Events;
 
-/// <summary>Makes one seed of two numbers (xxHash32). It holds while the program runs: rivals made from it may be others after the next start.</summary>
+/// <summary>Makes one seed from two numbers (xxHash32). It is the same only within one run of the program: after the next start, rivals made from it may be others.</summary>
 public static class Seeds
 {
     public static int Combine(int a, int b)

@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-// Sounds that several events have in common, named after the first that had them.
+// Events that play sounds. Several timed events share them, though each is named after only one.
 
 public readonly record struct LotteryEvent_TokenRewardAppear;
 

@@ -5,7 +5,7 @@ namespace Lumavale.Events;
 /// <summary>Shows the objects of the groups that are selected and that the player's level allows. It never hides anything.</summary>
 public sealed class UIGroupSwapperEnableOnly : BaseUIGroupSwapper
 {
-    /// <summary>Where no group applies, the first one's objects stand for what is locked.</summary>
+    /// <summary>When true, the first group's objects are shown if no group applies.</summary>
     public bool showFirstElementLocked;
     public SwapGroup[] swapGroups = [];
 

@@ -12,7 +12,7 @@ public sealed class UI_LotteryCoinFlyout : Component
 
     FlyoutParticles Stream => field ??= new() { SystemTemplate = coinFlyout, InstantiateSystem = false, Parent = Object, StartTarget = Object, EmitRate = 1, EmitCooldown = .05f };
 
-    /// <param name="onLanded">Hears the share of the coins that has arrived.</param>
+    /// <param name="onLanded">Called with the share of the coins that has arrived.</param>
     public async Task Play(int amount, SceneObject target, Action<float> onLanded, CancellationToken token)
     {
         coinFlyoutAmount.Set("Lottery_TokensAdded", [LocSubstring.Number(amount)]);

@@ -6,7 +6,7 @@ using Lumavale.Outside.Consent;
 namespace Lumavale.Services;
 
 /// <summary>
-/// Rewarded videos: whether one may be offered today, showing it, counting and reporting it. What the reward is, is the caller's business.
+/// Rewarded videos: whether one may be offered today, showing it, counting and reporting it. The caller decides what the reward is.
 /// The counts are in the player's record, and begin anew with each day of the server.
 /// </summary>
 [DependsOn(typeof(LaunchAllExternalToolsService), typeof(QVAnalyticsService))]
@@ -19,13 +19,13 @@ public sealed class AdService : Component, IServiceAsync
     public required AdsConfiguration AdsConfiguration { get; set; }
     public required AdManager AdManager { get; set; }
 
-    /// <summary>For developers: nothing is offered, and every request fails.</summary>
+    /// <summary>For developers: when true, no video is offered, and every request fails.</summary>
     [NotAuthored]
     public bool ForceAdUnavailable { get; set; }
 
     public string EssentialsLoadingMessage => "Loading Ads";
 
-    /// <summary>By today's limits, whether or not a video is loaded.</summary>
+    /// <summary>True when today's limits allow the offer, whether or not a video is loaded.</summary>
     public bool IsExtraLivesAdAvailable => MayOffer(Settings.ExtraLifeSettings, AdPlacementId.RV_ExtraLife);
 
     /// <inheritdoc cref="IsExtraLivesAdAvailable"/>
@@ -36,10 +36,10 @@ public sealed class AdService : Component, IServiceAsync
     /// <summary>Can be below zero.</summary>
     public int AdsRemaining => DailyAdLimit - WatchesToday.Values.Sum();
 
-    /// <summary>From the request until its reward has been given, or it has ended without one.</summary>
+    /// <summary>True from a request until its reward is given, or it has ended without one.</summary>
     public bool IsShowingAd => pending != null;
 
-    /// <summary>A video is loaded, whatever the limits.</summary>
+    /// <summary>True when a video is loaded, whatever the limits.</summary>
     public bool AdsAvailable => AdManager.IsAdAvailable(AdType.RewardedVideo);
 
     static StoreSegmentNames Segment => Service.Get<StoreService>().StoreSegmentation;
@@ -73,8 +73,8 @@ public sealed class AdService : Component, IServiceAsync
     public bool DailyAdWatchLimitMet(StoreSegmentNames segment) => WatchesToday.Values.Sum() >= Settings.GetTotalDailyAdWatches(segment);
 
     /// <summary>
-    /// Shows a video, or tells the player that there is none. It asks for no limit: callers do, before they offer it. While a request is under
-    /// way, another is ignored, and until the video opens the player can press nothing: the reward is for the screen that offers it.
+    /// Shows a video, or tells the player that there is none. It checks no limits: callers do that before they offer a video. While a request is under
+    /// way, another is ignored, and until the video opens the player can press nothing, because the reward is for the screen that offers it.
     /// </summary>
     /// <param name="onReward">Runs only when the video was watched to its end.</param>
     public void ShowRewardedVideo(Action onReward, AdPlacementId placement)
@@ -126,7 +126,7 @@ public sealed class AdService : Component, IServiceAsync
         Fail(error.Message);
     }
 
-    /// <summary>Only the first result of a request counts.</summary>
+    /// <summary>Ends the request and returns it; null when it has already ended, since only its first result counts.</summary>
     (Action Reward, AdPlacementId Placement)? TakeRequest()
     {
         var request = pending;

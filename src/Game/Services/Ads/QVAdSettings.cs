@@ -6,7 +6,7 @@ namespace Lumavale.Services;
 /// <summary>How many rewarded videos a day each store segment is offered. A segment that isn't listed is offered none.</summary>
 public sealed class QVAdSettings : Asset
 {
-    /// <summary>Of all placements together.</summary>
+    /// <summary>Limits for all placements together.</summary>
     public List<StoreSegmentationData> storeSegmentationAdSettings = [];
 
     public ExtraTurnSettingsData ExtraTurnsSettings = new();
@@ -14,7 +14,7 @@ public sealed class QVAdSettings : Asset
 
     public int GetTotalDailyAdWatches(StoreSegmentNames segment) => Allowance(storeSegmentationAdSettings, segment);
 
-    /// <summary>For new players in a band of levels, unless they paid for a continue before it.</summary>
+    /// <summary>True for new players in a band of levels, unless they paid for a continue before it.</summary>
     public bool UseAlternativeSettings(StoreSegmentNames segment)
     {
         if (segment != StoreSegmentNames.NewPlayers) return false;
@@ -37,7 +37,7 @@ public sealed class QVAdSettings : Asset
     {
         public List<StoreSegmentationData> storeSegmentationAdSettings = [];
 
-        /// <summary>Holds for new players only.</summary>
+        /// <summary>Applies to new players only.</summary>
         public int RequiredMatch3Level = 100;
 
         public int AlternativeRequiredMatch3Level = 100;

@@ -6,7 +6,7 @@ public static class AnalyticsParameterNames
     /// <summary>As a parameter's value, this very object asks the analytics service to fill the parameter in.</summary>
     public static readonly object AutoFillValue = 1;
 
-    /// <summary>What all live events say of themselves.</summary>
+    /// <summary>The parameters in which the timed events describe themselves.</summary>
     public static readonly string[] EventBlocks = ["eventSummary", "eventTuning", "eventTimers", "eventWallet", "eventItems"];
 
     public static readonly string[] PartyQuest =
@@ -30,7 +30,7 @@ public static class AnalyticsParameterNames
         if (parameters.IsRequested(name)) parameters[name] = value;
     }
 
-    /// <summary>A level's own report says how it stands; for any other event there is none.</summary>
+    /// <summary>The result in a level's own report; null in any other analytics event.</summary>
     public static string? ReportedLevelResult(this Dictionary<string, object?> parameters) => parameters.GetValueOrDefault(match3Event.match3LevelResult) as string;
 
     public static class uiInteraction

@@ -8,7 +8,7 @@ namespace Lumavale.Services;
 
 /// <summary>
 /// Turns buttons, steps of the start and the tutorial into analytics events, and gives every event what is known of the machine and the player.
-/// What levels, the store and the timed events add, they add themselves: <see cref="QVAnalyticsService.OnFillDefaultParameters"/>.
+/// Levels, the store and the timed events add their own parameters: see <see cref="QVAnalyticsService.OnFillDefaultParameters"/>.
 /// </summary>
 public static class CoreAnalyticsEvents
 {
@@ -22,12 +22,12 @@ public static class CoreAnalyticsEvents
     public sealed record FPSFramesInfo(long cur, long avg, long min, long max);
     public sealed record FrameAverages(string avg, string min, string max, long hits);
 
-    /// <summary>The backend's id of the player; none before the login.</summary>
+    /// <summary>The backend's id of the player; null before the login.</summary>
     public static string? PlayerId => Login?.AccountInfo?.PlayFabId;
 
     static PlayerCombinedInfo? Login => ServerService.Ready ? ServerService.Server.Authentication.LoginResultInfo : null;
 
-    /// <summary>The service, once it has started.</summary>
+    /// <summary>The service; null before it has started.</summary>
     public static T? Started<T>() where T : class => ServiceProvider.Ready && ServiceProvider.ServiceFullyInitialised<T>() ? Service.TryGet<T>() : null;
 
     /// <summary>A record as the text of a parameter.</summary>
@@ -45,7 +45,7 @@ public static class CoreAnalyticsEvents
         return new((long)Device.MemoryMegabytes << 20, inUse, inUse, GC.GetGCMemoryInfo().TotalCommittedBytes, Sounds.MemoryInUse, Picture.MemoryInUse);
     }
 
-    /// <summary>The back end expects times of the parts of a frame too; nobody measures them.</summary>
+    /// <summary>The back end also expects the times of a frame's parts. Nobody measures them, so they are 0.</summary>
     public static FPSParameters GetFPSAnalytics()
     {
         var info = FPSTracker.FPSInfo;

@@ -21,10 +21,10 @@ public interface IQVAnalyticsService : IAnalyticsEvents
 
     AnalyticsProduct ProductFromCurrency(string currencyCode, VirtualCurrencyKind kind, int amount);
 
-    /// <summary>Fails when more than one has real money.</summary>
+    /// <summary>Throws when more than one has real money.</summary>
     AnalyticsProduct MergeProducts(params AnalyticsProduct[] products);
 
-    /// <param name="transactionId">None: one is made up.</param>
+    /// <param name="transactionId">Null to have one made up.</param>
     void RecordTransaction(
         string source, string name, bool isSink, TransactionKind kind, AnalyticsProduct received, AnalyticsProduct spent, string? transactionId = null,
         Dictionary<string, object?>? extraParameters = null, object? eventContext = null);

@@ -4,9 +4,9 @@ namespace Lumavale.Services;
 [AssetSingleton("analytics/milestones")]
 public sealed class MilestoneTokens : AssetSingleton<MilestoneTokens>
 {
-    /// <summary>By the wedding's id.</summary>
+    /// <summary>Keyed by the wedding's id.</summary>
     public Dictionary<int, string> Weddings { get; set; } = [];
 
-    /// <summary>By the level's number.</summary>
+    /// <summary>Keyed by the level's number.</summary>
     public Dictionary<int, string> Levels { get; set; } = [];
 }

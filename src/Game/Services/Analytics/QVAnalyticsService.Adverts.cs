@@ -3,7 +3,7 @@ using Lumavale.Outside.Analytics;
 
 namespace Lumavale.Services;
 
-// What adverts earn is heard from the mediation service itself, whoever has shown them.
+// Reports what adverts earn. It listens to the mediation service itself, so it doesn't matter who has shown them.
 public sealed partial class QVAnalyticsService
 {
     static void FirebaseAdRevenueTracking() => LocalAdMediation.Current.Reported += report =>

@@ -54,7 +54,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
 
     public Task InitFinal() => Task.CompletedTask;
 
-    /// <summary>For data that is thrown away, as that of a test: nobody is asked anything, and everything is recorded.</summary>
+    /// <summary>Gives every consent without asking, for a run whose data is thrown away, such as a test.</summary>
     [NotPatchable]
     public static void AgreeInAdvance()
     {
@@ -78,7 +78,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
     public void FireEvent(string eventName, Dictionary<string, object?> parameters, bool logging = false, object? eventContext = null) =>
         FireEventStatic(eventName, parameters, eventContext: eventContext);
 
-    /// <summary>Sends at once; before the player has agreed, the event is lost.</summary>
+    /// <summary>Sends an event at once. Before the player has agreed, it is dropped.</summary>
     public static void FireEventStatic(
         string eventName, Dictionary<string, object?> parameters, bool logging = false, bool ignoreDefault = false, object? eventContext = null)
     {
@@ -89,7 +89,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
         Reporting.Analytics.CustomData(eventName, parameters);
     }
 
-    /// <summary>For what may happen before the service has started: it waits until then.</summary>
+    /// <summary>Sends an event once the service has started.</summary>
     public static void FireEventQueued(
         string eventName, Dictionary<string, object?> parameters, bool logging = false, bool ignoreDefault = false, object? eventContext = null)
     {

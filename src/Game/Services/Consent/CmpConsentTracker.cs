@@ -13,7 +13,7 @@ public static class CmpConsentTracker
 
     public static RequestedFormStatusTypes RequestedFormStatus { get; set; } = RequestedFormStatusTypes.NothingShown;
 
-    /// <summary>As long as the platform hasn't decided, they are.</summary>
+    /// <summary>True also while the platform hasn't decided yet.</summary>
     public static bool ArePrivacyOptionsRequired => ConsentPlatform.Current.PrivacyOptions != PrivacyOptionsRequirement.NotRequired;
 
     public static bool CanRequestAds => ConsentPlatform.Current.CanRequestAds;

@@ -11,7 +11,7 @@ public sealed class CmpDebugSettings
     /// <summary>SHA-256 of the devices' ids, in capitals.</summary>
     public List<string> TestDeviceHashedIds { get; set; } = [];
 
-    /// <summary>None when the platform is to decide for this device.</summary>
+    /// <summary>Whether the player must be asked on this device; null when the platform decides.</summary>
     public bool? MustAsk =>
         DebugGeography != CmpDebugGeography.Disabled && TestDeviceHashedIds.Contains(Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Device.UniqueId))))
             ? DebugGeography == CmpDebugGeography.EEA

@@ -16,7 +16,7 @@ public sealed class PNL_PrivacyOptions : UIPanel
         UI_ClosePopup_Confirm();
     }
 
-    /// <summary>It may be wanted before there are any panels.</summary>
+    /// <summary>Shows the form. It may be needed before there are any panels, and waits for them.</summary>
     static async Task<ConsentChoice> Ask(ConsentChoice soFar)
     {
         var panels = await ServiceProvider.OnInitialisedAsync<UIPanelService>();

@@ -6,7 +6,7 @@ namespace Lumavale.Services;
 [NotPatchable]
 public sealed class EnginePurchasingStore(IAppStore appStore) : IIAPStore, IAppStoreListener
 {
-    /// <summary>Marks an order from when it was applied until the app store has heard so: it may come again after a restart.</summary>
+    /// <summary>Marks an order that was applied, until the app store has heard of that. Until then the order may come again after a restart.</summary>
     const string AppliedPrefix = "Store.Applied.";
 
     readonly HashSet<string> deliveredOrders = [];
@@ -25,7 +25,7 @@ public sealed class EnginePurchasingStore(IAppStore appStore) : IIAPStore, IAppS
 
     public StoreProducts Products { get; } = [];
 
-    /// <summary>Once for each store: after a failure it takes a new one.</summary>
+    /// <summary>Can be called only once. After a failure, a new store object is needed.</summary>
     public AsyncResult<bool> InitialiseStoreAsync(PlatformFlags platform, IReadOnlyList<IAPProduct> products)
     {
         if (State != InitialisationState.NotInitialized) throw new InvalidOperationException($"{nameof(EnginePurchasingStore)} can't initialize as it's state is already {State}");
@@ -99,7 +99,7 @@ public sealed class EnginePurchasingStore(IAppStore appStore) : IIAPStore, IAppS
 
     void IAppStoreListener.OnPurchaseFailed(string productId, PurchaseFailureReason reason) => RaisePurchaseFailure(productId, $"Store purchase failed due to {reason}");
 
-    /// <summary>News of another product leave a purchase waiting.</summary>
+    /// <summary>Ends the purchase that waits for this product, and returns its result; null when none does.</summary>
     AsyncResult<StoreOrder>? TakeOperation(string productId)
     {
         if (currentOperation is not { } operation || operation.Id != productId) return null;

@@ -23,10 +23,10 @@ public interface IIAPStore
 
     AsyncResult<StoreOrder> BuyProductAsync(IAPProduct product);
 
-    /// <summary>The product is paid, and on its way to the player.</summary>
+    /// <summary>True when the product is paid, and still on its way to the player.</summary>
     bool HasOpenOrder(string storeProductId);
 
-    /// <summary>The player has got what the order is for.</summary>
+    /// <summary>Closes an order, because the player has what they paid for.</summary>
     void ConfirmPurchase(StoreOrder order);
 
     AsyncResult<bool> RestorePurchasesAsync();

@@ -42,7 +42,7 @@ public sealed class PNL_AppStoreSheet : UIPanel
 
     protected override void OnTurnOff() => BringBackRing().Forget(nameof(BringBackRing));
 
-    /// <summary>Nobody waits for a purchase that was given up: the blocker goes as it is.</summary>
+    /// <summary>After a refusal nobody waits any more, so the ring stays hidden until the blocker has closed.</summary>
     async Task BringBackRing()
     {
         if (!isBought) await Blocker.WaitClosed();

@@ -21,10 +21,10 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
     public event Action<IAPProduct>? OnPurchaseSuccessful;
     public event Action<IAPProduct?, string>? OnPurchaseFailed;
 
-    /// <summary>Once for each order, after it was applied; each handler is awaited. The flag says whether a buyer is waiting for it.</summary>
+    /// <summary>Fired once for each order, after it was applied. Each handler is awaited. The flag is true when a buyer is waiting for the product.</summary>
     public event Func<IAPProduct, StoreOrder, bool, Task>? OnPurchaseCompleted;
 
-    /// <summary>Any of them may say no to a product that the app store promotes.</summary>
+    /// <summary>Asks whether a product that the app store promotes may be opened. Any handler may refuse.</summary>
     public event Func<IAPProduct, AsyncResult<bool>>? OnPromotionalProductOpened;
 
     public StoreManager()
@@ -36,7 +36,7 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
         OnProcessingStateChange += _ => events.onProcessingStateChange.Invoke();
     }
 
-    /// <summary>What an author has bound to the events; it runs before the listeners that code adds.</summary>
+    /// <summary>Calls that an author has bound to the events. They run before the listeners that code adds.</summary>
     public StoreManagerEvents events = new();
 
     public ProductCatalogue? ActiveCatalogue { get; private set; }
@@ -141,7 +141,7 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
     /// <inheritdoc cref="BuyProductAsyncUI"/>
     public void RestorePurchasesAsyncUI() => RestorePurchasesAsync();
 
-    /// <summary>Also while it is paid and has not arrived yet. Never true for a consumable.</summary>
+    /// <summary>True also while the product is paid and has not arrived yet. Never true for a consumable.</summary>
     public bool HasProductBeenBought(IAPProduct product)
     {
         if (Products.GetProductId(product) is { } id)
@@ -150,7 +150,7 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
         return false;
     }
 
-    /// <summary>The player has paid for it and doesn't have it yet. Until then nobody can pay for another.</summary>
+    /// <summary>True while the player has paid for the product and doesn't have it yet. It can't be bought again meanwhile.</summary>
     public bool IsOnItsWay(IAPProduct product) => Products.GetProductId(product) is { } id && storeInterface!.HasOpenOrder(id);
 
     public AsyncResult<bool> PromotionalProductOpened(IAPProduct product) => AsyncResult<bool>.FromTask(async () =>
@@ -162,7 +162,7 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
 
     string? Obstacle => !IsStoreReady ? "store hasn't been initialised" : IsProcessingAction ? "store is already processing another action" : null;
 
-    /// <summary>Open orders come while the game starts, and a product may need any of its services.</summary>
+    /// <summary>Applies an order that nobody waits for. It may come while the game starts, but the product may need any of the game's services.</summary>
     async Task ApplyUnrequested(IAPProduct product, StoreOrder order)
     {
         await Wait.Until(() => GameFrameworkBootstrapper.FrameworkInitialised);
@@ -179,7 +179,7 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
         }
         catch (Exception error) { EngineLog.Exception(error, $"The purchase of {product}"); }
 
-        // Once the player has the product, nothing that fails makes it a failed purchase.
+        // Once the player has the product, a later error doesn't make it a failed purchase.
         if (isApplied) return true;
         StoreErrorCallback(NotApplied(product));
         OnPurchaseFailed?.Invoke(product, NotApplied(product));
@@ -187,7 +187,7 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
         return false;
     }
 
-    /// <summary>The player has paid, and may not start the game again for days. Somebody else may play meanwhile.</summary>
+    /// <summary>Tries again in this run, because the player may not start the game again for days. It waits while somebody else is signed in.</summary>
     async Task ApplyAgain(IAPProduct product, StoreOrder order)
     {
         do await Wait.RealSeconds(SecondsBetweenAttempts);

@@ -20,7 +20,7 @@ public sealed class StoreService : Component, IServiceAsync
     const string BundleClass = "store_bundle";
     const int NoOverride = -1;
 
-    /// <summary>A store that takes longer opens while the game runs.</summary>
+    /// <summary>Longest time for which the game's start waits for the store, which then opens while the game runs.</summary>
     const float SecondsToOpen = 3;
 
     int overrideStoreSegmentation = NoOverride;
@@ -28,7 +28,7 @@ public sealed class StoreService : Component, IServiceAsync
 
     public delegate StoreTransactionDetails StoreTransactionDelegate(StoreTransactionDetails details);
 
-    /// <summary>For a buyer who wants its purchase reported in other words; what the last listener returns counts.</summary>
+    /// <summary>Lets a feature change how its purchase is reported. What the last listener returns counts.</summary>
     public event StoreTransactionDelegate? OnStoreTransaction;
 
     public required StoreManager Manager { get; set; }
@@ -44,10 +44,10 @@ public sealed class StoreService : Component, IServiceAsync
 
     public string FinalLoadingMessage => "Store Loaded";
 
-    /// <summary>What players call a product.</summary>
+    /// <summary>The name of a product that players see.</summary>
     public static LocID NameOf(string productId) => "Product_" + productId;
 
-    /// <param name="segment">-1: the player's own again.</param>
+    /// <param name="segment">-1 for the player's own segment.</param>
     public void DEBUG_SetOverrideStoreSegmentation(int segment) => overrideStoreSegmentation = segment;
 
     public async Task InitEssentials()
@@ -66,7 +66,7 @@ public sealed class StoreService : Component, IServiceAsync
     public Task InitFinal() => Task.CompletedTask;
 
     /// <summary>
-    /// True once the product is paid and the player has it. A store that was shut at the start is opened first. Fails for a product that the
+    /// True once the product is paid and the player has it. A store that was shut at the start is opened first. Throws for a product that the
     /// store doesn't offer.
     /// </summary>
     public async Task<bool> PurchaseItem(string productId)
@@ -80,7 +80,7 @@ public sealed class StoreService : Component, IServiceAsync
         return true;
     }
 
-    /// <summary>For a button: <see cref="PurchaseItem"/> behind the blocker. When it comes to nothing, or is delayed, the player is told.</summary>
+    /// <summary>Runs <see cref="PurchaseItem"/> behind the blocker, for a button. The player is told when the purchase fails or is delayed.</summary>
     public async Task<bool> Buy(string productId)
     {
         var (purchase, isBought) = (PurchaseItem(productId), false);
@@ -125,13 +125,13 @@ public sealed class StoreService : Component, IServiceAsync
         if (!isRequested)
         {
             await ReadInventory();
-            // One of them may have been waiting for it.
+            // A timed event may have been waiting for the product.
             EventManager.Fire(this, new CascadeCanRefreshEvent("", 0));
         }
         await UpdateUserDataPurchaseStats((int)ServerService.GetCatalogItemForce(product.GeneralProductId).VirtualCurrencyPrices[RealMoney]);
     }
 
-    /// <summary>Ends as well when the store stays shut.</summary>
+    /// <summary>Completes also when the store can't be opened.</summary>
     async Task OpenShop()
     {
         if (StoreAvailable) return;
@@ -160,13 +160,13 @@ public sealed class StoreService : Component, IServiceAsync
         analytics.RecordTransaction(details.Source, details.ProductName, isSink: false, TransactionKind.PURCHASE, details.GainProduct, spent, order.OrderId);
     }
 
-    /// <summary>Goes over the bus while the products are built: who wants to apply a product itself gives its own object.</summary>
+    /// <summary>Fired while the products are built. A feature that wants to apply a product itself adds its own object here.</summary>
     public readonly record struct StoreProductBuilder(Dictionary<string, IAPProduct> CustomProducts)
     {
         public void AddCustomProduct(string productID, IAPProduct productHandler) => CustomProducts[productID] = productHandler;
     }
 
-    /// <param name="IsRequested">Its buyer is waiting for it.</param>
+    /// <param name="IsRequested">True when a buyer is waiting for it.</param>
     public readonly record struct ProductDelivered(string ProductId, bool IsRequested);
 
     /// <param name="Source">Where the purchase was made.</param>

@@ -14,7 +14,7 @@ public static class DebugAdID
 
     public static bool HasCheckedForDebugUsers { get; set; }
 
-    /// <summary>An answer is final, unless the lookup failed.</summary>
+    /// <summary>Looks only once, and then returns the same answer, unless the lookup failed.</summary>
     public static async Task<bool> SearchDebugUser(string url)
     {
         if (HasCheckedForDebugUsers && !didErrorLastAttempt) return IsDebugUser;
@@ -23,7 +23,7 @@ public static class DebugAdID
         {
             byte[] body = url == "" ? [] : await Web.Get(new Uri(url));
             string[] identifiers = (body.Length == 0 ? null : JsonSerializer.Deserialize<IDClass>(body)?.identifiers) ?? [];
-            // The ids themselves serve as logins.
+            // Only their number is logged, because the ids themselves serve as logins.
             EngineLog.Info($"[Ad ID] {identifiers.Length} identifiers");
             IsDebugUser = identifiers.Contains(Device.UniqueId);
         }

@@ -109,7 +109,7 @@ public sealed partial class LaunchAllExternalTools
         AdjustId = await WaitForId(() => adjust.TryGetAdjustId(out string id) ? id : null, () => adjust.HasFailed, "Adjust") ?? "adjustIdTimeout";
     }
 
-    /// <summary>None when the service has failed, or takes too long.</summary>
+    /// <summary>Null when the service has failed, or takes too long.</summary>
     async Task<string?> WaitForId(Func<string?> read, Func<bool> hasFailed, string service)
     {
         double deadline = SecondsBeforeIdUpdatesTimeout > 0 ? Time.UnscaledNow + SecondsBeforeIdUpdatesTimeout : double.PositiveInfinity;

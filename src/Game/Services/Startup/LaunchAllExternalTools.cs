@@ -23,7 +23,7 @@ public sealed partial class LaunchAllExternalTools : Component
 
     public event Action<LaunchStep, string>? OnLaunchStepError;
 
-    /// <summary>Hears whether this is a developer's device; that is known only after the step has finished.</summary>
+    /// <summary>Tells whether this is a developer's device. That is known only after the step has finished.</summary>
     public event Action<bool>? DebugUserUpdate;
 
     public bool LaunchOnStart { get; set; }
@@ -39,7 +39,7 @@ public sealed partial class LaunchAllExternalTools : Component
     /// <summary>The web address of the list of developers' devices.</summary>
     public string DebugIdConfigLocation { get; set; } = "";
 
-    /// <summary>0 or less waits without a limit.</summary>
+    /// <summary>Longest wait for each service's id; 0 or less for no limit.</summary>
     public float SecondsBeforeIdUpdatesTimeout { get; set; } = 10;
 
     /// <summary>How long a step waits for its service. Time in which the player looks at a consent form doesn't count.</summary>
@@ -103,7 +103,7 @@ public sealed partial class LaunchAllExternalTools : Component
         while (queue.TryDequeue(out var step)) await Run(step);
     }
 
-    /// <summary>For those who go through the authored order themselves.</summary>
+    /// <summary>Lets a caller go through the authored order step by step. False after the last step.</summary>
     public bool GetNextStep(out Func<Task>? routine, out LaunchStep step)
     {
         bool hasNext = stepIterator < StepOrder.Length;

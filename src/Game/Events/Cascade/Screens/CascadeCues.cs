@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-// What the cascade's screens are heard by.
+// Events that play the sounds of the cascade's screens.
 
 public readonly record struct ProgressBarFillStartEvent;
 

@@ -4,7 +4,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Events;
 
-/// <summary>A kind of goal: what counts for it in a level, whether the next levels allow it, and how it is shown. It listens always, and counts while it is current.</summary>
+/// <summary>A kind of goal: what counts for it in a level, whether the next levels allow it, and how it is shown. It always listens, but counts only while it is the current goal.</summary>
 public abstract class BaseDailyRushGoal : Asset
 {
     /// <summary>Stored in the player's record.</summary>
@@ -28,10 +28,10 @@ public abstract class BaseDailyRushGoal : Asset
 
     public virtual bool IsSetCompletable(DailyRushBaseSetItem set) => true;
 
-    /// <summary>Fails when the tier names something that this kind can't count.</summary>
+    /// <summary>Throws when the tier names something that this kind can't count.</summary>
     public virtual void ValidateSetMetadata(DailyRushBaseSetItem set) { }
 
-    /// <param name="goalID">That of an alternative, where the tier itself can't be completed.</param>
+    /// <param name="goalID">Id of the goal that the player gets: an alternative's where this one can't be completed.</param>
     public abstract GoalPlayerData GenerateGoalPlayerData(DailyRushBaseSetItem set, out string? goalID);
 
     /// <summary>The shadow and the overlay are switched on by the kinds that have them.</summary>
@@ -73,7 +73,7 @@ public abstract class BaseDailyRushGoal<T> : BaseDailyRushGoal where T : GoalPla
         (previous ? TypedPlayerEventData.PreviousGoalPlayerData : TypedPlayerEventData.CurrentGoalPlayerData) as T
         ?? throw new InvalidOperationException("Cannot find typed goal data, goal might not be active!");
 
-    /// <summary>From now on each such happening on a board in play is worth so many points, while this goal is the current one.</summary>
+    /// <summary>Listens for an event of the board. Each one adds <paramref name="points"/> while this goal is the current one and a level is in play.</summary>
     protected void CountInPlay<THappening>(Func<THappening, T, int> points) where THappening : struct => EventManager.Listen<THappening>((_, happening) =>
     {
         if (GoalIsActive && LevelPoints.Match3GameActive()) Event.AddPoints(points(happening, GetTypedPlayerGoalData(previous: false)));

@@ -4,12 +4,12 @@ using Lumavale.Meta;
 
 namespace Lumavale.Events;
 
-/// <summary>Pieces of one colour, or obstacles of one kind. The tier's metadata is a name of <see cref="CollectableTileTypes"/>.</summary>
+/// <summary>A goal to collect pieces of one colour, or obstacles of one kind. The tier's metadata names one of the <see cref="CollectableTileTypes"/>.</summary>
 public sealed class DailyRushGoalCollectTiles : BaseDailyRushGoal<TilesGoalPlayerData>
 {
     public enum CollectableTileTypes { GreenGem, BlueGem, RedGem, YellowGem, Plate, Box, Petal, Lantern, Appetizers }
 
-    /// <summary>What a tray tells as its health when a sweet is taken; lid and end have other numbers.</summary>
+    /// <summary>The health that a tray's event tells when a sweet is taken. For its lid and its end it tells other numbers.</summary>
     const int SweetTaken = 1;
 
     public required BaseArchetype colourArchetype, plateArchetype, boxArchetype, petalArchetype, lanternArchetype, appetizerArchetype;
@@ -29,7 +29,7 @@ public sealed class DailyRushGoalCollectTiles : BaseDailyRushGoal<TilesGoalPlaye
 
     public override void ValidateSetMetadata(DailyRushBaseSetItem set) => TileOf(set);
 
-    /// <summary>Pieces never run out; of an obstacle, this level and the expected ones after it must hold enough.</summary>
+    /// <summary>Pieces never run out. Of an obstacle, this level and the expected ones after it must hold enough.</summary>
     public override bool IsSetCompletable(DailyRushBaseSetItem set)
     {
         var (kind, colour, _) = Describe(TileOf(set));

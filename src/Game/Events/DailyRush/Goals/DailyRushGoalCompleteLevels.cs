@@ -3,11 +3,11 @@ using Lumavale.Match3;
 
 namespace Lumavale.Events;
 
-/// <summary>Won levels.</summary>
+/// <summary>A goal to win levels.</summary>
 public sealed class DailyRushGoalCompleteLevels : BaseDailyRushGoal<GoalPlayerData>
 {
     public required Picture goalIcon;
-    /// <summary>They must be won in a row.</summary>
+    /// <summary>True when the levels must be won in a row.</summary>
     public bool resetOnLoss;
 
     bool isActiveAtBeginningOfLevel;

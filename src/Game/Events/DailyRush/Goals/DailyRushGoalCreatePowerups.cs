@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Events;
 
-/// <summary>Power-ups that are made, by a match or by a disco ball.</summary>
+/// <summary>A goal to make power-ups, by a match or by a disco ball.</summary>
 public sealed class DailyRushGoalCreatePowerups : DailyRushPowerupGoal<CreatePowerupsGoalPlayerData>
 {
     public override void InitializeEvent()

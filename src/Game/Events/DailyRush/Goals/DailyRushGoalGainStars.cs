@@ -3,12 +3,12 @@ using Lumavale.Meta;
 
 namespace Lumavale.Events;
 
-/// <summary>Stars that are won; in the endless mode they are trophies.</summary>
+/// <summary>A goal to win stars, or trophies in the endless mode.</summary>
 public sealed class DailyRushGoalGainStars : BaseDailyRushGoal<GoalPlayerData>
 {
     public required Picture goalIcon, trophyGoalIcon;
 
-    /// <summary>Else the win that has made this goal the current one would count for it.</summary>
+    /// <summary>A win counts only if this was the goal when the level began.</summary>
     bool isActiveAtBeginningOfLevel;
 
     static bool IsEndless => Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true } or { IsEndlessModeUnlocked: true };

@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Events;
 
-/// <summary>Power-ups that go off; of two that are swapped, each counts.</summary>
+/// <summary>A goal to set off power-ups. When two are swapped, each counts.</summary>
 public sealed class DailyRushGoalUsePowerups : DailyRushPowerupGoal<UsePowerupsGoalPlayerData>
 {
     public override void InitializeEvent()

@@ -9,7 +9,7 @@ public class GoalPlayerData
     public int requiredCount;
     public string? MetaData;
 
-    /// <summary>Writes what a derived record adds, too. Which one it was, only the goal knows: the event reads it again.</summary>
+    /// <summary>Writes the fields of the derived class, too. Reads only those of the base: the event then reads the goal again, as the class that belongs to it.</summary>
     internal sealed class WithItsOwnFields : JsonConverter<GoalPlayerData>
     {
         public override GoalPlayerData? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>

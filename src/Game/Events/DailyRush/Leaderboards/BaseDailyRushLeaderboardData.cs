@@ -13,11 +13,10 @@ public abstract class BaseDailyRushLeaderboardData
     const int FirstVersion = 14;
     static readonly DateTime leaderboard14StartDate = new(2024, 8, 5, 0, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>In the order of their places.</summary>
     public LeaderboardReward[] LeaderboardRewards = [];
-    /// <summary>With the player.</summary>
+    /// <summary>Number of players, with this one.</summary>
     public int WeeklyLeaderboardPlayerCount = 20;
-    /// <summary>For a developer: it counts as ended.</summary>
+    /// <summary>For developers: true when the leaderboard counts as ended.</summary>
     public bool DebugEndLeaderboardFlag;
 
     public abstract int RepeatDays { get; }
@@ -28,10 +27,10 @@ public abstract class BaseDailyRushLeaderboardData
 
     public abstract int PreviousLeaderboardVersion { get; }
 
-    /// <summary>As it was when the player joined.</summary>
+    /// <summary>The player's average of levels a day when they joined.</summary>
     public abstract float SavedAverageLevels { get; }
 
-    /// <summary>The period of the calendar, joined or not.</summary>
+    /// <summary>The version that runs now, whether the player has joined it or not.</summary>
     public int CurrentActiveLeaderboardID => (Now - leaderboard14StartDate).Days / RepeatDays + FirstVersion;
 
     public float AverageLevelsPerDay => CurrentLeaderboardVersion == NoVersion ? ServerService.User.CoreData.AvgLevels : SavedAverageLevels;
@@ -46,7 +45,7 @@ public abstract class BaseDailyRushLeaderboardData
 
     static DateTime Now => RealtimeEventService.CurrentUTCDateTimeInternal;
 
-    /// <summary>Never one that the player has closed.</summary>
+    /// <summary>The version that the player has joined, or else the one that runs now. If the player has already closed that, it is the next one.</summary>
     public int GetLeaderboardVisibleVersion()
     {
         int version = CurrentLeaderboardVersion == NoVersion ? CurrentActiveLeaderboardID : CurrentLeaderboardVersion;
@@ -75,10 +74,10 @@ public abstract class BaseDailyRushLeaderboardData
 
     public void ClaimTransaction(List<Reward> rewards) => DailyRushEventScriptable.RecordGain("dailyRushLeaderboard", analytics => analytics.ProductFromRewardData(rewards), []);
 
-    /// <param name="hours">Since the period began.</param>
+    /// <param name="hours">Hours since the period began.</param>
     public abstract int GenerateBotScore(int bot, int eventSeed, float average, float hours);
 
-    /// <summary>Leaves it without a reward.</summary>
+    /// <summary>Closes the leaderboard without a reward.</summary>
     internal abstract void Close();
 
     protected int LastJoinedVersion => CurrentLeaderboardVersion == NoVersion ? PreviousLeaderboardVersion : CurrentLeaderboardVersion;

@@ -2,7 +2,7 @@ using Lumavale.Backend;
 
 namespace Lumavale.Events;
 
-/// <summary>A leaderboard at one moment, the best first. A rank is an index of it.</summary>
+/// <summary>The standings at one moment, the best player first. A rank is an index of <see cref="entries"/>, from 0.</summary>
 public sealed record LeaderboardData(List<LeaderboardEntry> entries)
 {
     public int PlayerRank => entries.FindIndex(entry => entry.isPlayer);

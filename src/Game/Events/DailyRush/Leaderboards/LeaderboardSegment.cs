@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-/// <summary>The rivals of those who play at least so many levels a day.</summary>
+/// <summary>The rivals of players with at least <see cref="averageLevelsPerDay"/>.</summary>
 public class LeaderboardSegment
 {
     public int averageLevelsPerDay;
@@ -8,7 +8,7 @@ public class LeaderboardSegment
     public LeaderboardSegmentDay[] days = [];
 }
 
-/// <summary>What a rival may have in all at the end of a day: one of the listed totals, or else one of the range.</summary>
+/// <summary>The totals that a rival may have at the end of a day: those listed in <see cref="eventPoints"/>; if that is empty, all in the range.</summary>
 public sealed class LeaderboardSegmentDay
 {
     public int eventPointsMin, eventPointsMax;
@@ -17,10 +17,10 @@ public sealed class LeaderboardSegmentDay
 
 public sealed class MonthlyLeaderboardSegment : LeaderboardSegment
 {
-    /// <summary>From the first rival to the last: how strong the recorded player is whom each one replays. 1 is the strongest.</summary>
+    /// <summary>Strength of the recorded player whom a rival replays, from the first rival (0) to the last (1). 1 is the strongest.</summary>
     public Curve botPercentileCurve = Curve.Constant(1);
-    /// <summary>In hundredths.</summary>
+    /// <summary>The strength is rounded to a hundredth of this.</summary>
     public float percentileSnapping = .01f;
-    /// <summary>The player is drawn from a window that is so wide.</summary>
+    /// <summary>Width of the window around the curve from which the replayed player is drawn.</summary>
     public float percentileRange = .05f;
 }

@@ -1,8 +1,8 @@
 namespace Lumavale.Events;
 
 /// <summary>
-/// What players have scored on each of 28 days, the strongest first; <c>tools/recorded-players.mjs</c> invents them. The bytes, little-endian: how many
-/// players (4); for each, how many days (1); for each of those, in their order, the day (1) and its points (2).
+/// Points that players scored on each of 28 days, the strongest player first; <c>tools/recorded-players.mjs</c> invents them. The bytes, little-endian:
+/// number of players (4 bytes); for each player, number of days (1); for each of these days, in order, its index (1) and its points (2).
 /// </summary>
 public sealed class RecordedPlayers : Asset
 {

@@ -3,9 +3,9 @@ namespace Lumavale.Events;
 /// <summary>The weekly leaderboard. Its best and its worst rival draw each day's total from a table; the others lie between the two.</summary>
 public sealed class SegmentedDailyRushLeaderboardData : BaseSegmentedDailyRushLeaderboardData<LeaderboardSegment>
 {
-    /// <summary>Where a throw of the dice lands in the day's range, for the best rival and for the worst.</summary>
+    /// <summary>Turns a random number from 0 to 1 into a place in the day's range, for the best rival and for the worst.</summary>
     public Curve fastPlayerProbability = Curve.Linear(0, 0, 1, 1), slowPlayerProbability = Curve.Linear(0, 0, 1, 1);
-    /// <summary>From the best rival to the worst.</summary>
+    /// <summary>Score of the rivals between the best (0) and the worst (1).</summary>
     public Curve botInterpolationCurve = Curve.Linear(0, 0, 1, 1);
 
     public override int RepeatDays => 7;
@@ -39,7 +39,7 @@ public sealed class SegmentedDailyRushLeaderboardData : BaseSegmentedDailyRushLe
     internal override void Close() =>
         (Record.PreviousLeaderboardVersion, Record.CurrentActiveLeaderboardVersion, Record.CurrentLeaderboardPoints) = (LastJoinedVersion, NoVersion, 0);
 
-    /// <param name="share">Of the day that is under way; none for one that is over.</param>
+    /// <param name="share">The share of the day that has passed; null when the day is over.</param>
     static int AfterDay(LeaderboardSegmentDay day, int before, float luck, float? share)
     {
         if (day.eventPoints is not { Count: > 0 } allowed)

@@ -9,7 +9,7 @@ public class DailyRushGeneralBar : Component
     public UIImage? goalSpriteShadow, overlaySprite;
     public UILocLabelTextMesh? label;
     public TextLabel? rewardAmountLabel;
-    /// <summary>With it, a quest that is more than regular has a fill of its own.</summary>
+    /// <summary>Shows one fill for a regular quest and another for all others; null where the fill never changes.</summary>
     public UIImage? barFillImage;
     public Picture? NormalQuestFill { get; set; }
     public Picture? SuperQuestFill { get; set; }
@@ -43,7 +43,7 @@ public class DailyRushGeneralBar : Component
         SetLabel((int)MathF.Round(points), maxPoints);
     }
 
-    /// <summary>Cancelled, the bar stays where it is.</summary>
+    /// <summary>When cancelled, the bar stays where it is.</summary>
     public async Task LerpBarBetweenPoints(int initialPoints, int finalPoints, int maxPoints, float time, CancellationToken cancellationToken)
     {
         EventManager.Fire(this, new DRProgressBarFillStartEvent());

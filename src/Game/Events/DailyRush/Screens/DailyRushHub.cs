@@ -5,17 +5,17 @@ using static Lumavale.Events.PNL_DailyRush.DailyRushTabType;
 
 namespace Lumavale.Events;
 
-/// <summary>The daily rush's turn in a visit to the hub: it keeps what has happened since the last one, has the widget tell it, and closes leaderboards that have ended.</summary>
+/// <summary>The daily rush's turn in a visit to the hub: it keeps what has happened since the last visit, has the widget show that, and closes leaderboards that have ended.</summary>
 static class DailyRushHub
 {
     static bool primedToShowNewQuestAnim;
     static DailyRushPointsAppliedEvent? pointsToApplyOnNextHubVisit;
     static EventPlayerData? record;
 
-    /// <summary>The weekly rank as the hub has shown it last, and as the leaderboard has.</summary>
+    /// <summary>The weekly rank that the hub has shown last.</summary>
     public static DailyRushRankChangeDetector RankInHub { get; private set; } = null!;
 
-    /// <inheritdoc cref="RankInHub"/>
+    /// <summary>The weekly rank that the leaderboard's own page has shown last.</summary>
     public static DailyRushRankChangeDetector RankOnBoard { get; private set; } = null!;
 
     static DailyRushEventScriptable Rush => DailyRushEventScriptable.Instance;
@@ -44,7 +44,7 @@ static class DailyRushHub
         });
     }
 
-    /// <summary>Not where the same player has only been signed in again.</summary>
+    /// <summary>Forgets what waits to be shown. Does nothing when the same player was only signed in again.</summary>
     static Task BeginAnew()
     {
         if (record == Rush.PlayerEventData) return Task.CompletedTask;
@@ -54,7 +54,7 @@ static class DailyRushHub
         return Task.CompletedTask;
     }
 
-    /// <summary>The points that wait for the hub belong to quests or a record that are gone. Lives were held back for a gift box, which won't come.</summary>
+    /// <summary>Forgets the points that wait for the hub. If they were to bring a gift box, the counter of lives was held for it, and is released.</summary>
     static void DropPoints()
     {
         if (pointsToApplyOnNextHubVisit is { RanksGained: > 1 }) PNL_Currency.ToggleAutoRefreshLivesEnabled(true);

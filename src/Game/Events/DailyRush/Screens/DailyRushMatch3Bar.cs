@@ -5,7 +5,7 @@ public sealed class DailyRushMatch3Bar : DailyRushGeneralBar
 {
     const string Complete = "Complete";
 
-    /// <summary>The share of the way that the fill makes in a second.</summary>
+    /// <summary>Speed of the fill, as a share of the way that is left, for each second.</summary>
     public float progressLerpSpeed = 4;
     [NeedsAnimator(Parameters = [Complete])]
     public required Animator progressAnimator;

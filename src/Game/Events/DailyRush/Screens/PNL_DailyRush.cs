@@ -11,7 +11,7 @@ public sealed class PNL_DailyRush : UIPanel_Validated
     public sealed class DailyRushTopTabItems
     {
         public DailyRushTabType TabType;
-        /// <summary>Lies over the tab's button while it is open.</summary>
+        /// <summary>Lies over the tab's button while the tab is open.</summary>
         public required SceneObject Selected;
         public required UI_DailyRush_Tab TabPanel;
     }

@@ -21,13 +21,13 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
     public required DailyRushGeneralBar progressBar;
     /// <summary>Seconds until the card has come in.</summary>
     public float ProgressBarDelay { get; set; } = .4f;
-    /// <summary>Seconds of the fill.</summary>
+    /// <summary>Seconds that the bar takes to fill.</summary>
     public float progressBarLerpTime = 1;
     public required UIImage inProgressBackgroundImage;
     public required Picture inProgressBackgroundNormalSprite, inProgressBackgroundSuperSprite;
     public required UI_DailyRush_ScoreCard localPlayerScoreCard, otherPlayerScoreCard;
 
-    /// <summary>None while there is nothing to skip.</summary>
+    /// <summary>Null while there is nothing to skip.</summary>
     CancellationTokenSource? cancelSource;
     int previousRank;
 
@@ -140,7 +140,7 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
         inProgressBackgroundImage.Picture = tier.type == DailyRushSetItem.ItemType.Regular ? inProgressBackgroundNormalSprite : inProgressBackgroundSuperSprite;
     }
 
-    /// <summary>The other one is the rival who now has the player's old place.</summary>
+    /// <summary>Shows the player at rank <paramref name="own"/>, and at <paramref name="other"/> the rival who now has the player's old place.</summary>
     void ShowRanks(int own, int other)
     {
         var board = Rush.leaderboardData;
@@ -170,7 +170,7 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
     async Task PresentBonus(DailyRushSetItem bonus)
     {
         var parcel = Play(Bonus);
-        // No tap skips the parcel, and those that open its box skip nothing else.
+        // No tap skips the parcel, and taps that open its box skip nothing else.
         (var skip, cancelSource) = (cancelSource, null);
         await parcel;
         var box = UIPanelService.GetPanel<PNL_GiftBoxOpen>(UIPanelIds.DailyRushGiftbox);

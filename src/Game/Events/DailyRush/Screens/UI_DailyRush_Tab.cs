@@ -5,7 +5,7 @@ namespace Lumavale.Events;
 /// <summary>A page of <see cref="PNL_DailyRush"/>.</summary>
 public abstract class UI_DailyRush_Tab : Component
 {
-    /// <summary>What the screen counts down to while this page is open; none: nothing.</summary>
+    /// <summary>End of the countdown while this page is open; null for no countdown.</summary>
     public abstract DateTime? EndTime { get; }
 
     protected virtual bool AllowAutoClose => true;
@@ -15,7 +15,7 @@ public abstract class UI_DailyRush_Tab : Component
     /// <summary>Builds the page anew, each time it is opened.</summary>
     public abstract void SetUpTab();
 
-    /// <summary>The screen closes, whether this page is open or not.</summary>
+    /// <summary>Called when the screen closes, whether this page is open or not.</summary>
     public virtual void Leave() { }
 
     /// <summary>Leads an unattended game back to the main menu.</summary>

@@ -11,7 +11,7 @@ public sealed class CupcakeTower : Component
     /// <summary>Hovers where the next layer would stand.</summary>
     public required UIRect Crown { get; set; }
 
-    /// <summary>Where that is on a whole tower.</summary>
+    /// <summary>Place of the crown on a whole tower.</summary>
     public Vector2 Summit { get; set; }
 
     public void Show(int count)

@@ -5,10 +5,10 @@ namespace Lumavale.Events;
 /// <summary>After a won level: the cupcakes that it has brought, and then their flight into the duel's bar.</summary>
 public sealed class PNL_1v1_EOR : UIPanel_Validated
 {
-    /// <summary>The bar starts no nearer to the player's end than the first, and stops at the second, so that a win is seen to move it.</summary>
+    /// <summary>The lowest positions at which the bar starts and ends its movement. So a win is seen to move it, even if the player leads by far.</summary>
     const float LeastStart = .4f, LeastEnd = .2f;
 
-    /// <summary>Its state for "Continue" starts the cupcakes; the other parameters choose how the standing is told.</summary>
+    /// <summary>The state that "Continue" leads to starts the cupcakes. The other parameters choose how the standing is told.</summary>
     [NeedsAnimator(Parameters = ["Continue", "PlayerWins", "WinnerChanged", "FirstMatch"])]
     public required Animator animator;
     public required UI_VersusProgress progress;
@@ -16,7 +16,7 @@ public sealed class PNL_1v1_EOR : UIPanel_Validated
     public required ParticleSystem cupcakeParticleImage;
     public required UILocLabelBase cupcakeAmount, shovelAmount;
     public required UILocLabelBase StandingLabel { get; set; }
-    /// <summary>For a win at the first attempt, the second and the third.</summary>
+    /// <summary>One mark each for a win at the first, the second and the third attempt.</summary>
     public required SceneObject[] AttemptMarks { get; set; }
     public required SceneObject shovelsContainer;
     public float waitTime = 2, cupcakeSpawnPerSecond = 10;

@@ -9,22 +9,22 @@ public sealed partial class PNL_1v1_Main
 {
     public SceneObject[] opponentSearchingObjects = [], heartAnimationObjects = [];
 
-    /// <summary>The heart flies from the one, over the middle of the screen, to the other.</summary>
+    /// <summary>Start and end of the heart's flight, which leads over the middle of the screen.</summary>
     public required SceneObject lifeStartPosition, livesTargetPos;
     public required UILocLabelBase heartsTimer;
     [NeedsAnimator(Parameters = ["OnImpact"])]
     public required Animator livesAnimator;
-    /// <summary>The share of the flight that passes in a second, and that for which the heart rests in the middle.</summary>
+    /// <summary>Share of the flight that passes in a second, and share for which the heart rests in the middle.</summary>
     public float lifeFlyoutSpeed = .25f, lifeFlyoutPausePercentage = .2f;
     public required Curve LifeMovementCurve { get; set; }
     public required Curve LifeScaleCurve { get; set; }
     public float heartEndDelay = .8f;
 
-    /// <summary>The search counts down from the first, and really takes something between the other two.</summary>
+    /// <summary>Seconds: the start of the countdown; the shortest and the longest search.</summary>
     public float displayedMaxWaitTime = 10, minWaitTime = 3, maxWaitTime = 6;
     public float aiChangeFrequency = .25f;
     public required UILocLabelBase opponentSearchingTimeLabel;
-    /// <summary>The large face of the search.</summary>
+    /// <summary>The large face, which changes while the search lasts.</summary>
     public required PF_Avatar Candidate { get; set; }
     public required UILocLabelBase CandidateName { get; set; }
     [NeedsAnimator(Parameters = ["Found"])]
@@ -48,7 +48,7 @@ public sealed partial class PNL_1v1_Main
         return Duel.Data.EventIsActive;
     }
 
-    /// <summary>A duel whose lives don't come is fought without them.</summary>
+    /// <summary>Shows the lives and the search for an opponent. If the lives don't come, the duel starts without them.</summary>
     async Task ShowStartAnimation(Task start)
     {
         try
@@ -65,7 +65,7 @@ public sealed partial class PNL_1v1_Main
         ShowOnly(heartAnimationObjects);
         heartsTimer.SetTextDirectly("");
         int minutes = Duel.CurrentSegmentInfo.CompetitionDuration;
-        // The heart belongs to the currency bar, of which nothing else is to be seen.
+        // The heart belongs to the currency bar. Everything else on that is hidden.
         UIPanelService.Show(UIPanelIds.Currency);
         PNL_Currency.ToggleVisibleCurrencies(default);
         try

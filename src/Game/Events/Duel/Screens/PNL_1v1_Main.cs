@@ -26,8 +26,8 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
     static VersusEventScriptable Duel => VersusEventScriptable.Current;
 
     /// <summary>
-    /// The leader's tower grows with the time and gets its top in the last minute; the other follows by its share of the points. Whoever has points has
-    /// a layer.
+    /// Counts the layers of both towers. The leader's tower grows with the time and gets its top in the last minute. The height of the other is its share
+    /// of the leader's points. Whoever has points has at least one layer.
     /// </summary>
     public static (int Player, int Opponent) CountLayers(int player, int opponent, float shareOfTime, bool isLastMinute, int most)
     {
@@ -84,7 +84,7 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
         if (Duel.DownloadedTheme is { } theme) UIPanelService.Show(theme.InfoPanelID);
     }
 
-    /// <summary>Runs again when a timer has run out.</summary>
+    /// <summary>Timers call it again when they have run out.</summary>
     public void ShowState()
     {
         var state = Duel.EventState;
@@ -158,7 +158,7 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
         Duel.ResetCachedAIScore();
     }
 
-    /// <summary>What the opponent has won meanwhile is counted up before the player's eyes.</summary>
+    /// <summary>Counts up what the opponent has won since the player last looked.</summary>
     void PlayAIGainPointsAnimation(int player, int before, int opponent)
     {
         Show(before);

@@ -3,7 +3,7 @@ using static Lumavale.Events.IVersusEvent;
 
 namespace Lumavale.Events;
 
-/// <summary>Tells whether a duel can be had. It only presents: duels start on the main screen.</summary>
+/// <summary>Tells whether a duel can be started. The duel itself starts on the main screen.</summary>
 public sealed class PNL_1v1_Promo : UIPanel_Validated
 {
     public SceneObject[] cooldownObjects = [], startObjects = [], finishedObjects = [];

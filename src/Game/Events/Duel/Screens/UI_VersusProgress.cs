@@ -2,7 +2,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>Both scores on one bar, and who the opponent is. A position runs from 0, all the player's, to 1.</summary>
+/// <summary>Both scores on one bar, and who the opponent is. A position is 0 when all points are the player's, and 1 when all are the opponent's.</summary>
 public sealed class UI_VersusProgress : Component
 {
     public required UILocLabelBase playerPointsLabel, aiPointsLabel, aiNameLabel;
@@ -10,7 +10,7 @@ public sealed class UI_VersusProgress : Component
     public required UIRect cupcakeContainer, cupcakeSlider, playerBar, aiBar;
     public required PF_Avatar aiAvatar;
 
-    /// <summary>A lone score doesn't reach the end.</summary>
+    /// <summary>Stays short of the end if only one side has points.</summary>
     public static float GetCupcakePositionFromScores(int playerScore, int aiScore)
     {
         if (playerScore + aiScore == 0) return .5f;
@@ -24,7 +24,7 @@ public sealed class UI_VersusProgress : Component
         ShowScores(playerScore, aiScore);
     }
 
-    /// <summary>The opponent stays who they are.</summary>
+    /// <summary>Changes the scores, but not the opponent.</summary>
     public void ShowScores(int playerScore, int aiScore)
     {
         SetPlayerDisplay(playerScore);
@@ -32,7 +32,7 @@ public sealed class UI_VersusProgress : Component
         SetBarFromOffset(GetCupcakePositionFromScores(playerScore, aiScore));
     }
 
-    /// <summary>With the scores as they are.</summary>
+    /// <summary>Shows the present scores.</summary>
     public void Setup(int seed) => Setup(VersusEventScriptable.Current.Data.VersusPoints, VersusEventScriptable.Current.AIScore, seed);
 
     public void SetPlayerDisplay(int score) => playerPointsLabel.SetNumber(score);

@@ -3,7 +3,7 @@ using Lumavale.Services;
 
 namespace Lumavale.Events;
 
-/// <summary>An event that reports the transactions which it hears of on the bus, each with its own state in that moment.</summary>
+/// <summary>An event that reports the transactions it hears of on the bus, each together with the event's present state.</summary>
 public abstract class GenericScheduledEvent<TPlayerData, TSchedule> : RealtimeEventScriptable<TPlayerData, TSchedule>, IRealtimeEventAnalytics
     where TPlayerData : EventPlayerData, new()
     where TSchedule : EventSchedule

@@ -9,7 +9,7 @@ public interface IRealtimeEventAnalytics
 
     bool IncludeAnalytics { get; }
 
-    /// <summary>For an event that has more to add than one block of each.</summary>
+    /// <summary>Adds more blocks, for an event that needs more than one of a kind.</summary>
     void SetupEventDataCustom(
         Dictionary<string, object> wallet, Dictionary<string, object> summary, Dictionary<string, object> items, Dictionary<string, object> timers,
         Dictionary<string, object> tuning, object? gainContext) { }

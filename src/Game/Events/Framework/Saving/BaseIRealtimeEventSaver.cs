@@ -9,17 +9,17 @@ public abstract class BaseIRealtimeEventSaver
 {
     protected Dictionary<string, EventPlayerData> Data { get; } = [];
 
-    /// <summary>A new record where there is none yet.</summary>
+    /// <summary>The event's record; a new one where there is none yet.</summary>
     public T GetEventData<T>(string eventId) where T : EventPlayerData, new() => (T)(Data.GetValueOrDefault(eventId) ?? (Data[eventId] = new T()));
 
     public abstract Task SaveEventData(EventPlayerData record, string eventId);
 
-    /// <summary>Saves it with the next <see cref="PushBatchedSaves"/>.</summary>
+    /// <summary>Saves the record with the next <see cref="PushBatchedSaves"/>.</summary>
     public abstract void SaveEventDataBatched(EventPlayerData record, string eventId);
 
     public abstract Task PushBatchedSaves();
 
-    /// <summary>The backend has stored the event's record along with a claim.</summary>
+    /// <summary>Called when the backend has stored the event's record along with a claim.</summary>
     public virtual void ClaimEnded(string eventId) { }
 
     /// <summary>Reads the records of the player who is signed in.</summary>

@@ -2,6 +2,6 @@ namespace Lumavale.Events;
 
 public interface IAsyncRealtimeEventSaver
 {
-    /// <summary>Ends when the write that is under way does, however that goes.</summary>
+    /// <summary>Completes when the running write ends, also if it fails.</summary>
     Task WaitForSave();
 }

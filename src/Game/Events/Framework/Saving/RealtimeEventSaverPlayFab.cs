@@ -5,15 +5,15 @@ namespace Lumavale.Events;
 
 /// <summary>
 /// Keeps each record under a key of its own with the backend. A record becomes JSON only when its write is next and its event has no claim under
-/// way, so that no write undoes a claim; and it is only ever written for the player for whom it was read. A write that comes too late for that is
-/// cancelled: whoever waits for it must not take it for done.
+/// way, so that no write undoes a claim. It is only written for the player for whom it was read. If another has signed in meanwhile, the write is
+/// cancelled, so that whoever awaits it doesn't take it for done.
 /// </summary>
 public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncRealtimeEventSaver
 {
     readonly MainThreadLock saveLock = new();
     readonly Dictionary<string, EventPlayerData> queuedSaveDatas = [];
 
-    /// <summary>Each stored record as it was last read or written here; none after a write or a claim that may have left another.</summary>
+    /// <summary>Each stored record as it was last read or written here. There is none after a claim or a failed write, since the backend may then hold another.</summary>
     readonly Dictionary<string, JsonNode?> agreed = [];
     IReadOnlyList<BaseRealtimeEvent> events = [];
     TaskCompletionSource? savingCompletionSource;
@@ -36,7 +36,7 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
 
     public override void SaveEventDataBatched(EventPlayerData record, string eventId) => queuedSaveDatas[eventId] = record;
 
-    /// <summary>What could not be written stays in the queue.</summary>
+    /// <summary>Records that could not be written stay in the queue.</summary>
     public override async Task PushBatchedSaves()
     {
         if (queuedSaveDatas.Count == 0) return;
@@ -55,7 +55,7 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
 
     public override void ClaimEnded(string eventId) => agreed.Remove(eventId);
 
-    /// <summary>The same player keeps the record that is held here: more may have happened in it. Only where somebody else has changed the stored one, that counts.</summary>
+    /// <summary>For the same player, the records held here stay, because they may be newer. Only a stored record that somebody else has changed replaces its own.</summary>
     public override void LoadEvents(IReadOnlyList<BaseRealtimeEvent> events)
     {
         if (player != ServerService.User)
@@ -87,7 +87,7 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
         var owner = player;
         await WaitForClaims(ids);
         using var held = await saveLock.Lock("Saving event data");
-        // One may have begun while another event's record was written.
+        // A claim may have begun while another event's record was written.
         await WaitForClaims(ids);
         if (owner != player || owner != ServerService.User) throw new OperationCanceledException(PlayFabServerAdapter.OtherPlayerError);
         var completion = savingCompletionSource = new TaskCompletionSource();

@@ -6,21 +6,21 @@ namespace Lumavale.Events;
 /// </summary>
 public class EventSchedule
 {
-    /// <summary>Repeats count from here on, and none begins after the other.</summary>
+    /// <summary>No repeat begins before the first date or after the second.</summary>
     public long ScheduleActivationDate, ScheduleDeactivationDate = DateTime.MaxValue.Ticks;
 
-    /// <summary>Of the first repeat; all are as long.</summary>
+    /// <summary>Start and end of the first repeat; all are as long.</summary>
     public long ScheduleStartDate, ScheduleEndDate = DateTime.MaxValue.Ticks;
 
     public RepeatTypes RepeatType;
     public int RepeatMultiplier = 1;
 
-    /// <summary>From 1 on, an instance lasts so long from the moment that it is started; otherwise until its repeat ends.</summary>
+    /// <summary>How long an instance lasts from the moment that it starts; 0 when it lasts until its repeat ends.</summary>
     public int EventDurationSeconds;
 
     public string scheduleID = "";
 
-    /// <summary>The first start as a text. Nothing repeats before it.</summary>
+    /// <summary>Start of the first repeat as a text. Setting it also sets the activation date.</summary>
     public string Start
     {
         get => EventDates.Write(Utc(ScheduleStartDate));
@@ -35,12 +35,12 @@ public class EventSchedule
 
     public string ScheduleID => scheduleID;
 
-    /// <summary>Of the current repeat.</summary>
+    /// <summary>Start of the current repeat.</summary>
     public DateTime StartDate => Repeat(0).Start;
 
     public DateTime NextStartDate => StartDate > Now ? StartDate : Repeat(1).Start;
 
-    /// <summary>Of an instance that is started now.</summary>
+    /// <summary>End of an instance that starts now.</summary>
     public DateTime EndDate => EventDurationSeconds < 1 ? RepeatEnd : Now.AddSeconds(EventDurationSeconds);
 
     public virtual bool IsScheduleActive => StartDate <= Now && Now <= RepeatEnd;
@@ -51,7 +51,7 @@ public class EventSchedule
 
     DateTime RepeatEnd => GetEventScheduleEndDate(StartDate, Utc(ScheduleStartDate), Utc(ScheduleEndDate));
 
-    /// <summary>The repeat that began last, or the one so many later.</summary>
+    /// <summary>The repeat that began last, or the one that comes <paramref name="additional"/> later.</summary>
     public static (DateTime Start, int Id) GetScheduleMostRecentRepeat(
         DateTime start, DateTime activation, DateTime deactivation, RepeatTypes type, int multiplier, int additional)
     {
@@ -79,7 +79,7 @@ public class EventSchedule
     (DateTime Start, int Id) Repeat(int additional) => GetScheduleMostRecentRepeat(
         Utc(ScheduleStartDate), Utc(ScheduleActivationDate), Utc(ScheduleDeactivationDate), RepeatType, RepeatMultiplier, additional);
 
-    /// <summary>In single precision, as the ids of stored repeats were counted.</summary>
+    /// <summary>Number of whole periods. It is computed in single precision, as the ids of stored repeats were.</summary>
     static int Whole(double length, int period) => (int)MathF.Floor((float)length / period);
 
     static DateTime Utc(long ticks) => new(ticks, DateTimeKind.Utc);

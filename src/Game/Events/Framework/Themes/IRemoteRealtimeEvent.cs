@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-/// <summary>An event whose look is fetched when it is needed.</summary>
+/// <summary>An event whose look is downloaded when it is needed.</summary>
 public interface IRemoteRealtimeEvent
 {
     RemoteEventThemeInfo? DownloadedTheme { get; }

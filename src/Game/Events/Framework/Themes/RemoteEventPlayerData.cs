@@ -2,6 +2,6 @@ namespace Lumavale.Events;
 
 public class RemoteEventPlayerData : EventPlayerData
 {
-    /// <summary>Of the running or the last instance.</summary>
+    /// <summary>Theme of the running or the last instance.</summary>
     public EventTheme Theme;
 }

@@ -12,12 +12,12 @@ public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> 
 
     public TRemoteTheme[] remoteEventThemes = [];
 
-    /// <summary>Also in the pause after a download that failed; then another may be tried.</summary>
+    /// <summary>True during a download, and in the pause after one that failed.</summary>
     public bool IsDownloading { get; private set; }
 
     public TRemoteTheme? DownloadedTheme { get; private set; }
 
-    /// <summary>That of the running instance, or else of the one that could start.</summary>
+    /// <summary>Theme of the running instance, or else of the one that could start.</summary>
     public virtual TRemoteTheme? CurrentThemeInfo
     {
         get

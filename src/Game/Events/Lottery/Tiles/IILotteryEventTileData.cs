@@ -3,7 +3,7 @@ namespace Lumavale.Events;
 /// <summary>Something that can lie under a tile.</summary>
 public interface IILotteryEventTileData
 {
-    /// <summary>A weight among all that can be drawn.</summary>
+    /// <summary>Weight among everything that can be drawn.</summary>
     float Probability { get; }
 
     string ItemID { get; }

@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-/// <summary>A set of equal pictures that pays coins when it is full. Its id ends in its place among the sets.</summary>
+/// <summary>A set of equal pictures that pays coins when it is full. Its id ends with its index among the sets.</summary>
 public sealed record LotteryEventImageData : IILotteryEventTileData
 {
     public const int TotalCollections = 3;

@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-/// <summary>One letter of a word. Its id ends in its place there.</summary>
+/// <summary>One letter of a word. Its id ends with its index in the word.</summary>
 public sealed record LotteryEventLetterData : IILotteryEventTileData
 {
     public char Letter { get; set; }

@@ -11,7 +11,7 @@ public sealed class LotteryEventWordData
         set => LetterData = [.. value.Select((letter, index) => new LotteryEventLetterData { Letter = letter, ItemID = LotteryEventScriptable.LETTER_ID_PREFIX + index, Probability = Weight })];
     }
 
-    /// <summary>Of each letter.</summary>
+    /// <summary>Weight of each letter.</summary>
     public float Weight
     {
         get;

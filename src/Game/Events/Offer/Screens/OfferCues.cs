@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-/// <summary>What the offer's screen lets be heard. Each cue is one record for each look, so that a season can sound its own way.</summary>
+/// <summary>Fires the events that play the sounds of the offer's screen. Each sound has an event for each look, so that a season can have its own.</summary>
 static class OfferCues
 {
     public static void ClickLockedReward(object sender) =>

@@ -6,12 +6,13 @@ public sealed class OfferLook : Asset
     public required Picture Background { get; set; }
     public required Picture Sides { get; set; }
 
-    /// <summary>What goes on above and below the picture on a taller screen.</summary>
+    /// <summary>Colour above the picture on a taller screen.</summary>
     public Color Sky { get; set; }
 
+    /// <summary>Colour below the picture on a taller screen.</summary>
     public Color Clouds { get; set; }
 
-    /// <summary>The stages take them in turn.</summary>
+    /// <summary>The stages use them in turn.</summary>
     public required Picture[] Balloons { get; set; }
 
     public required Picture Button { get; set; }

@@ -21,7 +21,7 @@ public sealed class PNL_EndlessOffer : UIPanel
 
     public required UI_EndlessOfferCard EndlessOfferCardTemplate { get; set; }
 
-    /// <summary>From the front; each gives its card a place and a size.</summary>
+    /// <summary>Slots from the front. Each gives its card a place and a size.</summary>
     public required SceneObject[] CardSlotPositions { get; set; }
 
     public required SceneObject NewCardPosition { get; set; }
@@ -32,7 +32,7 @@ public sealed class PNL_EndlessOffer : UIPanel
     public required UIImage Sky { get; set; }
     public required UIImage Clouds { get; set; }
 
-    /// <summary>From the front; each is shown while there is a stage at its far end.</summary>
+    /// <summary>Ropes from the front. Each is shown while there is a stage at its far end.</summary>
     public required SceneObject[] Ties { get; set; }
 
     public required UIImage[] FarBalloons { get; set; }

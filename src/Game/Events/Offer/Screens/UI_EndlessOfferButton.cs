@@ -2,7 +2,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>The balloon on the hub, while there is something to take. It calls a player who hasn't looked for two days.</summary>
+/// <summary>The balloon on the hub, while there is something to take. It gets a mark when the player hasn't opened the offer for two days.</summary>
 public sealed class UI_EndlessOfferButton : Component, IHubWidget
 {
     public required TimerDisplay Timer { get; set; }

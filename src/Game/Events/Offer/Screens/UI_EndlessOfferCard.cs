@@ -66,7 +66,7 @@ public sealed class UI_EndlessOfferCard : Component
         await Wait.Seconds(BuyAnimTime, token);
     }
 
-    /// <summary>It floats off to the upper left.</summary>
+    /// <summary>Lets the card float off to the upper left.</summary>
     public async Task PlayHideAnimation(CancellationToken token)
     {
         OfferCues.TrayDisappear(this);
@@ -99,7 +99,7 @@ public sealed class UI_EndlessOfferCard : Component
         UnlockedItems.SetActiveAll(isOpen);
     }
 
-    /// <summary>Side by side; of three, coins stand in the middle. More stand up and down by turns, so that their counts can be read.</summary>
+    /// <summary>Shows the rewards side by side; among three, coins stand in the middle. More than three stand high and low by turns, so that their counts can be read.</summary>
     void ShowRewards(List<Reward> rewards)
     {
         while (spawnedRewardFlyouts.Count < rewards.Count) spawnedRewardFlyouts.Add(RewardFlyoutTemplate.Object.Instantiate(RewardFlyoutTemplate.Object.Parent).Get<UI_RewardFlyout>()!);

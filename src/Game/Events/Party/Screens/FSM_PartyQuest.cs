@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 
 /// <summary>
 /// The party quest's screens: a machine beside the hub's, from the invitation over the guests' arrival and the lake to the prize. It keeps the
-/// last result of a stage until the lake has played it; while one waits, the hub passes the player on at once.
+/// last result of a stage until the lake has played it; while a result waits, the hub leads the player here at once.
 /// </summary>
 public static class FSM_PartyQuest
 {
@@ -18,7 +18,7 @@ public static class FSM_PartyQuest
     static IPartyQuestStatus? partyQuestStatus;
     /// <summary>The player's coins of the grand prize, until the lake has handed them over.</summary>
     static int prizeCoins;
-    /// <summary>A loss has been shown: the time until the next try follows it.</summary>
+    /// <summary>True when a loss has been shown, and the time until the next try must still be told.</summary>
     static bool showPartyQuestCooldownPrompt;
 
     public static StateMachine FSM { get; private set; } = null!;
@@ -46,7 +46,7 @@ public static class FSM_PartyQuest
         else Leave();
     }
 
-    /// <summary>The result that waits, if any; it is given out once.</summary>
+    /// <summary>Hands over the waiting result; null when there is none.</summary>
     public static IPartyQuestStatus? TakeResult()
     {
         var result = partyQuestStatus;
@@ -95,7 +95,7 @@ public static class FSM_PartyQuest
         FSM_HubWorld.AddPopupStep(HubPopupStep.PartyQuestPromo, run => Task.FromResult(AttemptShowPartyQuestPromo(run)));
     }
 
-    /// <summary>What fails here leads back to the hub, as in the hub's own states. A result that was to be played is dropped, or the hub would lead here again.</summary>
+    /// <summary>Adds a state that shows a panel. If that fails, the player comes back to the hub. A waiting result is then dropped, because the hub would lead here again.</summary>
     static void AddState(string name, PanelID panel, bool isOnLake, string? music = null) => FSM.AddState(new State(name, (_, _) =>
     {
         try
@@ -133,7 +133,7 @@ public static class FSM_PartyQuest
     static bool AttemptShowPartyQuestPromo(HubPopupRun run)
     {
         if (!FSM_HubWorld.FromMatch3 || Quest is not { IsUnlocked: true, EventState: PartyQuestEventState.NotStarted }) return false;
-        // A cascade that has just begun keeps this visit.
+        // A cascade that has just begun has this visit to the hub for itself.
         if (run.NewCascadeEvent && RealtimeEventService.Find<CascadeEventScriptable>() is { PlayerEventData.EventIsActive: true }) return true;
         FSM_HubWorld.FromMatch3 = false;
         return EnterIf(true);

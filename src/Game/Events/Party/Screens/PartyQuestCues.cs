@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-// What the party quest's screens sound like stands in events/party/audio.
+// Events that play sounds, as content/events/party/audio.xml says.
 
 public readonly record struct PartyQuest_QuestStart_NumberIncreaseEvent;
 

@@ -4,7 +4,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>Tells in a level which pieces count for the race: they are lifted through its veil.</summary>
+/// <summary>Explains in a level which pieces count for the race. They are lifted above the panel's dark veil.</summary>
 public sealed class PNL_RaceEvent_FTUE : UIPanel_Validated
 {
     const int OverPopups = 5000;

@@ -29,7 +29,7 @@ public sealed class RaceEventMatch3Observer
 
     public int LastLevelMultiplier { get; private set; } = 1;
 
-    /// <summary>Pieces, not points.</summary>
+    /// <summary>Number of pieces, not of points.</summary>
     public int LastLevelGained => lastLevelGained != 0 ? lastLevelGained : TemporaryPoints;
 
     bool Counts(TileColour colour) => raceEvent.Data is { EventIsActive: true } data && colour == data.RequiredColour && LevelPoints.Match3GameActive();

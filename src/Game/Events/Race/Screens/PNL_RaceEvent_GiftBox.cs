@@ -9,7 +9,7 @@ public sealed class PNL_RaceEvent_GiftBox : PNL_GiftBoxOpen
     /// <summary>Each shows a picture called "box-PLACE-PART".</summary>
     public required ThemedPicture[] giftboxSprites;
 
-    /// <param name="placement">0 is the first.</param>
+    /// <param name="placement">The place, from 0.</param>
     public void SetUpRaceEvent(int placement)
     {
         (LocID title, string place) = placement switch { 0 => ("Race_GiftFirst", "first"), 1 => ("Race_GiftSecond", "second"), _ => ("Race_GiftOther", "third") };

@@ -5,8 +5,8 @@ using Standing = Lumavale.Events.RaceEventAIBehaviours.LeaderboardEntry;
 namespace Lumavale.Events;
 
 /// <summary>
-/// The track: each racer drives from where the player last saw them to where they are, the gifts stand in the lanes of those who hold the places,
-/// and one button fits how the race stands.
+/// The track. Each racer drives from where the player last saw them to where they are now. The gifts stand in the lanes of the first three.
+/// One button is shown, which depends on how the race stands.
 /// </summary>
 public sealed class PNL_RaceEvent_Main : UIPanel_Validated
 {
@@ -21,7 +21,7 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
     public required UI_RaceEvent_PlayerProgress[] aiProgress;
     public required UI_RaceEvent_PlayerProgress playerProgress;
     public required SceneObject claimButtonContainer, completeButtonContainer, nextEventButtonContainer, levelButton, exitButton;
-    /// <summary>The leader sets off after the first, each place further back by the second later.</summary>
+    /// <summary>Seconds until the leader sets off, and seconds from one place to the next.</summary>
     public float movementMinDelay = .25f, movementSepDelay = .1f;
     /// <summary>From the first place down.</summary>
     public required UI_RaceReward[] placementGifts;
@@ -70,7 +70,7 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
         Hub.ChangeState(isOver ? RaceEventFSMStates.Promo : HubStates.MainMenu);
     }
 
-    /// <summary>Runs again when the time is up with the screen open.</summary>
+    /// <summary>Shows the standings and the button for them. The timer calls it again when the time is up.</summary>
     public async Task PlayIntroAnimation()
     {
         var (end, standings, status) = (Race.Data.EventEndDateTime, Race.AIBehaviour.GetLeaderboard(), Race.EventState);

@@ -2,7 +2,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>Has the locked button beside it keep the race's place until the player gets there.</summary>
+/// <summary>Shows the locked button of this object until the player has reached the race.</summary>
 public sealed class RaceLockedButton : Component, IHubWidget
 {
     public void RefreshEventState()

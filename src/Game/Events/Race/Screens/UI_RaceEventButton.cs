@@ -3,7 +3,7 @@ using static Lumavale.Events.IRaceEvent;
 
 namespace Lumavale.Events;
 
-/// <summary>The race on the hub: its state and the player's place. What a level has brought is held back until it has been seen flying in.</summary>
+/// <summary>The race on the hub: its state and the player's place. A level's points count here only when they have flown in.</summary>
 public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGainButton
 {
     const int Tokens = 10;
@@ -23,7 +23,7 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
     public required Animator Note { get; set; }
     public required UILocLabelBase NoteLabel { get; set; }
     public float rankAnimDelay = .5f, pointsRemainingDelay = .5f;
-    /// <summary>From so few points to the goal on, they are told.</summary>
+    /// <summary>When this many points or fewer are missing to the goal, the player is told how many.</summary>
     public int minPointsRemainingCount = 100;
 
     int lastPoints, lastRank;
@@ -40,7 +40,7 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
     {
         ResetLastValues();
         Race.OnCompetitionStarted += ResetLastValues;
-        // The track notes the standings before the first points, whether it has been open or not.
+        // Loads the track's panel, so that it can note the standings before the first points come.
         UIPanel.UIPanelService.LoadOrGetPanel(Race.DownloadedTheme!.MainPanelID);
     }
 

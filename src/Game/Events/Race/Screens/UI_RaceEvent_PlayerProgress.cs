@@ -8,7 +8,7 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
 {
     const float WheelDegreesPerPixel = 1.4f, SlopeReach = 80;
 
-    /// <summary>Half of the background's width; from there on it is seen mirrored.</summary>
+    /// <summary>Half of the background's width in pixels. Beyond it, the background goes on mirrored.</summary>
     const float HalfPicture = 1197;
 
     /// <summary>In a wide window: how much larger all is, where the gift stands, and how far before it the racer stops.</summary>
@@ -80,7 +80,7 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
         return drive.Insert(delay, Tweens.To(() => shownScore, ShowScore, score, forwardMovementTime)).Wait();
     }
 
-    /// <summary>The window has another width.</summary>
+    /// <summary>Lays the lane out anew when the window's width has changed.</summary>
     protected override void OnUpdate()
     {
         if (width == Width) return;

@@ -19,7 +19,7 @@ public sealed class UI_RaceReward : Component
     SceneObject? stand;
     Tween hop;
 
-    /// <summary>Goes to the end of a lane; from another one it hops over.</summary>
+    /// <summary>Moves the gift to the end of a lane. From another lane it hops over.</summary>
     public void StandOn(SceneObject place)
     {
         hop.Kill();
@@ -29,7 +29,7 @@ public sealed class UI_RaceReward : Component
         stand = place;
     }
 
-    /// <summary>The lanes end elsewhere in a window of another width.</summary>
+    /// <summary>Follows the end of the lane, which moves with the window's width.</summary>
     protected override void OnLateUpdate()
     {
         if (stand.Exists() && !hop.IsActive) Object.Rect!.AnchoredPosition = stand.Rect!.AnchoredPosition;

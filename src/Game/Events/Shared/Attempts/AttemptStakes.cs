@@ -9,7 +9,7 @@ public sealed class AttemptStakes : Component
     public required UISlot Stakes { get; set; }
     public required UILocLabelTextMesh titleMessage;
 
-    /// <summary>False when nothing is at stake.</summary>
+    /// <summary>Returns false when nothing is at stake.</summary>
     public bool Refresh()
     {
         int attempts = Service.Get<GameSpecificMatch3Service>().Match3Api.PlayerData.CurrentMatch3LevelAttempts;

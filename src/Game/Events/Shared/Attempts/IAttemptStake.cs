@@ -6,6 +6,6 @@ namespace Lumavale.Events;
 public interface IAttemptStake
 {
     /// <summary>Shows the amount, or switches itself off and answers false.</summary>
-    /// <param name="attempts">Those that were made before.</param>
+    /// <param name="attempts">Number of attempts before this one.</param>
     bool TryShow(Match3LevelDifficulty difficulty, int attempts);
 }

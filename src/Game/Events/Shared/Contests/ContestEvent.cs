@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 
 /// <summary>
 /// A themed event whose instance holds one contest against simulated rivals after another. A contest is closed in the record that travels with
-/// the claim of its prize, so that the backend stores the one and grants the other together.
+/// the claim of its prize, so that the backend stores the closed contest and grants the prize together.
 /// </summary>
 public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealtimeEvent<TPlayerData, TSchedule, TTheme>
     where TPlayerData : RemoteEventPlayerData, new()
@@ -15,7 +15,7 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
 {
     public int unlockLevel = 35;
 
-    /// <summary>With less of the instance left no contest starts, and the instance may end.</summary>
+    /// <summary>When fewer minutes of the instance are left, no contest starts, and the instance may end.</summary>
     public int minutesBeforeEndStart = 30;
 
     public int UnlockLevel => unlockLevel;
@@ -30,7 +30,7 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
 
     protected bool HasScheduleWithTimeLeft => GetStartableSchedule() is { } schedule && (schedule.EndDate - Now).TotalMinutes >= minutesBeforeEndStart;
 
-    /// <summary>Under this key an answer of the backend brings changes of the record.</summary>
+    /// <summary>Key under which the backend's answers bring changes of the record.</summary>
     protected abstract string ResponseKey { get; }
 
     public bool CanEndEvent(bool allowEarlyEnd) => PlayerEventData.EventIsActive && !OwesPlayer && MinutesLeft < (allowEarlyEnd ? minutesBeforeEndStart : 0);
@@ -46,12 +46,12 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
         User.CustomUpdaterCallbacks[ResponseKey] = changes => TakeInAnswer(changes, EventID);
     }
 
-    /// <summary>When the event is next to be had, by whichever schedule comes first.</summary>
+    /// <summary>A reminder of the event's next start; none when no schedule has one.</summary>
     protected IEnumerable<EventReminder> StartingSoon(string id, LocID text) =>
         from schedule in eventSchedules.Where(each => !each.IsScheduleActive && each.NextStartDate > Now).OrderBy(each => each.NextStartDate).Take(1)
         select new EventReminder(id, schedule.NextStartDate, text);
 
-    /// <summary>True while the theme is not here; it is fetched meanwhile.</summary>
+    /// <summary>True while the theme is missing. It is then downloaded.</summary>
     protected bool WaitsForTheme()
     {
         if (!NeedsDownload) return false;
@@ -59,7 +59,7 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
         return true;
     }
 
-    /// <summary>Makes a call that carries the record.</summary>
+    /// <summary>Calls the backend with a request that carries the record.</summary>
     protected async Task<AzureResponseCommon?> Send<TRequest>(TRequest request) where TRequest : CommonFunctionModel.Request
     {
         AzureResponseCommon? response = null;
@@ -67,7 +67,7 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
         return response;
     }
 
-    /// <summary>When the claim fails for good the record is put back, so that the prize can be claimed again.</summary>
+    /// <summary>Closes a contest and claims its prize. If the claim fails, the record is put back, so that the prize can be claimed again.</summary>
     /// <param name="closeContest">Changes the record, and makes the request.</param>
     protected async Task Claim<TRequest>(Func<TRequest> closeContest) where TRequest : CommonFunctionModel.Request
     {

@@ -8,8 +8,8 @@ public static class ContestStates
 {
     static UIPanelService Panels => UIPanel.UIPanelService;
 
-    /// <summary>Adds a state that shows a panel of the downloaded theme for as long as it lasts. Without one, it leads back to the main menu.</summary>
-    /// <param name="isAlone">All other panels go.</param>
+    /// <summary>Adds a state that shows a panel of the downloaded theme for as long as it lasts. Without a theme, it leads back to the main menu.</summary>
+    /// <param name="isAlone">True when all other panels are hidden.</param>
     public static void AddPanelState(string name, Func<PanelID?> panelOfTheme, bool isAlone)
     {
         PanelID? openedPanel = null;
@@ -40,7 +40,7 @@ public static class ContestStates
         return FSM_HubWorld.PresentPrize(box, claim(), FSM_HubWorld.FSM.CurrentState!.Name);
     }
 
-    /// <summary>Asks the hub for a state, and answers that the screen is taken.</summary>
+    /// <summary>Asks the hub for a state. Always returns true, because the event has then taken the screen.</summary>
     public static bool Request(object sender, string state)
     {
         EventManager.Fire(sender, new EventParams.HubWorld.ChangeState(state));

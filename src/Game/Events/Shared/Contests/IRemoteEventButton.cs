@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-/// <summary>A theme's button on the hub, as its <see cref="UI_EventButtonLoader"/> drives it.</summary>
+/// <summary>A theme's button on the hub. Its <see cref="UI_EventButtonLoader"/> calls these members.</summary>
 public interface IRemoteEventButton
 {
     void RefreshButtonEventState();

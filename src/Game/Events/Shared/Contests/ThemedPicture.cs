@@ -2,7 +2,7 @@ namespace Lumavale.Events;
 
 /// <summary>
 /// Gives the image beside it a picture of an event's downloaded theme, whenever it appears. So one template serves all themes, and can be read
-/// before any of them is here.
+/// before any theme is downloaded.
 /// </summary>
 public sealed class ThemedPicture : Component
 {

@@ -14,15 +14,15 @@ public sealed class EventButtonGain : Component
     public required UILocLabelTextMesh standardAmountLabel;
     public required UILocLabelTextMesh MultiplierLabel { get; set; }
 
-    /// <summary>Each token is moved by something between the two.</summary>
+    /// <summary>Each token starts at a random offset between these two.</summary>
     public Vector2 tokenRewardSpawnOffsetMin, tokenRewardSpawnOffsetMax;
 
     int afterMultiplierValue;
 
     CopyPool<UI_HUBEventButtonReward> Tokens => field ??= new(hubEventTokenReward);
 
-    /// <summary>Ends when the last token has landed.</summary>
-    /// <param name="multiplier">Is part of the amount: the badge shows it being applied.</param>
+    /// <summary>Completes when the last token has landed.</summary>
+    /// <param name="multiplier">Already contained in the amount. The badge shows how it is applied.</param>
     public async Task Play(int amount, int tokens, Action onLanded, int multiplier = 1)
     {
         amountAnimator.Object.SetActive(true);

@@ -6,12 +6,12 @@ public sealed class UI_HUBEventButtonReward : Component
     public required UIImage icon;
     public required Animator iconAnimation;
 
-    /// <summary>Off: it flies without a sound.</summary>
+    /// <summary>When false, the token flies without a sound.</summary>
     public bool playEvents = true;
 
-    /// <summary>Ends when the token has landed and is switched off.</summary>
-    /// <param name="picture">None: the one that it has.</param>
-    /// <param name="clipName">None: the animator's first state.</param>
+    /// <summary>Completes when the token has landed and is switched off.</summary>
+    /// <param name="picture">Null for the picture that the token has.</param>
+    /// <param name="clipName">Null for the animator's first state.</param>
     public async Task PlayAnimation(Picture? picture, Action? onRewardClaimed, string? clipName = null)
     {
         icon.Picture = picture ?? icon.Picture;

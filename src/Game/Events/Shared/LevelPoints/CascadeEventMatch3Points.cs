@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-/// <summary>Rises over the board where pieces have counted for an event. Its first child is what is seen of it.</summary>
+/// <summary>A number that rises over the board where pieces have counted for an event. Its first child holds all that is seen.</summary>
 public class CascadeEventMatch3Points : Component
 {
     public required UILocLabelBase counterNumber;

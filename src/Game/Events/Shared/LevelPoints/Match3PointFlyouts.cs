@@ -21,7 +21,7 @@ public sealed class Match3PointFlyouts(SceneObject template, SceneObject parent,
     /// <summary>All that is destroyed in this frame is shown as one number.</summary>
     public void Gather(Vector2 position) => Gather(position, this, () => Wait.NextFrame().AsTask());
 
-    /// <summary>All that comes from one source is shown as one number, once the wait that began with the first is over.</summary>
+    /// <summary>All that comes from one source is shown as one number, after a wait that begins with the first.</summary>
     public void Gather(Vector2 position, object source, Func<Task> wait)
     {
         if (gathered.TryGetValue(source, out var positions)) positions.Add(position);
@@ -35,7 +35,7 @@ public sealed class Match3PointFlyouts(SceneObject template, SceneObject parent,
         }
     }
 
-    /// <summary>Takes all away; whatever comes later is not shown.</summary>
+    /// <summary>Removes all numbers. Later ones are not shown.</summary>
     public void Cleanup()
     {
         isCleanedUp = true;

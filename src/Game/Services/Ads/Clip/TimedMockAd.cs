@@ -1,6 +1,6 @@
 namespace Lumavale.Services;
 
-/// <summary>An advert that wants to be seen for a time.</summary>
+/// <summary>An advert that must be watched for some time.</summary>
 public abstract class TimedMockAd : MockAd
 {
     /// <summary>In seconds.</summary>

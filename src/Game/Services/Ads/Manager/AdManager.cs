@@ -34,7 +34,7 @@ public sealed class AdManager : Component
         OnAdRevenuePaid += (_, _) => Events.OnAdRevenuePaid.Invoke();
     }
 
-    /// <summary>What an author has bound to the events; it runs before the listeners that code adds.</summary>
+    /// <summary>Calls that an author has bound to the events. They run before the listeners that code adds.</summary>
     public PersistentAdEvents Events { get; set; } = new();
 
     public bool Initialised { get; private set; }
@@ -55,7 +55,7 @@ public sealed class AdManager : Component
         else AdsCore.Logger.LogError(this, "Initialisation failed.");
     }
 
-    /// <summary>Listeners, cooldowns and what is on screen are kept.</summary>
+    /// <summary>Disconnects the back end. Listeners, cooldowns and the note of what is on screen are kept.</summary>
     public void Shutdown()
     {
         if (!InitialisationGuard()) return;
@@ -76,7 +76,7 @@ public sealed class AdManager : Component
 
     public bool CanPlayAd(AdType type) => InitialisationGuard() && IsAdAvailable(type);
 
-    /// <summary>True when one is ready or on its way.</summary>
+    /// <summary>True when an advert is ready or on its way.</summary>
     public bool LoadAd(AdType type) =>
         InitialisationGuard() && IsOneType(type, "load ad") && adService.IsAdSupported(type) && (adService.IsAdAvailable(type) || adService.LoadAd(type));
 
@@ -90,7 +90,7 @@ public sealed class AdManager : Component
         return true;
     }
 
-    /// <summary>A cooldown doesn't stop it: who wants to respect one asks <see cref="IsAdOnCooldown"/> first.</summary>
+    /// <summary>Shows an advert, even during its cooldown: callers who want to respect that ask <see cref="IsAdOnCooldown"/> first.</summary>
     public bool ShowAd(AdType type, string placement)
     {
         if (!InitialisationGuard()) return false;
@@ -108,7 +108,7 @@ public sealed class AdManager : Component
         if (InitialisationGuard()) SetBannerState(false, "");
     }
 
-    /// <summary>True for any of several types.</summary>
+    /// <summary>With several types, true when an advert of any of them is on screen.</summary>
     public bool IsAdPlaying(AdType type) => (activeAdsMask & type) != 0;
 
     public void SetAdActiveState(AdType type, bool isActive) => activeAdsMask = isActive ? activeAdsMask | type : activeAdsMask & ~type;
@@ -162,7 +162,7 @@ public sealed class AdManager : Component
         return AdsCore.Refuse(this, $"Failed to show a [{banner}] ad.");
     }
 
-    // ---- The back end's events; listeners already see what is on screen now ----
+    // ---- The back end's events: what is on screen is noted before the listeners are called ----
 
     void AdErrorCallback(AdType type, IErrorInfoProvider error)
     {

@@ -8,7 +8,7 @@ public sealed class AdsConfiguration : Asset
     public AdTypeSettings RewardedAdsSettings { get; set; } = new() { AdType = AdType.RewardedVideo };
     public MaxSdkSettings MaxSdkSettings { get; set; } = new();
 
-    /// <summary>None, with an error in the log, for anything but one type.</summary>
+    /// <summary>Null, with an error in the log, for anything but a single type.</summary>
     public AdTypeSettings? GetAdTypeSettings(AdType type)
     {
         var found = GetAllAdTypeSettings(settings => settings.AdType == type).FirstOrDefault();

@@ -9,8 +9,8 @@ public delegate void AdErrorEventDel(AdType type, IErrorInfoProvider error);
 public delegate void AdRewardEventDel(AdType type, IRewardProvider reward, IAdInfoProvider info);
 
 /// <summary>
-/// Gets the adverts of the <see cref="AdManager"/> from the mediation service. It neither repeats nor reloads anything. An advert that comes is opened and
-/// then started; one that leaves is closed and then ended.
+/// Gets the adverts of the <see cref="AdManager"/> from the mediation service. It neither repeats nor reloads anything. An advert that appears is reported
+/// as opened and then as started; one that disappears, as closed and then as ended.
 /// </summary>
 public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkProvider = null)
 {

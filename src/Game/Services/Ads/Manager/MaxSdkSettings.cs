@@ -1,6 +1,6 @@
 namespace Lumavale.Services;
 
-/// <summary>What the mediation service knows the game by. A type without a unit id can't be loaded.</summary>
+/// <summary>The key and the ids by which the mediation service knows the game. A type of advert without a unit id can't be loaded.</summary>
 [NotPatchable]
 public sealed class MaxSdkSettings
 {

@@ -3,9 +3,9 @@ using Lumavale.Outside.Analytics;
 namespace Lumavale.Services;
 
 /// <summary>
-/// Keeps the times of a session and notes the program's state for crash reports. It has no back end: the events that it is given are accepted
-/// and go nowhere, the game's own travel through <see cref="QVAnalyticsService"/>. The game has no such object, since it would ask for consent
-/// beside the launcher.
+/// Keeps the times of a session and notes the program's state for crash reports. It has no back end: it accepts events, but sends them
+/// nowhere. The game's own events go through <see cref="QVAnalyticsService"/>. The game doesn't create this object, because it would ask for consent
+/// a second time, after the launcher.
 /// </summary>
 public sealed class AnalyticsManager : ComponentSingleton<AnalyticsManager>
 {
@@ -72,7 +72,7 @@ public sealed class AnalyticsManager : ComponentSingleton<AnalyticsManager>
         return base.Initialise();
     }
 
-    /// <summary>Always true.</summary>
+    /// <summary>Only writes to the log, and always returns true.</summary>
     public static bool SendAnalyticEvent(
         string analyticEventName, Dictionary<string, object?>? analyticsParams = null, AnalyticsServices sendToServices = AnalyticsServices.All)
     {
@@ -88,7 +88,7 @@ public sealed class AnalyticsManager : ComponentSingleton<AnalyticsManager>
         return SendAnalyticEvent(analyticEventName, analyticsParams);
     }
 
-    /// <summary>False, with an error in the log, for a name that is empty or begins with a capital.</summary>
+    /// <summary>Returns false, with an error in the log, for a name that is empty or begins with a capital.</summary>
     public static bool PerformAnalyticsEventNameErrorChecking(string? analyticEventName, out string correctedAnalyticEventName)
     {
         correctedAnalyticEventName = string.IsNullOrEmpty(analyticEventName) ? "" : char.ToLowerInvariant(analyticEventName[0]) + analyticEventName[1..];

@@ -1,6 +1,6 @@
 namespace Lumavale.Services;
 
-/// <summary>Which analytics systems may be sent to, and under which names; changed without a new build.</summary>
+/// <summary>Decides which analytics systems get events, and under which names. It can be changed without a new build.</summary>
 [AssetSingleton("analytics/overrides", CreateDefaultAsset = true)]
 public sealed class AnalyticsOverrides : AssetSingleton<AnalyticsOverrides>
 {
@@ -10,7 +10,7 @@ public sealed class AnalyticsOverrides : AssetSingleton<AnalyticsOverrides>
     public AnalyticsParamsNames analyticsParamsNames = new();
     public AnalyticsSDKKeys analyticsSdkKeys = new();
 
-    /// <summary>Any build that no deployment has described counts as one.</summary>
+    /// <summary>True also for a build without the file that describes a deployment.</summary>
     public bool IsDebugBuild => forceDebugBuild || !File.Exists(EnvironmentSettings.BuildFile);
 
     public bool CanSendAnalyticsEvents => sendAnalyticsEvents;

@@ -27,7 +27,7 @@ public sealed class BasicVirtualStoreFront : StoreProductVisualiser
         : storeManager.HasProductBeenBought(product) ? StoreFrontItemState.Purchased
         : StoreFrontItemState.Available;
 
-    /// <summary>A purchase that succeeds has every item shown anew.</summary>
+    /// <summary>When the purchase succeeds, all items are shown anew.</summary>
     void BuyItemCallback(StoreFrontItem item)
     {
         if (item.Product != null) storeManager.BuyProductAsyncUI(item.Product);

@@ -10,12 +10,12 @@ public class ToggleForProductPurchase : StoreProductVisualiser
     public List<IAPProduct?> Products { get; set; } = [];
     public LogicalOperation ProcessingOperator { get; set; }
 
-    /// <summary>Off: a product counts while it has not been bought.</summary>
+    /// <summary>When false, a product counts while it has not been bought.</summary>
     public bool PurchaseState { get; set; } = true;
 
     public List<SceneObject?> Targets { get; set; } = [];
 
-    /// <summary>Whether an empty slot counts as bought.</summary>
+    /// <summary>True when an empty slot counts as bought.</summary>
     public bool UnavailableProductFlag { get; set; } = true;
 
     protected override void OnEnable()

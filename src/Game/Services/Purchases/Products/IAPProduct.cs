@@ -13,7 +13,7 @@ public class IAPProduct : Asset
     public PlatformFlags SupportedPlatforms { get; set; } = PlatformFlags.Everything;
     public string GeneralProductId { get; set => field = value ?? ""; } = "";
 
-    /// <summary>Where a store knows it by another id than the general one.</summary>
+    /// <summary>Ids for the stores that don't use the general one.</summary>
     public List<PlatformProductID> PlatformProductId { get; set; } = [];
 
     public ProductType ProductType { get; set; }
@@ -27,7 +27,7 @@ public class IAPProduct : Asset
     public virtual AsyncResult<bool> ApplyProduct() =>
         ForRewards(reward => reward.CanApplyReward ? reward.ApplyReward() : null, "apply", "to", () => OnProductApplied?.Invoke(this)).AsAsyncResult();
 
-    /// <summary>When the game ends before an order is confirmed, it comes again: a product that grants by itself must know it then.</summary>
+    /// <summary>If the game ends before an order is confirmed, the order comes again. A product that grants something itself must then recognise it.</summary>
     public virtual AsyncResult<bool> ApplyOrder(StoreOrder order) => ApplyProduct();
 
     public virtual AsyncResult<bool> RescindProduct() =>
@@ -37,7 +37,7 @@ public class IAPProduct : Asset
 
     public virtual string GetProductIdForPlatform(PlatformFlags platform) => PlatformProductId.Find(entry => (entry.key & platform) != 0)?.value ?? GeneralProductId;
 
-    /// <param name="id">None: the general one holds there again.</param>
+    /// <param name="id">Null to use the general id there again.</param>
     public void SetProductIdForPlatform(PlatformFlags platform, string? id)
     {
         foreach (var entry in PlatformProductId) entry.key &= ~platform;
@@ -48,7 +48,7 @@ public class IAPProduct : Asset
     /// <summary>What the store has supplied, or else what is authored.</summary>
     public ProductMetaData GetOverridableMetaData() => overrideMetaData ?? MetaData;
 
-    /// <param name="fillBlanks">What is missing stays as it was, but for the price.</param>
+    /// <param name="fillBlanks">True to keep the present values where the new data has none, except for the price.</param>
     public void SetOverrideMetaData(ProductMetaData data, bool fillBlanks)
     {
         var old = GetOverridableMetaData();

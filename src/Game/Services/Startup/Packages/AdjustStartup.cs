@@ -6,7 +6,7 @@ public sealed class AdjustStartup
 {
     Task<bool>? start;
 
-    /// <summary>No id will come.</summary>
+    /// <summary>True when the start has failed, so that no id will come.</summary>
     public bool HasFailed => start is { IsCompleted: true } and not { IsCompletedSuccessfully: true, Result: true };
 
     public void Init(string token) => start = Reporting.Attribution.Start(token);

@@ -5,7 +5,7 @@ public sealed class StoredAdjustConfig : Asset
 {
     public string AppToken { get; set; } = "";
 
-    /// <summary>The attribution library starts by itself, so the launcher must not start it.</summary>
+    /// <summary>True when the attribution library starts by itself, so that the launcher must not start it.</summary>
     public bool AutoStart { get; set; }
 
     public static StoredAdjustConfig CreateNew(string appToken) => new() { AppToken = appToken };

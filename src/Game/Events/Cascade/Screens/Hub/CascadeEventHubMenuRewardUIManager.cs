@@ -19,21 +19,21 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
     CascadePointsAppliedEvent? appliedData;
     IDisposable? counters;
 
-    /// <summary>There from the first visit to the hub on.</summary>
+    /// <summary>Set on the first visit to the hub.</summary>
     public static CascadeEventHubMenuRewardUIManager Instance { get; private set; } = null!;
 
-    /// <summary>A gain is dropped once the record is no longer the one that it has led to: another instance's, or another player's.</summary>
+    /// <summary>True while a gain waits to be played. A gain of another instance or another player doesn't count: their record has other points.</summary>
     public bool WaitingToPlayAnimations => appliedData is { } gain && CascadeEventScriptable.Running?.TypedPlayerEventData.EventPoints == gain.PointsAfter;
 
     static UIPanelService Panels => UIPanel.UIPanelService;
 
-    /// <summary>The gain that waits has completed it.</summary>
+    /// <summary>True when the waiting gain has completed this tier, which must be one that is reached.</summary>
     public bool WillPresent(CascadeEventRewardTier tier) => WaitingToPlayAnimations && tier.requiredPointsCumulative > appliedData!.Value.PointsBefore;
 
     public void RefreshEventState()
     {
         var cascade = RealtimeEventService.Find<CascadeEventScriptable>();
-        // One that is about to be announced mustn't read "Finished" first.
+        // A cascade that is about to be announced mustn't read "Finished" before that.
         Content.SetActive(cascade?.HubTarget != null && !cascade.CanStartEvent());
         LockedButton?.Object.SetActive(false);
         if (cascade?.HubTarget is not { } target) return;

@@ -14,10 +14,10 @@ public sealed class CascadeEventProgressBar : Component
     [NeedsAnimator(Parameters = [RewardIn, RewardOut])]
     public required Animator barAnimator;
     public float sliderLerpTime = 2;
-    /// <summary>Of a fill that ends full, and of one that doesn't.</summary>
+    /// <summary>Movement of a fill that ends with a full bar, and of one that doesn't.</summary>
     public Curve filledLerpCurve = Curve.EaseInOut(0, 0, 1, 1), nonFilledLerpCurve = Curve.EaseInOut(0, 0, 1, 1);
 
-    /// <summary>At rest, as it is with so many points.</summary>
+    /// <summary>Shows the bar at rest, as it is with <paramref name="eventPoints"/>.</summary>
     public void SetupUI(CascadeEventScriptable cascade, int eventPoints)
     {
         var tier = cascade.GetNextReward(eventPoints);

@@ -2,7 +2,7 @@ using Lumavale.Screens.Level;
 
 namespace Lumavale.Events;
 
-/// <summary>What has been collected in the level, and would be lost with it.</summary>
+/// <summary>The points collected in the level, which would be lost with it.</summary>
 public sealed class CascadePointsLoss : LossBlock
 {
     public required UIImage cascadeEventIcon;

@@ -2,13 +2,13 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>A screen of the cascade with the time left and a way to the next level. Only that way closes it with "Cancel".</summary>
+/// <summary>A screen of the cascade with the time left and a button to the next level.</summary>
 public abstract class CascadeEventPopup : UIPanel_Validated, IRealtimeEventPopup<CascadeEventScriptable>
 {
     public required TimerDisplay eventTimer;
     public required UILocLabelTextMesh Title { get; set; }
 
-    /// <summary>What analytics calls it.</summary>
+    /// <summary>The screen's name in analytics.</summary>
     protected abstract string ScreenType { get; }
 
     public virtual void SetupEventPopup(CascadeEventScriptable _eventScriptable)

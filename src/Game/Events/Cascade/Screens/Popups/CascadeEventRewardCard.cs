@@ -2,22 +2,22 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>One tier of the fountain: claimed, the next, or one that is still locked.</summary>
+/// <summary>One tier of the ladder: claimed, the next one, or still locked.</summary>
 public sealed class CascadeEventRewardCard : Component
 {
     public required UI_RewardFlyout reward;
     public required UILocLabelTextMesh tierID;
-    /// <summary>Upcoming are both the next and the future ones.</summary>
+    /// <summary>What is shown in each state. A next or future tier also shows <see cref="upcomingReward"/>.</summary>
     public SceneObject[] claimedReward = [], upcomingReward = [], nextReward = [], futureReward = [];
-    /// <summary>What carries the tier above.</summary>
+    /// <summary>Carry the tier above.</summary>
     public required SceneObject Pillars { get; set; }
-    /// <summary>What crowns the last tier.</summary>
+    /// <summary>Stands on the last tier.</summary>
     public required SceneObject Crown { get; set; }
-    /// <summary>What carries this tier where each is a table of its own.</summary>
+    /// <summary>Carry this tier in a wide window, where each tier is a table.</summary>
     public required SceneObject Legs { get; set; }
     public required TweenAnimator lockTween;
 
-    /// <summary>Only a locked tier has one.</summary>
+    /// <summary>Null unless the tier is locked.</summary>
     [NotAuthored]
     public Action? OnClickEvent { get; set; }
 

@@ -4,7 +4,7 @@ namespace Lumavale.Events;
 
 /// <summary>
 /// The whole ladder as a fountain that tapers to its top; in a wide window, tables side by side. It opens at the current tier; when it opens by itself, it
-/// travels there from the last.
+/// scrolls there from the last tier.
 /// </summary>
 public sealed class PNL_CascadeEventRewards : CascadeEventPopup
 {
@@ -15,15 +15,15 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
     public float Foot { get; set; }
     /// <summary>Pixels above the last tier.</summary>
     public float Head { get; set; }
-    /// <summary>Each tier is so much smaller than the one below.</summary>
+    /// <summary>Size of a tier as a share of the one below.</summary>
     public float Taper { get; set; } = 1;
-    /// <summary>In a wide window: how far the tables stand from one another.</summary>
+    /// <summary>In a wide window: pixels from one table's middle to the next.</summary>
     public float TableWidth { get; set; } = 980;
-    /// <summary>In a wide window: how far the first and the last table stand from an end.</summary>
+    /// <summary>In a wide window: pixels before the first table and after the last.</summary>
     public float TableMargin { get; set; } = 120;
-    /// <summary>In a wide window: how far the tables' tops are from the lower edge.</summary>
+    /// <summary>In a wide window: pixels from the lower edge to the tables' tops.</summary>
     public float TableHeight { get; set; } = 700;
-    /// <summary>What the lowest tier of the fountain stands on.</summary>
+    /// <summary>Carries the lowest tier of the fountain.</summary>
     public required SceneObject Floor { get; set; }
     public required FollowTransform tooltipContainer;
     public required SceneObject textTooltip;
@@ -86,7 +86,7 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
 
     protected override void OnTurnOff() => cancellationTokenSource?.Cancel();
 
-    /// <summary>A box tells what is in it; any other reward, how far it is.</summary>
+    /// <summary>Shows a tooltip: what is in a box, or how many points any other reward still needs.</summary>
     void PressReward(CascadeEventRewardCard card, CascadeEventRewardTier tier)
     {
         EventManager.Fire(this, new TooltipOpenedEvent());

@@ -3,7 +3,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>The one reward of a completed tier. A tap flies it into the hub; then the next tier's is shown, and the panel closes with "Confirm".</summary>
+/// <summary>The one reward of a completed tier. A tap flies it into the hub; then the next tier's reward is shown, and the panel closes with "Confirm".</summary>
 public sealed class PNL_Cascade_SingleReward : UIPanel_Validated
 {
     const string Entry = "Cascade_Single_ENTRY", End = "Cascade_Single_END", New = "Cascade_Single_NEW";
@@ -13,14 +13,14 @@ public sealed class PNL_Cascade_SingleReward : UIPanel_Validated
     public required UI_RewardFlyout itemToAnimate;
     public required UILocLabelTextMesh header;
 
-    /// <summary>None when it has been tapped.</summary>
+    /// <summary>Null once it has been tapped.</summary>
     Reward? waitingReward;
     CascadeEventRewardTier? nextTier;
     int playerCoinsBeforeReward;
 
     public static LocID Title => CascadeEventScriptable.Current.ByTarget<LocID>("Cascade_DiamondRewardTitle", "Cascade_PlaneRewardTitle");
 
-    /// <param name="next">None after the ladder's last tier.</param>
+    /// <param name="next">Null after the ladder's last tier.</param>
     public void SetUpPanel(CascadeEventRewardTier completed, CascadeEventRewardTier? next, int playerCoinsBeforePointsAwarded)
     {
         (waitingReward, nextTier, playerCoinsBeforeReward) = (completed.rewards[0], next, playerCoinsBeforePointsAwarded);

@@ -3,26 +3,26 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>The prize of the 28 days. Its box comes flying from the player's row, and its title and its medal are the place.</summary>
+/// <summary>The prize of the 28 days. Its box comes flying from the player's row; its title and its medal tell the player's place.</summary>
 public sealed class PNL_DailyRushMonthly_Giftbox : PNL_GiftBoxOpen
 {
     static readonly LocID[] places = ["Monthly_First", "Monthly_Second", "Monthly_Third"];
 
     public float startMoveDelay, moveDuration = 1;
     public required SceneObject animatedTransform, endTransform;
-    /// <summary>Shares of the way by the share of the time.</summary>
+    /// <summary>Share of the way across and up, by the share of the time.</summary>
     public Curve movementCurveX, movementCurveY;
     /// <summary>The box's size by the share of the time.</summary>
     public Curve SizeCurve { get; set; }
     public required UILocLabelTextMesh placementText;
 
     Vector2 startPosition;
-    /// <summary>From 1.</summary>
+    /// <summary>The player's place, from 1.</summary>
     int placement = -1;
 
     protected override int boxOpenState => Animator.Hash("ANM_MonthlyLeaderboard_Open_Idle");
 
-    /// <param name="placement">From 0.</param>
+    /// <param name="placement">The player's place, from 0.</param>
     public void SetMonthlyLeaderboardPlacement(int placement, Vector2 startPosition)
     {
         (this.placement, this.startPosition) = (placement + 1, startPosition);

@@ -14,7 +14,7 @@ public sealed class UI_DailyRush_ScoreCard : Component
     public Animator? rankUpAnimator;
     /// <summary>What this place wins in a week.</summary>
     public RewardRow? WeeklyRewards { get; set; }
-    /// <summary>The box that this place wins in a month, and what a tap on it tells.</summary>
+    /// <summary>The box that this place wins in a month, with its tooltip.</summary>
     public SceneObject? chestTransform;
     public Tooltip? rewardTooltip;
     public RewardRow? tooltipRewards;
@@ -26,7 +26,7 @@ public sealed class UI_DailyRush_ScoreCard : Component
     public Action? OnClick { get; set; }
 
     /// <param name="position">The rank, from 0.</param>
-    /// <param name="seed">Of a rival's name and face.</param>
+    /// <param name="seed">Decides a rival's name and face.</param>
     public void SetUpFakePlayer(LeaderboardEntry entry, int position, int seed)
     {
         if (entry.isPlayer) playerNameText.Set("DailyRush_You");
@@ -53,7 +53,7 @@ public sealed class UI_DailyRush_ScoreCard : Component
 
     // ---- The climb ----
 
-    /// <summary>The card has passed another.</summary>
+    /// <summary>Shows that this card has passed another.</summary>
     public void RankUp(int newRank)
     {
         EventManager.Fire(this, new DRLBPlankPassedPlankEvent());
@@ -69,7 +69,7 @@ public sealed class UI_DailyRush_ScoreCard : Component
 
     public void PodiumPlayerRankUp() => rankUpAnimator?.SetBool("Top3", true);
 
-    /// <summary>The row shrinks to a spark.</summary>
+    /// <summary>Shrinks the row to a spark.</summary>
     public async Task PlayCardMoveToTop3Anim(CancellationToken token)
     {
         PodiumPlayerRankUp();
@@ -77,7 +77,7 @@ public sealed class UI_DailyRush_ScoreCard : Component
         token.ThrowIfCancellationRequested();
     }
 
-    /// <summary>Sparks come to this place on the podium from somewhere in the world.</summary>
+    /// <summary>Flies sparks to this place on the podium, from <paramref name="start"/> in the world.</summary>
     public async Task PlayPodiumFlyout(Vector2 start, CancellationToken token)
     {
         if (podiumFlyoutObject is not { } sparks) return;

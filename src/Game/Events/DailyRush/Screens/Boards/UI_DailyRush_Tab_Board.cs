@@ -2,7 +2,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>A page with a leaderboard. One that has ended is claimed as soon as it is seen; its button only leads back to the hub, which presents the prize.</summary>
+/// <summary>A page with a leaderboard. If that has ended, it is claimed as soon as it is seen; the button only leads back to the hub, which presents the prize.</summary>
 public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
 {
     public const int PodiumPlaces = 3;
@@ -16,14 +16,14 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
 
     protected abstract BaseDailyRushLeaderboardData Board { get; }
 
-    /// <summary>It waits for its button.</summary>
+    /// <summary>True while a prize waits for a press of the button.</summary>
     protected bool HasPrize => pending != null;
 
     protected override bool AllowAutoClose => !HasPrize;
 
     bool IsMonthly => Board == Rush.monthlyLeaderboardData;
 
-    /// <summary>A prize that waits for its button keeps the page as it is.</summary>
+    /// <summary>Leaves the page as it is while a prize waits for the button.</summary>
     public sealed override void SetUpTab()
     {
         if (!HasPrize) ShowBoard();
@@ -36,7 +36,7 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
         if (HasPrize) FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
     }
 
-    /// <summary>Whichever way the player goes, the prize waits in the hub.</summary>
+    /// <summary>Has the hub present a waiting prize, whichever way the player leaves.</summary>
     public override void Leave()
     {
         if (pending is not var (prize, claim)) return;
@@ -66,7 +66,7 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
     protected void Fill(UI_DailyRush_ScoreCard card, LeaderboardEntry entry, int rank) =>
         card.SetUpFakePlayer(entry, rank, Board.GetFakePlayerSeed(entry.fakePlayerID, eventSeed));
 
-    /// <summary>The standings of this moment. Their rivals keep their faces when the claim's answer opens the next period.</summary>
+    /// <summary>The standings of this moment. The rivals keep their names and faces when a claim's answer opens the next period.</summary>
     protected LeaderboardData ReadStandings()
     {
         eventSeed = Board.GetEventSeed();

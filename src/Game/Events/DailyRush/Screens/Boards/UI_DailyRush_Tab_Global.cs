@@ -3,8 +3,8 @@ using Lumavale.Screens.Hub;
 namespace Lumavale.Events;
 
 /// <summary>
-/// The leaderboard of 28 days: one list, whose first rows carry their gift boxes; in a wide window those stand beside it. The player's row stays in sight,
-/// and a pull reads the scores anew.
+/// The leaderboard of 28 days: one list, whose first rows carry gift boxes; in a wide window these rows stand beside it. The player's row stays in sight,
+/// and a pull on the list reads the scores anew.
 /// </summary>
 public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
 {
@@ -77,7 +77,7 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
     {
         int rank = listedFrom + index;
         bool isFixed = pooledScroller.TryGetOverrideItem(index, out var fixedRow);
-        // Far down, the list puts an ordinary row in the same place.
+        // Except near its top, the list also puts an ordinary row in the fixed row's place.
         if (isFixed && row != fixedRow) row.SetActive(false);
         var card = fixedCards.GetValueOrDefault(rank) ?? (fixedRow ?? row).GetBelow<UI_DailyRush_ScoreCard>(includeInactive: true)!;
         if (isFixed) fixedCards[rank] = card;

@@ -3,10 +3,10 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>The week's leaderboard: three dovecotes for the best, and below them a row for everybody else. A player who has risen since the last look is seen to climb.</summary>
+/// <summary>The week's leaderboard: three dovecotes for the best, and below them a row for everybody else. A player who has risen since the last visit is shown climbing.</summary>
 public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
 {
-    /// <summary>The player sees their row for so long before it leaves for the podium.</summary>
+    /// <summary>How long the player's row is seen before it leaves for the podium.</summary>
     const float SecondsInRow = .5f;
     const string LastSeenKey = "LastSeenDailyRushLeaderboard";
 
@@ -21,7 +21,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
     public float positionChangeTime = 2;
     public Curve positionChangeCurve = Curve.Linear(0, 0, 1, 1), scaleChangeCurve = Curve.Constant(1);
 
-    /// <summary>By rank; those of the podium and of the player are off.</summary>
+    /// <summary>One row for each rank. Those of the podium and of the player are switched off.</summary>
     readonly List<UI_DailyRush_ScoreCard> rivalCards = [];
     CancellationTokenSource showing = new();
 
@@ -39,7 +39,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         Report("claim_pressed");
     }
 
-    /// <summary>Tells what the podium is for, from the tooltip's first frame on.</summary>
+    /// <summary>Shows the podium's tooltip, from its first frame.</summary>
     public void UI_ToolTipBlocker()
     {
         tooltipObj.Object.SetActive(false);
@@ -79,7 +79,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         if (rank >= previousRank) PodiumCards.ElementAtOrDefault(rank)?.PodiumActivate();
         else if (await Climb().OrCancelled())
         {
-            // The player has opened another page. With a prize on it, this one is found as it would have become.
+            // The player has opened another page. While a prize waits, this page isn't built anew, so it must show the end of the climb.
             if (!HasPrize) return;
             LayOut(standings);
         }
@@ -138,7 +138,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         ArriveOnPodium(standings);
     }
 
-    /// <summary>The rivals who were passed begin one row higher, and make way. A row that goes on to the podium flies there first, and leaves a gap to them.</summary>
+    /// <summary>Moves the player's row up, and the rivals whom it passes one row down. If it goes to the podium, it flies there first, and the rivals close the gap.</summary>
     async Task ChangePlayerPosition(LeaderboardData standings, int oldRank, CancellationToken token)
     {
         var (card, shownRank, newRank) = (spawnedPlayerCard, oldRank, standings.PlayerRank);

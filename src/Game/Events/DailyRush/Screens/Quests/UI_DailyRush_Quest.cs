@@ -9,7 +9,7 @@ public abstract class UI_DailyRush_Quest : Component
     /// <summary>The piece of ribbon that leads on to the next letter.</summary>
     public required SceneObject Ribbon { get; set; }
 
-    /// <param name="questNumber">Among the quests of its kind.</param>
+    /// <param name="questNumber">The quest's number among those of its type, from 1.</param>
     public virtual void SetUpQuest(QuestCardPosition questCardPosition, DailyRushSetItem setItem, int questNumber)
     {
         Ribbon.SetActive(questCardPosition != QuestCardPosition.Bottom);

@@ -23,6 +23,6 @@ public sealed class UI_DailyRush_QuestActive : UI_DailyRush_Quest
         FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
     }
 
-    /// <summary>The tutorial explains the letter first.</summary>
+    /// <summary>Hides the button while the tutorial explains the letter.</summary>
     protected override void OnUpdate() => playButtonObject.SetActive(Service.TryGet<IFTUEService>()?.ActiveFTUE != FTUESectionId.DailyRush);
 }

@@ -12,7 +12,7 @@ public sealed class UI_DailyRush_Quest_NotActive : UI_DailyRush_Quest
     public required SceneObject lockedVersionObject, completedVersionObject;
     public required SceneObject Trophy { get; set; }
     public required TextLabel Points { get; set; }
-    /// <summary>On all letters but the dark one of a super quest.</summary>
+    /// <summary>Colour of the text, except on the dark letter of a super quest.</summary>
     public Color Ink { get; set; }
     public required RewardRow BonusRewards { get; set; }
     [NeedsAnimator(Parameters = [Jiggle])]

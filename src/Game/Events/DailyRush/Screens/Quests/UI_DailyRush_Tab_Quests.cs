@@ -28,7 +28,7 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
     /// <summary>In a wide window: how far the ribbon swings up and down.</summary>
     public float Swing { get; set; } = 90;
 
-    /// <summary>The way that the ribbon's picture takes from its upper left.</summary>
+    /// <summary>The end of the ribbon in its picture, seen from its start at the upper left.</summary>
     static readonly Vector2 drawnRibbon = new(500, -250);
 
     readonly List<UI_DailyRush_Quest_NotActive> sealedLetters = [];
@@ -43,7 +43,7 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
         foreach (var letter in sealedLetters) letter.Object.SetActive(false);
 
         bool isWide = WhenWide.IsWide;
-        // The letters on their ribbon, from the dove on, and how much of its length each takes.
+        // The dove and the letters in their order, each with the length of ribbon that it takes.
         List<(UIRect Thing, float Length)> hung = [(Dove, isWide ? LetterWidth : Dove.SizeDelta.Y)];
         foreach (var (index, tier) in tiers.Index())
         {
@@ -54,7 +54,7 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
             else card.SetUpQuest(position, tier, number);
             var rect = card.Object.Rect!;
             hung.Add((rect, !isWide ? rect.SizeDelta.Y : card == dailyQuestActiveObject ? rect.SizeDelta.X : LetterWidth));
-            // Each lies over the ribbon that comes from the one before.
+            // Each letter lies over the ribbon that leads to it.
             card.Object.SiblingIndex = card.Object.Parent!.Children.Count - 1;
         }
         if (ComeBackTomorrow.Object.ActiveSelf) hung.Add((ComeBackTomorrow, isWide ? ComeBackTomorrow.SizeDelta.X + LetterWidth / 2 : ComeBackTomorrow.SizeDelta.Y));
@@ -71,7 +71,7 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
         {
             thing.AnchoredPosition = new Vector2(0, -depth - length / 2);
             depth += length;
-            // The dove's own leads to the first letter.
+            // The dove brings its own ribbon to the first letter.
             if (thing.Object.Get<UI_DailyRush_Quest>() is not { } card) continue;
             float side = SideOf(index - 1), foot = card == dailyQuestActiveObject ? -250 : 0;
             Lead(card.Ribbon, new Vector2(side * drawnRibbon.X / 2, foot), new Vector2(-side * drawnRibbon.X / 2, foot + drawnRibbon.Y));
@@ -91,7 +91,7 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
         float length = hung.Sum(thing => thing.Length), seen = ScrollView.View.Size.X / content.Object.LocalScale.X, width = Math.Max(length, seen), at = -length / 2;
         foreach (var (index, (thing, own)) in hung.Index())
         {
-            // What is as high as the view hangs in its middle.
+            // The open letter is as high as the view, so it hangs in the middle.
             thing.AnchoredPosition = new Vector2(at + own / 2, thing == Focus ? 0 : SideOf(index) * -Swing);
             at += own;
         }

@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-// What the board sounds like.
+// Events that play the board's sounds.
 
 public readonly record struct LotteryEvent_TileReveal;
 

@@ -22,14 +22,14 @@ public sealed partial class PNL_LotteryEventMain
     public required SceneObject CoinTarget { get; set; }
     public float flyoutToPaytableDuration = .3f;
 
-    /// <summary>The latest stream of coins has the counter.</summary>
+    /// <summary>Number of coin streams; only the newest moves the counter.</summary>
     int coinStreams;
 
     CopyPool<UI_LotteryEventTileFlyout> TileFlyouts => field ??= new(tileFlyout);
 
     CopyPool<UI_LotteryCoinFlyout> CoinFlyouts => field ??= new(coinFlyout);
 
-    /// <summary>Every sequence ends at its next wait, and touches nothing any more.</summary>
+    /// <summary>Hides all flyouts. The sequences that move them end at their next wait.</summary>
     public void HideAllFlyouts()
     {
         panelClosedCancellationTokenSource.Cancel();
@@ -56,7 +56,7 @@ public sealed partial class PNL_LotteryEventMain
         flag.Refresh(letter.Letter, claimed: true);
     }
 
-    /// <param name="imageSetRewardIndex">So many of its set were there before.</param>
+    /// <param name="imageSetRewardIndex">Number of pictures that were in the set before.</param>
     async Task PlayImageSetFlyout(LotteryEventImageData picture, int imageSetRewardIndex, UI_LotteryEventBoardTile tile, CancellationToken token)
     {
         var set = imageSets[picture.GetImageIndex];
@@ -84,7 +84,7 @@ public sealed partial class PNL_LotteryEventMain
         flyout.Object.SetActive(false);
     }
 
-    /// <summary>They fly once they are the player's.</summary>
+    /// <summary>Waits for the claim, then flies the coins to the counter.</summary>
     async Task PlayCoinFlyout(SceneObject start, LotteryFind find, CancellationToken token)
     {
         if (find.Claim is not { } claim) return;

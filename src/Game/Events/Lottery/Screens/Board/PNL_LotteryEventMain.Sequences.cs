@@ -7,7 +7,7 @@ public sealed partial class PNL_LotteryEventMain
 {
     const string ResetTrigger = "ResetBoard", ResetState = "Anim_Honeymoon_Board_Reset", NewWord = "NewWord";
 
-    /// <summary>By then the wave hides all tiles.</summary>
+    /// <summary>Time until the wave hides all tiles.</summary>
     const float SecondsToCoverBoard = .5f;
 
     [NeedsAnimator(Parameters = [ResetTrigger])]
@@ -77,10 +77,10 @@ public sealed partial class PNL_LotteryEventMain
         await CheckAndResetBoard(token);
     }
 
-    /// <summary>A complete word is celebrated over the hub, and the board comes back with the next. Whoever waits for the board goes on waiting.</summary>
+    /// <summary>Celebrates a complete word over the hub; then the board comes back with the next word. Meanwhile the board still counts as in use.</summary>
     async Task ClaimWordMatch()
     {
-        // The offer's popup refreshes the board when it goes, which leads here again.
+        // An open offer comes first. When it closes, it refreshes the board, which calls this method again.
         if (!IsOpen || !Lottery.IsWordComplete || UIPanelService.ActivePanels.Contains(UIPanelIds.LotteryEventOutOfCurrency)) return;
         Lottery.ClaimWordReward();
         var (word, claim) = (Lottery.CurrentWordData, Lottery.WordClaim);
@@ -96,7 +96,7 @@ public sealed partial class PNL_LotteryEventMain
         newWordAnimator.SetTrigger(NewWord);
     }
 
-    /// <summary>The last find to arrive calls the wave.</summary>
+    /// <summary>Resets the board when all tiles are dug up and nothing flies any more.</summary>
     Task CheckAndResetBoard(CancellationToken token) =>
         TileFlyouts.AnyInUse || CoinFlyouts.AnyInUse || !boardTiles.All(tile => tile.IsClaimed) ? Task.CompletedTask : ResetBoard(token);
 
@@ -113,7 +113,7 @@ public sealed partial class PNL_LotteryEventMain
         Haptic();
     }
 
-    /// <summary>They were paid for a while ago. The card that calls the pail empty is no longer true.</summary>
+    /// <summary>Shows tokens that come long after their purchase, and closes the popup that says there are none.</summary>
     Task ReceiveLateTokens()
     {
         if (UIPanelService.ActivePanels.Contains(UIPanelIds.LotteryEventOutOfCurrency))
@@ -121,7 +121,7 @@ public sealed partial class PNL_LotteryEventMain
         return OnIAPOfferPurchased(Lottery.OutOfCurrencyAwardedTokens, Sequences);
     }
 
-    /// <summary>The counter climbs from what the player had before.</summary>
+    /// <summary>Flies bought tokens to the counter, which climbs from what the player had before.</summary>
     async Task OnIAPOfferPurchased(int tokens, CancellationToken token)
     {
         if (!IsOpen) return;

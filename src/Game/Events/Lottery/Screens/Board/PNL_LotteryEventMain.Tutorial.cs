@@ -13,7 +13,7 @@ public sealed partial class PNL_LotteryEventMain
     public required FtueStepData[] ftueSteps;
 
     CancellationTokenSource? ftueCancellationTokenSource;
-    /// <summary>Returns what a step has lifted out of the dark.</summary>
+    /// <summary>Puts back what the present step has moved in front of the dark.</summary>
     Action? putBack;
 
     bool IsTutorialRunning => ftueCancellationTokenSource != null;
@@ -73,7 +73,7 @@ public sealed partial class PNL_LotteryEventMain
     async Task Dig(FtueStepData step, UI_LotteryEventBoardTile tile, IILotteryEventTileData find, CancellationToken token)
     {
         int index = Lottery.FTUEStepIndex;
-        // A tutorial that is taken up in a later instance has lost its tokens, and nothing else can be touched.
+        // If the tutorial goes on in a later instance, its tokens are gone, but the player can touch nothing except this tile.
         if (!tile.IsPurchased) Record.LotteryEventTokens = Math.Max(Record.LotteryEventTokens, Lottery.TileCost);
         RefreshTokens();
         tile.ForceTileData(find);
@@ -116,7 +116,7 @@ public sealed partial class PNL_LotteryEventMain
         /// <summary>Shown over the dark. Its parent has the same middle as <see cref="RootObj"/>.</summary>
         public required SceneObject ObjectToMoveForward { get; set; }
 
-        /// <summary>Hand and words that ask for a tile: they make way for what is found.</summary>
+        /// <summary>The hand and the words that ask for a tile. They are hidden once it is bought.</summary>
         public SceneObject[] Prompt { get; set; } = [];
     }
 }

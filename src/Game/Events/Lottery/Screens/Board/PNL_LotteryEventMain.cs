@@ -5,8 +5,8 @@ using Lumavale.Services;
 namespace Lumavale.Events;
 
 /// <summary>
-/// The beach: sandcastles to dig in, the word on its line, the sets on their surfboards. It takes the hub's place while it is open. All that
-/// moves on it is only a show of what the record holds already, and may be cut short at any time.
+/// The beach: sandcastles to dig in, the word on its line, the sets on their surfboards. It takes the hub's place while it is open. What
+/// moves on it only shows what the record already holds, and may be cut short at any time.
 /// </summary>
 public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
 {
@@ -25,7 +25,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
     public required Animator timerAnimator;
     public required Tooltip endOfEventOutOfCurrencyTooltip, wordRewardTooltip;
     public required UI_RewardFlyout_Pooled wordReward;
-    /// <summary>After the end the first takes the place of the second.</summary>
+    /// <summary>After the event's end, the tooltip takes the place of the offer.</summary>
     public required SceneObject endOfEventLastChanceTooltip, iapOfferRoot;
     public required SceneObject hintHand;
     public float idleHintTime = 5;
@@ -33,15 +33,15 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
     Action<PanelCloseReason>? onCloseCallback;
     LotteryEventPlayerData? restoredFrom;
     CancellationTokenSource panelClosedCancellationTokenSource = new();
-    /// <summary>None while no hint is to come.</summary>
+    /// <summary>Time of the player's last action; null while no hint is to come.</summary>
     double? lastActionTimeStamp;
     bool hintHandShown;
-    /// <summary>Something else is shown, and the board comes after it.</summary>
+    /// <summary>True while another panel is shown before the board.</summary>
     bool isAwaited;
 
     public static PNL_LotteryEventMain Instance => UIPanelService.GetPanel<PNL_LotteryEventMain>(UIPanelIds.LotteryEventMain);
 
-    /// <summary>Open, or about to be.</summary>
+    /// <summary>True while the board is open, or about to open.</summary>
     public static bool IsInUse => UIPanelService.PanelIsLoaded(UIPanelIds.LotteryEventMain) && (Instance.IsOpen || Instance.isAwaited);
 
     public int TotalRemainingTiles => boardTiles.Count(tile => !tile.IsPurchased);
@@ -56,10 +56,10 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
 
     CopyPool<UI_RewardFlyout_Pooled> WordRewards => field ??= new(wordReward);
 
-    /// <summary>Hears once how the lottery was left. Set it before the board is shown, which may close at once.</summary>
+    /// <summary>Sets a callback that is told, once, how the player left the lottery. Set it before the board is shown, because that may close at once.</summary>
     public void SetOnCloseCallback(Action<PanelCloseReason>? callback) => onCloseCallback = callback;
 
-    /// <summary>Opens the board when something else is over; meanwhile it counts as in use.</summary>
+    /// <summary>Opens the board when the interlude is over. Until then it already counts as in use.</summary>
     public async Task ShowAfter(Func<Task> interlude)
     {
         isAwaited = true;
@@ -119,7 +119,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
 
     public void OnTimerExpired() => EventManager.Fire(LotteryEvents.EVENT_EXPIRED, this);
 
-    /// <summary>False while the board is not the one to act.</summary>
+    /// <summary>Returns false unless the board is fully open.</summary>
     public bool AI_AutoPlay()
     {
         if (CurrentState != PanelOnState) return false;
@@ -128,7 +128,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         return true;
     }
 
-    /// <summary>Ends all that moves, and shows the record as it is.</summary>
+    /// <summary>Ends all movements and shows the record as it is.</summary>
     public void RefreshAll()
     {
         if (!IsOpen) return;
@@ -146,7 +146,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         RestoreTiles();
         ServerService.OnReFetch += () =>
         {
-            // A new login of the same player cuts nothing short.
+            // A new login of the same player mustn't cut anything short.
             if (restoredFrom != Record) RestoreTiles();
             return Task.CompletedTask;
         };
@@ -189,7 +189,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         HideAllFlyouts();
         CancelFTUE();
         UIPanelService.Hide(UIPanelIds.LotteryEventBackground);
-        // Whoever has taken the screen from the board must not leave the callback to its next showing.
+        // If something else has closed the board, the callback mustn't wait for the next time that it is shown.
         if (!isAwaited) onCloseCallback = null;
     }
 
@@ -217,7 +217,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         return callback;
     }
 
-    /// <summary>Who has had the first tokens before their eyes needn't be led to them.</summary>
+    /// <summary>Notes that the player has seen the first tokens here, so that the hub needn't lead to them.</summary>
     static void NoteFirstTokens()
     {
         if (Record.LotteryEventTokens >= Lottery.FirstLifetimeRedirectTokenAmount) Lottery.HasSeenFirstLifetimeTokenAmountPopup = true;
@@ -232,7 +232,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         UI_ClosePopup_Cancel();
     }
 
-    /// <summary>The record is another one, or has begun anew.</summary>
+    /// <summary>Takes all tiles from the record, which has been replaced or has begun anew.</summary>
     void RestoreTiles()
     {
         restoredFrom = Record;
@@ -258,7 +258,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         timerAnimator.SetBool(Hurries, left > TimeSpan.Zero && left.TotalDays < 1);
     }
 
-    /// <summary>Also starts the idle time anew.</summary>
+    /// <summary>Shows the tokens, and starts the wait for the next hint anew.</summary>
     void RefreshTokens()
     {
         TotalTokenLabel.SetNumber(Record.LotteryEventTokens);

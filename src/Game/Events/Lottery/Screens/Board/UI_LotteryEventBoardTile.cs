@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Events;
 
-/// <summary>A sandcastle. A tap buys it there and then; the board shows what it held.</summary>
+/// <summary>A sandcastle. A tap buys it at once; then the board shows what it held.</summary>
 public sealed class UI_LotteryEventBoardTile : Component
 {
     const string Covered = "Covered", Crumbles = "Crumbles", Dug = "Dug", Sparkles = "Sparkles";
@@ -16,12 +16,12 @@ public sealed class UI_LotteryEventBoardTile : Component
 
     public int TileIndex { get; private set; }
 
-    /// <summary>None while it is covered.</summary>
+    /// <summary>What the tile held; null while it is covered.</summary>
     public LotteryFind? Find { get; private set; }
 
     public bool IsPurchased => Find != null;
 
-    /// <summary>Bought, and dug up.</summary>
+    /// <summary>True when the tile is bought and dug up.</summary>
     public bool IsClaimed => IsPurchased && !isClaimingTile;
 
     static LotteryEventScriptable Lottery => LotteryEventScriptable.Current;
@@ -32,14 +32,14 @@ public sealed class UI_LotteryEventBoardTile : Component
         EventManager.Listen<LotteryEvents.LotteryEventLockInput>((_, input) => isInputLocked = input.IsInputLocked);
     }
 
-    /// <summary>Takes what the record says of it.</summary>
+    /// <summary>Takes the tile's state from the record.</summary>
     public void Restore()
     {
         ClearTileData();
         if (Lottery.TryGetTile(Lottery.TypedPlayerEventData.ClaimedTiles.GetValueOrDefault(TileIndex), out var found)) Find = new(found, 0);
     }
 
-    /// <summary>The next purchase finds this.</summary>
+    /// <summary>Decides what the next purchase finds here.</summary>
     public void ForceTileData(IILotteryEventTileData found) => forcedTileData = found;
 
     public void ClearTileData() => (Find, forcedTileData, isClaimingTile) = (null, null, false);
@@ -50,7 +50,7 @@ public sealed class UI_LotteryEventBoardTile : Component
         animator.Play(IsPurchased ? Dug : Covered);
     }
 
-    /// <summary>A covered tile glitters: it can be bought.</summary>
+    /// <summary>Lets a covered tile glitter, to show that it can be bought.</summary>
     public void PlayFX()
     {
         if (!IsPurchased) animator.Play(Sparkles);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Events;
 
-/// <summary>A surfboard that collects one kind of picture, from below.</summary>
+/// <summary>A surfboard that collects one kind of picture, from the bottom up.</summary>
 public sealed class UI_LotteryEventImageSet : Component
 {
     const float SecondsToRattle = .5f;
@@ -19,7 +19,7 @@ public sealed class UI_LotteryEventImageSet : Component
         RefreshImageSetIcons(totalCollected);
     }
 
-    /// <summary>A full set rattles, and is empty.</summary>
+    /// <summary>Rattles a full set and empties it.</summary>
     public async Task ResetImageSet(CancellationToken token)
     {
         await Task.WhenAll(images.Select(image => image.Object.ShakePosition(SecondsToRattle, new Vector2(10)).Wait(token, completeOnCancel: true)));

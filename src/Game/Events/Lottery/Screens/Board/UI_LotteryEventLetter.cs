@@ -7,7 +7,7 @@ public sealed class UI_LotteryEventLetter : Component
     public required SceneObject ClaimedObj { get; set; }
     public required SceneObject UnclaimedObj { get; set; }
 
-    /// <summary>Hangs a word on a row of flags; those that are left over go.</summary>
+    /// <summary>Hangs a word on a row of flags, and hides the flags that are left over.</summary>
     public static void Spell(IEnumerable<UI_LotteryEventLetter> slots, LotteryEventWordData word, Func<int, bool> isClaimed)
     {
         foreach (var (index, slot) in slots.Index())

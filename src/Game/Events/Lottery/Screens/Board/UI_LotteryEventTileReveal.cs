@@ -5,7 +5,7 @@ public sealed class UI_LotteryEventTileReveal : Component
 {
     bool tileRevealed;
 
-    /// <summary>Ends when the find can be seen; the spade leaves by itself.</summary>
+    /// <summary>Completes when the find can be seen. The spade leaves by itself.</summary>
     public async Task RevealTile(CancellationToken token)
     {
         tileRevealed = false;

@@ -3,13 +3,13 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>When the hub and a won level show the lottery without being asked.</summary>
+/// <summary>Decides when the hub and a won level show the lottery by themselves.</summary>
 public static class LotteryPopups
 {
-    /// <summary>After the duel's.</summary>
+    /// <summary>The lottery's turn after a won level, which comes after the duel's.</summary>
     const int EndOfRoundOrder = 2;
 
-    /// <summary>The player has turned away from the lottery during this visit: the board doesn't press itself on them.</summary>
+    /// <summary>True when the player has left the lottery during this visit to the hub, so that the board doesn't open by itself.</summary>
     static bool wasJustLeft;
 
     static LotteryEventScriptable? Lottery => RealtimeEventService.Find<LotteryEventScriptable>();
@@ -55,7 +55,7 @@ public static class LotteryPopups
         return true;
     }
 
-    /// <param name="afterWin">It is this step's turn to invite a player who comes from a won level.</param>
+    /// <param name="afterWin">True when it is this step's turn to invite a player who comes from a won level.</param>
     static bool IsPromoDue(LotteryEventScriptable lottery, bool afterWin) => FSM_HubWorld.FromMatch3
         ? afterWin && lottery.State == LotteryEventStates.NotStarted && LotteryEventScriptable.Match3Data.CurrentTotalStreak >= 1
         : lottery.IsRunning && !lottery.TypedPlayerEventData.HasSeenPromoPopup && LotteryEventScriptable.Match3Data.CurrentMatch3LevelAttempts <= 0;
@@ -78,7 +78,7 @@ public static class LotteryPopups
         FSM_HubWorld.OpenPopup(UIPanelIds.LotteryEventPromo);
     }
 
-    /// <summary>Goes by what is on the screen, so that it ends however the lottery is left.</summary>
+    /// <summary>Watches the screen itself, so that the wait ends however the player leaves the lottery.</summary>
     static async Task UntilLotteryIsLeft()
     {
         while (PNL_LotteryEventMain.IsInUse || Panels.ActivePanels.Contains(UIPanelIds.LotteryEventPromo) || Panels.ActivePanels.Contains(UIPanelIds.LotteryEventEnded))

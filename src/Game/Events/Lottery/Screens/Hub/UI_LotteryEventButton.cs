@@ -3,7 +3,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>The pail on the hub: time left and tokens. Those of a won level are counted only when they have flown in.</summary>
+/// <summary>The pail on the hub: time left and tokens. Tokens of a won level are counted only when they have flown in.</summary>
 public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButton
 {
     const string Impact = "OnImpact";
@@ -16,7 +16,7 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
     [NeedsAnimator(Parameters = [Impact])]
     public required Animator ImpactAnimator { get; set; }
     public required EventButtonGain Gain { get; set; }
-    /// <summary>Stands in for it until the player has reached the lottery.</summary>
+    /// <summary>Shown in place of this button until the player has reached the lottery.</summary>
     public UI_LockedEventButton? LockedButton { get; set; }
 
     bool isListening;
@@ -42,7 +42,7 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
     {
         Object.SetActive(state is not (LotteryEventStates.Disabled or LotteryEventStates.Closed));
         if (!Object.ActiveSelf) return;
-        // Who hasn't been to the beach yet can still go there after the end.
+        // The state may still be "not started" after the end: a player who hasn't been to the beach can then still go there.
         if (state != LotteryEventStates.Finished && !Lottery.EventEnded) stateLabel.SetEndTime(Lottery.PlayerEventData.EventEndDateTime);
         else if (ClaimingTokens) stateLabel.SetTextDirectly("00:00:00");
         else stateLabel.SetTextDirectly(new LocID("Countdown_Finished"));
@@ -92,7 +92,7 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
     async Task EV_OnLotteryEventExpired()
     {
         Refresh(LotteryEventStates.Finished);
-        // A board that is opened for the first time begins to listen to this very channel, which it may not while that is fired.
+        // A board that opens for the first time starts to listen to this event, which isn't allowed while the event is fired.
         await Wait.NextFrame();
         if (Tokens > 0 && FSM_HubWorld.CompletelyInMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups && !PNL_LotteryEventMain.IsInUse) OpenMainLotteryPanel();
     }

@@ -2,7 +2,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>The farewell from the beach.</summary>
+/// <summary>Says goodbye when the lottery is over.</summary>
 public sealed class PNL_LotteryEventEnded : UIPanel_Validated
 {
     Action<PNL_LotteryEventMain.PanelCloseReason>? onCloseCallback;

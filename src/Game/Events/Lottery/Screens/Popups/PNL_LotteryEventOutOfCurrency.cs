@@ -2,7 +2,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>The pail is empty: win a level, or buy tokens.</summary>
+/// <summary>Tells that there are no tokens left, and offers to play a level or to buy some.</summary>
 public sealed class PNL_LotteryEventOutOfCurrency : UIPanel
 {
     public required UI_LotteryEventStoreItem storeItem;

@@ -13,7 +13,7 @@ public sealed class PNL_LotteryEventPromo : UIPanel_Validated
 
     Action<PNL_LotteryEventMain.PanelCloseReason>? onCloseCallback;
 
-    /// <summary>Hears once how the postcard was left, or the board to which it has led.</summary>
+    /// <summary>Sets a callback that is told, once, how the player left the postcard, or the board to which it has led.</summary>
     public void SetOnCloseCallback(Action<PNL_LotteryEventMain.PanelCloseReason>? callback) => onCloseCallback = callback;
 
     public void UI_Close()
@@ -32,7 +32,7 @@ public sealed class PNL_LotteryEventPromo : UIPanel_Validated
         return PNL_LotteryEventMain.Instance.ShowAfter(async () =>
         {
             UI_ClosePopup_Cancel();
-            // The main menu clears the screen as it comes back.
+            // The board must wait for the main menu, which clears the screen when it comes back.
             while (FSM_HubWorld.InHub && FSM_HubWorld.FSM.IsInState(HubStates.HubPopup)) await Wait.NextFrame();
         });
     }

@@ -2,7 +2,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>A full set and its coins, for whoever wants more ceremony than the board makes of it.</summary>
+/// <summary>Celebrates a full set and its coins in a popup. The board does without it.</summary>
 public sealed class PNL_LotteryEventRewardClaim_ImageSet : UIPanel_Validated
 {
     public required UIImage[] imageSetIcons;

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Lumavale.Events;
 
-/// <summary>One record on the lake.</summary>
+/// <summary>One of the gramophone records that float on the lake.</summary>
 public sealed class MovementPosition : Component
 {
     const string On = nameof(On);
-    /// <summary>In a wide window all records are about as far away.</summary>
+    /// <summary>Size of a crowd in a wide window, where all records are about equally far away.</summary>
     const float WideScale = .9f;
 
     [NeedsAnimator(Parameters = [On])]
@@ -18,10 +18,10 @@ public sealed class MovementPosition : Component
 
     public float CrowdScale => WhenWide.IsWide ? WideScale : distanceScale;
 
-    /// <summary>From the middle of the screen.</summary>
+    /// <summary>Place of the record, from the middle of the screen.</summary>
     public Vector2 Place => Object.LocalPosition;
 
-    /// <summary>The same for a place in the crowd, in pixels of one in full size.</summary>
+    /// <summary>The same for a place in the crowd, given in pixels of a crowd in full size.</summary>
     public Vector2 PlaceOf(Vector2 inCrowd) => Place + inCrowd * CrowdScale;
 
     public void Show(bool isReached, bool hasCrowd)

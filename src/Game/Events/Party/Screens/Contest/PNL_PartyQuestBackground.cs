@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 public sealed class PNL_PartyQuestBackground : UIPanel_Validated
 {
     public required SceneObject[] tutorialSections;
-    /// <summary>In the middle of the screen, as the crowd's own parent is.</summary>
+    /// <summary>Takes the crowd for the first page. It lies in the middle of the screen, like the crowd's own parent.</summary>
     public required SceneObject CrowdHolder { get; set; }
 
     (SceneObject Crowd, SceneObject? Home)? lent;

@@ -4,7 +4,7 @@ using Lumavale.Screens.Level;
 
 namespace Lumavale.Events;
 
-/// <summary>The competition as it stands: crowd, counters and time. When a result waits, it begins as things were before and plays what has happened.</summary>
+/// <summary>The competition as it stands: crowd, counters and time. When a result waits, it first shows the standing before that, and then plays what has happened.</summary>
 public sealed class PNL_PartyQuestContest : UIPanel_Validated
 {
     const string Impact = "OnImpact";
@@ -38,7 +38,7 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
     {
         ReportButton("play");
         FSM_PartyQuest.Leave();
-        // The hub may have something to tell first: that the time is up, for one.
+        // The hub may have something to tell first, for example that the time is up.
         if (FSM_HubWorld.InMainMenu) FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
     }
 
@@ -122,7 +122,7 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
         }
     }
 
-    /// <summary>The counters for what the level has paid stand where the ribbon does.</summary>
+    /// <summary>Waits until the level's star has landed. Its counter lies where this screen's ribbon is, so the ribbon is hidden meanwhile.</summary>
     async Task LetTheRewardLand()
     {
         if (IsStarFlying)
@@ -152,7 +152,7 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
         EventManager.Fire(this, new PartyQuest_Contest_PlayersPanelAnimatesEvent());
     }
 
-    /// <summary>A prize that has not come is not celebrated; the player is told, and the hub claims it again.</summary>
+    /// <summary>Celebrates the prize. If it has not come, the player is told, and the hub claims it again.</summary>
     static async Task HandOverThePrize(IPartyQuestStatus result)
     {
         await Wait.Seconds(SecondsBeforeReward);

@@ -4,12 +4,12 @@ using Lumavale.Screens.Hub;
 namespace Lumavale.Events;
 
 /// <summary>
-/// The crowd: the player in front, and rows of rivals who stand for all the others. It jumps from record to record, and who drops out hops into the
+/// The crowd: the player in front, and rows of rivals who stand for all the others. It jumps from record to record, and whoever drops out hops into the
 /// lake. Its object lies in the middle of the screen; counts are those of the rivals, lengths are pixels of a crowd in full size.
 /// </summary>
 public sealed class PartyQuestAvatarAnimation : Component
 {
-    /// <summary>However many are left, the crowd is seen to thin by so many.</summary>
+    /// <summary>The crowd is seen to lose at least this many, however many rivals are left.</summary>
     const int LeastDropOuts = 3;
     const string Jumps = nameof(Jumps);
 
@@ -19,12 +19,12 @@ public sealed class PartyQuestAvatarAnimation : Component
     public float avatarColumnSpacing = 104, avatarRowSpacing = 56, jumpHeight = 170;
     public float Jiggle { get; set; } = 14;
     public float avatarAnimTimeOffset = .03f, jumpDelay = .3f;
-    /// <summary>They follow the guest's state "Jumps".</summary>
+    /// <summary>This and the next time must fit the guest's animation "Jumps".</summary>
     public float SecondsCrouching { get; set; } = .2f;
     public float SecondsInTheAir { get; set; } = .66f;
 
     readonly List<SceneObject> rivals = [];
-    /// <summary>Where in the crowd of which record each card stands. The records move when the window turns wide or upright.</summary>
+    /// <summary>The record on which each card stands, and the place in the crowd there. The records move when the window turns wide or upright.</summary>
     readonly Dictionary<SceneObject, (MovementPosition Record, Vector2 Place)> stands = [];
 
     int Capacity => rowFormat.Sum();

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Lumavale.Events;
 
-/// <summary>A touch on a record tells what waits there; those that lie behind the player say nothing.</summary>
+/// <summary>Shows what waits on a record when it is touched. Records behind the player say nothing.</summary>
 public sealed class PartyQuestContestTooltipCoordinator : Component
 {
-    /// <summary>The bubble's middle keeps so near to the screen's, and lies so far to the right of its tip.</summary>
+    /// <summary>Pixels: how far the bubble's middle may be from the screen's, upright and wide; how far it lies to the right of the bubble's tip.</summary>
     const float Reach = 320, WideReach = 1300, TipOffset = 120;
 
     /// <summary>The start, then one for each stage.</summary>
@@ -38,7 +38,7 @@ public sealed class PartyQuestContestTooltipCoordinator : Component
         Service.Get<HapticService>().LightImpact();
     }
 
-    /// <summary>The records lie elsewhere when the window has turned wide or upright.</summary>
+    /// <summary>Keeps the bubble at its record, which moves when the window turns wide or upright.</summary>
     protected override void OnUpdate()
     {
         if (Tooltip.Object.ActiveSelf) Place();

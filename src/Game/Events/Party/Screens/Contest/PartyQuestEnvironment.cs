@@ -14,13 +14,13 @@ public sealed class PartyQuestEnvironment : UIPanel
 
     public IReadOnlyList<MovementPosition> MovementPositions => movementPositions;
 
-    /// <summary>With the start.</summary>
+    /// <summary>Number of stages, plus one for the start.</summary>
     public int MovementPositionCount => MovementPositions.Count + 1;
 
     public MovementPosition GetMovementPosition(int stage) =>
         stage == 0 ? startingPosition : MovementPositions.ElementAtOrDefault(stage - 1) ?? throw new InvalidOperationException($"Invalid movement position {stage}");
 
-    /// <summary>The crowd stands there: the way so far is lit, and ticked off.</summary>
+    /// <summary>Shows the crowd's way up to this stage: it is lit, and ticked off.</summary>
     public void ShowStage(int stage)
     {
         for (int index = 0; index < MovementPositionCount; index++) GetMovementPosition(index).Show(isReached: index <= stage, hasCrowd: index == stage);

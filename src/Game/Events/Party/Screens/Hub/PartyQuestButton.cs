@@ -6,10 +6,10 @@ namespace Lumavale.Events;
 public sealed class PartyQuestButton : Component, IHubWidget
 {
     public required TimerDisplay timer;
-    /// <summary>During the pause the timer's plate is hidden; the timer goes on, and ends the doze.</summary>
+    /// <summary>The timer's plate. During the pause it is hidden, but the timer goes on and refreshes the button at the end.</summary>
     public required SceneObject Plate { get; set; }
     public required SceneObject cooldownObject, notificationIcon;
-    /// <summary>Stands in for it until the player has reached the party quest.</summary>
+    /// <summary>Shown in place of this button until the player has reached the party quest.</summary>
     public UI_LockedEventButton? LockedButton { get; set; }
 
     bool isListening;
@@ -35,7 +35,7 @@ public sealed class PartyQuestButton : Component, IHubWidget
         else timer.SetTextDirectly(new LocID(state == PartyQuestEventState.Finished ? "Countdown_Finished" : "Party_Join"));
     }
 
-    /// <summary>Anywhere but in the idle main menu, the hub's next visit sees to it.</summary>
+    /// <summary>Refreshes the quest. Outside the idle main menu, the next visit to the hub does that.</summary>
     public void TimerExpired()
     {
         if (!FSM_HubWorld.CompletelyInMainMenu || FSM_HubWorld.IsShowingHubWorldPopups) return;
@@ -55,7 +55,7 @@ public sealed class PartyQuestButton : Component, IHubWidget
     {
         isListening = true;
         quest.OnCompetitionStatusChanged += RefreshEventState;
-        // The hub refreshes its buttons several times in one visit: the win has been told when a visit has come to rest.
+        // The hub refreshes its buttons several times in one visit, so the win counts as shown only when the visit has come to rest.
         FSM_HubWorld.onEnteredHubWorldFully += () => quest.ShowOnHubOnceFlag &= quest.EventState != PartyQuestEventState.Finished;
     }
 }

@@ -14,7 +14,7 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
     public required UILocLabelTextMesh AmountLabel { get; set; }
     public required UILocLabelTextMesh coinWidgetLabel;
     public required UILocLabelTextMesh Hint { get; set; }
-    /// <summary>At most so many of the other winners are seen.</summary>
+    /// <summary>Faces of the other winners. If there are more winners than faces, the rest isn't shown.</summary>
     public required SceneObject[] OtherAvatars { get; set; }
     [NeedsAnimator(Parameters = [Impact])]
     public required Animator RewardAnimator { get; set; }
